@@ -5,18 +5,26 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The strip at the lower edge of the window. All our vehicles drive by on it, one after the other.</summary>
+/// <summary>
+/// The game's own banner: a strip at the lower edge of the window, on which the game's vehicles drive by one after the other.
+/// </summary>
 public sealed class AdBanner : Component
 {
-    /// <summary>The height for which everything is drawn, canvas units a second, and seconds from one vehicle to the next.</summary>
-    const float Usual = 190, Pace = 130, Gap = 11;
+    /// <summary>The height of the strip at which its content is drawn without scaling.</summary>
+    const float Usual = 190;
+
+    /// <summary>Canvas units that a vehicle drives in a second, before the strip is scaled.</summary>
+    const float Pace = 130;
+
+    /// <summary>Seconds from one vehicle to the next.</summary>
+    const float Gap = 11;
 
     SceneObject road = null!;
 
-    /// <summary>Told whenever another vehicle comes into sight.</summary>
+    /// <summary>Called each time a vehicle drives in.</summary>
     public Action? Came { get; set; }
 
-    /// <summary>The ground of the strip, which is there as long as scenes leave it free.</summary>
+    /// <summary>Makes the coloured ground of the strip, which can also be seen while there is no banner yet.</summary>
     public static SceneObject BuildGround()
     {
         var canvas = Ui.Canvas("Banner", Layer.Banner);

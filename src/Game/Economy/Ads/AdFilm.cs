@@ -6,15 +6,18 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// A short film over the whole window: a vehicle drives up, its people hop in, and it leaves. The game waits beneath. It ends by itself,
-/// or at once by its cross or the escape key.
+/// A full-screen ad: a short film in which a vehicle drives up, its passengers hop in, and it leaves. The game waits meanwhile. The close
+/// button and the escape key end the film early.
 /// </summary>
 public sealed class AdFilm : Component
 {
     const double Fade = 0.3;
 
-    /// <summary>Where the street lies, and where the vehicle stands on it.</summary>
-    const float Low = -190, Kerb = -125;
+    /// <summary>The vertical position of the street on the canvas.</summary>
+    const float Low = -190;
+
+    /// <summary>The vertical position of the vehicle, relative to the street.</summary>
+    const float Kerb = -125;
 
     readonly List<(SceneObject It, double At)> popping = [];
     double time = -1, length, left;
@@ -22,19 +25,19 @@ public sealed class AdFilm : Component
     Action<bool>? ended;
     Action? begun;
 
-    /// <summary>The number of the vehicle that it shows.</summary>
+    /// <summary>The number of the vehicle in the film.</summary>
     public int Vehicle { get; private set; }
 
-    /// <summary>Seconds since it began.</summary>
+    /// <summary>Seconds since the film began. 0 before that.</summary>
     public double Time => Math.Max(0, time);
 
     public double Length => length;
 
-    /// <summary>It has begun, and isn't over.</summary>
+    /// <summary>Whether the film has begun and isn't over.</summary>
     public bool IsPlaying => time >= 0 && !isOver;
 
-    /// <summary>Makes the film, unseen, so that it can be drawn ahead.</summary>
-    /// <param name="level">The level with which the vehicle comes, for a player who hasn't met it yet.</param>
+    /// <summary>Makes the film, which stays invisible until <see cref="Play"/>, so that its pictures can be prepared in advance.</summary>
+    /// <param name="level">The first level with this vehicle, which the film announces. If null, the film names no level.</param>
     public static AdFilm Build(Vehicle vehicle, int? level)
     {
         var canvas = Ui.Canvas("Film", Layer.Film);
@@ -48,7 +51,7 @@ public sealed class AdFilm : Component
         soil.Add<FilmSoil>(it => it.Tint = Town.Soil(season));
         film.Vehicle = vehicle.Number;
 
-        // The sky reaches from the roofs to the top of every window.
+        // The sky is enlarged, so that it reaches from the roofs to the top of the window.
         var sky = Ui.Element(canvas, "Sky", 0, 0).At(0, Low).Add<StreetSky>(it => it.Hour = vehicle.Number % 4 == 3 ? Hour.Evening : Hour.Noon);
         sky.Owner.LocalScale = new(1.3f);
         var street = Ui.Element(canvas, "Street", 0, 0).At(0, Low);
@@ -76,10 +79,10 @@ public sealed class AdFilm : Component
             Ui.Element(street, picture.Name, 0, 0).At(0, y).Add<StreetStrip>(strip => strip.Picture = picture);
     }
 
-    /// <summary>Shows it over everything else.</summary>
-    /// <param name="pays">Stays in sight with the seconds until it's the player's.</param>
-    /// <param name="begun">Told when it can be seen.</param>
-    /// <param name="ended">Told whether it was watched to its end.</param>
+    /// <summary>Shows the film in front of everything else.</summary>
+    /// <param name="pays">The reward, which is shown with the seconds until the player gets it. If null, the film shows no reward.</param>
+    /// <param name="begun">Called when the film can be seen.</param>
+    /// <param name="ended">Called when the film ends, with whether the player has watched all of it.</param>
     public void Play(double seconds, AdPrize? pays, Action begun, Action<bool> ended)
     {
         (length, this.begun, this.ended) = (seconds, begun, ended);
@@ -93,7 +96,7 @@ public sealed class AdFilm : Component
         World.Foreground = Owner;
     }
 
-    /// <summary>Takes it away before its end.</summary>
+    /// <summary>Ends the film early.</summary>
     public void Withdraw() => End(false);
 
     protected override void OnFrame()
@@ -110,7 +113,7 @@ public sealed class AdFilm : Component
         }
         if (time < 0)
         {
-            // Its pictures were drawn ahead, but may have had to make room for others since then.
+            // The film's pictures were prepared in advance, but may have been freed since then.
             if (!World.Screen.TryPrepare(Owner))
                 return;
             time = 0;
@@ -127,7 +130,8 @@ public sealed class AdFilm : Component
             End(false);
     }
 
-    // A new scene opens out of the film's last picture.
+    // If the scene changes while the film fades out, the film is removed immediately. The transition between the scenes begins with the
+    // last picture of the film, and the film itself would cover that transition.
     protected override void OnCreate() => World.Scenes.Loaded += Leave;
 
     protected override void OnDestroy() => World.Scenes.Loaded -= Leave;
@@ -169,7 +173,7 @@ public sealed class AdFilm : Component
     }
 }
 
-/// <summary>The ground under the whole film. Nothing behind it can be seen.</summary>
+/// <summary>The coloured ground behind the whole film. It hides the game completely.</summary>
 sealed class FilmSoil : Drawable, IVeil
 {
     public bool HidesAllBehind => true;

@@ -4,14 +4,16 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The banner takes a tenth of the window from all scenes alike, as long as the player is to see it.</summary>
+// The banner. While it is there, scenes leave the lowest tenth of the window free.
 partial class AdManager
 {
     const float BannerOran = 10;
 
     SceneObject? bannerCanvas;
 
-    /// <summary>What has switched it on or off is looked at in every frame, so that it follows at once.</summary>
+    /// <summary>
+    /// Shows or removes the banner. Its conditions are checked in every frame, so that a change takes effect immediately.
+    /// </summary>
     void FollowBanner()
     {
         var isWanted = !hasNoAds && (Ads.IsAutomatic ? Ads.Auto is { ShowsBanner: true } : vesko_banner_active);

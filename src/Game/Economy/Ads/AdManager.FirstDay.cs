@@ -2,17 +2,17 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The day of the first start can be free of ads between levels: the whole of it, or its first minutes of play.</summary>
+// Settings can keep interstitials away on the first day: for all of it, or for its first minutes of play.
 partial class AdManager
 {
     const string Played = "player_total_play_time_since_first_install";
 
-    /// <summary>Seconds of play that are noted together.</summary>
+    /// <summary>Seconds between two updates of the stored play time.</summary>
     const int Step = 10;
 
     static DayZeroInterSettings FirstDay => Remote.GetRecord<DayZeroInterSettings>("dayZero_inter_playTime");
 
-    /// <summary>The player has been here for long enough to see ads between levels.</summary>
+    /// <summary>Whether the rules for the first day allow interstitials.</summary>
     public bool canShowInter => NoAds.DaysHere is < 0 or >= 1
         || (FirstDay.isActive ? Stored.GetFloat(Played) >= FirstDay.minutes * 60 : !Remote.GetBool("D0_Inter_Toggle", false));
 
@@ -26,7 +26,9 @@ partial class AdManager
         }
     }
 
-    /// <summary>Minutes of play on the first day without ads between levels. While it's active, nothing else counts on that day.</summary>
+    /// <summary>
+    /// Minutes of play without interstitials on the first day. While this setting is active, <c>D0_Inter_Toggle</c> is ignored.
+    /// </summary>
     public sealed class DayZeroInterSettings
     {
         public bool isActive;

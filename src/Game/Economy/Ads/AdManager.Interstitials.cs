@@ -5,25 +5,28 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Ads between two scenes: rare, not for beginners, and never for those who have bought an end of them.</summary>
+// Decides when an interstitial may come, unless AutoShow does. A minimum time has to pass after each interstitial or rewarded ad. Neither
+// beginners nor players who have bought "No ads" see interstitials.
 partial class AdManager
 {
-    /// <summary>The key by which testers switch everything on.</summary>
+    /// <summary>The stored key with which testers switch on the banner and interstitials.</summary>
     public const string FullKey = "FullAdvertising";
 
     Action? interAdShown;
     Routine? adWait;
 
-    /// <summary>Seconds until the next one may come.</summary>
+    /// <summary>Seconds until the next interstitial may come.</summary>
     float adCounter1;
 
-    /// <summary>Ads between two scenes are switched on.</summary>
     public bool AreInterstitialsOn => IsFull || Remote.GetBool("interstitials_active", false);
 
-    /// <summary>A banner is shown to whoever sees ads.</summary>
+    /// <summary>Whether the banner is switched on for players who see ads.</summary>
     public bool vesko_banner_active => IsFull || Remote.GetBool("vesko_banner_active", false);
 
-    /// <summary>The player sees neither banner nor ads between scenes. Ads that pay are there all the same.</summary>
+    /// <summary>
+    /// Whether the player has bought "No ads", or the game's own rules apply and both the banner and interstitials are switched off.
+    /// Rewarded ads aren't affected.
+    /// </summary>
     public bool hasNoAds => NoAds.IsOwned || !Ads.IsAutomatic && !vesko_banner_active && !AreInterstitialsOn;
 
     bool IsFull => Stored.GetFlag(FullKey);
@@ -31,10 +34,10 @@ partial class AdManager
     static float Interval => Remote.GetFloat("Inter_Frequency", 60);
     static int FirstLevel => Remote.GetInt("Inter_First_Level", 6);
 
-    /// <summary>What holds the next one back, or nothing.</summary>
+    /// <summary>The reason why there can be no interstitial now, as testers read it. Null if there can be one.</summary>
     public string? HeldBackBy => WhyNot(Ads.isInterstitialReady);
 
-    /// <param name="isLoaded">Asked only when no rule is against it.</param>
+    /// <param name="isLoaded">Returns whether an ad is loaded. Called only if no other rule forbids an interstitial.</param>
     string? WhyNot(Func<bool> isLoaded) =>
         Ads.IsAutomatic ? "The publisher's clock decides"
         : !AreInterstitialsOn ? "They are switched off"
@@ -44,8 +47,8 @@ partial class AdManager
         : !canShowInter ? "The first day is free"
         : !isLoaded() ? "No ad is loaded" : null;
 
-    /// <summary>Shows an ad between two scenes, if one is due, and then goes on.</summary>
-    /// <param name="afterInterCall">Runs exactly once in every case.</param>
+    /// <summary>Shows an interstitial if there can be one now.</summary>
+    /// <param name="afterInterCall">Called exactly once, whether there is an ad or not.</param>
     public void CallInterstital(InterstitialAdSource source, Action? afterInterCall = null)
     {
         if (interAdShown != null || WhyNot(Ads.AskForInterstitial) is { } reason && Note(reason))
@@ -65,10 +68,10 @@ partial class AdManager
         }
     }
 
-    /// <summary>From now on, the next one has to wait for its full time.</summary>
+    /// <summary>Makes the next interstitial wait for the whole minimum time again.</summary>
     public void ResetCounter() => adCounter1 = Interval;
 
-    /// <summary>The next one needs no longer wait.</summary>
+    /// <summary>Lets the next interstitial come without a further wait.</summary>
     public void EndWait() => adCounter1 = 0;
 
     void CountDown() => adCounter1 = Math.Max(0, adCounter1 - World.Clock.Delta);

@@ -4,35 +4,39 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>
-/// Adds up what ads earn in the first days after the first start. At certain sums, whoever brought the player hears of it: that's how
-/// campaigns find players who are worth their price.
-/// </summary>
+// Adds up what the player brings in during the first days, and reports certain sums to the attribution service. Advertising campaigns use
+// these reports to find players who bring in more than they cost.
 partial class AdManager
 {
     const int Days = 4;
 
-    /// <summary>What the first purchase counts for, in US dollars.</summary>
+    /// <summary>US dollars that the first purchase adds to the sum, whatever its price was.</summary>
     const float Purchase = 2;
 
-    /// <summary>The sums, each from and up to, and the token that reports them.</summary>
+    /// <summary>The sums that are reported. Each is a range in US dollars, with the token that is sent for it.</summary>
     static readonly (float From, float To, string Token)[] tiers =
         [(0.10f, 0.15f, "tq3wne"), (0.30f, 0.35f, "p8zoxl"), (0.90f, 1, "fv2nry"), (1.50f, float.PositiveInfinity, "hw9ejd")];
 
-    /// <summary>What ads have earned so far, in US dollars.</summary>
+    /// <summary>
+    /// US dollars that the player has brought in during the first days: what ads have earned, and a fixed sum for the first purchase.
+    /// Nothing is added once the highest sum has been reported.
+    /// </summary>
     public float Revenue => Stored.GetFloat("player_LTV_D3");
 
     bool IsTracking => Stored.GetFlag("player_ltv_track") && !Stored.GetFlag("player_LTV_counter_3")
         && (World.Clock.Now - Stored.GetDate("player_ltv_firstDate", DateTime.MinValue)).TotalDays is >= 0 and < Days;
 
-    /// <summary>The game begins for the first time.</summary>
+    /// <summary>Begins to add up revenue when the game is first started.</summary>
     public void UniqueLtvTrack()
     {
         Stored.SetDate("player_ltv_firstDate", World.Clock.Now);
         Stored.SetFlag("player_ltv_track", true);
     }
 
-    /// <summary>The player has paid for something. Only the first time counts.</summary>
+    /// <summary>
+    /// Counts the first purchase, if it's made in the first days. All sums then count as reached, and those that are still missing are
+    /// reported.
+    /// </summary>
     public void IAP_LTV_Check()
     {
         if (!IsTracking || !Stored.IsFirst("player_ltv_iap_check"))
@@ -51,7 +55,7 @@ partial class AdManager
             ReportTiers(reached);
     }
 
-    /// <summary>Reports a sum and all smaller ones that were skipped.</summary>
+    /// <summary>Reports a sum, and all smaller ones that haven't been reported yet.</summary>
     void ReportTiers(int reached)
     {
         for (var tier = reached; tier >= 0; tier--)

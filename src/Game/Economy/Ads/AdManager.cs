@@ -5,12 +5,10 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>
-/// Decides when there is an ad, and gives exactly one answer to everybody who waits for one, whatever the service does.
-/// </summary>
+/// <summary>Shows ads when the game's rules allow them, and gives each caller exactly one answer, whatever the ad service does.</summary>
 public sealed partial class AdManager : Component
 {
-    /// <summary>Seconds in which an ad has to come. Later nobody wants it any more.</summary>
+    /// <summary>Seconds that the player waits for an ad to appear. After that, the ad is cancelled and the game goes on.</summary>
     const double Patience = 5;
 
     Action<bool>? returnAction;
@@ -24,13 +22,13 @@ public sealed partial class AdManager : Component
     static RemoteConfig Remote => RemoteConfig.GetInstance();
     Preferences Stored => World.Preferences;
 
-    /// <summary>Whether an ad that pays can be watched now. Its button is hidden otherwise.</summary>
+    /// <summary>Whether the player can watch a rewarded ad now.</summary>
     public bool RwReady() => returnAction == null && Ads.isRewardedVideoAvailable();
 
-    /// <summary>Shows an ad that pays.</summary>
-    /// <param name="adFunction">Told exactly once whether it was watched to its end.</param>
-    /// <param name="paramName">The place at which it was asked for, as analytics know it.</param>
-    /// <param name="pays">What the player gets for it, to be seen meanwhile.</param>
+    /// <summary>Shows a rewarded ad, or tells the player that there is none.</summary>
+    /// <param name="adFunction">Called exactly once, with whether the player has earned the reward.</param>
+    /// <param name="paramName">The name that analytics use for the place where the player chose the ad.</param>
+    /// <param name="pays">The reward, which the ad can show.</param>
     public void Event(Action<bool> adFunction, string paramName, int lvl, RewardedAdCategory category = RewardedAdCategory.Other,
         RewardedAdSource source = RewardedAdSource.Other, AdPrize? pays = null)
     {
@@ -68,7 +66,10 @@ public sealed partial class AdManager : Component
         FollowBanner();
     }
 
-    /// <summary>The level stands still until the film has come and gone. Of one that came there is always an end to hear.</summary>
+    /// <summary>
+    /// Pauses the level until the ad is over. Only the wait for the ad to appear needs a time limit here, because
+    /// <see cref="TMBAdvertisementManager"/> ends an ad that has appeared, even if the ad service never reports its end.
+    /// </summary>
     IEnumerator<Wait> WaitForFilm()
     {
         Manager.instance?.Pause(PauseReason.Film);
@@ -99,11 +100,11 @@ public sealed partial class AdManager : Component
         action(result == TMBRewardedAdResult.Finished);
     }
 
-    /// <summary>Holds when something does, or when so many seconds are over.</summary>
-    Func<bool> Within(double seconds, Func<bool> holds)
+    /// <summary>Returns a condition that is true when <paramref name="condition"/> is, or when the given seconds have passed.</summary>
+    Func<bool> Within(double seconds, Func<bool> condition)
     {
         var end = World.Clock.RealTime + seconds;
-        return () => holds() || World.Clock.RealTime >= end;
+        return () => condition() || World.Clock.RealTime >= end;
     }
 
     void Report(string what, bool withLevel)

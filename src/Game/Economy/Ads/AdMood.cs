@@ -1,20 +1,20 @@
 namespace CoachHop.Game.Economy;
 
-/// <summary>How the service of our own ads answers, for trying out what the game makes of it.</summary>
+/// <summary>How the game's own ad service behaves. Testers choose this to see how the game copes.</summary>
 public enum AdMood
 {
     Usual,
 
-    /// <summary>It takes longer than anybody waits.</summary>
+    /// <summary>Ads load slowly, and would appear only after the player has stopped waiting.</summary>
     Late,
 
-    /// <summary>It has ads, but can't show them.</summary>
+    /// <summary>Ads can be loaded, but not shown.</summary>
     Fails,
 
-    /// <summary>It takes every order and answers none.</summary>
+    /// <summary>Ads can be loaded, but they never appear, and no failure is reported.</summary>
     Silent,
     Offline,
 
-    /// <summary>It shows ads, and never says that one was closed.</summary>
+    /// <summary>Ads appear, but the service never reports that an ad is over.</summary>
     Forgetful,
 }

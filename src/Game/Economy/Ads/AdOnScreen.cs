@@ -3,16 +3,19 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// An ad from the order to show it until it's over. Some services never say that it was closed: then it's over when the player has gone on
-/// with the game, or after a long time.
+/// An ad that the game has told the ad service to show. If the service never reports that the ad is over, it counts as over when the player
+/// has gone on with the game, or after a long time.
 /// </summary>
-/// <param name="id">The name under which the service speaks of it.</param>
+/// <param name="id">The id by which the ad service's news names this ad.</param>
 sealed class AdOnScreen(string unit, string id)
 {
-    /// <summary>Seconds in which every ad is over.</summary>
+    /// <summary>Seconds after which an ad counts as over in any case.</summary>
     const double Longest = 120;
 
-    /// <summary>Seconds from the first touch of the game. Whoever only clicked beside the ad is back there by then.</summary>
+    /// <summary>
+    /// Seconds from the player's first touch of the game until the ad counts as over. If the game loses the focus before that, the count
+    /// starts over at the next touch: the player may only have clicked beside the ad.
+    /// </summary>
     const double Enough = 5;
 
     double time, played;
@@ -20,13 +23,13 @@ sealed class AdOnScreen(string unit, string id)
     public string Unit => unit;
     public string Id => id;
 
-    /// <summary>The service has said that it can be seen.</summary>
+    /// <summary>Whether the ad service has reported that the ad can be seen.</summary>
     public bool IsShown { get; set; }
 
-    /// <summary>Lets a frame of the game pass. Returns whether it must be over by now.</summary>
+    /// <summary>Counts the time of a frame. Returns whether the ad counts as over.</summary>
     public bool Follow(World world)
     {
-        // Time in which the game stood still says nothing: the ad may have stood still as well.
+        // Only a small part of a long frame counts: the game stood still, and the ad may have stood still as well.
         var passed = Math.Min(world.Clock.RealDelta, 0.1);
         time += passed;
         if (!IsShown || !world.HasFocus)

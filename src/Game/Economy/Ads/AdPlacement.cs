@@ -3,20 +3,20 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>One ad on its way: everything that is reported of it carries the same id.</summary>
+/// <summary>Reports what becomes of one ad, under an id of its own.</summary>
 sealed record AdPlacement(string Kind, string Source, string Category = "", string Item = "")
 {
     public string Id { get; } = World.Current.Random.NextInt64().ToString("x16");
 
-    /// <summary>What those hear of it who count its impression.</summary>
+    /// <summary>Details that the attribution service gets with the ad's impression.</summary>
     public IEnumerable<(string Name, string Value)> Facts => Category == ""
         ? [("ad_uuid", Id), ("ad_placement_source", Source)]
         : [("ad_uuid", Id), ("ad_placement_category", Category), ("ad_placement_source", Source), ("ad_placement_item", Item)];
 
-    /// <summary>What has come of it so far.</summary>
+    /// <summary>The ad's result so far. Until there is one, it counts as failed.</summary>
     public TMBRewardedAdResult Result { get; set; } = TMBRewardedAdResult.Failed;
 
-    /// <param name="network">Whose ad it was, if that is known.</param>
+    /// <param name="network">The network that the ad came from, if it's known.</param>
     public void Tell(string what, string network = "")
     {
         var (type, level) = ($"ad_placement_{Kind}_ad_{what}", HadrixCore.Instance?.Monitoring.CurrentLevel ?? new());

@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Economy;
 
-/// <summary>What came of an ad that pays.</summary>
+/// <summary>The result of a rewarded ad.</summary>
 public enum TMBRewardedAdResult
 {
     Failed,
@@ -8,7 +8,7 @@ public enum TMBRewardedAdResult
     Finished,
 }
 
-/// <summary>What an ad pays for, as analytics know it.</summary>
+/// <summary>The kind of reward that a rewarded ad gives, as analytics name it.</summary>
 public enum RewardedAdCategory
 {
     Upgrade,
@@ -20,7 +20,7 @@ public enum RewardedAdCategory
     Other,
 }
 
-/// <summary>Where in the game an ad that pays was asked for.</summary>
+/// <summary>The part of the game in which the player chose a rewarded ad, as analytics name it.</summary>
 public enum RewardedAdSource
 {
     NormalLevel,
@@ -32,7 +32,7 @@ public enum RewardedAdSource
     Other,
 }
 
-/// <summary>The moment at which an ad interrupts the game.</summary>
+/// <summary>The moment at which an interstitial comes, as analytics name it.</summary>
 public enum InterstitialAdSource
 {
     InLevel,

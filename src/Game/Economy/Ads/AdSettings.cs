@@ -3,19 +3,24 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The ids by which the service knows this game and its places for ads.</summary>
+/// <summary>The ids by which the ad service knows this game and its ad units.</summary>
 public sealed record AdIds
 {
     public string sdkKey = "", banner = "banner", interstitial = "interstitial", rewarded = "rewarded";
 
-    /// <summary>Units with a price: high, mid and normal.</summary>
+    /// <summary>Ad units with minimum prices, in the order high, mid and normal.</summary>
     public List<string> interstitials = ["interstitial-high", "interstitial-mid", "interstitial-normal"],
         rewardeds = ["rewarded-high", "rewarded-mid", "rewarded-normal"];
 
-    /// <summary>The same for trying them out.</summary>
+    /// <summary>
+    /// Ad units for tests of minimum prices, in the same order. <see cref="AdConfig.bidfloor_test_flow_enabled"/> says when they replace
+    /// the usual ones.
+    /// </summary>
     public List<string> testInterstitials = [], testRewardeds = [];
 
-    /// <summary>Those of this game, some of which the publisher may have exchanged.</summary>
+    /// <summary>
+    /// Returns this game's ids. The banner's and those of the units without a minimum price can be replaced by settings of their own.
+    /// </summary>
     public static AdIds Get()
     {
         var ids = RemoteConfig.GetInstance().GetRecord<AdIds>("ad_units");
@@ -28,28 +33,47 @@ public sealed record AdIds
 
     public bool IsBanner(string unit) => unit == banner;
 
-    /// <summary>Whoever watches it to its end gets something for that.</summary>
+    /// <summary>Whether a unit shows rewarded ads.</summary>
     public bool IsPaying(string unit) => unit == rewarded || rewardeds.Contains(unit) || testRewardeds.Contains(unit);
 
     static string Exchanged(string kind, string usual) =>
         RemoteConfig.GetInstance().Get($"tmb_custom_{kind}_ad_unit_id_android", "") is { Length: > 0 } other ? other : usual;
 }
 
-/// <summary>How the publisher wants ads to be fetched.</summary>
+/// <summary>The publisher's settings for loading ads.</summary>
 public sealed class AdConfig
 {
     static readonly int[] usual = [2, 4, 8, 16];
 
-    /// <summary>Several units with a price take turns: at all, between levels, where an ad pays, with the units for trying out.</summary>
-    public bool bidfloor_enabled = true, bidfloor_int_enabled = true, bidfloor_rw_enabled = true, bidfloor_test_flow_enabled;
+    /// <summary>
+    /// Whether units with minimum prices take turns. Otherwise, each kind of ad has a single unit without a minimum price.
+    /// </summary>
+    public bool bidfloor_enabled = true;
 
-    /// <summary>The publisher hears of everything that happens to an ad.</summary>
+    /// <summary>Whether interstitials use units with minimum prices, if <see cref="bidfloor_enabled"/> is set.</summary>
+    public bool bidfloor_int_enabled = true;
+
+    /// <summary>Whether rewarded ads use units with minimum prices, if <see cref="bidfloor_enabled"/> is set.</summary>
+    public bool bidfloor_rw_enabled = true;
+
+    /// <summary>
+    /// Whether the units for tests replace the usual ones, if <see cref="bidfloor_enabled"/> is set and all units for tests have ids.
+    /// </summary>
+    public bool bidfloor_test_flow_enabled;
+
+    /// <summary>Whether the game reports its requests to the ad service, and the answers.</summary>
     public bool ad_callback_logs;
 
-    /// <summary>Seconds from a failure to the next request, for the first failure, the second and so on.</summary>
+    /// <summary>
+    /// Seconds between a failure and the next request, separated by commas: after the first failure, the second and so on. After the last
+    /// number, the first one follows again.
+    /// </summary>
     public string retry_periods = "";
 
-    /// <summary>Without any pause the network would be asked without end.</summary>
+    /// <summary>
+    /// The numbers of <see cref="retry_periods"/>. If none is above 0, the default applies, because without pauses the game would send one
+    /// request after the other.
+    /// </summary>
     public IReadOnlyList<int> Pauses
     {
         get
@@ -60,7 +84,7 @@ public sealed class AdConfig
         }
     }
 
-    /// <summary>What the services have said, or what ships with the game.</summary>
+    /// <summary>Returns the settings that the services sent at the start, or else those of <see cref="RemoteConfig"/>.</summary>
     public static AdConfig Get() =>
         HadrixCore.Instance?.openResponse.ad_config ?? RemoteConfig.GetInstance().GetRecord<AdConfig>("ad_config");
 }

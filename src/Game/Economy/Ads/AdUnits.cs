@@ -3,32 +3,36 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The units of one kind of ad that fills the screen, the dearest first. A unit asks for a certain price, so that the dear ones often stay
-/// empty; when one has its ad or can't get any, it's the turn of the next. After a failure that takes a while, longer each time.
+/// Keeps ads ready in the units of one kind of full-screen ad. The units are sorted by their minimum price, from the highest down. A high
+/// price often finds no ad, so the units are requested in turn: the next one follows immediately after a success, and after a pause if a
+/// request has failed. When the last unit has its ad, the requests stop until the game has shown an ad, or tried to.
 /// </summary>
 sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> units, IReadOnlyList<int> pauses)
 {
-    /// <summary>Seconds after which a request that wasn't answered has failed.</summary>
+    /// <summary>Seconds after which an unanswered request counts as failed.</summary>
     const double Patience = 60;
 
     readonly HashSet<string> loaded = [];
     int failures;
 
     /// <summary>
-    /// What goes on now: a unit was asked and hasn't answered, or it has failed and there is a pause. There is only one such step, or each
-    /// ad that was watched would leave another that goes round among empty units for ever.
+    /// The current step: a request that has no answer yet, or the pause after a failure. Null if there is neither. There is only one step
+    /// at a time. Otherwise, each ad that was watched would start another endless round of requests to units without ads.
     /// </summary>
     Step? step;
 
-    /// <summary>Told of every request, for the reports.</summary>
+    /// <summary>Raised at every request, with the unit and <see cref="Cycle"/>.</summary>
     public event Action<string, int>? Requested;
 
     public IReadOnlyList<string> All => units;
 
-    /// <summary>How often the first unit was asked.</summary>
+    /// <summary>How often the first unit has been requested.</summary>
     public int Cycle { get; private set; }
 
-    /// <summary>The unit that is shown next: the dearest that has an ad. Buttons ask in every frame.</summary>
+    /// <summary>
+    /// The unit whose ad is shown next: of the units that have an ad, the one with the highest minimum price. Null if no unit has an ad.
+    /// Buttons read this in every frame.
+    /// </summary>
     public string? Best
     {
         get
@@ -40,10 +44,12 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
         }
     }
 
-    /// <summary>The ad that was shown last, as long as it isn't over.</summary>
+    /// <summary>The ad that the service has been told to show and that isn't over yet, or null.</summary>
     public AdOnScreen? OnScreen { get; private set; }
 
-    /// <summary>The last unit that failed, and the seconds until the next is asked.</summary>
+    /// <summary>
+    /// The unit that has just failed, and the seconds that the pause before the next request lasts in total. Null if there is no pause now.
+    /// </summary>
     public (string Unit, int Pause)? Waiting => step is { Pause: { } pause } ? (step.Unit, pause) : null;
 
     public bool Has(string unit) => units.Contains(unit);
@@ -53,13 +59,13 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
 
     public void Show(string unit, string ad, AdPrize? pays = null)
     {
-        // What the service has lost in the meantime is fetched anew after this one.
+        // If the service has lost ads in the meantime, their units count as empty, so that they can be requested again after this ad.
         loaded.RemoveWhere(it => !service.IsReady(it));
         OnScreen = new(unit, ad);
         service.Show(unit, ad, pays);
     }
 
-    /// <summary>The news are of an ad that is over, or counts as such.</summary>
+    /// <summary>Whether news is about an ad that is over, or counts as over.</summary>
     public bool IsPast(AdNews news) =>
         news.What is AdEvent.Shown or AdEvent.ShowFailed or AdEvent.Rewarded or AdEvent.Hidden && news.Ad != OnScreen?.Id;
 
@@ -107,7 +113,7 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
         service.Load(unit);
     }
 
-    /// <summary>Lets some time pass after a failure, and asks the next.</summary>
+    /// <summary>Waits after a failure, and then requests the next unit.</summary>
     void Pause(string failed)
     {
         var pause = pauses[failures++ % pauses.Count];
@@ -130,6 +136,6 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
 
     string After(string unit) => units[(units.ToList().IndexOf(unit) + 1) % units.Count];
 
-    /// <param name="Pause">Seconds, after a failure.</param>
+    /// <param name="Pause">Length of the pause in seconds. Null while a request has no answer yet.</param>
     sealed record Step(string Unit, int? Pause, Routine Timer);
 }

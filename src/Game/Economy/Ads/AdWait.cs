@@ -3,10 +3,10 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Keeps the finger from everything while an ad is on its way, and says so if that takes a while.</summary>
+/// <summary>Blocks taps on the game while an ad is on its way, and shows a message if that takes a while.</summary>
 sealed class AdWait : IDisposable
 {
-    /// <summary>Most come at once, and nobody has to read anything.</summary>
+    /// <summary>Seconds until the message appears. If the ad comes sooner, the player has nothing to read.</summary>
     const double Silent = 0.7;
 
     readonly SceneObject canvas = Ui.Canvas("Waiting for a film", Layer.Waiting);
@@ -21,12 +21,15 @@ sealed class AdWait : IDisposable
         Show(Silent);
     }
 
-    /// <summary>The ad can be seen. Its end may be told late: whoever finds the game again by then still has to wait.</summary>
+    /// <summary>
+    /// Hides the message when the ad can be seen. Taps stay blocked until the end of the ad is reported, which can be late. If the player
+    /// taps the game before that, the message comes back.
+    /// </summary>
     public void GiveWay() => sign?.Destroy();
 
     public void Dispose() => canvas.Destroy();
 
-    /// <summary>Says something in passing.</summary>
+    /// <summary>Shows a message that disappears at the next touch, or by itself after some seconds.</summary>
     public static void Tell(string text) => Sign(Ui.Canvas("Notice", Layer.Flights), text).Passing().PopUp();
 
     void Show(double after = 0)

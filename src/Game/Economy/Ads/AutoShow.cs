@@ -4,8 +4,9 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Shows the banner and ads between levels by itself, where the publisher wants that in place of the game's own rules: after levels or by
-/// the clock, and only to players who have played for long enough.
+/// Decides about the banner and interstitials by the publisher's rules. They replace the game's own if
+/// <see cref="TMBAdvertisementManager.IsAutomatic"/> is set. Interstitials come either after levels or at regular times. The player sees
+/// neither them nor the banner before having played for long enough.
 /// </summary>
 sealed class AutoShow : Component
 {
@@ -16,10 +17,13 @@ sealed class AutoShow : Component
 
     public TMBAdvertisementManager Ads { get; set; } = null!;
 
-    /// <summary>The player has played for long enough to see a banner.</summary>
+    /// <summary>Whether the banner is switched on, and the player has played for long enough to see it.</summary>
     public bool ShowsBanner { get; private set; }
 
-    /// <summary>The first days are free of ads. Whoever seems to come from the future has had them.</summary>
+    /// <summary>
+    /// Whether today is one of the first days after the installation, on which there is neither a banner nor an interstitial. If the
+    /// installation seems to be in the future, the clock was ahead then, and today doesn't count as one of these days.
+    /// </summary>
     public static bool IsAdFreeDay => HadrixCore.Instance is { } core && Utils.Timestamp() - core.firstInstallTime is >= 0 and var here
         && here / 86_400_000 < Remote.GetInt("ad_free_days", 7);
 
@@ -27,7 +31,9 @@ sealed class AutoShow : Component
     static int Interval => Remote.GetInt("quarvel_ads_interstitial_display_interval", 30);
     static int Level => MetaDataUtils.CurrentLevel;
 
-    /// <summary>The level is past the first ones, and so many have gone by since the last ad. -1 switches either rule off.</summary>
+    /// <summary>
+    /// Whether the first levels are over, and enough levels have passed since the last interstitial. A setting of -1 switches off its rule.
+    /// </summary>
     static bool Fits(int level, int last) =>
         Remote.GetInt("quarvel_ads_interstitial_first_level_to_display", 1) is var first && (first == -1 || level > first)
         && Remote.GetInt("quarvel_ads_interstitial_level_frequency", 2) is var every && (every == -1 || level - last >= every);
@@ -36,7 +42,10 @@ sealed class AutoShow : Component
     bool IsLevelReady => !IsLocked && Fits(Level, shownIn);
     bool IsTimerReady => !IsLocked && (shownAt == 0 || World.Clock.RealTime - shownAt > Interval - 1);
 
-    /// <summary>An ad between levels has been seen. The game hears of it late, so its time counts from when it was asked for.</summary>
+    /// <summary>
+    /// Notes that an interstitial has been seen. The wait for the next one counts from the moment at which the game told the ad service to
+    /// show this one, because the service's news can arrive much later.
+    /// </summary>
     public void NoteShown() => (shownAt, shownIn) = (askedAt, Level);
 
     protected override void OnStart()
@@ -55,7 +64,7 @@ sealed class AutoShow : Component
 
     protected override void OnDestroy() => Hadrix.OnLevelCompleted -= ShowAfterLevel;
 
-    /// <summary>Seconds until the player has played for as long as a setting wants, in all sessions together.</summary>
+    /// <summary>Seconds until the player has played for as long as a setting requires. All sessions count together.</summary>
     static double SecondsUntil(string delay) =>
         Math.Max(0, Remote.GetInt(delay, 1200) - (HadrixCore.Instance?.timeSpend ?? 0) / 1000);
 
@@ -91,7 +100,7 @@ sealed class AutoShow : Component
         Hadrix.Event(isLevelReady && isTimerReady ? "InterstitialEvent_ShowCalled" : "InterstitialEvent_NotShowCalled", Level, facts);
     }
 
-    /// <summary>Whoever has bought an end of ads sees none here either.</summary>
+    /// <summary>Shows an interstitial if one is loaded, but not to players who have bought "No ads".</summary>
     void Show(InterstitialAdSource source)
     {
         if (NoAds.IsOwned || !Ads.AskForInterstitial())

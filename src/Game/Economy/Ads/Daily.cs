@@ -4,9 +4,11 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Economy;
 
 /// <summary>Something that can be had a limited number of times a day.</summary>
-/// <param name="Count">The key that says how often it can still be had on the day that stands under <paramref name="Date"/>.</param>
+/// <param name="Count">
+/// The stored key for how often the player can still have it on the day that is stored under <paramref name="Date"/>.
+/// </param>
 /// <param name="Most">How often it can be had on a new day.</param>
-/// <param name="DaysAhead">What is stored isn't the day itself but one so many days later.</param>
+/// <param name="DaysAhead">Days by which the stored date is later than the day for which the number counts.</param>
 readonly record struct Daily(string Count, string Date, int Most, int DaysAhead = 0)
 {
     static Preferences Stored => World.Current.Preferences;
@@ -14,7 +16,8 @@ readonly record struct Daily(string Count, string Date, int Most, int DaysAhead 
     DateTime Mark => World.Current.Clock.Now.Date.AddDays(DaysAhead);
 
     /// <summary>
-    /// Some of it may have been had today. Any other day, also one that lies ahead because the calendar was wrong, has nothing to say.
+    /// Whether the stored number is for today. If it's for another day, the player can have the full number again. That includes a day in
+    /// the future, which was stored while the clock was ahead.
     /// </summary>
     public bool IsToday => Stored.GetDate(Date, DateTime.MinValue).Date == Mark;
 

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The vehicle of a film: it drives up, waits for its people and leaves.</summary>
+/// <summary>The vehicle in the film of an ad: it drives up, waits for its passengers and leaves.</summary>
 sealed class FilmCoach : Drawable
 {
-    /// <summary>Seconds that it takes to come and to leave.</summary>
+    /// <summary>Seconds that the vehicle takes to drive up, or to leave.</summary>
     public const float Arrival = 1, Departure = 0.8f;
 
     public Coach Coach { get; set; } = null!;
@@ -23,7 +23,9 @@ sealed class FilmCoach : Drawable
     }
 }
 
-/// <summary>Passengers of all colours, who cheer when their vehicle comes and hop in one after the other.</summary>
+/// <summary>
+/// The passengers in the film of an ad. They wear different colours, cheer when their vehicle comes, and hop in one after the other.
+/// </summary>
 sealed class FilmPeople : Drawable
 {
     public const int Count = 5;
@@ -32,17 +34,17 @@ sealed class FilmPeople : Drawable
 
     readonly Picture[] calm = new Picture[Count], glad = new Picture[Count];
 
-    /// <summary>Chooses who they are.</summary>
+    /// <summary>A number that decides which passengers come, and in which colours.</summary>
     public int First { get; set; }
 
     public Outfit Outfit { get; set; }
 
-    /// <summary>Where they get in.</summary>
+    /// <summary>The point at which the passengers get in.</summary>
     public SKPoint Door { get; set; }
 
     public AdFilm Film { get; set; } = null!;
 
-    /// <summary>When one of them hops in. All are in when the vehicle leaves.</summary>
+    /// <summary>Seconds from the start of the film until a passenger hops in. All of them are in when the vehicle leaves.</summary>
     public static double HopsAt(int who, double length)
     {
         var (begin, end) = (1.1, length - 0.9 - Flight);

@@ -4,19 +4,19 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The button of everything that a film pays for. One sign marks them all.</summary>
+/// <summary>The button for a rewarded ad. All such buttons have the same icon.</summary>
 /// <remarks>
-/// From the tap to the pay: the button asks <see cref="AdManager.Event"/>, which stops the level and lets
-/// <see cref="TMBAdvertisementManager"/> show an ad. That takes the dearest one that <see cref="AdUnits"/> holds to the network's
-/// <see cref="IAdService"/>. The network's news come back the same way, and AdManager tells the button once whether the film was watched
-/// to its end: only then it pays.
+/// From the tap to the reward: the button calls <see cref="AdManager.Event"/>, which pauses the level and lets
+/// <see cref="TMBAdvertisementManager"/> show an ad. The latter takes the ad with the highest minimum price from <see cref="AdUnits"/>, and
+/// tells the <see cref="IAdService"/> to show it. The service's news comes back the same way. At the end, AdManager tells the button once
+/// whether the player has earned the reward. If so, the button gives it.
 /// </remarks>
 public sealed class FilmOffer : Component
 {
-    /// <summary>It pays only once.</summary>
+    /// <summary>Whether the button has given its reward. It does so only once.</summary>
     bool hasPaid;
 
-    /// <summary>The same sign for what is no button of its own.</summary>
+    /// <summary>Makes the icon of rewarded ads for things other than this button, such as a badge.</summary>
     public static SceneObject Sign(SceneObject parent, float size)
     {
         var it = Ui.Element(parent, "Film", size, size);
@@ -26,14 +26,17 @@ public sealed class FilmOffer : Component
     }
 
     /// <summary>
-    /// Makes the button if a film is ready. It never appears later, when a finger may be aiming at something else, and it keeps its place
-    /// while the next film is fetched.
+    /// Makes the button, or returns null if no rewarded ad is ready. A button that appeared later could get a tap that was meant for
+    /// something else. While the next ad is being loaded, the button stays in its place, but can't be used.
     /// </summary>
     /// <param name="place">The name of this place in the reports.</param>
-    /// <param name="pays">What the film says that it pays.</param>
-    /// <param name="paid">Gives what was earned, and counts the use in the same frame.</param>
-    /// <param name="tapped">Told before the film begins.</param>
-    /// <param name="missed">Told when it wasn't watched to its end, or never came.</param>
+    /// <param name="pays">Returns the reward as the ad shows it.</param>
+    /// <param name="paid">
+    /// Called when the player has earned the reward. It must give the reward and, if the number of uses is limited, count this one in the
+    /// same frame, so that both are stored together.
+    /// </param>
+    /// <param name="tapped">Called before the ad begins.</param>
+    /// <param name="missed">Called if the ad never came, or the player closed it too early.</param>
     public static Button? Button(SceneObject parent, string text, string place, Func<AdPrize> pays, Action paid, Action? tapped = null,
         Action? missed = null, RewardedAdCategory category = RewardedAdCategory.Other, RewardedAdSource source = RewardedAdSource.Other)
     {

@@ -2,10 +2,12 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>What is heard in a film: the vehicle and its horn, and people who are glad and hop in one after the other.</summary>
+/// <summary>
+/// Plays the sounds for the film of an ad: the vehicle, its horn, and passengers who cheer and hop in one after the other.
+/// </summary>
 sealed class FilmSounds : Component
 {
-    /// <summary>Sounds that may overlap.</summary>
+    /// <summary>Number of short sounds that can be heard at the same time.</summary>
     const int Sources = 6;
 
     readonly Queue<(double At, string Clip, float Pitch)> cues = [];
@@ -15,7 +17,7 @@ sealed class FilmSounds : Component
 
     public AdFilm Film { get; set; } = null!;
 
-    /// <summary>It has no engine.</summary>
+    /// <summary>Whether the vehicle sways like a ferry or a cable car, and so has no engine to be heard.</summary>
     public bool Floats { get; set; }
 
     protected override void OnCreate()
@@ -27,7 +29,7 @@ sealed class FilmSounds : Component
 
     protected override void OnStart()
     {
-        // No two vehicles in a row have the same voice.
+        // Vehicles that follow each other sound different.
         var voice = 0.8f + Film.Vehicle % 5 * 0.09f;
         cues.Enqueue((0, Floats ? "float" : "arrive", voice));
         cues.Enqueue((0.6, "hooray", 1));

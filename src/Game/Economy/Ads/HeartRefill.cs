@@ -2,7 +2,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>A life for watching an ad, some times a day.</summary>
+/// <summary>Decides whether the player can have a life for watching a rewarded ad. Settings can limit how often a day.</summary>
 static class HeartRefill
 {
     static RemoteConfig Remote => RemoteConfig.GetInstance();

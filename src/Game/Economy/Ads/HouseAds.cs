@@ -5,21 +5,27 @@ using CoachHop.Game.Scenes;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Our own ads: short films of the game's vehicles, which take turns. They earn nothing. Testers can make the service behave as badly as
-/// any other.
+/// The game's own ad service. It shows short films of the game's vehicles, which take turns, and earns nothing. With <see cref="Mood"/>,
+/// testers can make the service late, silent or faulty.
 /// </summary>
 public sealed class HouseAds : Component, IAdService
 {
-    /// <summary>Seconds of a film that pays and of one between two levels.</summary>
-    const double Paying = 5, Between = 3;
+    /// <summary>Seconds that a rewarded ad lasts.</summary>
+    const double Paying = 5;
 
-    /// <summary>Seconds that it takes to fetch an ad or to bring one to the screen: as a rule, and when the service is late.</summary>
-    const double Usual = 0.4, Late = 8;
+    /// <summary>Seconds that an interstitial lasts.</summary>
+    const double Between = 3;
 
-    /// <summary>The key of the vehicle whose turn it is, and what testers set.</summary>
+    /// <summary>Seconds that an ad usually takes to load.</summary>
+    const double Usual = 0.4;
+
+    /// <summary>Seconds that an ad takes to load, and again to appear, in <see cref="AdMood.Late"/>.</summary>
+    const double Late = 8;
+
+    /// <summary>The stored key for the vehicle whose turn it is.</summary>
     const string Turn = "HouseAds_Vehicle";
 
-    /// <inheritdoc cref="Turn"/>
+    /// <summary>The stored key of a setting for testers.</summary>
     public const string MoodKey = "HouseAds_Mood", CentsKey = "HouseAds_Cents";
 
     readonly HashSet<string> loaded = [];
@@ -28,19 +34,22 @@ public sealed class HouseAds : Component, IAdService
     AdBanner? banner;
     Routine? late;
 
-    /// <summary>The scene in which the next film was drawn ahead; later ones may have needed its room.</summary>
+    /// <summary>
+    /// The scene in which the next film's pictures were prepared. In another scene they are prepared again, because they may have been
+    /// freed.
+    /// </summary>
     Scene? drawnIn;
 
     public event Action<AdNews>? News;
 
-    /// <summary>How it answers from now on.</summary>
+    /// <summary>How the service behaves from now on.</summary>
     public AdMood Mood
     {
         get => (AdMood)World.Preferences.GetInt(MoodKey);
         set => World.Preferences.SetInt(MoodKey, (int)value);
     }
 
-    /// <summary>What an impression is said to earn, in US dollars.</summary>
+    /// <summary>US dollars that each impression is said to earn.</summary>
     double Earns => World.Preferences.GetInt(CentsKey) / 100.0;
 
     public void Start(Action ready)
@@ -131,7 +140,10 @@ public sealed class HouseAds : Component, IAdService
         Say(new(AdEvent.Loaded, unit));
     }
 
-    /// <summary>Draws the next film ahead while the player is at rest, so that it can begin without a pause.</summary>
+    /// <summary>
+    /// Prepares the next film in advance, so that it can begin without a pause. This starts only when the player can use the menu or a
+    /// level.
+    /// </summary>
     IEnumerator<Wait> Prepare()
     {
         while (true)

@@ -3,38 +3,42 @@ using CoachHop.Art;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Delivers ads. Each unit is a place for one ad at a time, known by the id that the table of units names. The game goes on whatever the
-/// service answers, and whether it does.
+/// Delivers ads. Each ad unit has room for one ad at a time. The units' ids are in <see cref="AdIds"/>. The game goes on whatever the
+/// service answers, and even if it never answers.
 /// </summary>
 public interface IAdService
 {
-    /// <summary>What happens to a unit. Any thread may raise it.</summary>
+    /// <summary>Raised when there is news of a unit, possibly on another thread.</summary>
     event Action<AdNews>? News;
 
-    /// <param name="ready">Called from any thread when units can be loaded.</param>
+    /// <param name="ready">Called when units can be loaded, possibly from another thread.</param>
     void Start(Action ready);
 
-    /// <summary>Fetches the next ad of a unit. That it's there, or not to be had, comes as <see cref="News"/>.</summary>
+    /// <summary>Loads the next ad of a unit. <see cref="News"/> says whether that has worked.</summary>
     void Load(string unit);
 
     bool IsReady(string unit);
 
-    /// <summary>Shows the ad of a unit. As long as it can be seen, the game feels no finger that is meant for it.</summary>
-    /// <param name="ad">Names this one ad. All that is said of it from now on names it too, or news that come late would be taken for those of
-    /// the next one.</param>
-    /// <param name="pays">What the player gets for watching it to its end.</param>
+    /// <summary>Shows the ad of a unit. While the ad can be seen, taps on it must not reach the game.</summary>
+    /// <param name="ad">
+    /// The id of this one ad, which is empty for a banner. All later news of the ad must contain the id, except <see cref="AdEvent.Paid"/>.
+    /// Otherwise, late news could be taken for news of the next ad.
+    /// </param>
+    /// <param name="pays">The reward, which the ad can show. Null if there is none to show.</param>
     void Show(string unit, string ad = "", AdPrize? pays = null);
 
-    /// <summary>Takes an ad from the screen, or one that was to be shown and hasn't come yet.</summary>
+    /// <summary>Removes a unit's ad from the screen, or cancels one that hasn't appeared yet.</summary>
     void Hide(string unit);
 
-    /// <summary>Gives up a banner. The next one has to be loaded.</summary>
+    /// <summary>Removes a banner. The next one has to be loaded again.</summary>
     void Destroy(string unit);
 
-    /// <summary>Tells the service a fact: who plays, what the player allows, how units are to be loaded.</summary>
+    /// <summary>Tells the service a fact, such as who plays, what the player allows, or how units are to be loaded.</summary>
     void Tell(string name, string value);
 
-    /// <summary>The groups of players to which this one belongs: the categories that fit, by the number of their segment.</summary>
+    /// <summary>
+    /// Tells the service to which groups of players this one belongs: for each segment's number, the numbers of its categories that fit.
+    /// </summary>
     void SetSegments(IReadOnlyDictionary<int, IReadOnlyList<int>> segments);
 }
 
@@ -42,28 +46,28 @@ public enum AdEvent
 {
     Loaded,
 
-    /// <summary>There is nothing to load now.</summary>
+    /// <summary>The ad couldn't be loaded.</summary>
     Failed,
     Shown,
     ShowFailed,
 
-    /// <summary>It was watched to the point at which it pays.</summary>
+    /// <summary>The player has watched enough of the ad to get the reward.</summary>
     Rewarded,
     Hidden,
 
-    /// <summary>The impression has earned something.</summary>
+    /// <summary>The ad was seen, and its revenue is known.</summary>
     Paid,
 }
 
-/// <param name="Unit">The unit that it's about.</param>
+/// <param name="Unit">The id of the ad unit.</param>
 public sealed record AdNews(AdEvent What, string Unit)
 {
-    /// <summary>The ad that it's about, as <see cref="IAdService.Show"/> has named it.</summary>
+    /// <summary>The id that was given to <see cref="IAdService.Show"/> for this ad.</summary>
     public string Ad { get; init; } = "";
 
     public string Error { get; init; } = "";
 
-    /// <summary>In US dollars.</summary>
+    /// <summary>US dollars that the ad has earned.</summary>
     public double Revenue { get; init; }
 
     public string RevenuePrecision { get; init; } = "";
@@ -73,6 +77,6 @@ public sealed record AdNews(AdEvent What, string Unit)
     public string Creative { get; init; } = "";
 }
 
-/// <summary>What an ad pays, as it shows it.</summary>
-/// <param name="Plate">The colour of a booster's button, which its white sign needs behind it.</param>
+/// <summary>The reward for an ad, as the player sees it.</summary>
+/// <param name="Plate">The colour behind the icon. Boosters need one, because their icons are white. Null for other rewards.</param>
 public sealed record AdPrize(Icon Icon, string Text, Tone? Plate = null);

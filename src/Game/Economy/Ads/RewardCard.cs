@@ -5,8 +5,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Shows what a film has paid where no page does: it pops up, and then flies to the place where the player finds it again. It holds up
-/// nobody; the next touch sends it on its way.
+/// Shows the reward for an ad if no page does: a card pops up and flies to the counter of the reward. The player can go on meanwhile. The
+/// card flies off at the next touch, or by itself after some seconds.
 /// </summary>
 public sealed class RewardCard : Component
 {
@@ -14,7 +14,7 @@ public sealed class RewardCard : Component
 
     SceneObject? target;
 
-    /// <param name="target">Its counter, if that can be seen.</param>
+    /// <param name="target">The counter to which the card flies. If null, the card shrinks where it is.</param>
     public static void Show(AdPrize prize, SceneObject? target)
     {
         var it = Ui.Element(Ui.Canvas("Reward", Layer.Flights), "Card", 360, 360).At(0, 260);

@@ -2,16 +2,16 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Boosters for watching an ad.</summary>
+/// <summary>The settings for the booster that players can get for watching an ad after several tries at a level.</summary>
 public struct RewardedBoosterSettings
 {
     public bool isActive;
     public int startLevel, tryToPass, dailyCount, levelFrequency, animationLifeTime, animationStartTime, maxBooster, maxGold;
 
-    /// <summary>Slots of the boosters on offer.</summary>
+    /// <summary>The slots of the boosters that can be offered.</summary>
     public List<int>? boosterList;
 
-    /// <summary>The remote settings, with zero for what their text leaves out; without a text the built-in ones.</summary>
+    /// <summary>Returns the remote settings, in which missing numbers are 0. If there are none, the built-in settings apply.</summary>
     public static RewardedBoosterSettings Get() => RemoteConfig.GetInstance().GetRecord("RewardedBoosterSettings", new RewardedBoosterSettings
     {
         startLevel = 100, tryToPass = 3, dailyCount = 5, levelFrequency = 3,

@@ -2,12 +2,12 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Groups of players that get ads of their own, each with conditions that <see cref="ExpressionParser"/> understands.</summary>
+/// <summary>The groups of players that the ad service is told about. <see cref="ExpressionParser"/> evaluates their conditions.</summary>
 public sealed class SegmentConfig
 {
     public List<SegmentGroup> segments = [];
 
-    /// <summary>What the services have said, or what ships with the game.</summary>
+    /// <summary>Returns the groups that the services sent at the start, or else those of <see cref="RemoteConfig"/>.</summary>
     public static SegmentConfig Get() =>
         HadrixCore.Instance?.openResponse.segment_config ?? RemoteConfig.GetInstance().GetRecord<SegmentConfig>("segment_config");
 }
@@ -24,6 +24,6 @@ public sealed class SegmentCategory
     public string name = "";
     public int categoryId;
 
-    /// <summary>Without one, everybody belongs to it.</summary>
+    /// <summary>The condition for players to belong to the category. If empty, all players do.</summary>
     public string condition = "";
 }

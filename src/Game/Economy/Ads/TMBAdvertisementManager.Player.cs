@@ -3,7 +3,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>What the service hears of the player and of the way in which it is to work, before it begins.</summary>
+// Tells the ad service who the player is, what the player allows, and how to load ads.
 partial class TMBAdvertisementManager
 {
     const string Tag = "MEDIATION";
@@ -12,7 +12,7 @@ partial class TMBAdvertisementManager
     {
         Service.Tell("sdk_key", ids.sdkKey);
         Service.Tell("verbose_logging", Text(Remote.GetBool("quarvel_ads_verbose_logging_enabled", false)));
-        // Units that take turns are asked for by the game alone.
+        // The game requests these units in turn, so the service must not load them by itself.
         if (config.bidfloor_enabled)
             foreach (var parameter in (string[])["disable_b2b_ad_unit_ids", "disable_auto_retries"])
                 Service.Tell(parameter, string.Join(',', [.. Interstitials!.All, .. Rewardeds!.All]));
@@ -24,7 +24,9 @@ partial class TMBAdvertisementManager
 
     protected override void OnDestroy() => Consent.Changed -= TellPrivacy;
 
-    /// <summary>Whoever wasn't asked has said nothing, so the service goes by its own rules.</summary>
+    /// <summary>
+    /// Tells the ad service what the player allows. The service isn't told about anything that the player hasn't been asked yet.
+    /// </summary>
     void TellPrivacy()
     {
         if (Consent.Sale is { } sale)
@@ -33,14 +35,16 @@ partial class TMBAdvertisementManager
             Service.Tell("has_user_consent", Text(ads));
     }
 
-    /// <summary>New players have no name before the services have given them one.</summary>
+    /// <summary>
+    /// Tells the ad service the player's ids. New players have no id until the services give them one, so this may have to wait.
+    /// </summary>
     IEnumerator<Wait> TellUser()
     {
         yield return Wait.Until(() => HadrixCore.Instance is { userId: not "", attributionId: not "" });
         Service.Tell("user_id", $"{HadrixCore.Instance!.userId}|{HadrixCore.Instance.attributionId}");
     }
 
-    /// <summary>Finds out to which groups of players this one belongs.</summary>
+    /// <summary>Tells the ad service to which groups of players this one belongs.</summary>
     void SetSegmentTargeting()
     {
         var groups = SegmentConfig.Get().segments;

@@ -3,10 +3,10 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The publisher hears what becomes of each ad, if he wants to know.</summary>
+// Reports to the publisher what becomes of each ad, if the settings ask for that.
 partial class TMBAdvertisementManager
 {
-    /// <summary>What he calls it, by the kind of ad.</summary>
+    /// <summary>The names of the reported events, by the kind of ad and what has happened to it.</summary>
     static readonly Dictionary<(string Format, AdEvent What), string> names = new()
     {
         [(TMBAdFormat.Interstitial, AdEvent.Loaded)] = "OnInterstitialLoadedEvent",
@@ -24,7 +24,9 @@ partial class TMBAdvertisementManager
         [(TMBAdFormat.Banner, AdEvent.Failed)] = "OnAdFailedEvent"
     };
 
-    /// <summary>The game wants to show an ad between two scenes. The publisher hears whether there was one.</summary>
+    /// <summary>
+    /// Whether there is an interstitial to show now. Call this only when the game wants to show one, because the answer is reported.
+    /// </summary>
     internal bool AskForInterstitial()
     {
         var unit = Interstitials?.Best;
@@ -60,13 +62,13 @@ partial class TMBAdvertisementManager
             Hadrix.AdEventV2(name, JsonConvert.SerializeObject(record));
     }
 
-    /// <summary>What is known of an ad.</summary>
+    /// <summary>Details of an ad in a report.</summary>
     sealed class Ilrd
     {
         public double? revenue;
         public string networkName = "", adUnitId = "", placement = "", networkPlacement = "", creativeId = "", adFormat = "";
 
-        /// <summary>How often the first of its units was asked.</summary>
+        /// <summary>How often the first unit for this kind of ad has been requested.</summary>
         public int cycleId;
 
         public bool isReadyToShow;

@@ -2,7 +2,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Everybody who counts what players bring in hears of every impression.</summary>
+// Reports the revenue of each impression to the parts of the game that add it up, and to the services outside.
 partial class TMBAdvertisementManager
 {
     const string Mediation = "mediation", Currency = "USD";

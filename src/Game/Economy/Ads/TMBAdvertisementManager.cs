@@ -4,15 +4,18 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Stands between the game, which decides when there is an ad, and the service that delivers it: starts it, keeps ads in stock, and says
-/// what came of each. It starts the analytics, too, also where there are no ads.
+/// Connects the game, which decides when there is an ad, with the ad service: starts the service, keeps ads ready, and reports what becomes
+/// of them. It also starts the analytics service, even if there are no ads.
 /// </summary>
 public sealed partial class TMBAdvertisementManager : Component
 {
-    /// <summary>Seconds between the first requests, so that they don't meet the start of the game all at once.</summary>
+    /// <summary>
+    /// Seconds from the ad service's start to the first request for a rewarded ad, and from there to the first ones for an interstitial and
+    /// the banner. Without these pauses, all requests would come together at the start of the game.
+    /// </summary>
     const double Apart = 1;
 
-    /// <summary>Seconds after which a banner that was never answered is asked for once more.</summary>
+    /// <summary>Seconds after which an unanswered request for a banner is repeated.</summary>
     const double Patience = 60;
 
     AdIds ids = new();
@@ -25,10 +28,9 @@ public sealed partial class TMBAdvertisementManager : Component
 
     public static TMBAdvertisementManager? Instance => World.Current.Instance<TMBAdvertisementManager>();
 
-    /// <summary>Who delivers the ads.</summary>
     public IAdService Service { get; set; } = null!;
 
-    /// <summary>The service takes requests.</summary>
+    /// <summary>Whether the ad service accepts requests.</summary>
     public bool IsReady { get; private set; }
 
     internal AdUnits? Interstitials { get; private set; }
@@ -37,21 +39,27 @@ public sealed partial class TMBAdvertisementManager : Component
     public event Action? OnTamberAdsSdkInitializedEvent, OnTamberAdsInterstitialShownEvent, OnTamberAdsInterstitialAdShowFailedEvent,
         OnTamberAdsRewardedShownEvent;
 
-    /// <summary>Told what came of each ad that pays.</summary>
+    /// <summary>Called with the result of each rewarded ad.</summary>
     public Action<TMBRewardedAdResult>? rewardedAdResultCallback { get; set; }
 
-    /// <summary>Told what an impression has earned, in US dollars.</summary>
+    /// <summary>Raised when the revenue of an impression is known, with that revenue in US dollars.</summary>
     public event Action<double>? ImpressionPaid;
 
-    /// <summary>Ads between levels and the banner come by the publisher's clock, and the game's own rules don't count.</summary>
+    /// <summary>Whether <see cref="AutoShow"/> decides about the banner and interstitials, instead of the game's own rules.</summary>
     public bool IsAutomatic { get; private set; }
 
-    /// <summary>What shows them then, from the moment at which the service is ready.</summary>
+    /// <summary>
+    /// Decides about the banner and interstitials if <see cref="IsAutomatic"/> is set. Null until the first ads have been requested, and
+    /// for the whole run if <see cref="AutoShow.IsAdFreeDay"/> is true at that time.
+    /// </summary>
     internal AutoShow? Auto { get; private set; }
 
     static RemoteConfig Remote => RemoteConfig.GetInstance();
 
-    /// <summary>Gets ready to start. The service itself begins a frame later.</summary>
+    /// <summary>
+    /// Finds out whether the publisher's rules or the game's own decide about ads. The ad service itself is started later, in
+    /// <see cref="OnStart"/>.
+    /// </summary>
     public void init()
     {
         IsAutomatic = Remote.GetBool("quarvel_ads_enabled", false);
@@ -61,7 +69,7 @@ public sealed partial class TMBAdvertisementManager : Component
             StartAdManager();
     }
 
-    /// <summary>Reads which units there are and how long to wait between requests.</summary>
+    /// <summary>Reads the ad units from the settings, and the pauses after failed requests.</summary>
     void StartAdManager()
     {
         (ids, config) = (AdIds.Get(), AdConfig.Get());
@@ -71,7 +79,6 @@ public sealed partial class TMBAdvertisementManager : Component
         Rewardeds = MakeUnits(config.bidfloor_rw_enabled, isTest ? ids.testRewardeds : ids.rewardeds, ids.rewarded, TMBAdFormat.RewardedAd);
     }
 
-    /// <summary>An ad between two scenes could be shown now.</summary>
     public bool isInterstitialReady() => Interstitials?.Best != null;
 
     public void showInterstitial(InterstitialAdSource source)
@@ -94,7 +101,7 @@ public sealed partial class TMBAdvertisementManager : Component
         Rewardeds!.Show(Rewardeds.Best!, rewarded.Id, pays);
     }
 
-    /// <summary>Fetches the banner and shows it as soon as it's there.</summary>
+    /// <summary>Loads the banner, and shows it as soon as it's there.</summary>
     public void showBanner()
     {
         wantsBanner = true;
@@ -102,7 +109,7 @@ public sealed partial class TMBAdvertisementManager : Component
             FetchBanner(readyAt + 2 * Apart - World.Clock.RealTime);
     }
 
-    /// <summary>Gives up the banner; the next one is fetched anew.</summary>
+    /// <summary>Removes the banner. The next one has to be loaded again.</summary>
     public void destroyBanner()
     {
         wantsBanner = false;
@@ -110,7 +117,7 @@ public sealed partial class TMBAdvertisementManager : Component
         Service.Destroy(ids.banner);
     }
 
-    /// <summary>Takes back what was to be shown and hasn't come.</summary>
+    /// <summary>Cancels interstitials and rewarded ads that haven't appeared yet, and ends one that is on the screen.</summary>
     public void Withdraw()
     {
         foreach (var unit in (AdUnits?[])[Interstitials, Rewardeds])
@@ -147,7 +154,9 @@ public sealed partial class TMBAdvertisementManager : Component
         EndLost(Rewardeds);
     }
 
-    /// <summary>The service has forgotten an ad. It's taken for closed, or there would never be another.</summary>
+    /// <summary>
+    /// Ends an ad that the service seems to have forgotten. Otherwise, the game could wait for ever until the ad is over.
+    /// </summary>
     void EndLost(AdUnits? units)
     {
         if (units?.OnScreen is not { } ad || !ad.Follow(World))
@@ -270,7 +279,7 @@ public sealed partial class TMBAdvertisementManager : Component
         }
     }
 
-    /// <summary>Units with a price that take turns, or one without.</summary>
+    /// <summary>Makes the units of one kind of ad: several with minimum prices that take turns, or a single one without.</summary>
     AdUnits MakeUnits(bool haveFloor, List<string> floors, string plain, string format)
     {
         var units = new AdUnits(this, Service, config.bidfloor_enabled && haveFloor && floors.Count > 0 ? floors : [plain], config.Pauses);
@@ -278,7 +287,7 @@ public sealed partial class TMBAdvertisementManager : Component
         return units;
     }
 
-    /// <summary>The units for trying out are used together or not at all.</summary>
+    /// <summary>Whether all units for tests have ids. If one is missing, none of them is used.</summary>
     bool HasTestUnits()
     {
         var missing = Missing("TestInterstitial", ids.testInterstitials).Concat(Missing("TestRewarded", ids.testRewardeds)).ToList();

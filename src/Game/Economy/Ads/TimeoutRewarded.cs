@@ -4,19 +4,22 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>More time for watching an ad when the clock has run out: some times a day, and once for each level.</summary>
+/// <summary>
+/// Decides whether the player can watch a rewarded ad for more time when a level's clock has run out. This is possible a limited number of
+/// times a day, but not twice a day in the same level.
+/// </summary>
 public static class TimeoutRewarded
 {
     static TimeoutSettings Settings => Assets.TimeoutContinue;
 
-    // The date is that of the midnight at which it can be had again.
+    // The stored date is the next day, on which the player has the full number again.
     static Daily Today => new("Timeout_Rewarded_Count", "Timeout_Refresh_Date", Settings.maxCount, DaysAhead: 1);
 
     public static bool canShow => Settings is { isActive: true, rewardedTime: > 0 }
         && LevelManager.CurrentLevel >= Settings.unlockLevel && Today.Left > 0
         && !(Today.IsToday && World.Current.Preferences.GetInt("Timeout_Rewarded_LastLevel") == LevelManager.CurrentLevel);
 
-    /// <summary>Seconds that it gives.</summary>
+    /// <summary>Seconds that the ad adds to the level's clock.</summary>
     public static int GetTime() => Settings.rewardedTime;
 
     public static void SetLastLevel()

@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Economy;
 
-/// <summary>How often a player may continue a level that ran out of time by watching an ad, and what it gives.</summary>
+/// <summary>The settings for rewarded ads that let the player continue a level after its time has run out.</summary>
 public sealed class TimeoutSettings
 {
     public bool isActive;
@@ -9,6 +9,6 @@ public sealed class TimeoutSettings
     /// <summary>Seconds added to the level's clock.</summary>
     public int rewardedTime;
 
-    /// <summary>Continues a day.</summary>
+    /// <summary>How often a day a player can continue in this way.</summary>
     public int maxCount;
 }

@@ -6,16 +6,18 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Finds out with which level each vehicle comes for the first time. It reads one level a frame, so that nobody notices.</summary>
+/// <summary>
+/// Finds out in which level each vehicle appears for the first time. Only one level is read in a frame, so that the game doesn't stutter.
+/// </summary>
 sealed partial class VehicleDebuts
 {
-    /// <summary>A vehicle that hasn't come by then isn't worth waiting for.</summary>
+    /// <summary>Number of levels to search. If a vehicle comes later, its ads don't say when.</summary>
     const int Last = 200;
 
     readonly Dictionary<int, int> levels = [];
     int read;
 
-    /// <summary>The level with which a vehicle comes, or none while nobody has looked or it never does.</summary>
+    /// <summary>The first level with a vehicle. Null if no search has found one.</summary>
     public int? this[int vehicle] => levels.TryGetValue(vehicle, out var level) ? level : null;
 
     public IEnumerator<Wait> LookFor(int vehicle)
@@ -30,7 +32,7 @@ sealed partial class VehicleDebuts
         }
     }
 
-    /// <summary>What is played in a row of the level table.</summary>
+    /// <summary>Returns the designs that belong to one row of the level table. Null if there is no such row.</summary>
     static List<int>? Designs(int row)
     {
         if (RemoteManager.instance?.StageLevels() == true && StagedLevelControl.instance?.stagedLevelList.ElementAtOrDefault(row) is { } staged)

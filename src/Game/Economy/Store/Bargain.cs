@@ -4,14 +4,15 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// What a product saves. Everything it gives has its worth in coins, and these have their price in the shop; the end of ads has its own.
+/// Compares a product's price with that of its contents bought one by one. Rewards are worth a number of coins, which have a price in the
+/// shop. "No ads" has a price of its own.
 /// </summary>
 public static class Bargain
 {
     /// <summary>Coins that an hour of endless lives is worth.</summary>
     const int Hour = 400;
 
-    /// <summary>All packs hold a multiple of this.</summary>
+    /// <summary>The number of coins by which <see cref="SinglePrice"/> counts. Each coin pack of the shop holds a multiple of it.</summary>
     const int Step = 500;
 
     const string NoAds = "tramloop_noads";
@@ -20,19 +21,21 @@ public static class Bargain
     public static float Worth(AnimationElement contents) => contents.money + contents.heartTime * Hour / 60f
         + RewardRow.Boosters.Sum(booster => booster.In(contents) * BoosterButtonControl.PriceOf(booster.Slot));
 
-    /// <summary>The price of the same things bought one by one.</summary>
-    /// <param name="priceOf">The price of a product.</param>
+    /// <summary>Returns what the contents of a product would cost if they were bought one by one.</summary>
+    /// <param name="priceOf">Returns the price of a product.</param>
     public static decimal SinglePrice(Product product, Func<string, decimal> priceOf)
     {
         var packs = Assets.Products.coins.Select(id => (Steps: Product.Find(id)!.Gives.Rewards.money / Step, Price: priceOf(id))).ToList();
-        // The cheapest packs that hold at least so many steps.
+        // For each number of steps, the lowest price of packs that together hold at least that many.
         var cheapest = new decimal[(int)MathF.Ceiling(Worth(product.Gives.Rewards) / Step) + 1];
         for (var steps = 1; steps < cheapest.Length; steps++)
             cheapest[steps] = packs.Min(pack => pack.Price + cheapest[Math.Max(0, steps - pack.Steps)]);
         return cheapest[^1] + (product.noAds ? priceOf(NoAds) : 0);
     }
 
-    /// <summary>What it saves, in percent. A single thing saves nothing.</summary>
+    /// <summary>
+    /// Percent that the player saves by buying a product instead of its contents one by one. 0 if the contents have no price of their own.
+    /// </summary>
     public static int Percent(Product product)
     {
         var single = SinglePrice(product, id => (decimal)Catalogue.PriceOf(id));

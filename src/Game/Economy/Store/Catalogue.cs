@@ -5,8 +5,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// What the store gets to sell: every product that has a price and gives something. The publisher can set other prices from afar, and leave
-/// products out; those in the sizes of an offer always have the price they ship with.
+/// The products that the store sells: all that have a price and give something. The publisher's remote lists can change prices and leave
+/// products out. Products of an offer in several sizes aren't affected.
 /// </summary>
 public sealed class Catalogue
 {
@@ -28,14 +28,14 @@ public sealed class Catalogue
 
     public static bool Has(string product) => Current.map.ContainsKey(product);
 
-    /// <summary>In US dollars.</summary>
+    /// <summary>Returns a product's price in US dollars.</summary>
     public static float PriceOf(string product) => Current.map.GetValueOrDefault(product)?.price ?? Product.Find(product)?.price ?? 0;
 
     public static string TokenOf(string product) => Current.map.GetValueOrDefault(product)?.attributionTokenID ?? "";
 
     static IAPData Describe(Product product) => new() { id = product.id, attributionTokenID = product.attributionTokenID, price = product.price };
 
-    /// <summary>The publisher's own list, or none where there is none that can be read.</summary>
+    /// <summary>Returns the publisher's remote list of products. Null if it's empty or can't be read.</summary>
     static IAPData[]? Read(string key) =>
         JsonHelper.FromJson<IAPData>(RemoteConfig.GetInstance().Get(key, "")) is { Length: > 0 } list ? list : null;
 

@@ -1,13 +1,13 @@
 namespace CoachHop.Game.Economy;
 
-/// <summary>What a store has to know of a product.</summary>
+/// <summary>What a store has to know about a product.</summary>
 public sealed class IAPData
 {
     public string id = "";
 
-    /// <summary>The name under which its revenue is reported to whoever has brought the player here.</summary>
+    /// <summary>The product's name in revenue reports to the attribution service.</summary>
     public string attributionTokenID = "";
 
-    /// <summary>In US dollars: it is shown until the store has told its own price.</summary>
+    /// <summary>The price in US dollars. It's shown until the store has given its own price.</summary>
     public float price;
 }

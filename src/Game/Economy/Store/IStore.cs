@@ -1,41 +1,42 @@
 namespace CoachHop.Game.Economy;
 
-/// <summary>Who takes money for products. It never answers inside a call, and perhaps never at all.</summary>
+/// <summary>Sells products for money. The store never answers within a call: its events and callbacks come later, or not at all.</summary>
 public interface IStore
 {
     /// <summary>
-    /// Something is paid for. Until it is confirmed, it's reported again at every start: first the player gets the goods and they are kept,
-    /// then the store hears of it.
+    /// Raised when a product has been paid for, and again at later starts until the purchase is confirmed. The game confirms a purchase
+    /// only when the player has the goods and they are safely stored.
     /// </summary>
     event Action<Purchase>? Bought;
 
     event Action<string, PurchaseFailure>? Failed;
 
-    /// <summary>It shows a page of its own, where the player may take any time.</summary>
+    /// <summary>Whether the store shows a page of its own. The game sets the player no time limit there.</summary>
     bool IsAsking { get; }
 
-    /// <param name="ready">Told whether it can sell.</param>
+    /// <param name="ready">Called with whether the store can sell.</param>
     void Open(IReadOnlyList<IAPData> products, Action<bool> ready);
 
-    /// <summary>What it asks for a product in the player's own money, once it is ready.</summary>
+    /// <summary>Returns the price that the player pays for a product. Null if the store doesn't know the price.</summary>
     StorePrice? PriceOf(string product);
 
     void Buy(string product);
 
     void Confirm(Purchase purchase);
 
-    /// <summary>Looks up again what the player owns for good.</summary>
+    /// <summary>Checks again which products the player owns for good.</summary>
+    /// <param name="done">Called with whether this has worked.</param>
     void Restore(Action<bool> done);
 
     /// <summary>Whether there is a receipt for something that the player owns for good.</summary>
     bool HasReceipt(string product);
 }
 
-/// <param name="Id">No two purchases share it.</param>
+/// <param name="Id">The id of this one purchase. No other purchase has the same.</param>
 public sealed record Purchase(string Id, string Product);
 
-/// <param name="Text">As the player is used to read it, such as "4,99 €".</param>
-/// <param name="Currency">Its code of three letters.</param>
+/// <param name="Text">The price as the player reads it, such as "4,99 €".</param>
+/// <param name="Currency">The three-letter code of the currency.</param>
 public sealed record StorePrice(string Text, decimal Amount, string Currency);
 
 public enum PurchaseFailure
@@ -48,6 +49,6 @@ public enum PurchaseFailure
     /// <summary>The store can't be reached.</summary>
     Offline,
 
-    /// <summary>The player has paid for it before and owns it for good: a restore brings it back.</summary>
+    /// <summary>The player has bought the product before and owns it for good. A restore brings it back.</summary>
     Owned,
 }

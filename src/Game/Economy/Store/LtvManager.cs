@@ -3,7 +3,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>What the player has been worth so far, in US dollars: by purchases and by watched ads.</summary>
+/// <summary>Adds up what the player has brought in so far, in US dollars, by purchases and by ads.</summary>
 public sealed class LtvManager
 {
     const string AllKey = "LtvManagerltv_storage_key", PurchasesKey = "LtvManageriap_ltv_storage_key", ConversionKey = "LtvManagercv_history";
@@ -12,13 +12,13 @@ public sealed class LtvManager
 
     public float LifeTimeRevenue => Stored.GetFloat(AllKey);
 
-    /// <summary>The part of it that came from purchases.</summary>
+    /// <summary>US dollars that the player has brought in by purchases.</summary>
     public float IapLifetimeRevenue => Stored.GetFloat(PurchasesKey);
 
-    /// <summary>The player has paid for something.</summary>
+    /// <summary>Whether the player has ever bought something.</summary>
     public bool IsBuyer => IapLifetimeRevenue > 0;
 
-    /// <summary>The last value told to whoever has brought the player here; -1 before the first.</summary>
+    /// <summary>The last conversion value for the attribution service. -1 if there is none yet.</summary>
     public int ConversionValue => Stored.GetInt(ConversionKey, -1);
 
     public static LtvManager GetInstance() => World.Current.Shared<LtvManager>();
@@ -30,7 +30,9 @@ public sealed class LtvManager
         TamberEventUtils.GetInstance().SendRevenueEvents(revenue);
     }
 
-    /// <summary>Adds what came from a purchase. <see cref="UpdateRevenue"/> has to hear of it, too.</summary>
+    /// <summary>
+    /// Adds the revenue of a purchase to that of all purchases. Call <see cref="UpdateRevenue"/> as well, which adds it to the total.
+    /// </summary>
     public void UpdateIAPRevenue(float revenue) => Stored.SetFloat(PurchasesKey, IapLifetimeRevenue + revenue);
 
     public void UpdateConversionValue(int value) => Stored.SetInt(ConversionKey, value);

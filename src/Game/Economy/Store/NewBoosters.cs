@@ -3,7 +3,9 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Boosters that were bought in a level: their buttons call for attention until the next move.</summary>
+/// <summary>
+/// Remembers boosters that were bought in a level. Their buttons attract attention until the player moves a seat or taps a booster.
+/// </summary>
 public static class NewBoosters
 {
     static Preferences Stored => World.Current.Preferences;

@@ -3,11 +3,11 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The page on which a purchase is decided. Whoever sells in this game says there that nothing is ever charged.</summary>
+/// <summary>The page on which the player confirms a purchase. It always says that nothing is ever charged.</summary>
 static class PaymentPage
 {
-    /// <param name="notes">What else there is to know, in small letters.</param>
-    /// <param name="decided">Told whether the player pays, once the page is closed.</param>
+    /// <param name="notes">Further lines for the player to read, in small letters.</param>
+    /// <param name="decided">Called when the page is closed, with whether the player pays.</param>
     public static void Open(string title, string productId, string price, IEnumerable<string> notes, bool canPay, Action<bool> decided)
     {
         var isPaid = false;

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Writes prices as the player's country does. Where money counts much like a dollar, it goes by its own name.</summary>
+/// <summary>
+/// Writes prices in the currency of the player's country if that is worth about as much as the dollar, and otherwise in dollars.
+/// </summary>
 static class PracticeMoney
 {
     static readonly string[] LikeDollars = ["EUR", "GBP", "CHF", "CAD", "AUD"];

@@ -3,10 +3,13 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Play money in US dollars. It gets a little each week: what is free without end would be worth nothing.</summary>
+/// <summary>
+/// The play money for <see cref="PracticeStore"/>, in US dollars. The purse gets a little each week. If the money were endless, purchases
+/// would be worth nothing.
+/// </summary>
 sealed class PracticePurse(Preferences book)
 {
-    /// <summary>In cents.</summary>
+    /// <summary>Cents that the purse gets each week.</summary>
     public const int EachWeek = 500;
 
     const int Most = 5000;
@@ -23,7 +26,7 @@ sealed class PracticePurse(Preferences book)
         }
     }
 
-    /// <summary>When it gets more.</summary>
+    /// <summary>Time until the next weekly refill.</summary>
     public TimeSpan UntilNext
     {
         get
@@ -33,7 +36,7 @@ sealed class PracticePurse(Preferences book)
         }
     }
 
-    /// <summary>Takes the price, or gives false where it doesn't suffice.</summary>
+    /// <summary>Takes a price out of the purse. Returns false if there isn't enough money in it.</summary>
     public bool Pay(decimal price)
     {
         if (Left < price)
@@ -48,7 +51,7 @@ sealed class PracticePurse(Preferences book)
     {
         var now = World.Current.Clock.UtcNow;
         var last = book.GetMoment(Filled, now - week);
-        // A calendar that was ahead doesn't keep it empty.
+        // If the clock was ahead at the last refill, count from now. Otherwise, the purse would get nothing until that date.
         if (last > now)
             last = now;
         var weeks = (int)((now - last) / week);

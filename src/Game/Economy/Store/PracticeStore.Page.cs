@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The page on which a purchase is decided.</summary>
+// The page on which the player confirms a purchase.
 partial class PracticeStore
 {
     void Ask(IAPData goods, Turn turn)

@@ -3,17 +3,20 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// A store to practise with. It behaves like a real one, but nothing is ever charged: the player pays out of a purse that gets a little
-/// each week. Its book lies apart from the player's progress, as if it were far away.
+/// A store to practise with. It behaves like a real one, but nothing is ever charged: the player pays with play money, and gets a little of
+/// it each week. Like a distant store, it keeps its records apart from the player's progress.
 /// </summary>
 public sealed partial class PracticeStore : Component, IStore
 {
-    /// <summary>Seconds until it is ready, and until it has done something.</summary>
-    const double Opening = 0.8, Work = 1;
+    /// <summary>Seconds until the store is ready to sell.</summary>
+    const double Opening = 0.8;
+
+    /// <summary>Seconds that the store usually takes for a payment or a restore.</summary>
+    const double Work = 1;
 
     const string Bill = "bill ", Receipt = "receipt ";
 
-    /// <summary>How testers want it to answer.</summary>
+    /// <summary>The stored key with which testers choose how the store behaves.</summary>
     public const string TurnKey = "special_store";
 
     readonly Dictionary<string, IAPData> products = [];
@@ -58,7 +61,10 @@ public sealed partial class PracticeStore : Component, IStore
             }, Length(turn)));
     }
 
-    /// <summary>What is paid for and still on its way comes by its bill, and is no earlier purchase.</summary>
+    /// <summary>
+    /// Whether the player has bought a product for good before. A purchase that the game hasn't confirmed yet doesn't count, because it's
+    /// still to be delivered.
+    /// </summary>
     public bool HasReceipt(string product) => book.HasKey(Receipt + product) && !Bills.Any(bill => bill.Product == product);
 
     IEnumerable<Purchase> Bills => book.All.Where(row => row.Key.StartsWith(Bill, StringComparison.Ordinal))
@@ -82,7 +88,8 @@ public sealed partial class PracticeStore : Component, IStore
 
     protected override void OnDestroy() => book.Dispose();
 
-    // It writes before the game does, as a store that is far away would have before the game hears of it.
+    // Writes the store's records before the game writes its own, because a distant store would also have done that before the game heard of
+    // a purchase.
     protected override void OnLateFrame() => book.EndFrame();
 
     IEnumerator<Wait> Begin(Action<bool> ready)
@@ -97,7 +104,7 @@ public sealed partial class PracticeStore : Component, IStore
         ReportBills();
     }
 
-    /// <summary>How it answers when nothing else was arranged.</summary>
+    /// <summary>How the store behaves if nothing else is set for the next call.</summary>
     Turn Usual => World.Web.Trouble.Of("store") is not Turn.Usual and var turn ? turn : (Turn)World.Preferences.GetInt(TurnKey);
 
     Turn Next() => World.Web.Trouble.Next("store") is not Turn.Usual and var turn ? turn : Usual;
@@ -117,7 +124,7 @@ public sealed partial class PracticeStore : Component, IStore
             Failed?.Invoke(product.id, turn == Turn.Fails ? PurchaseFailure.Refused : PurchaseFailure.Cancelled);
             return;
         }
-        // The game never heard that it is paid for. Nobody pays twice for that.
+        // The product is already paid for, but the game hasn't confirmed that. The player mustn't pay twice.
         if (Bills.FirstOrDefault(bill => bill.Product == product.id) is { } open)
         {
             if (turn != Turn.Lost)
@@ -138,7 +145,8 @@ public sealed partial class PracticeStore : Component, IStore
         book.SetString(Bill + id, product.id);
         if (Product.Find(product.id) is { noAds: true })
             book.SetInt(Receipt + product.id, 1);
-        // The game hears of it when it can't be lost any more, or at the next start.
+        // The game is told as soon as the purchase is safely on the disk. If that news gets lost, the store repeats it later, for instance
+        // at the next start.
         if (turn != Turn.Lost)
             book.WhenKept(() => Bought?.Invoke(new(id, product.id)));
     }

@@ -3,8 +3,9 @@ using CoachHop.Game.Events;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// What products give besides their contents in Products.json. A feature that sells something of its own has a line for each product: the
-/// action runs in the frame in which the purchase is stored, in whatever scene, and gets the place at which it was asked for.
+/// What products give besides their contents in Products.json. A feature that sells products of its own has a line for each of them. The
+/// action in that line runs in the frame in which the purchase is stored, whatever the scene. It gets the name of the place where the
+/// player chose the product.
 /// </summary>
 /// <example>
 /// <code>
@@ -33,7 +34,7 @@ public static class ProductExtras
     static ProductExtra Step(string product) => new(_ => Ladder.Buy(product), () => new(Ladder.ContentsOf(product)));
 }
 
-/// <param name="Give">Stores it, and shows nothing.</param>
-/// <param name="Contents">What the player would get now, where Products.json doesn't say it.</param>
-/// <param name="Name">The same for a name that changes.</param>
+/// <param name="Give">Stores what the product gives, and shows nothing.</param>
+/// <param name="Contents">Returns what the player would get now. Null if Products.json lists the contents.</param>
+/// <param name="Name">Returns the current name of a product whose name changes. Null for others.</param>
 public sealed record ProductExtra(Action<string> Give, Func<ProductContents>? Contents = null, Func<string>? Name = null);

@@ -2,7 +2,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>All products, and where the shop has them.</summary>
+/// <summary>All products, and the order in which the shop shows them.</summary>
 public sealed class ProductList
 {
     public List<Product> products = [];
@@ -15,23 +15,29 @@ public sealed class ProductList
     public List<string> coins = [];
 }
 
-/// <summary>An offer in several sizes. Each segment of players has its own.</summary>
+/// <summary>An offer in several sizes. The segment of the player decides which size is on offer.</summary>
 public sealed class BundlePacksData
 {
     public string name = "";
 
-    /// <summary>Their products, from the lowest segment to the highest.</summary>
+    /// <summary>The products of the sizes, from the lowest segment to the highest.</summary>
     public List<string> BundlePacks = [];
 
-    /// <summary>The size for a segment; one beyond the last gets the last.</summary>
+    /// <summary>Returns the product for a segment. Segments beyond the last size get the last size.</summary>
     public string Of(int segment) => BundlePacks[Math.Clamp(segment, 0, BundlePacks.Count - 1)];
 
-    /// <summary>The product that an offer sells in this run. A name without sizes is a product itself.</summary>
+    /// <summary>
+    /// Returns the product that an offer sells in this run. A name that belongs to no offer in several sizes is returned as it is, because
+    /// it's a product's id.
+    /// </summary>
     public static string Offered(string name) =>
         Assets.Products.packs.Find(pack => pack.name == name)?.Of(SegmentationManager.Instance?.StartSegment ?? 0) ?? name;
 }
 
-/// <summary>A row of the shop: one product for players who see ads, and one for all others. Either can be missing.</summary>
+/// <summary>
+/// A row of the shop. Players who see ads find <see cref="whileAdsRun"/> in it, and others <see cref="product"/>. A row that has only
+/// <see cref="product"/> shows it to everybody.
+/// </summary>
 public sealed class Shelf
 {
     public string product = "", whileAdsRun = "";

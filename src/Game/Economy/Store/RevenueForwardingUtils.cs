@@ -5,11 +5,11 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Saves up what ads earn, and reports it to a social network as one purchase: for the first time when much has come together on the first
-/// day, and then in smaller steps for good.
+/// Adds up what ads earn, and reports the sum to a social network as one purchase. The first report needs a high sum within 24 hours of the
+/// first start. If that isn't reached in time, there are no reports. After the first report, smaller sums are enough.
 /// </summary>
-/// <param name="threshold">The first sum, in US dollars.</param>
-/// <param name="frequencyPercentage">The part of it that makes a later step.</param>
+/// <param name="threshold">US dollars that the first report needs.</param>
+/// <param name="frequencyPercentage">Percent of the threshold that each later report needs.</param>
 public sealed class RevenueForwardingUtils(double threshold, int frequencyPercentage)
 {
     const string All = "ltv_storage_key", Saved = "revenue_to_send_key", First = "first_forward_key";
@@ -19,19 +19,19 @@ public sealed class RevenueForwardingUtils(double threshold, int frequencyPercen
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>What ads have earned ever, in US dollars.</summary>
+    /// <summary>US dollars that ads have earned in total.</summary>
     public static float AdRevenue => Stored.GetFloat(All);
 
-    /// <summary>Something was reported before, perhaps in an earlier run.</summary>
+    /// <summary>Whether a sum has been reported before, possibly in an earlier run.</summary>
     static bool HasForwarded => bool.TryParse(Stored.GetString(First), out var value) && value;
 
     static bool IsInFirst24Hours => long.TryParse(Utils.ReadFromFile("FIRST_OPEN_TS"), out var first)
         && DateTime.UnixEpoch.AddMilliseconds(first) + firstDay > World.Current.Clock.UtcNow;
 
-    /// <summary>The one of this run, with the publisher's numbers.</summary>
+    /// <summary>Returns the object that the whole game shares in this run. It uses the publisher's settings.</summary>
     public static RevenueForwardingUtils GetInstance() => World.Current.Shared<Holder>().Forwarding;
 
-    /// <summary>Adds what an ad has earned.</summary>
+    /// <summary>Adds the revenue of an ad, and reports the sum if it's high enough.</summary>
     public void UpdateRevenue(double revenue)
     {
         var (all, saved) = (AdRevenue + revenue, Stored.GetFloat(Saved) + revenue);

@@ -6,8 +6,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Knows how much the player likes to pay: the highest price of the last 30 days falls into a band, and its number is the player's segment.
-/// What is offered follows the segment that was found at the start of the run.
+/// Puts players into segments by the prices that they pay. The segment is the number of the price band with the player's most expensive
+/// purchase, which counts for 30 days. The segment at the start of the run decides which size of an offer the player sees.
 /// </summary>
 public sealed class SegmentationManager : Component
 {
@@ -23,18 +23,23 @@ public sealed class SegmentationManager : Component
     public int CurrentSegment => data.currentSegment;
     public int LastSegment => data.lastSegment;
 
-    /// <summary>The segment that counts for all offers of this run.</summary>
+    /// <summary>The segment that decides about the sizes of offers in this run. A purchase affects it only from the next run on.</summary>
     public int StartSegment { get; internal set; }
 
     public bool RemoteEnabled => bands.isActive;
 
-    /// <summary>The player has paid for something.</summary>
+    /// <summary>Whether the player has ever bought something.</summary>
     public bool DidMadePurchase => LtvManager.GetInstance().IsBuyer || CurrentSegment > 0;
 
-    /// <summary>Now at the services, since a turned clock must end no month. None until they have answered.</summary>
+    /// <summary>
+    /// The current time at the services. The computer's own clock won't do, because changing it must not end the 30 days. Null until the
+    /// services have answered.
+    /// </summary>
     static DateTime? Now => VeskoTimeUtil.Instance?.GetCurrentDate() is { } now && now > DateTime.UnixEpoch ? now : null;
 
-    /// <summary>Counts a purchase by its price in dollars. Only one above all others changes anything.</summary>
+    /// <summary>
+    /// Counts a purchase by its price in US dollars. Nothing changes unless the price is higher than the highest one that still counts.
+    /// </summary>
     public void NewPurchase(float price)
     {
         if (price <= data.lastIAPprice)
@@ -47,7 +52,7 @@ public sealed class SegmentationManager : Component
 
     protected override void OnCreate() => StayAlone();
 
-    // Progress from another computer is there only now.
+    // The player's progress is read here and not in OnCreate, because StorageManager first has to restore progress from another computer.
     protected override void OnStart()
     {
         bands = RemoteConfig.GetInstance().GetRecord<SegmentedPayersSO>("segmented_payers_settings");
@@ -67,7 +72,7 @@ public sealed class SegmentationManager : Component
         }
         else if (data.mvpTick == 0)
         {
-            // It was paid when nobody knew the time. The month begins now.
+            // The time of the purchase wasn't known, so its 30 days begin now.
             data.mvpTick = TickOf(now);
             Save();
         }
@@ -93,7 +98,10 @@ public sealed class SegmentationManager : Component
     void Save() => World.Preferences.SetString(Key, JSON.ToJson(data));
 }
 
-/// <summary>The bands of prices, from the lowest to the highest. No price may stand on a border: it would belong to none.</summary>
+/// <summary>
+/// The price bands, from the lowest to the highest. A product's price must not be exactly on the border of a band, because it would then
+/// belong to none.
+/// </summary>
 public sealed class SegmentedPayersSO
 {
     public bool isActive;
@@ -106,16 +114,18 @@ public sealed class SegmentedPlayers
     public double MinPurchaseAmount, MaxPurchaseAmount;
 }
 
-/// <summary>What is kept of it.</summary>
+/// <summary>What <see cref="SegmentationManager"/> stores about the player.</summary>
 public sealed class SegmentSaveData
 {
     public float startTick;
 
-    /// <summary>When the highest price was paid, in milliseconds since 1970; 0 for never, or when nobody knew the time.</summary>
+    /// <summary>
+    /// When the highest price was paid, in milliseconds since 1970. 0 if there is no such price, or if the time wasn't known.
+    /// </summary>
     public float mvpTick;
 
     public int currentSegment, lastSegment;
 
-    /// <summary>The highest price.</summary>
+    /// <summary>The highest price that still counts, in US dollars. 0 if there is none.</summary>
     public float lastIAPprice;
 }

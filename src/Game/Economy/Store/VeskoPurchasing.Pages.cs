@@ -6,10 +6,12 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>What the player sees while the store works, and what comes of it.</summary>
+// The pages that the player sees during and after a purchase.
 partial class VeskoPurchasing
 {
-    /// <summary>Seconds for which the player waits for the store. What was paid for by then still comes.</summary>
+    /// <summary>
+    /// Seconds after which the player no longer has to wait for the store. A purchase that is paid for still arrives later.
+    /// </summary>
     const double Patience = 20;
 
     const string OutOfReach = "The store can't be reached right now.";
@@ -17,7 +19,7 @@ partial class VeskoPurchasing
     Routine? waiting;
     Page? loading;
 
-    /// <param name="comfort">What the player reads when it takes too long.</param>
+    /// <param name="comfort">The text that the player reads if the store takes too long.</param>
     IEnumerator<Wait> WaitForAnswer(string comfort)
     {
         yield return Wait.Until(() => !Store.IsAsking);
@@ -51,7 +53,9 @@ partial class VeskoPurchasing
         loading = null;
     }
 
-    /// <param name="isAwaited">The player or a page waits for it. Otherwise it comes in its turn in the menu.</param>
+    /// <param name="isAwaited">
+    /// Whether the player or a page is waiting for the purchase. If not, the page with the thanks waits for its turn in the menu.
+    /// </param>
     void Thank(ProductContents given, bool isAwaited)
     {
         if (isAwaited)
@@ -73,7 +77,8 @@ partial class VeskoPurchasing
         page.Closed += () =>
         {
             OpenVoriDoreACtivated();
-            // Where a page below shows coins, they can't wait for their flight in the menu.
+            // If an open page shows the player's coins, the counter there is updated now. Otherwise, it would wait until the new coins fly
+            // in, which happens in the menu.
             if (MoneyGauge.IsSeen)
                 EventBus.Instance.Fire(new MoneyChanged());
         };

@@ -2,14 +2,17 @@ using System.Globalization;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>What products cost: the store's own price, or the catalogue's in dollars until the store has told it.</summary>
+// Prices: the store's own, or the catalogue's in dollars until the store has given them.
 partial class VeskoPurchasing
 {
-    /// <summary>Labels ask again and again, and the answer changes only once.</summary>
+    /// <summary>
+    /// The texts of prices, by product. They are kept because labels ask for them again and again. They are cleared when the store opens,
+    /// because the store's own prices apply from then on.
+    /// </summary>
     readonly Dictionary<string, string> prices = [], singlePrices = [];
 
-    /// <summary>A price to be shown. It may change while it is seen, so let the label follow it.</summary>
-    /// <param name="getDefault">In dollars, whatever the store says.</param>
+    /// <summary>Returns the text of a price. It can change while it's shown, so let the label follow it.</summary>
+    /// <param name="getDefault">Whether to return the price in dollars, even if the store has its own.</param>
     public string GetRealPrice(string id, bool getDefault = false)
     {
         if (getDefault)
@@ -22,7 +25,7 @@ partial class VeskoPurchasing
     public float GetPrice(string id, bool getDefault = false) =>
         StorePriceOf(id, getDefault) is { } price ? (float)price.Amount : Catalogue.PriceOf(id);
 
-    /// <summary>The price in dollars.</summary>
+    /// <summary>Returns the catalogue's price in US dollars.</summary>
     public float GetPriceFromMap(string id) => Catalogue.PriceOf(id);
 
     /// <summary>What the contents of a product would cost one by one, written like its own price.</summary>
@@ -41,13 +44,15 @@ partial class VeskoPurchasing
         if (first < 0)
             return price;
         var mark = price.LastIndexOfAny(['.', ','], last);
-        // What stands behind a mark in threes are thousands.
+        // A mark with three digits behind it separates thousands, not decimals.
         var decimals = mark > first && last - mark < 3 ? last - mark : 0;
         var text = amount.ToString("F" + decimals, CultureInfo.InvariantCulture);
         return price[..first] + (decimals > 0 ? text.Replace('.', price[mark]) : text) + price[(last + 1)..];
     }
 
-    /// <summary>Without the store's price it is the catalogue's.</summary>
+    /// <summary>
+    /// Returns the text of the store's price, or of the catalogue's if the store has given none. Three dots if neither has one.
+    /// </summary>
     static string Write(string id, StorePrice? price) =>
         price?.Text ?? (Catalogue.Has(id) ? PracticeMoney.Dollars((decimal)Catalogue.PriceOf(id)) : "...");
 

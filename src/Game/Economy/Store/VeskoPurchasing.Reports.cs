@@ -4,10 +4,10 @@ using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>What analytics hear of purchases.</summary>
+// Reports of purchases for analytics.
 partial class VeskoPurchasing
 {
-    /// <summary>What all these events say of the player.</summary>
+    /// <summary>The player's segments and league, for the events that report them.</summary>
     static Params Common()
     {
         var segments = SegmentationManager.Instance;
@@ -34,7 +34,7 @@ partial class VeskoPurchasing
 
     void ReportPurchase(string product)
     {
-        // In cents, a price is no longer what the nearest binary number makes of it.
+        // A float can't hold most prices exactly, so the price is rounded to cents.
         var dollars = Math.Round((decimal)Catalogue.PriceOf(product), 2);
         var paid = StorePriceOf(product, false);
         Hadrix.Event("attribution_event", StoredLevel, Params.New().Set("token", Catalogue.TokenOf(product))

@@ -6,43 +6,44 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The game's only way to its store. Whatever is reported bought is given and kept first, in one frame with a mark, and confirmed only then:
-/// a closed game loses no purchase and pays none twice.
+/// Buys products from the store for the player. When the store reports a purchase, the player gets the goods, and the purchase is marked as
+/// delivered in the same frame. The game confirms the purchase to the store only when both are stored. So no purchase is lost or delivered
+/// twice if the game is closed in between.
 /// </summary>
 public sealed partial class VeskoPurchasing : Component
 {
-    /// <summary>Begins the mark of each payment for which the player has the goods.</summary>
+    /// <summary>The beginning of the stored key that marks a payment as delivered. The payment's id follows.</summary>
     public const string Granted = "Granted ";
 
-    /// <summary>Paid for, and still to be given.</summary>
+    /// <summary>Purchases that the store has reported, and that the game hasn't handled yet.</summary>
     readonly List<Purchase> reported = [];
 
     string purchaseFrom = "temp";
 
-    /// <summary>A restore was asked for before the store was ready.</summary>
+    /// <summary>Whether the player asked for a restore before the store was ready.</summary>
     bool checkPurchases;
 
-    /// <summary>The product that the player is buying right now.</summary>
+    /// <summary>The product for which the player is waiting. Null if there is none.</summary>
     string? asked;
 
     public static VeskoPurchasing? Instance => World.Current.Instance<VeskoPurchasing>();
 
     public IStore Store { get; set; } = null!;
 
-    /// <summary>The store is ready to sell.</summary>
+    /// <summary>Whether the store is ready to sell.</summary>
     public bool isInitialized { get; private set; }
 
     /// <summary>
-    /// Something was bought or restored, and the player has it: the product and where it was asked for. It's for what has to be shown; what
-    /// a product gives stands in Products.json and <see cref="ProductExtras"/>.
+    /// Raised when the player has received a bought or restored product, with that product and the place where the player chose it. Use
+    /// this only to show something: what a product gives is defined in Products.json and <see cref="ProductExtras"/>.
     /// </summary>
     public event Action<string, string>? OnPurchaseEvent;
 
-    /// <summary>Called once when the player has closed the page that says thank you.</summary>
+    /// <summary>Called once, when the player has closed the page that follows a purchase or a restore.</summary>
     public Action? OnAfterPurchaseDone;
 
-    /// <summary>Asks the store to sell something. What follows comes later, if it comes.</summary>
-    /// <param name="from">The place at which the player wanted it, as analytics know it.</param>
+    /// <summary>Asks the store to sell a product. The store's answer comes later, or never.</summary>
+    /// <param name="from">The name that analytics use for the place where the player chose the product.</param>
     public void OnPurchaseClicked(string productID, string from = "SHOP")
     {
         if (asked != null)
@@ -60,7 +61,7 @@ public sealed partial class VeskoPurchasing : Component
     }
 
     /// <summary>
-    /// Gives back what the player owns for good, for instance after a reset. While the store isn't ready, that waits for it.
+    /// Gives back what the player owns for good, for instance after a reset. If the store isn't ready yet, this happens as soon as it is.
     /// </summary>
     public void _RestorePurchase()
     {
@@ -82,7 +83,7 @@ public sealed partial class VeskoPurchasing : Component
         });
     }
 
-    /// <summary>There is something that the player has bought for good.</summary>
+    /// <summary>Whether the player has bought something for good.</summary>
     public bool HasReceipts => WithReceipt.Any();
 
     IEnumerable<Product> WithReceipt => Assets.Products.products.Where(product => product.noAds && Store.HasReceipt(product.id));
@@ -100,7 +101,10 @@ public sealed partial class VeskoPurchasing : Component
             .Closed += OpenVoriDoreACtivated;
     }
 
-    /// <summary>The page that says thank you was closed. What the menu offers is no longer the same.</summary>
+    /// <summary>
+    /// Rebuilds the menu, because its offers may have changed, and calls <see cref="OnAfterPurchaseDone"/>. This happens when the player
+    /// has closed the page that follows a purchase or a restore.
+    /// </summary>
     public void OpenVoriDoreACtivated()
     {
         MainAnimation.instance?.OpenAnew();
@@ -133,7 +137,7 @@ public sealed partial class VeskoPurchasing : Component
             Log.Warning("IAP init failed: the store can't be reached.");
     });
 
-    // Nobody can take anything before the first menu has stood.
+    // Purchases wait for the first menu, because the objects that hold the player's coins and boosters are made with it.
     protected override void OnFrame()
     {
         if (reported.Count == 0 || NoADSControl.instance == null)
@@ -144,25 +148,28 @@ public sealed partial class VeskoPurchasing : Component
             World.Guard(() => Receive(purchase), this, nameof(Receive));
     }
 
-    /// <summary>Gives what was paid for, and lets whoever took the money know as soon as that is kept. A second report gives nothing.</summary>
-    /// <param name="payment">No two payments share it.</param>
-    /// <returns>What the player has got, or nothing where he had it before.</returns>
+    /// <summary>
+    /// Gives the player a product that was paid for, and calls <paramref name="confirm"/> as soon as the delivery is safely stored. If the
+    /// same payment is reported again, the player gets nothing more.
+    /// </summary>
+    /// <param name="payment">The id of this one payment. No other payment has the same.</param>
+    /// <returns>What the player has got. Null if this payment was delivered before.</returns>
     public ProductContents? Deliver(Product product, string payment, string source, Action confirm)
     {
         var (stored, mark) = (World.Preferences, Granted + payment);
         ProductContents? given = null;
         if (!stored.GetFlag(mark))
         {
-            // Once it is given, the same product may hold less.
+            // The contents are read first, because the same product may hold less once it's given.
             given = product.Gives;
             product.Grant(source: source);
             stored.SetFlag(mark, true);
-            // What counts are the catalogue's dollars, whatever money was paid.
+            // The catalogue's price in dollars counts, whatever currency was paid.
             var dollars = Catalogue.PriceOf(product.id);
             LtvManager.GetInstance().UpdateRevenue(dollars);
             LtvManager.GetInstance().UpdateIAPRevenue(dollars);
             SegmentationManager.Instance?.NewPurchase(dollars);
-            // Whoever goes on with the copy of the progress finds both in it, or neither.
+            // Updates the copy of the progress, so that a player who continues from it has both the goods and the mark, or neither.
             Hadrix.SaveStorage();
         }
         stored.WhenKept(confirm);
@@ -184,11 +191,12 @@ public sealed partial class VeskoPurchasing : Component
             return;
         ReportPurchase(id);
         Tell(id, purchaseFrom);
-        // What comes too late may still have its page open, which would sell it once more until the thanks are closed.
+        // A purchase can arrive after the player has stopped waiting for it. The page that sold it may still be open then, and closes only
+        // after the thanks. Until then, the player could buy the product again there, so the thanks don't wait for the menu.
         Thank(given, isAwaited: isAsked || OnAfterPurchaseDone != null);
     }
 
-    /// <summary>One listener's failure doesn't keep the others from hearing it.</summary>
+    /// <summary>Raises <see cref="OnPurchaseEvent"/>. If one listener fails, the others are still called.</summary>
     void Tell(string product, string source)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(OnPurchaseEvent))
