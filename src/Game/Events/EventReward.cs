@@ -2,26 +2,26 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>One item of a reward. What each number stands for says <see cref="RewardRow.Item"/>.</summary>
+/// <summary>An amount of one kind of reward. `itemID` is the kind's number, as in <see cref="RewardRow.Item"/>.</summary>
 public sealed class EventReward
 {
     public int itemID;
     public int itemCount;
 }
 
-/// <summary>What one chest, stage or rank gives.</summary>
+/// <summary>The rewards for one chest, one stage, or one place in a contest.</summary>
 public sealed class EventRewards
 {
     public List<EventReward> rewards = [];
 }
 
-/// <summary>The rewards of an event, by whatever it counts: chests, stages or ranks.</summary>
+/// <summary>The rewards of an event, with one entry for each chest, stage or place.</summary>
 public sealed class EventRewardSO
 {
     public List<EventRewards> eventRewards = [];
 
-    /// <summary>What a place has won, from 1.</summary>
-    /// <param name="last">Places behind those that have a reward of their own share the last one, up to here.</param>
+    /// <summary>The reward for a place, from 1. Empty if the place wins nothing.</summary>
+    /// <param name="last">If the list has fewer entries than this, the remaining places up to this one get its last reward.</param>
     public AnimationElement OfPlace(int place, int last = 0) =>
         place >= 1 && place <= Math.Max(last, eventRewards.Count) && eventRewards.Count > 0
             ? Rewards.Sum(eventRewards[Math.Min(place, eventRewards.Count) - 1].rewards) : new();

@@ -2,7 +2,10 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Those against whom the player races. They arrive by the clock alone, also while the game is closed.</summary>
+/// <summary>
+/// The rivals in a race. Their times of arrival are chosen at random when the race starts, so the rivals also go on while the game is
+/// closed.
+/// </summary>
 public static class Rivals
 {
     public const int Count = 4;
@@ -17,8 +20,10 @@ public static class Rivals
         _ => "th"
     });
 
-    /// <summary>Draws when each of them will have done what the race asks for.</summary>
-    /// <param name="bands">From the lowest levels up; where two hold a level, the later one counts.</param>
+    /// <summary>Chooses at random roughly when each rival will reach the goal of the race.</summary>
+    /// <param name="bands">
+    /// The ranges of times, in ascending order of levels. The last range that begins at or below the player's level is used.
+    /// </param>
     public static IReadOnlyList<DateTime> Finishes(List<RivalBand> bands, int level, DateTime now)
     {
         var band = bands.FindLast(it => it.levelStart <= level) ?? bands.FirstOrDefault() ?? new();
@@ -27,7 +32,9 @@ public static class Rivals
     }
 }
 
-/// <summary>How long rivals need against players from a level on, in minutes. The longest time is never drawn.</summary>
+/// <summary>
+/// The range of minutes that rivals need, for players from `levelStart` on. `randomMax` itself isn't in the range.
+/// </summary>
 public sealed class RivalBand
 {
     public int levelStart;

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>How one of the two versions looks: the captain's own, and the sweet one.</summary>
+/// <summary>The look of one version of the captain's missions: the captain's own, or the sweet one.</summary>
 sealed record CaptainLook(string Title, string Invitation, Tone Frame, Tone Banner, params IReadOnlyList<Icon> Points)
 {
     static readonly CaptainLook captain = new("Captain's missions", "Complete the captain's missions and open a chest on every deck!",
@@ -14,7 +14,9 @@ sealed record CaptainLook(string Title, string Invitation, Tone Frame, Tone Bann
 
     public static CaptainLook Of(int version) => version == 0 ? captain : sweets;
 
-    /// <summary>A ship whose decks are the stages, or a shop with a jar for each.</summary>
+    /// <summary>
+    /// Builds the scene: a ship whose decks are the stages, or a shop with a jar for each stage. Returns a function that adds a stage.
+    /// </summary>
     public Func<MissionStage, bool, SceneObject> Build(Page page)
     {
         if (this == sweets)

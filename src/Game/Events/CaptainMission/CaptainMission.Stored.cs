@@ -8,24 +8,27 @@ partial class CaptainMission
 {
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>The captain's clock is that of the home port, wherever the player is.</summary>
+    /// <summary>The time in the captain's home port, wherever the player is.</summary>
     static DateTime Now => World.Current.Clock.UtcNow.AddHours(3);
 
-    /// <summary>Which of the two versions runs: 0 or 1.</summary>
+    /// <summary>The version of the current missions: 0 for the captain's own missions, 1 for the sweet ones.</summary>
     public static int Version
     {
         get => Math.Clamp(Stored.GetInt("cm_version"), 0, 1);
         private set => Stored.SetInt("cm_version", value);
     }
 
-    /// <summary>The player has been invited to this window.</summary>
+    /// <summary>Whether the player has seen the invitation to the current missions.</summary>
     public static bool IsIntroduced
     {
         get => Stored.GetFlag("cm_introduced");
         set => Stored.SetFlag("cm_introduced", value);
     }
 
-    /// <summary>What is switched off stands still, and goes on or is paid when it is back.</summary>
+    /// <summary>
+    /// Whether the missions are switched on, and the player has reached their first level. While they are switched off, nothing changes.
+    /// Afterwards they go on, or are paid if their time is over.
+    /// </summary>
     static bool IsActive => Assets.Captain._isActive && LevelManager.CurrentLevel >= Assets.Captain.startLevel;
 
     static bool IsRunning
@@ -46,14 +49,14 @@ partial class CaptainMission
         set => Stored.SetDate("cm_end_date", value);
     }
 
-    /// <summary>The last stage that is open.</summary>
+    /// <summary>The last stage that is open, from 0.</summary>
     static int ActiveStage
     {
         get => Math.Clamp(Stored.GetInt("cm_active_stage"), 0, Table.stages.Count - 1);
         set => Stored.SetInt("cm_active_stage", value);
     }
 
-    /// <summary>Levels won in this window.</summary>
+    /// <summary>Levels won while the current missions were on.</summary>
     static int LevelCount
     {
         get => Stored.GetInt("cm_level_count");
@@ -66,7 +69,7 @@ partial class CaptainMission
         set => Stored.SetFlag("cm_all_rewards_collected", value);
     }
 
-    /// <summary>The window began while the pipe game could be played, and has missions for it.</summary>
+    /// <summary>Whether some of the sweet missions are about the pipe game, because it was running when they began.</summary>
     static bool HasPipes
     {
         get => Stored.GetFlag("cm_mission_override");

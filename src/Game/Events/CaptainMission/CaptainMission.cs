@@ -6,26 +6,31 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Missions in stages, twice a week. Whoever claims them gets points, which open the chest of the stage and the way to the next one. The
-/// second of the two versions gives sweets for points and has missions of its own.
+/// The captain's missions: an event that comes twice a week, with missions in stages. Claimed missions give points, which open the chest of
+/// a stage and unlock the next stage. The second version of the event has missions of its own, and its points are sweets.
 /// </summary>
 public static partial class CaptainMission
 {
     public static TimeSpan Left => End - Now;
 
-    /// <summary>Its missions count. A level that has begun in time counts to its end.</summary>
+    /// <summary>
+    /// Whether the player can make progress in the missions. They end only in the menu, so a level that has begun in time still counts.
+    /// </summary>
     public static bool IsOn => IsActive && IsRunning && !HasAll;
 
-    /// <summary>Its missions as they are now.</summary>
+    /// <summary>The missions with the player's progress.</summary>
     public static StagedMissions Missions => new("captains_mission_save", Table, Chests, "CaptainsMission", ActiveStage);
 
-    /// <summary>Ends a window that is over, pays what was left in it, and begins the next one.</summary>
+    /// <summary>
+    /// Ends missions whose time is over and begins the next ones. Finished missions that the player hadn't claimed are claimed now. Returns
+    /// the prizes of the chests that this opens.
+    /// </summary>
     public static AnimationElement Settle()
     {
         if (!IsActive)
             return new();
         var owed = new AnimationElement();
-        // One that began ahead of now has seen a wrong clock, and ends like one that is over.
+        // If the missions began in the future, the clock was wrong then. They end like missions whose time is over.
         if (IsRunning && (Now >= End || Now < Start))
         {
             if (!HasAll)
@@ -59,7 +64,7 @@ public static partial class CaptainMission
             Missions.Reach(id, count);
     }
 
-    /// <summary>Missions that were finished since the player was last told.</summary>
+    /// <summary>Returns the finished missions that can be claimed and that no earlier call has returned.</summary>
     public static IReadOnlyList<MissionTask> TakeNews()
     {
         if (!IsOn)
@@ -70,8 +75,8 @@ public static partial class CaptainMission
         return news;
     }
 
-    /// <summary>Takes the points of a finished mission for the open stage, which gives its chest when it has enough of them.</summary>
-    /// <returns>What the chest has given, if it has opened.</returns>
+    /// <summary>Claims a finished mission. Its points go to the open stage, whose chest opens when it has enough of them.</summary>
+    /// <returns>The prizes of the chest, or null if it hasn't opened.</returns>
     public static AnimationElement? Claim(MissionTask mission)
     {
         if (!IsOn || !Missions.CanClaim(mission))
@@ -91,7 +96,7 @@ public static partial class CaptainMission
         return chest;
     }
 
-    /// <summary>Leaves the running window without paying for it.</summary>
+    /// <summary>Ends the current missions without giving any prizes, for testers.</summary>
     public static void Forget() => IsRunning = false;
 
     static void Begin(EventWindow window)

@@ -5,7 +5,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The captain's missions in the menu: their sign, the invitation, and what they still owe.</summary>
+/// <summary>The captain's missions in the menu: their sign, the invitation, and prizes that the player hadn't claimed in time.</summary>
 static class CaptainPage
 {
     static CaptainLook Look => CaptainLook.Of(CaptainMission.Version);
@@ -30,7 +30,7 @@ static class CaptainPage
         var chests = Ui.Row(page.Body.Child("Scene")!, 130).At(0, 70, 0.5f, 0);
         foreach (var stage in CaptainMission.Missions.Stages)
         {
-            // All lights are on and all jars are full, as they are to be at the end.
+            // Shows the goal: all lights are on, and all jars are full.
             add(stage with { State = RewardState.Plain, Points = stage.Target }, false);
             MissionPage.ShowChest(chests, stage);
         }

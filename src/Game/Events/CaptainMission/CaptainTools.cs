@@ -4,7 +4,7 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Lets testers begin both versions on any day, and count missions without playing.</summary>
+/// <summary>Lets testers begin either version of the captain's missions on any day, and make progress in them without playing.</summary>
 static class CaptainTools
 {
     public static void Fill(DebugPage page)

@@ -13,63 +13,63 @@ partial class Cruise
 
     static EventRewardSO Prizes => RemoteConfig.GetInstance().GetRecord<EventRewardSO>("cruise_event_rewards", it => it.MakesSense);
 
-    /// <summary>The player has joined the contest of this season.</summary>
+    /// <summary>Whether the player has joined this season's contest.</summary>
     public static bool IsJoined
     {
         get => Stored.GetFlag("cruise_event_started");
         private set => Stored.SetFlag("cruise_event_started", value);
     }
 
-    /// <summary>The player has been welcomed to this season.</summary>
+    /// <summary>Whether the player has seen this season's welcome.</summary>
     public static bool IsInvited
     {
         get => Stored.GetFlag("cruise_event_invited");
         set => Stored.SetFlag("cruise_event_invited", value);
     }
 
-    /// <summary>The step that the player has seen on the board.</summary>
+    /// <summary>The <see cref="Step"/> that the player last saw on the board.</summary>
     public static int SeenStep
     {
         get => Math.Clamp(Stored.GetInt("cruise_event_seenLevel"), 0, Steps.Count - 1);
         set => Stored.SetInt("cruise_event_seenLevel", value);
     }
 
-    /// <summary>The player has read what counts.</summary>
+    /// <summary>Whether the player has seen the rules of the cruise.</summary>
     public static bool IsIntroduced
     {
         get => Stored.GetFlag("cruise_event_info_tuto");
         set => Stored.SetFlag("cruise_event_info_tuto", value);
     }
 
-    /// <summary>The place of the present multiplier among all.</summary>
+    /// <summary>The index of the current multiplier in <see cref="Steps"/>.</summary>
     public static int Step
     {
         get => Math.Clamp(Stored.GetInt("cruise_event_multiplierLevel"), 0, Steps.Count - 1);
         private set => Stored.SetInt("cruise_event_multiplierLevel", Math.Min(value, Steps.Count - 1));
     }
 
-    /// <summary>Compasses that have yet to leap into their sign.</summary>
+    /// <summary>Compasses that the player has won but not yet seen flying into the cruise's sign.</summary>
     public static int News
     {
         get => Stored.GetInt("cruise_event_compassCount");
         set => Stored.SetInt("cruise_event_compassCount", value);
     }
 
-    /// <summary>All compasses of the season.</summary>
+    /// <summary>Compasses that the player has won in this season.</summary>
     static int Total
     {
         get => Stored.GetInt("cruise_event_totalCompass");
         set => Stored.SetInt("cruise_event_totalCompass", value);
     }
 
-    /// <summary>A level was lost, and the player hasn't gone on with it.</summary>
+    /// <summary>Whether the player has lost a level and not continued it.</summary>
     static bool HasFailed
     {
         get => Stored.GetFlag("cruise_event_failed");
         set => Stored.SetFlag("cruise_event_failed", value);
     }
 
-    /// <summary>Days that were left of the season when the player joined.</summary>
+    /// <summary>Days that were left of the contest when the player joined it.</summary>
     static float Days
     {
         get => Stored.GetFloat("endgame_totaldays");

@@ -9,18 +9,18 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The contest of the champions league: won levels bring compasses, more of them for every win in a row. A lost level takes the player back
-/// to the start of that row.
+/// The contest of the champions league: won levels bring compasses, and wins in a row multiply them. After a lost level, the multiplier
+/// starts over.
 /// </summary>
 public static partial class Cruise
 {
-    /// <summary>The player takes part, and wins count.</summary>
+    /// <summary>Whether the player takes part in the contest, so that wins count.</summary>
     public static bool IsOn => ChampionsManager.IsStarted && Contest.Run != null;
 
-    /// <summary>There is something to lose: the first multiplier always stays.</summary>
+    /// <summary>Whether the player can lose the multiplier. The first one is never lost.</summary>
     public static bool IsAtStake => IsOn && Step > 0;
 
-    /// <summary>What a lost level takes away, in the player's words.</summary>
+    /// <summary>A text that tells the player what a lost level takes away.</summary>
     public static string Stake
     {
         get
@@ -30,10 +30,10 @@ public static partial class Cruise
         }
     }
 
-    /// <summary>By how much the next win is multiplied.</summary>
+    /// <summary>The number by which the compasses of the next win are multiplied.</summary>
     public static int Multiplier => Steps[Step];
 
-    /// <summary>All multipliers, in the order in which wins lead to them.</summary>
+    /// <summary>All multipliers: for the first win in a row, the second, and so on.</summary>
     public static IReadOnlyList<int> Steps => Settings.multipliersValues;
 
     static Contest Contest => Contests.Cruise;
@@ -48,10 +48,13 @@ public static partial class Cruise
 
     public static AnimationElement PrizeOf(int place) => Prizes.OfPlace(place);
 
-    /// <summary>What a win of such a level brings now.</summary>
+    /// <summary>Compasses that the player would get now for winning a level of this difficulty.</summary>
     public static int CompassesOf(LevelDifficulty difficulty) => Multiplier * difficulty.Pick(normal: 1, hard: 3, veryHard: 5, staged: 1);
 
-    /// <summary>Compasses, their sum and the next multiplier are stored together, and count in the contest at once.</summary>
+    /// <summary>
+    /// Adds the compasses of a won level to the player's own count and to the contest, and moves on to the next multiplier. All of it is
+    /// stored together.
+    /// </summary>
     public static void Won(LevelDifficulty difficulty)
     {
         if (!IsOn)
@@ -65,18 +68,18 @@ public static partial class Cruise
 
     public static void Lost() => Note(hasFailed: true);
 
-    /// <summary>The player goes on with the lost level, and has lost nothing.</summary>
+    /// <summary>Notes that the player continues the lost level, so that the multiplier stays.</summary>
     public static void Continued() => Note(hasFailed: false);
 
-    /// <summary>The row of wins is over, also for whoever tries the level again at once.</summary>
+    /// <summary>Ends the row of wins, even if the player tries the level again immediately.</summary>
     public static void GaveUp()
     {
         if (IsOn)
             (HasFailed, Step) = (true, 0);
     }
 
-    /// <summary>Takes whoever has lost a level and not gone on with it back to the first multiplier.</summary>
-    /// <returns>That has happened since the last menu.</returns>
+    /// <summary>Goes back to the first multiplier if the player's last level was lost and not continued.</summary>
+    /// <returns>Whether this is the first call after such a loss.</returns>
     public static bool Settle()
     {
         if (IsOn)
@@ -87,7 +90,7 @@ public static partial class Cruise
         return true;
     }
 
-    /// <summary>A season begins: nothing of the one before counts.</summary>
+    /// <summary>Forgets the progress of the previous season.</summary>
     public static void Clear()
     {
         (IsJoined, IsInvited) = (false, false);
@@ -97,7 +100,7 @@ public static partial class Cruise
     public static void ReportPlay() =>
         Report("play_tapped", Params.New().Set("Total_Days", (double)Days).Set("EndGame_Number", ChampionsManager.currentLeague));
 
-    /// <param name="end">The end of the season, if it is about that.</param>
+    /// <param name="end">The season's result, if the report is about it.</param>
     public static void Report(string what, ContestEnd? end = null) =>
         Report(what, end == null ? Params.New() : Params.New().Set("place", end.place));
 
@@ -110,7 +113,7 @@ public static partial class Cruise
     static void Begin(ContestRun run)
     {
         var left = run.End - Contests.Now;
-        // A second contest must not make the season longer.
+        // If the player joins a second contest, the season mustn't get longer.
         if (!IsJoined)
             ChampionsManager.UpdateEndDate(left);
         (IsJoined, Days) = (true, (float)left.TotalDays);

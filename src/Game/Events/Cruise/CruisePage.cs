@@ -6,7 +6,8 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The cruise in the menu: its sign, into which compasses fly, its board, and the end of the season, which leads out of the league.
+/// The cruise in the menu: the sign into which compasses fly, the board, and the end of the season, after which the player leaves the
+/// league.
 /// </summary>
 static class CruisePage
 {
@@ -24,9 +25,9 @@ static class CruisePage
             return;
         }
         sign.Until(ChampionsManager.Left).Counts(() => Contest.HasNews ? 1 : 0).Ranks(() => Contest.HasNews ? 0 : Contest.Place);
-        // The services may say only now how the season before has ended.
+        // The result of the previous season may arrive only after the next one has begun.
         ContestPage.ShowEnd(Contest, Open);
-        // It belongs to the gate, so no other event comes between them.
+        // The welcome gets an early turn. Otherwise, other events would come between it and the gate that the player has just opened.
         if (!Cruise.IsInvited)
             MainAnimation.instance!.AddFunction(Invite, MenuTurn.Gift);
         var hasFallen = Cruise.Settle();
@@ -43,8 +44,9 @@ static class CruisePage
     }
 
     /// <summary>
-    /// Shows how the season has ended, as soon as the services know. Whoever was never in the contest, or has been forgotten there, is led
-    /// out all the same.
+    /// Asks the services for the result of the season and shows it. If they have none, because the player was never in the contest or they
+    /// have forgotten that, a simple page leads out of the league. Without a connection, players who were in the contest stay in the
+    /// league until a later menu.
     /// </summary>
     static async Task Conclude(MenuSign sign)
     {
@@ -74,7 +76,7 @@ static class CruisePage
 
     static void Open()
     {
-        // Its sign is still there while the last prizes fly in.
+        // The sign can still be tapped while the last prizes fly in, when there is nothing left to show.
         if (!ChampionsManager.IsStarted && !Contest.HasNews)
             return;
         var (sea, before) = ((CruiseSea?)null, Cruise.Steps[Cruise.SeenStep]);
@@ -85,7 +87,7 @@ static class CruisePage
         };
         ContestWords words = new("The cruise is over", "The next one comes with new levels.") { NameOf = place => $"#{place}" };
         var contestPage = ContestPage.Make(Contest, look, words, Hour.Evening, Explain, head => FillHead(head, sea!, before));
-        // Beside the longer title there is no time any more, but the buttons are.
+        // The longer title moves to the left. There is no time beside it any more, but the buttons on the right are still there.
         var (title, size, x) = Contest is { HasNews: true, Ended.HasPrize: true } ? (words.Over, 68, -80) : ("Cruise", 84, 0);
         Ui.Label(contestPage.Title, title, style: Letters.On(Tone.Navy, size)).At(x, -96);
         contestPage.Board.Done = contestPage.Page.Close;
@@ -102,10 +104,13 @@ static class CruisePage
         }
     }
 
-    /// <summary>Whoever has seen how his season has ended leaves the league. That of an earlier one leaves him in the present one.</summary>
+    /// <summary>
+    /// Lets the player leave the league after seeing the result of the current season. After the result of an earlier one, the player
+    /// stays.
+    /// </summary>
     static void Leave()
     {
-        // Where the clock has been set right meanwhile, nothing has ended.
+        // If the clock has been set right meanwhile, there is no ended season to report.
         if (Contest.Ended is { } end)
             Cruise.Report(end.HasPrize ? "reward_claim" : "continue_clicked", end);
         if (ChampionsManager.timesUp)
@@ -113,14 +118,17 @@ static class CruisePage
         MainAnimation.instance!.OpenAnew();
     }
 
-    /// <summary>The street shows it when everything else has been seen, but "Play" leads to the next level outside at once.</summary>
+    /// <summary>
+    /// Ends the league for the player. The menu changes only after everything else has been shown, but "Play" leads to the next level
+    /// outside the league immediately.
+    /// </summary>
     static void LeaveLeague()
     {
         ChampionsManager.StopMasterLeague();
         LevelSchedule.Choose();
     }
 
-    /// <summary>By how much the next win is multiplied. It counts up when the ferry has arrived.</summary>
+    /// <summary>Shows the multiplier of the next win, which changes when the ferry has arrived.</summary>
     static void FillHead(SceneObject head, CruiseSea sea, int before)
     {
         Ui.Label(head, "Your next win counts", style: Letters.On(Tone.Navy, 56)).In(560, 76).At(380, -8, 0);
@@ -141,7 +149,7 @@ static class CruisePage
 
     static void SayGoodbye()
     {
-        // Whoever has taken the end from the board meanwhile has left already.
+        // The player may have left the league from the board meanwhile.
         if (!ChampionsManager.IsStarted)
             return;
         var page = Ui.Page("The season is over", Tone.Teal, Tone.Purple, closes: false);

@@ -4,13 +4,13 @@ namespace CoachHop.Game.Events;
 
 public enum CruiseEventSkinType { NY, London, Paris, Amsterdam, Rome, Barcelona, Ireland, Heidelberg, Warsaw, Greece, Istanbul, Egypt }
 
-/// <summary>The order in which the cruise calls at its cities.</summary>
+/// <summary>The order in which the cruise visits its cities.</summary>
 public sealed class CruiseRemoteSkinSO
 {
     public List<CruiseEventSkinType> cruiseEventSkinTypes = [];
 
     /// <summary>
-    /// Takes over another order, either as such a record or as a bare list of names. A text it can't read changes nothing.
+    /// Takes over another order, from a record like this one or from a bare list of names. A text that can't be read changes nothing.
     /// </summary>
     public void FromJson(string json)
     {

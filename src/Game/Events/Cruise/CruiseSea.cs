@@ -6,11 +6,12 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The season's city behind the sea, and a ferry that goes on by a buoy with every win in a row. After a lost level it returns to the first.
+/// The season's city behind the sea, and a ferry that moves on to the next buoy with every win in a row. After a lost level, the ferry
+/// returns to the first buoy.
 /// </summary>
 public sealed class CruiseSea : Drawable
 {
-    /// <summary>Seen from the upper edge of the window.</summary>
+    /// <summary>Distances from the upper edge of the scene.</summary>
     const float Foot = 560, Sea = 580, Line = 780, Ship = 742;
 
     const float FirstBuoy = -410, Edge = 302, ShipSize = 0.46f;
@@ -26,16 +27,16 @@ public sealed class CruiseSea : Drawable
     readonly List<SceneObject> numbers = [];
     Coach coach = null!;
 
-    /// <summary>From one buoy to the next, so that all of them are in sight.</summary>
+    /// <summary>The distance from one buoy to the next. All buoys fit into the window.</summary>
     static float Apart => -2 * FirstBuoy / Math.Max(4, Cruise.Steps.Count - 1);
 
-    /// <summary>Where the ferry is, counted in buoys.</summary>
+    /// <summary>How far the ferry has come, in buoys.</summary>
     float at;
 
-    /// <summary>Called when it has arrived.</summary>
+    /// <summary>Called when the ferry has arrived.</summary>
     public Action? Arrived { get; set; }
 
-    /// <param name="scene">As wide as a phone's window, its upper edge is that of the window.</param>
+    /// <param name="scene">The board's scene, which is as wide as a phone's window.</param>
     public static CruiseSea Build(SceneObject scene)
     {
         Strip(scene, Cities.Outline(ChampionsManager.City, Hour.Evening), Foot, 0.92f);

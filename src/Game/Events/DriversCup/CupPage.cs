@@ -8,7 +8,8 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The drivers cup in the menu: its sign, into which cups leap, the invitation before the first win, the board, and the end with its chest.
+/// The drivers cup in the menu: the sign into which cups fly, the invitation before the first win, the board, and the result with its
+/// chest.
 /// </summary>
 static class CupPage
 {
@@ -20,7 +21,7 @@ static class CupPage
             return;
         MenuSign? sign = null;
         Follow();
-        // The services may say only now that the player takes part, or that a cup is over.
+        // The services may report only later that the player takes part, or that a cup is over.
         MenuSigns.instance!.Listen<ContestChanged>(Follow);
 
         void Follow()
@@ -48,7 +49,7 @@ static class CupPage
         return sign;
     }
 
-    /// <summary>Whoever was on the page when the cup ended has seen it there.</summary>
+    /// <summary>Opens the result of a cup, unless the player has taken it meanwhile, on a page that was already open.</summary>
     static void ShowEnd()
     {
         if (Contest.HasNews)
@@ -74,7 +75,8 @@ static class CupPage
         };
         contestPage.Page.Closed += () =>
         {
-            // Where there is no chest to be opened, whoever has read it doesn't want to read it after the next level again.
+            // Without a prize, there is no chest to open, so closing the page settles the cup. Otherwise, the page would open again after
+            // the next level.
             if (Contest is not { HasNews: true, Ended.HasPrize: false })
                 return;
             World.Current.Run(Contest.Claim());
@@ -86,7 +88,7 @@ static class CupPage
     static void AddScene(SceneObject scene)
     {
         Ui.Element(scene, "Crowd", 0, 0).At(0, 0, 0.5f, 0).Add<StreetStrip>(strip => strip.Picture = Grandstand.Crowd);
-        // Over the foot of the stand, which a tall window never shows.
+        // Covers the foot of the stand, which a tall window never shows.
         Ui.Element(scene, "Street", 0, 0).At(0, 150, 0.5f, 0).While(() => BoardView.IsWide).Add<StreetStrip>(strip => strip.Picture = Town.Ground());
         Ui.Figure(scene, Grandstand.Gantry).At(0, 0, 0.5f, 0);
         Ui.Label(scene, "Drivers Cup", style: Letters.On(Tone.Red, 78)).At(0, 642, 0.5f, 0);

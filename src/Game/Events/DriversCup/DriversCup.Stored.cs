@@ -9,11 +9,12 @@ partial class DriversCup
 {
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>There are cups, and the player has come far enough for them.</summary>
+    /// <summary>Whether the cup is switched on, and the player has reached its first level.</summary>
     public static bool IsActive => Assets.DriversCup.isActive && LevelManager.CurrentLevel >= Assets.DriversCup.startLevel;
 
     /// <summary>
-    /// The first win of this cup was paid for. A cup that seemed over or comes back with lost progress begins anew, with its points.
+    /// Whether the player has had the gift for the first win of this cup. Points on the board prove it too: after a wrong clock or with
+    /// lost progress, the same cup begins a second time, but mustn't give a second gift.
     /// </summary>
     public static bool HasBegun
     {
@@ -21,14 +22,14 @@ partial class DriversCup
         private set => Stored.SetFlag("cup_event_firstReward", value);
     }
 
-    /// <summary>The player hasn't seen yet what that has brought.</summary>
+    /// <summary>Whether the player has had the gift for the first win but not seen it yet.</summary>
     static bool HasGift
     {
         get => Stored.GetFlag("cup_event_giftNews");
         set => Stored.SetFlag("cup_event_giftNews", value);
     }
 
-    /// <summary>Cups that have yet to leap into their sign.</summary>
+    /// <summary>Cups that the player has won but not yet seen flying into the sign.</summary>
     public static int News
     {
         get => Stored.GetInt("cup_event_cupCount");
@@ -42,7 +43,7 @@ partial class DriversCup
         set => Stored.SetInt("cup_event_levelCount", value);
     }
 
-    /// <summary>Which of the two contests the player is in, or -1.</summary>
+    /// <summary>The number of the contest that the player is in, or -1.</summary>
     static int Tournament
     {
         set

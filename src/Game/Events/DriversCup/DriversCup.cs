@@ -6,13 +6,15 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Two contests a week, in which won levels bring cups. Who has won the first of them gets half an hour of endless lives.</summary>
+/// <summary>
+/// Two contests a week, in which won levels bring cups. In each contest, the first win also gives half an hour of endless lives.
+/// </summary>
 public static partial class DriversCup
 {
     /// <summary>Minutes of endless lives for the first win of a cup.</summary>
     public const int Welcome = 30;
 
-    /// <summary>Places that open a chest of their own, or share the last one.</summary>
+    /// <summary>Places that win a chest. If the settings have fewer chests, the last places get the same one.</summary>
     const int Rewarded = 10;
 
     public static bool IsOn => IsActive && Contest.Run != null;
@@ -31,7 +33,7 @@ public static partial class DriversCup
     public static AnimationElement PrizeOf(int place) =>
         PipeEvent.Record<EventRewardSO>("DriversCup_Rewards", "DriversCup4BFlowControlOverride", it => it.MakesSense).OfPlace(place, Rewarded);
 
-    /// <summary>What a win of such a level brings.</summary>
+    /// <summary>Cups for winning a level of this difficulty.</summary>
     public static int CupsOf(LevelDifficulty difficulty) => difficulty.Pick(normal: 1, hard: 3, veryHard: 5, staged: 5);
 
     public static void Won(LevelDifficulty difficulty)
@@ -42,7 +44,7 @@ public static partial class DriversCup
         (News, Wins) = (News + cups, Wins + 1);
         if (!HasBegun)
         {
-            // Paid at once: the cup may be over before the next menu.
+            // The gift is given immediately, as the cup may be over before the next menu.
             (HasBegun, HasGift) = (true, true);
             Rewards.Grant(Gift, Contest.Source);
         }
@@ -50,7 +52,7 @@ public static partial class DriversCup
         MissionManager.AddMissionCount(MissionID.DriversCupCollect, cups);
     }
 
-    /// <summary>What the first win of a cup has brought, for whoever shows it first.</summary>
+    /// <summary>Returns the gift for the first win of a cup if the player hasn't seen it yet, and notes that it's shown now.</summary>
     public static AnimationElement TakeGift()
     {
         if (!HasGift)

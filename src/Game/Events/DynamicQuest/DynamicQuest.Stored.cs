@@ -13,10 +13,10 @@ partial class DynamicQuest
     static RemoteConfig Remote => RemoteConfig.GetInstance();
     static DateTime Now => World.Current.Clock.Now;
 
-    /// <summary>Without a text it is off.</summary>
+    /// <summary>The settings of the quest. If there are none, the quest is switched off.</summary>
     static DynamicQuestSettings Settings => Remote.GetRecord<DynamicQuestSettings>("DynamicQuestSettings", it => it.MakesSense);
 
-    /// <summary>The steps for this version and for the player's level.</summary>
+    /// <summary>The steps of the quest, which can depend on its version and on the player's level.</summary>
     public static IReadOnlyList<QuestStep> Steps
     {
         get
@@ -32,20 +32,23 @@ partial class DynamicQuest
         }
     }
 
-    /// <summary>Tickets can still be used.</summary>
+    /// <summary>Whether the quest is running, and has steps that aren't completed yet.</summary>
     public static bool IsOn => IsRunning && !HasAll;
 
-    /// <summary>Whoever brings a ticket wears the hat of the feast. From afar, it can be held on other days, too.</summary>
+    /// <summary>
+    /// Whether blue passengers wear festive hats, which is possible while only they bring tickets. They do so on the days of the summer
+    /// feast, unless a remote setting decides otherwise.
+    /// </summary>
     public static bool IsFestive => IsOn && !IsForAll && Remote.GetBool("dynamic_quest_fourthofjuly", SessionOffers.IsFeast);
 
-    /// <summary>Tickets on the present step.</summary>
+    /// <summary>Tickets that the player has for the current step.</summary>
     public static int Count
     {
         get => Stored.GetInt("dq_ticketCount");
         private set => Stored.SetInt("dq_ticketCount", value);
     }
 
-    /// <summary>Steps that are filled.</summary>
+    /// <summary>Steps that the player has completed.</summary>
     public static int Step
     {
         get => Stored.GetInt("dq_Level");
@@ -58,13 +61,13 @@ partial class DynamicQuest
         set => Stored.SetFlag("dq_Tutorial_Showed", value);
     }
 
-    /// <summary>One of its windows is open.</summary>
+    /// <summary>Whether the quest is running, even if all its steps are completed.</summary>
     public static bool IsRunning
     {
         get => Stored.GetFlag("dq_started");
         private set
         {
-            // Whoever never had a quest has no key either.
+            // Players who have never had a quest don't get a stored key for it.
             if (value != IsRunning)
                 Stored.SetFlag("dq_started", value);
         }
@@ -82,14 +85,14 @@ partial class DynamicQuest
         set => Stored.SetInt("dq_Version", value);
     }
 
-    /// <summary>The start of the window to which the progress belongs.</summary>
+    /// <summary>The start of the quest to which the stored progress belongs.</summary>
     static DateTime Begun
     {
         get => Stored.GetDate("dq_StartDate", DateTime.MinValue);
         set => Stored.SetDate("dq_StartDate", value);
     }
 
-    /// <summary>Tickets won and not yet added.</summary>
+    /// <summary>Tickets that the player has won, but that haven't been added to a step yet.</summary>
     internal static int Waiting
     {
         get => Stored.GetInt("dq_InGameTicket");

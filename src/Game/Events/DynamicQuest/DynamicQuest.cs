@@ -6,8 +6,9 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Passengers of won levels bring tickets, which fill one step of prizes after the other. It runs twice a week: first only blue passengers
-/// carry tickets, then everybody does, and those who board in a row bring more.
+/// The rules of the dynamic quest: passengers of won levels bring tickets, which complete one step after another, each with prizes. The
+/// quest comes twice a week. The first time, only blue passengers bring tickets. The second time, all do, and those who board in a row can
+/// bring more.
 /// </summary>
 public static partial class DynamicQuest
 {
@@ -17,8 +18,11 @@ public static partial class DynamicQuest
 
     static EventWindow Window => Settings.WindowAt(Now);
 
-    /// <summary>Ends what is over and begins what is due. Before that, the last level's tickets still count for the quest they were won in.</summary>
-    /// <returns>What they have brought.</returns>
+    /// <summary>
+    /// Adds the tickets that were won, then ends a quest whose time is over and begins the next one. In this order, the tickets still count
+    /// for the quest in which they were won.
+    /// </summary>
+    /// <returns>What the tickets have changed, or null if none were added.</returns>
     public static QuestGain? Settle()
     {
         var (settings, gain) = (Settings, Take());
@@ -35,14 +39,14 @@ public static partial class DynamicQuest
             Version = window.Version;
             Count = Step = 0;
             HasAll = IsIntroduced = false;
-            // What the tickets have filled belongs to the quest before.
+            // The tickets were added to the previous quest.
             gain = gain is { } old ? old with { IsPast = true } : null;
         }
         IsRunning &= Steps.Count > 0;
         return gain;
     }
 
-    /// <summary>The tickets of a won level wait for the menu, which shows where they go.</summary>
+    /// <summary>Stores the tickets of a won level. They are added later in the menu, where the player can see it.</summary>
     public static void Won()
     {
         if (!IsOn || World.Current.Find<LevelTickets>()?.Take() is not { } tickets)
@@ -51,7 +55,7 @@ public static partial class DynamicQuest
         MissionManager.AddMissionCount(MissionID.ReduveDivarTickets, tickets);
     }
 
-    /// <summary>Adds the tickets that wait, and pays every step that they fill.</summary>
+    /// <summary>Adds the tickets that were won, and gives the prizes of all steps that they complete.</summary>
     static QuestGain? Take()
     {
         var (tickets, steps) = (Waiting, Steps);
@@ -76,17 +80,17 @@ public static partial class DynamicQuest
     }
 }
 
-/// <summary>What the tickets of a level have changed.</summary>
-/// <param name="Prizes">What the filled steps have given.</param>
+/// <summary>What newly won tickets have changed.</summary>
+/// <param name="Prizes">The prizes of the completed steps.</param>
 public sealed record QuestGain(int Tickets, int FromStep, int FromCount, int ToStep, int ToCount, AnimationElement Prizes)
 {
-    /// <summary>The quest for which they counted is over.</summary>
+    /// <summary>Whether another quest has begun after the one for which the tickets counted.</summary>
     public bool IsPast { get; init; }
 }
 
-/// <summary>So many tickets bring these prizes.</summary>
+/// <summary>A step of the quest: the tickets that complete it, and its prizes.</summary>
 public sealed record QuestStep(int Tickets, AnimationElement Prizes)
 {
-    /// <summary>The chest in which the prizes of a step lie, from 0 for wood.</summary>
+    /// <summary>The kind of chest that is shown for a step: 0 for wood, 1 for silver, 2 for gold.</summary>
     public static int ChestOf(int step) => step <= 10 ? 0 : step <= 20 ? 1 : 2;
 }

@@ -2,7 +2,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>A weekly schedule with two windows. Days count from the week's Sunday, 0.</summary>
+/// <summary>A weekly schedule with two windows. Days of the week are numbered from Sunday, 0.</summary>
 public sealed class DynamicQuestSettings
 {
     public bool _isActive;
@@ -19,7 +19,7 @@ public sealed class DynamicQuestSettings
     internal bool MakesSense => IsWindow(startDay, startHour, endHour, dayCount)
         && IsWindow(secondStartDay, secondStartHour, secondEndHour, secondDayCount);
 
-    /// <summary>The window that counts: the first while it is open, else the second, whether that is open or not.</summary>
+    /// <summary>Returns the first window while it's open, and otherwise the second, even if that isn't open either.</summary>
     public EventWindow WindowAt(DateTime now)
     {
         var first = EventWindow.Weekly(now, startDay, startHour, 24 * dayCount + endHour - startHour);

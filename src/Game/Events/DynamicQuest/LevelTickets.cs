@@ -8,8 +8,9 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The quest's tickets in a level: each rises from a passenger who sits down. While everybody carries one, those who set off after the same
-/// drop form a combo, which pays more the longer it gets.
+/// Counts the quest's tickets in a level, and lets a ticket rise from each passenger who brings one and sits down. When all passengers
+/// bring tickets, those who board in a row can form a combo. The longer the combo, the more tickets each of them brings, up to
+/// <see cref="Most"/>.
 /// </summary>
 public sealed class LevelTickets : Component
 {
@@ -17,12 +18,12 @@ public sealed class LevelTickets : Component
 
     readonly HashSet<Customer> onTheWay = [];
 
-    /// <summary>What those bring each who are still on their way after their combo has ended.</summary>
+    /// <summary>Passengers whose combo has ended before they sat down, with the tickets that each of them brings.</summary>
     readonly Dictionary<Customer, int> late = [];
     Label? counter;
     int joined;
 
-    /// <summary>What the player would lose with the level.</summary>
+    /// <summary>Tickets that the player has collected in this level, and loses if the level is lost.</summary>
     public int Count { get; private set; }
 
     int Multiplier => Math.Min(joined, Most);
@@ -33,14 +34,14 @@ public sealed class LevelTickets : Component
             Ui.Edges(display, "Tickets").Add<LevelTickets>();
     }
 
-    /// <summary>The level is won: nobody joins any more.</summary>
+    /// <summary>Ends the current combo, and returns all tickets of the level.</summary>
     public int Take()
     {
         FinishCombo();
         return Count;
     }
 
-    /// <summary>Counts as if everybody who brings a ticket to this vehicle had sat down already.</summary>
+    /// <summary>Counts the tickets as if all passengers of this vehicle had sat down already.</summary>
     public void TakeAll()
     {
         var design = Manager.instance!.levelDesign!;
@@ -80,7 +81,7 @@ public sealed class LevelTickets : Component
         if (DynamicQuest.IsForAll || customer.colorNumber == (int)SeatColorEnum.Blue)
         {
             Count++;
-            // A hat flies off in its place.
+            // If the passenger wears a festive hat, the hat flies off instead of a ticket.
             var sign = customer.Hat == Hat.Festive ? People.Wear(Hat.Festive, Tone.Blue, 2) : Icons.Of(QuestPage.Ticket, 110);
             if (customer.Hat == Hat.Festive)
                 customer.Hat = null;
@@ -91,7 +92,9 @@ public sealed class LevelTickets : Component
             FinishCombo();
     }
 
-    /// <summary>Pays for those who boarded in a row: each of them once more for every step of the multiplier.</summary>
+    /// <summary>
+    /// Ends the combo and adds its extra tickets. With a multiplier of 3, for example, each passenger brings two more than usual.
+    /// </summary>
     void FinishCombo()
     {
         if (joined > 1)
@@ -111,7 +114,7 @@ public sealed class LevelTickets : Component
         onTheWay.Clear();
     }
 
-    /// <summary>A ticket leaves the passenger's head.</summary>
+    /// <summary>Lets a ticket or a hat rise from a passenger's head.</summary>
     static void Rise(Vector3 from, Picture picture, string text)
     {
         var it = new SceneObject("Ticket") { Position = from + new Vector3(0, 2, 0.3f) };

@@ -6,7 +6,9 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The present step of the quest, below the player's coins. New tickets fly into it and fill one step after the other.</summary>
+/// <summary>
+/// The bar below the player's coins that shows the current step of the quest. New tickets fly into the bar and fill one step after another.
+/// </summary>
 public sealed class QuestBar : Component
 {
     const float Width = 640;
@@ -17,7 +19,7 @@ public sealed class QuestBar : Component
     Bar bar = null!;
     Label text = null!;
 
-    /// <param name="gain">What is still to be shown. Until then the bar stands where it stood before.</param>
+    /// <param name="gain">Newly won tickets that are still to be shown. Until then, the bar shows the progress without them.</param>
     public static QuestBar Build(SceneObject place, Action open, QuestGain? gain)
     {
         var it = Ui.Element(place, "Tickets", Width, 96).At(0, 0);
@@ -28,7 +30,7 @@ public sealed class QuestBar : Component
         return bar;
     }
 
-    /// <summary>How long it takes to show a gain.</summary>
+    /// <summary>Seconds that the bar needs at most to show newly won tickets.</summary>
     public static double Length(QuestGain gain) => 1.1 + (gain.ToStep - gain.FromStep + 1) * (Fill + Pause);
 
     public void Show(int step, int count)

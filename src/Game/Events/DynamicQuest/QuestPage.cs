@@ -7,21 +7,21 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The quest in the menu: its bar, what begins it, and the list of its steps.</summary>
+/// <summary>The quest in the menu: its bar, its introduction, and the list of its steps.</summary>
 static class QuestPage
 {
     static string Title => DynamicQuest.IsForAll ? "Ticket rush" : "Ticket hunt";
     static Tone Frame => IsProgressive ? Tone.Teal : DynamicQuest.IsForAll ? Tone.Orange : Tone.Blue;
 
-    /// <summary>What is collected. Where everybody brings some, they are of gold.</summary>
+    /// <summary>The icon of the quest's tickets. They are golden when all passengers bring them.</summary>
     public static Icon Ticket => DynamicQuest.IsForAll ? Icon.GoldenTicket : Icon.Ticket;
 
-    /// <summary>The colour of full bars.</summary>
+    /// <summary>The colour that fills the quest's bars.</summary>
     public static Tone Filling => IsProgressive ? Tone.Purple : Tone.Orange;
 
     static bool IsProgressive => GameController.instance is { CanShowProgressive: true };
 
-    /// <summary>Two sentences on two lines.</summary>
+    /// <summary>The rule of the quest, in two sentences on two lines.</summary>
     static string Rule => DynamicQuest.IsForAll
         ? "Every passenger brings a ticket.\nThose who board in a row bring more!" : "Passengers in blue bring tickets.\nWin levels to keep them!";
 
@@ -33,7 +33,7 @@ static class QuestPage
             RewardPage.InTurn(gain.Prizes, "Your last tickets earned you this.");
             gain = null;
         }
-        // The last step's prizes are still shown.
+        // After the last step, the quest isn't on any more, but its prizes are still to be shown.
         if (!DynamicQuest.IsOn && gain == null)
             return;
         var bar = QuestBar.Build(MenuPage.instance!.MakeRoomForBar(), Open, gain);
@@ -51,7 +51,7 @@ static class QuestPage
             bar.Play(gain);
             animation.Hold(QuestBar.Length(gain));
         });
-        // It waits from the start, or a quick tap on Play would take it from the player.
+        // The page with the prizes is queued immediately, not when the bar is full. Otherwise, a quick tap on "Play" would skip the page.
         var (filled, name) = (steps == 1 ? "a step" : $"{steps} steps", Title.ToLowerInvariant());
         if (steps > 0)
             animation.AddFunction(
@@ -66,7 +66,7 @@ static class QuestPage
         page.Open();
     }
 
-    /// <summary>The bus that throws tickets, and the rule.</summary>
+    /// <summary>Makes a page with the bus that throws tickets, the time that is left, and the quest's rule.</summary>
     static Page MakePage()
     {
         var page = Ui.Page(Title, Frame);

@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Events;
 
-/// <summary>The quest's steps as the remote texts write them.</summary>
+/// <summary>A step of the quest, as it's written in the remote settings.</summary>
 public sealed class DQ_LevelReward
 {
     public int ticketCount;

@@ -4,7 +4,7 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Lets testers begin the quest on any day, in both versions.</summary>
+/// <summary>Lets testers begin either version of the quest on any day.</summary>
 static class QuestTools
 {
     public static void Fill(DebugPage page)
@@ -20,7 +20,7 @@ static class QuestTools
         });
     }
 
-    /// <summary>Lets the wanted window open today.</summary>
+    /// <summary>Changes the settings so that the wanted version runs today.</summary>
     static void Begin(DebugPage page, int version)
     {
         var today = (int)World.Current.Clock.Now.DayOfWeek;

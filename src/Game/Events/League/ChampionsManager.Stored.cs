@@ -10,19 +10,19 @@ partial class ChampionsManager
     static Preferences Stored => World.Current.Preferences;
     static EndGameSettings Settings => RemoteConfig.GetInstance().GetRecord<EndGameSettings>("EndGame_Settings");
 
-    /// <summary>The league's clock, wherever the player is.</summary>
+    /// <summary>The league's time, which is the same wherever the player is.</summary>
     static DateTime Now => World.Current.Clock.UtcNow.AddHours(-4);
 
-    /// <summary>There is a league.</summary>
+    /// <summary>Whether the league is switched on.</summary>
     public static bool IsActive => Settings.isActive;
 
-    /// <summary>This version of the game can't open the league.</summary>
+    /// <summary>Whether the player must update the game to open the league.</summary>
     public static bool NeedsUpdate => RemoteConfig.GetInstance().GetBool("endgame_force_update", false);
 
-    /// <summary>The player takes part in the league.</summary>
+    /// <summary>Whether the player is in the league. False while the league is switched off.</summary>
     public static bool IsStarted => HasEntered && IsActive;
 
-    /// <summary>The player has entered it, though it may have been switched off since.</summary>
+    /// <summary>Whether the player has entered the league and not left it yet, even if it has been switched off since.</summary>
     static bool HasEntered
     {
         get => Stored.GetFlag("endgame_active");
@@ -34,7 +34,7 @@ partial class ChampionsManager
         }
     }
 
-    /// <summary>The number of the league, which is also that of the frame it gives.</summary>
+    /// <summary>The number of the league. The portrait frame that the player can win in it has the same number.</summary>
     public static int currentLeague
     {
         get => Stored.GetInt("endgame_league_counter", 1);
@@ -48,14 +48,14 @@ partial class ChampionsManager
         internal set => Stored.SetInt("EndGame_LEVEL", value);
     }
 
-    /// <summary>How many ordinary levels there were when the player entered the league last.</summary>
+    /// <summary>How many ordinary levels there were when the player last entered the league.</summary>
     static int LevelDataCount
     {
         get => Stored.GetInt("endgame_start_leveldata_count");
         set => Stored.SetInt("endgame_start_leveldata_count", value);
     }
 
-    /// <summary>The end of the season, on the league's clock.</summary>
+    /// <summary>The end of the player's season, in the league's time.</summary>
     static DateTime initialEndDate
     {
         get => Stored.GetDate("endgame_end_date", NextEnd);

@@ -5,35 +5,42 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The champions league, which the player enters when all ordinary levels are won. Its seasons take two weeks and have levels, missions
-/// and a cruise of their own; after one he goes on outside, until there are new ordinary levels.
+/// The champions league, which the player can enter after winning all ordinary levels. A season lasts two weeks and has levels, missions
+/// and a cruise of its own. After it, the player goes on outside the league until there are new ordinary levels.
 /// </summary>
 public static partial class ChampionsManager
 {
     const int SeasonDays = 14;
 
-    /// <summary>The end of the first season, on the league's clock.</summary>
+    /// <summary>The end of the first season, in the league's time.</summary>
     static readonly DateTime firstEnd = new(2024, 10, 7, 10, 0, 0);
 
-    /// <summary>Wins until the league opens. None while it runs, is switched off, or has no new levels to follow.</summary>
+    /// <summary>
+    /// Wins until the league opens. Null if the player is in the league or waits for new ordinary levels, or if the league is switched off.
+    /// </summary>
     public static int? WinsLeft =>
         !IsActive || IsStarted || LevelSchedule.IsWaiting || !HasNewLevels ? null : Math.Max(0, LevelSchedule.Left);
 
-    /// <summary>There are ordinary levels that weren't there when the player entered the league.</summary>
+    /// <summary>Whether there are more ordinary levels than when the player last entered the league.</summary>
     public static bool HasNewLevels => LevelSchedule.Total > LevelDataCount;
 
-    /// <summary>The player is in the league, and its season has ended.</summary>
+    /// <summary>Whether the player is in the league, and the season has ended.</summary>
     public static bool timesUp => IsStarted && IsOver;
 
-    /// <summary>Each season belongs to another city.</summary>
+    /// <summary>The season's city, as a number of <see cref="CruiseEventSkinType"/>.</summary>
     public static int City => Assets.CruiseCities.cruiseEventSkinTypes is { Count: > 0 } cities ? (int)cities[Season % cities.Count] : 0;
 
     public static TimeSpan Left => initialEndDate - Now;
 
-    /// <summary>The player's last season has ended. One that lies ahead of now has seen a wrong clock, and has ended too.</summary>
+    /// <summary>
+    /// Whether the player's last season has ended. If its end is further away than a season lasts, the clock was wrong, and the season
+    /// counts as ended too.
+    /// </summary>
     static bool IsOver => Left <= TimeSpan.Zero || Left.TotalDays > SeasonDays;
 
-    /// <summary>Ends a league that was switched off. Outside of it, new levels end the time of waiting.</summary>
+    /// <summary>
+    /// Lets the player leave a league that was switched off. Outside the league, the player stops waiting as soon as there are new levels.
+    /// </summary>
     public static void Settle()
     {
         if (!IsActive && HasEntered)
@@ -41,7 +48,7 @@ public static partial class ChampionsManager
             StopMasterLeague();
             LevelDataCount = 0;
         }
-        // Whoever has left it when the clock was wrong is still in his season.
+        // If the player left the league because the clock was wrong, the season is still running, and the player returns to it.
         if (IsActive && LevelDataCount > 0 && !HasEntered && !IsOver)
             (HasEntered, LevelSchedule.IsWaiting) = (true, false);
         if (!IsStarted)
@@ -51,11 +58,11 @@ public static partial class ChampionsManager
             return;
         }
         currentLeague = Settings.endgame_number;
-        // Where it couldn't be read, it is calculated anew, and holds from now on.
+        // If the stored date can't be read, the property returns a calculated one. Storing that date keeps it from moving on.
         initialEndDate = initialEndDate;
     }
 
-    /// <summary>The player enters the league.</summary>
+    /// <summary>Lets the player enter the league, if it's open.</summary>
     public static void StartMasterLeague()
     {
         if (WinsLeft != 0)
@@ -67,14 +74,16 @@ public static partial class ChampionsManager
         Cruise.Clear();
     }
 
-    /// <summary>The season ends together with its contest, however wrong the clock of this computer is.</summary>
+    /// <summary>Lets the season end together with its contest, even if the clock of this computer is wrong.</summary>
     public static void UpdateEndDate(TimeSpan left)
     {
         if (IsStarted)
             initialEndDate = Now + left;
     }
 
-    /// <summary>The player leaves the league, and waits for new levels. All else stays, should his season turn out to go on.</summary>
+    /// <summary>
+    /// Lets the player leave the league and wait for new levels. The season's progress is kept: if the clock was wrong, the season goes on.
+    /// </summary>
     public static void StopMasterLeague()
     {
         HasEntered = false;
@@ -82,7 +91,7 @@ public static partial class ChampionsManager
         LevelSchedule.WaitForLevels();
     }
 
-    /// <summary>A level was won; in the league it counts there.</summary>
+    /// <summary>Moves on to the next level of the league after a win, if the player is in it.</summary>
     public static void LevelFinished()
     {
         if (IsStarted)
@@ -90,7 +99,8 @@ public static partial class ChampionsManager
     }
 
     /// <summary>
-    /// Makes an ordinary level the next one, for testers. Beyond the last one the league is over already, so that those levels can be seen.
+    /// Makes an ordinary level the next one, for testers. If its number is higher than the one at which the league opens, the league counts
+    /// as over, so that testers see the levels that come after the league.
     /// </summary>
     public static void SpecialSetLevel(int gameLevel)
     {
@@ -100,7 +110,7 @@ public static partial class ChampionsManager
             initialEndDate = Now;
     }
 
-    /// <summary>Leads testers to so many wins before the league.</summary>
+    /// <summary>Takes testers to a point at which they need this many wins to enter the league.</summary>
     public static void ResetEndGame(int winsLeft = 1)
     {
         if (IsStarted)
@@ -111,7 +121,7 @@ public static partial class ChampionsManager
         SpecialSetLevel(LevelSchedule.Total + 1 - winsLeft);
     }
 
-    /// <summary>How many seasons there were before the player's, or before the one that would be his now.</summary>
+    /// <summary>How many seasons came before the player's. Outside the league, how many came before the current one.</summary>
     static int Season => Math.Max(0, (int)Math.Round(((IsStarted ? initialEndDate : NextEnd) - firstEnd).TotalDays / SeasonDays));
 
     /// <summary>The end of the season that runs now.</summary>

@@ -8,12 +8,12 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Stands in the street when every ordinary level is won, in place of the vehicle, the signs and the way into the next level. A tap opens
-/// it, and behind it begins the league.
+/// The gate to the champions league. When every ordinary level is won, the gate replaces the vehicle in the menu's street, the signs and
+/// the "Play" button. A tap opens the gate, and the league begins.
 /// </summary>
 public sealed class LeagueGate : Drawable
 {
-    /// <summary>The foot of the gate, where the carpet begins, and the player's place on it.</summary>
+    /// <summary>Heights in the street. `Foot`: the gate's foot, where the carpet begins. `You`: the player's feet on the carpet.</summary>
     const float Foot = -59, You = -423;
 
     const float Sinking = 0.4f, Swinging = 0.9f, Length = 1.6f, Blinding = 0.5f;
@@ -25,7 +25,7 @@ public sealed class LeagueGate : Drawable
     SceneObject words = null!;
     double? since;
 
-    /// <summary>The player is in front of it.</summary>
+    /// <summary>Whether the gate is in the street, because the league is open to the player.</summary>
     public static bool Stands => ChampionsManager.WinsLeft == 0 && !ChampionsManager.NeedsUpdate;
 
     float Time => since is { } begun ? (float)(World.Clock.RealTime - begun) : 0;
@@ -87,7 +87,9 @@ public sealed class LeagueGate : Drawable
         gate.Follow = MainAnimation.FollowTap;
     }
 
-    /// <summary>The league begins with the tap, so whoever closes the game now is in it.</summary>
+    /// <summary>
+    /// Opens the gate. The league begins immediately, so that it has also begun for players who close the game while the gate opens.
+    /// </summary>
     void Open()
     {
         since = World.Clock.RealTime;
@@ -112,7 +114,7 @@ public sealed class LeagueGate : Drawable
             said.PopUp(0.1);
     }
 
-    /// <summary>The wings swing towards the player, and the light between them widens.</summary>
+    /// <summary>Draws the gate's wings, which swing towards the player, and the bright city behind them.</summary>
     void DrawOpening(Painter painter)
     {
         var open = Ease.InOutSine(Math.Clamp((Time - Sinking * 0.6f) / Swinging, 0, 1));
@@ -125,7 +127,7 @@ public sealed class LeagueGate : Drawable
         canvas.Restore();
     }
 
-    /// <summary>It holds both wings together. At the tap it turns once and sinks.</summary>
+    /// <summary>Draws the compass that holds both wings together. After the tap, the compass turns once and sinks.</summary>
     void DrawCompass(Painter painter)
     {
         var (turn, y) = (Math.Clamp(Time / Sinking, 0, 1), -Foot - 233);

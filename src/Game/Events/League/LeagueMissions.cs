@@ -6,37 +6,40 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The missions of a season. All stages are open from the start; who has opened all five chests gets one more, and the league's frame.
+/// The missions of a league season. All stages are open from the start. Players who open the chests of all stages get a bonus chest and the
+/// league's portrait frame.
 /// </summary>
 public static class LeagueMissions
 {
-    /// <summary>Where all of it comes from, as analytics know it.</summary>
+    /// <summary>The source of the prizes for league missions, in reports to analytics.</summary>
     public const string Source = "CaptainsMission";
 
     const string Key = "CHAMPIONS_LEAGUE_SAVE";
 
-    /// <summary>They count. A level that has begun in time counts to its end.</summary>
+    /// <summary>
+    /// Whether the player can make progress in the missions. They end only in the menu, so a level that has begun in time still counts.
+    /// </summary>
     public static bool IsOn => ChampionsManager.IsStarted && !IsPaid && !Missions.IsDone;
 
     public static StagedMissions Missions => new(Key, Assets.LeagueMissions, Assets.LeagueStageRewards, Source);
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>The season is over, and has paid what was still owed.</summary>
+    /// <summary>Whether the season is over, and the player has got the prizes that were left.</summary>
     static bool IsPaid
     {
         get => Stored.GetFlag("CHAMPIONS_SEASON_PAID");
         set => Stored.SetFlag("CHAMPIONS_SEASON_PAID", value);
     }
 
-    /// <summary>The bonus was given, and the player hasn't seen it yet.</summary>
+    /// <summary>Whether the player has got the bonus chest but not seen it yet.</summary>
     public static bool HasNews
     {
         get => Stored.GetFlag("CHAMPIONS_BONUS_ACTIVE");
         private set => Stored.SetFlag("CHAMPIONS_BONUS_ACTIVE", value);
     }
 
-    /// <summary>The place of that bonus among all.</summary>
+    /// <summary>The index of the player's bonus in the list of possible ones.</summary>
     static int Bonus => Math.Clamp(Stored.GetInt("CHAMPIONS_BONUS_REWARD"), 0, Math.Max(0, Assets.LeagueBonusRewards.eventRewards.Count - 1));
 
     public static void Begin()
@@ -53,8 +56,8 @@ public static class LeagueMissions
 
     public static IReadOnlyList<MissionTask> TakeNews() => IsOn ? Missions.TakeNews() : [];
 
-    /// <summary>Takes the points of a finished mission.</summary>
-    /// <returns>What the chest of its stage has given, if it has opened.</returns>
+    /// <summary>Claims a finished mission, whose points go to its stage.</summary>
+    /// <returns>The prizes of the stage's chest, or null if it hasn't opened.</returns>
     public static AnimationElement? Claim(MissionTask mission)
     {
         if (!IsOn || !Missions.CanClaim(mission))
@@ -65,8 +68,8 @@ public static class LeagueMissions
     }
 
     /// <summary>
-    /// Pays everything that is done and not claimed when the season is over or the league was switched off, once. Where the season turns
-    /// out to go on, so do its missions.
+    /// Claims all finished missions when the season is over or the league was switched off, and returns the prizes. If the clock was wrong
+    /// and the season goes on, its missions go on too.
     /// </summary>
     public static AnimationElement Settle()
     {
@@ -83,7 +86,7 @@ public static class LeagueMissions
         return owed;
     }
 
-    /// <summary>The bonus chest, for whoever shows it first.</summary>
+    /// <summary>Returns the prizes of the bonus chest if the player hasn't seen them yet, and notes that they're shown now.</summary>
     public static AnimationElement? TakeBonus()
     {
         if (!HasNews)
@@ -92,7 +95,7 @@ public static class LeagueMissions
         return BonusOf(Bonus);
     }
 
-    /// <summary>After the last chest comes one more, whose contents are drawn.</summary>
+    /// <summary>Gives a bonus chest, which is chosen at random, and the league's frame, once all other chests are open.</summary>
     static void GiveBonus()
     {
         if (!Missions.IsDone || !Missions.TakeFrame())

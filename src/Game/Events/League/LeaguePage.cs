@@ -8,7 +8,9 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The champions league in the menu: how far it is, its missions, and what they still owe.</summary>
+/// <summary>
+/// The champions league in the menu: the wins until it opens, its missions, and prizes that the player hadn't claimed in time.
+/// </summary>
 static class LeaguePage
 {
     const int WelcomePoints = 1000;
@@ -75,7 +77,7 @@ static class LeaguePage
         }
     };
 
-    /// <summary>Who has opened all five chests gets a sixth, and what the others will see.</summary>
+    /// <summary>Shows the bonus chest, which the player gets for opening all five chests, and the league's frame.</summary>
     static void ShowBonus()
     {
         if (LeagueMissions.TakeBonus() is { } bonus)
@@ -90,7 +92,7 @@ static class LeaguePage
         ShowFrame(face, size * 0.7f).At(0, 0);
     }
 
-    /// <summary>The player in the league's frame.</summary>
+    /// <summary>Shows the player's portrait in the league's frame.</summary>
     static SceneObject ShowFrame(SceneObject parent, float size) =>
         Ui.Portrait(parent, UserProfileManager.Portrait, ChampionsManager.currentLeague, -1, size).Owner;
 }

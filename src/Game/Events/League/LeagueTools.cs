@@ -3,7 +3,7 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Leads testers to the league and to the end of a season, which nobody wants to play 1,350 levels for.</summary>
+/// <summary>Takes testers to the league and to the end of a season, without winning every ordinary level first.</summary>
 static class LeagueTools
 {
     public static void Fill(DebugPage page)

@@ -5,7 +5,7 @@ public sealed class MissionData
 {
     public List<QuestStage> stages = [];
 
-    /// <summary>Every stage can be completed with the missions it has.</summary>
+    /// <summary>Whether every stage can be completed with its own missions.</summary>
     internal bool MakesSense => stages.Count > 0 && stages.TrueForAll(stage => stage.targetCount > 0
         && stage.missions.Values.All(mission => mission is { count: > 0, reward: > 0 })
         && stage.missions.Values.Sum(mission => mission.reward) >= stage.targetCount);
@@ -18,18 +18,18 @@ public sealed class QuestStage
     /// <summary>Points that complete the stage and open its chest.</summary>
     public int targetCount;
 
-    /// <summary>Shown in this order.</summary>
+    /// <summary>The stage's missions, in their usual order on the page.</summary>
     public OrderedDictionary<MissionID, Mission> missions = [];
 }
 
 public sealed class Mission
 {
-    /// <summary>How many the player must count.</summary>
+    /// <summary>The count that the player must reach.</summary>
     public int count;
 
-    /// <summary>Points for the stage.</summary>
+    /// <summary>Points for claiming the mission.</summary>
     public int reward;
 
-    /// <summary>Above 0 its card shows a clock until it is claimed.</summary>
+    /// <summary>Seconds that the mission's card shows beside a clock until the mission is finished. 0 for no clock.</summary>
     public int time;
 }

@@ -4,11 +4,11 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>What a mission event brings to the page that all of them share.</summary>
-/// <param name="Points">What the points of each stage look like, in turn.</param>
+/// <summary>A mission event, as it's described to the page that all mission events share.</summary>
+/// <param name="Points">The icon of the points for each stage. If there are more stages than icons, the icons repeat.</param>
 sealed record MissionEvent(string Title, Tone Frame, Tone Banner, params IReadOnlyList<Icon> Points)
 {
-    /// <summary>What it is known by in the menu, if not by its points.</summary>
+    /// <summary>The event's icon in the menu. If null, the icon of its points is used.</summary>
     public Icon? Sign { get; init; }
 
     public Icon PointOf(int stage) => Points[stage % Points.Count];
@@ -16,21 +16,21 @@ sealed record MissionEvent(string Title, Tone Frame, Tone Banner, params IReadOn
     public required Func<bool> IsOn { get; init; }
     public required Func<TimeSpan> Left { get; init; }
 
-    /// <summary>They are asked for anew after each claim.</summary>
+    /// <summary>Returns the missions with the player's current progress.</summary>
     public required Func<StagedMissions> Missions { get; init; }
 
-    /// <summary>Claims a mission, and returns what the chest has given that opened for it.</summary>
+    /// <summary>Claims a mission. Returns the prizes of the chest that this has opened, or null if it has opened none.</summary>
     public required Func<MissionTask, AnimationElement?> Claim { get; init; }
 
-    /// <summary>What an opened chest leads to, for the page that explains the missions.</summary>
+    /// <summary>The sentence about chests on the page that explains the missions.</summary>
     public required string AfterChest { get; init; }
 
     /// <summary>
-    /// Builds a scene at the head of the page in which the stages stand, and returns what adds one to it: the stage, and whether its missions
-    /// are shown.
+    /// Builds a scene at the head of the page, and returns a function that adds a stage to it. That function is called with the stage, and
+    /// with whether its missions are shown.
     /// </summary>
     public required Func<Page, Func<MissionStage, bool, SceneObject>> Scene { get; init; }
 
-    /// <summary>Shows in the scene that a stage has just opened.</summary>
+    /// <summary>Called with a stage's object in the scene, to show that the stage has just been unlocked.</summary>
     public Action<SceneObject>? Welcome { get; init; }
 }

@@ -1,6 +1,9 @@
 namespace CoachHop.Game.Events;
 
-/// <summary>What missions count. The numbers are stored and stand in mission tables.</summary>
+/// <summary>
+/// The things that missions count. Numbers and names must stay as they are: the mission tables use the numbers, and the player's stored
+/// progress uses the names.
+/// </summary>
 public enum MissionID
 {
     Level = 0,

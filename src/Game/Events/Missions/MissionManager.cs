@@ -5,12 +5,12 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Counts what missions ask for, in the frame in which it happens. A new event that does something countable calls
-/// <see cref="AddMissionCount"/>, and says in <see cref="IsPossible"/> when its missions can be done.
+/// Counts the player's progress in missions, in the frame in which it happens. When a new event has something for missions to count, it
+/// calls <see cref="AddMissionCount"/>, and <see cref="IsPossible"/> says when such missions can be done.
 /// </summary>
 public static class MissionManager
 {
-    /// <summary>Credits all missions of this kind that are running, in every scene.</summary>
+    /// <summary>Adds to all running missions of this kind. This works in every scene.</summary>
     public static void AddMissionCount(MissionID id, int count)
     {
         if (count <= 0)
@@ -19,24 +19,27 @@ public static class MissionManager
         LeagueMissions.Count(id, count);
     }
 
-    /// <summary>Lets missions of this kind stand at a count at least, where something else counts for them.</summary>
+    /// <summary>Raises the captain's missions of this kind to a count that is kept elsewhere. Higher counts stay as they are.</summary>
     public static void Reach(MissionID id, int count) => CaptainMission.Reach(id, count);
 
-    /// <summary>A level is won; its number is still the player's own.</summary>
+    /// <summary>Counts a won level. Called before the number of the player's level goes up.</summary>
     public static void Won(LevelDifficulty difficulty)
     {
         AddMissionCount(MissionID.Level, 1);
         if (GameManager.instance?.levelFirstTry == true)
             AddMissionCount(MissionID.LevelFirstTry, 1);
-        // The harder kinds have the numbers of their difficulty.
+        // The missions for hard and very hard levels have the same numbers as these difficulties.
         if (difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard)
             AddMissionCount((MissionID)difficulty, 1);
-        // A level of several vehicles has a difficulty like any other.
+        // A level with several vehicles counts here as well as for its difficulty.
         if (StagedLevelControl.instance is { gameIdListSave.Count: > 1 })
             AddMissionCount(MissionID.StationRush, 1);
     }
 
-    /// <summary>A vehicle is full, also one of several in a level.</summary>
+    /// <summary>
+    /// Counts the passengers of a full vehicle, and its seats that were locked at the start. In a level with several vehicles, this is
+    /// called for each of them.
+    /// </summary>
     public static void Full(LevelDesign design)
     {
         var passengers = design.customerSiralistesi.Concat(design.secondDoor ? design.customerSiralistesi2 : []).ToList();
@@ -47,7 +50,7 @@ public static class MissionManager
         AddMissionCount(MissionID.UnlockSeat, design.seatData.Count(seat => seat.isLocked));
     }
 
-    /// <summary>Whether a mission can be done now. That of another event has to wait for it.</summary>
+    /// <summary>Whether a mission can be done now. Missions about another event have to wait until that event is running.</summary>
     public static bool IsPossible(MissionID id) => id switch
     {
         MissionID.ReduveDivarBooster or MissionID.ReduveDivarGold or MissionID.ReduveDivarTickets

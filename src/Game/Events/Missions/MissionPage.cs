@@ -6,7 +6,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The stages of a mission event with their missions, and what is claimed for them.</summary>
+/// <summary>The page of a mission event. It shows the stages with their missions, and lets the player claim finished ones.</summary>
 static class MissionPage
 {
     const float RowHeight = 152;
@@ -14,7 +14,7 @@ static class MissionPage
     /// <summary>Puts the event's sign into the menu, with the number of missions that wait to be claimed.</summary>
     public static MenuSign AddSign(string id, MissionEvent its)
     {
-        // To know it means reading all missions, so it is asked only now and then.
+        // Counting means reading all missions, so it happens at most once a second.
         var (clock, waiting, readAt) = (World.Current.Clock, 0, double.NegativeInfinity);
         var icon = its.Sign ?? its.PointOf(its.Missions().Open);
         return MenuSigns.Add(id, icon, its.Frame, () => Open(its)).Named(its.Title).Until(its.Left()).Counts(() =>
@@ -26,8 +26,8 @@ static class MissionPage
     }
 
     /// <summary>
-    /// Ticks finished missions off once everything else has been shown. Whoever goes on before that sees it at a later visit, unless he has
-    /// looked at the missions.
+    /// Shows and ticks off finished missions after everything else in the menu. If the player leaves before that, they are shown at a later
+    /// visit in the same run of the game, unless the player has opened the missions' page meanwhile.
     /// </summary>
     public static void Tell(MissionEvent its, IReadOnlyList<MissionTask> news)
     {
@@ -39,8 +39,8 @@ static class MissionPage
                 seen => unseen.RemoveWhere(mission => (mission.ID, mission.Count) == seen));
     }
 
-    /// <param name="shown">The stage whose missions are listed; without one it is the open one.</param>
-    /// <param name="isNew">The stage has just opened.</param>
+    /// <param name="shown">The stage whose missions are listed. If null, that is <see cref="StagedMissions.Open"/>.</param>
+    /// <param name="isNew">Whether the stage has just been unlocked.</param>
     public static void Open(MissionEvent its, int? shown = null, bool isNew = false)
     {
         World.Current.Shared<Unseen>().ExceptWith(its.Missions().Tasks);
@@ -55,17 +55,17 @@ static class MissionPage
         var row = Ui.Element(page.Body.Child("Scene")!, "Points", 800, 150).At(0, 70, 0.5f, 0);
         var points = new MissionPoints(row, its, stage, stand.Get<CandyJar>());
 
-        // Points of an earlier stage go to the one that is open.
+        // The points of missions in an earlier stage go to the stage that is open.
         var goal = stage.State == RewardState.Taken ? open.Number : stage.Number;
         var point = its.PointOf(goal);
 
-        // What can be claimed stands at the top, and keeps its place when it is.
+        // Missions that can be claimed are at the top. They keep their places after they are claimed.
         var ready = Waiting(its).Where(mission => mission.Stage == stage.Number).Select(mission => mission.ID).ToHashSet();
         var missions = OfStage();
         RowList list = null!;
-        // The half one at the end says that there are more.
+        // Half a row at the end shows that there are more.
         var seen = Math.Min(4.5f, missions.Count);
-        // The longest text sets the size of all.
+        // The longest title sets the text size of all rows.
         var size = missions.Min(mission => TextSize(MissionText.TitleOf(mission.ID, mission.Count)));
         list = Ui.List(page.Body, 800, seen * (RowHeight + 8) + 32, RowHeight, missions.Count,
             (card, i) => Fill(card, missions[i], point, size, () => Claim(missions[i], card)));
@@ -107,7 +107,10 @@ static class MissionPage
         (Icon.Chest, its.AfterChest),
         (Icon.Clock, "Missions from other events wait until those are back."));
 
-    /// <summary>Behind the next stage, the menu has yet to let the prizes fly in and to change the sign.</summary>
+    /// <summary>
+    /// Opens the page again if the player can still make progress in the missions. The menu behind the page is rebuilt later, when the page
+    /// is closed.
+    /// </summary>
     static void OpenWhileOn(MissionEvent its)
     {
         MainAnimation.instance!.OpenAnew();
@@ -115,14 +118,14 @@ static class MissionPage
             Open(its, isNew: true);
     }
 
-    /// <summary>The size in which a mission's text is as wide as its bar.</summary>
+    /// <summary>The text size at which a mission's title fits into its row.</summary>
     static float TextSize(string text)
     {
         const float largest = 40, widest = 396;
         return Math.Min(largest, largest * widest / TextLayout.Measure(text, Letters.Plain(largest)).Width);
     }
 
-    /// <summary>The stage's chest, which tells what is in it.</summary>
+    /// <summary>Shows the stage's chest. A tap on the chest shows what is in it.</summary>
     public static SceneObject ShowChest(SceneObject row, MissionStage stage)
     {
         var (shut, open) = Rewards.ChestOf(stage.Number);
@@ -136,7 +139,7 @@ static class MissionPage
         return it;
     }
 
-    /// <summary>Returns the one whose missions are shown.</summary>
+    /// <summary>Adds all stages to the event's scene, and returns the object of the one whose missions are shown.</summary>
     static SceneObject ShowStages(Page page, MissionEvent its, IReadOnlyList<MissionStage> stages, MissionStage shown)
     {
         SceneObject stand = null!;
@@ -204,7 +207,7 @@ static class MissionPage
             case RewardState.Ready:
                 var button = Ui.Button(end, $"+{mission.Points}", Tone.Green, claim, 180, 112).At(0, 0).Owner;
                 button.Name = "Claim";
-                // Beside a sign of the usual size, the number would be tiny.
+                // Beside an icon of the usual size, the number would be tiny.
                 var look = button.Get<ButtonLook>()!;
                 look.Icon = Ui.Icon(look.Face.Owner, point, 56).At(-45, 0);
                 look.Text!.In(82, 60).At(30, 2);
@@ -222,6 +225,6 @@ static class MissionPage
                 Ui.Bubble(end, bubble => Ui.Label(bubble, $"Open the chest of stage {mission.Stage} first!", 42, widest: 420)));
     }
 
-    /// <summary>Finished missions that the player has yet to be told of.</summary>
+    /// <summary>Finished missions that the player hasn't been shown yet.</summary>
     sealed class Unseen : HashSet<MissionTask>;
 }

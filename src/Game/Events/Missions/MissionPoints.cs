@@ -4,14 +4,14 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The points of a stage on a bar, between the event's sign and the chest that they open.</summary>
+/// <summary>The bar with the points of a stage, between the icon of the points and the chest that they open.</summary>
 sealed class MissionPoints
 {
     readonly Bar bar;
     readonly Label label;
     readonly SceneObject sign;
 
-    /// <summary>Fills along with the bar, where it can be filled.</summary>
+    /// <summary>The jar that shows the same points as the bar. Null if the event has no jars.</summary>
     readonly CandyJar? jar;
 
     public MissionPoints(SceneObject row, MissionEvent its, MissionStage stage, CandyJar? jar)
@@ -23,10 +23,10 @@ sealed class MissionPoints
         MissionPage.ShowChest(row, stage).At(-78, 0, 1);
     }
 
-    /// <summary>Lets new points fly to the sign.</summary>
+    /// <summary>Lets new points fly to the icon beside the bar.</summary>
     public void Fly(Page page, Icon icon, Vector3 from) => Ui.Fly(page.Owner, icon, from, sign, 3);
 
-    /// <summary>Counts them once they have arrived.</summary>
+    /// <summary>Moves the bar to the stage's new points, once the flying icons have arrived.</summary>
     public void CountTo(MissionStage stage) => bar.GoTo(PartOf(stage), 0.25).Delay(0.7).OnEnd(() =>
     {
         label.Text = TextOf(stage);

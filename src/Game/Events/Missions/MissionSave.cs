@@ -1,9 +1,9 @@
 namespace CoachHop.Game.Events;
 
-/// <summary>How far the player is in a mission event, stage by stage like its table.</summary>
+/// <summary>The player's stored progress in a mission event, with an entry for each stage.</summary>
 public sealed class ChampionsSaveData
 {
-    /// <summary>The portrait's frame for a finished season of the league.</summary>
+    /// <summary>Whether the player has got the league's portrait frame for completing all stages.</summary>
     public bool frameCollected;
 
     public List<StageSaveData> stages = [];
@@ -11,12 +11,12 @@ public sealed class ChampionsSaveData
 
 public sealed class StageSaveData
 {
-    /// <summary>Points of the missions that were claimed.</summary>
+    /// <summary>Points that the stage has got from claimed missions.</summary>
     public int collectedCount;
 
     public bool chestOpened;
 
-    /// <summary>The points have reached the stage's target.</summary>
+    /// <summary>Whether the points have reached the stage's target.</summary>
     public bool StageCompleted;
 
     public OrderedDictionary<MissionID, MissionSave> missions = [];
@@ -26,9 +26,9 @@ public sealed class MissionSave
 {
     public int count;
 
-    /// <summary>Its points were claimed.</summary>
+    /// <summary>Whether the mission was claimed.</summary>
     public bool isCollected;
 
-    /// <summary>The player was told that it is done.</summary>
+    /// <summary>Whether <see cref="StagedMissions.TakeNews"/> has returned the finished mission.</summary>
     public bool notified;
 }

@@ -6,10 +6,10 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>How a kind of mission is written and drawn.</summary>
+/// <summary>The title and the icon of a kind of mission.</summary>
 public sealed class MissionText
 {
-    /// <summary>{0} is the number to reach, {1} an "s" where that is more than one.</summary>
+    /// <summary>{0} is the count to reach. {1} is an "s" if that is more than one.</summary>
     public string title = "";
 
     public string desc = "";
@@ -18,7 +18,7 @@ public sealed class MissionText
     public static string TitleOf(MissionID id, int count) =>
         string.Format(CultureInfo.InvariantCulture, Of(id).title, count, count >= 2 ? "s" : "");
 
-    /// <summary>Its sign: for passengers one of them in their colour.</summary>
+    /// <summary>Shows the picture of a mission: a passenger if it counts passengers, otherwise an icon.</summary>
     public static void Show(SceneObject parent, MissionID id, float size)
     {
         if (id is >= MissionID.VoriDoreenger and <= MissionID.OrangePassenger)
@@ -41,7 +41,7 @@ public sealed class MissionText
     }
 }
 
-/// <summary>The texts of all missions. Those about the quest have another wording in each of its two versions.</summary>
+/// <summary>The texts of all missions. Missions about the dynamic quest have other texts in each version of the quest.</summary>
 public sealed class MissionTextData
 {
     public OrderedDictionary<MissionID, MissionText> missionData = [], reduveDivarData = [], rudaReduData = [];

@@ -5,16 +5,16 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Comes down from the upper edge, ticks off a finished mission, and goes again.</summary>
+/// <summary>A panel that comes down from the upper edge of the window, ticks off a finished mission, and goes up again.</summary>
 public sealed class MissionToast : Component
 {
     const float Width = 900, Height = 170;
 
-    /// <summary>Seconds for each, in which nothing else opens by itself.</summary>
+    /// <summary>Seconds for which each mission keeps pages from opening by themselves: a little longer than the panel is seen.</summary>
     const double Length = 3;
 
-    /// <summary>Shows one after the other.</summary>
-    /// <param name="seen">Called for each that the player could read.</param>
+    /// <summary>Shows finished missions one after another.</summary>
+    /// <param name="seen">Called for each mission when the player can read it.</param>
     public static void Show(IReadOnlyList<(MissionID ID, int Count)> missions, Tone tone, Action<(MissionID, int)>? seen = null)
     {
         if (missions.Count == 0)
@@ -23,7 +23,7 @@ public sealed class MissionToast : Component
         canvas.Add<MissionToast>(toast => toast.Start(toast.Play(missions, tone, seen)));
     }
 
-    // It would lie on the title of the page, where the same missions may stand.
+    // Goes away when a page opens. Otherwise, the panel would cover the title of the page, which may show the same missions.
     protected override void OnFrame()
     {
         if (!Ui.IsAnyPageOpen)

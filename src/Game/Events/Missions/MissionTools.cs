@@ -2,7 +2,7 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Lets testers count missions without playing.</summary>
+/// <summary>Lets testers make progress in missions without playing.</summary>
 static class MissionTools
 {
     public static void AddCounters(DebugPage page, StagedMissions missions)

@@ -6,11 +6,15 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Missions in stages: who claims them gets points, and these open the chest of a stage. It holds nothing itself: the progress is stored.
+/// Missions in stages. Claimed missions give points, which open the chest of a stage. This record keeps no progress itself, but reads and
+/// changes what is stored.
 /// </summary>
-/// <param name="Key">Of the stored progress.</param>
-/// <param name="Source">Where its prizes come from, as analytics know it.</param>
-/// <param name="Active">The last stage that is open, which takes all points. Without one all are open, and each has its own.</param>
+/// <param name="Key">The key under which the progress is stored.</param>
+/// <param name="Source">The source of the prizes in reports to analytics.</param>
+/// <param name="Active">
+/// The last stage that is open, which gets the points of all missions that the player claims. If null, all stages are open, and each gets
+/// the points of its own missions.
+/// </param>
 public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO Chests, string Source, int? Active = null)
 {
     public IReadOnlyList<MissionStage> Stages
@@ -40,13 +44,17 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
         }
     }
 
-    /// <summary>The stage to look at first: the open one, or of several the first that still has its chest.</summary>
+    /// <summary>
+    /// The stage that the page shows first: the last one that is open. If all are open from the start, the first one whose chest is shut.
+    /// </summary>
     public int Open => Active ?? Math.Max(0, Saved.stages.FindIndex(stage => !stage.chestOpened));
 
-    /// <summary>Every stage has given its chest.</summary>
+    /// <summary>Whether the chests of all stages are open.</summary>
     public bool IsDone => Saved.stages.TrueForAll(stage => stage.chestOpened);
 
-    /// <summary>The progress, with a place for each mission of the table, which may have changed since.</summary>
+    /// <summary>
+    /// The stored progress, with an entry for each mission of the table. The table may have changed since the progress was stored.
+    /// </summary>
     ChampionsSaveData Saved
     {
         get
@@ -65,13 +73,13 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>Begins anew.</summary>
+    /// <summary>Deletes all progress.</summary>
     public void Clear() => Saved = new();
 
-    /// <summary>Credits a mission in every stage in which it isn't done yet.</summary>
+    /// <summary>Adds to a mission's count in every stage in which the mission isn't finished yet.</summary>
     public void Count(MissionID id, int count) => Change(id, own => own.Plus(count));
 
-    /// <summary>Lets a mission stand at a count at least, in every stage in which it isn't done yet.</summary>
+    /// <summary>Raises a mission to at least this count, in every stage in which the mission isn't finished yet.</summary>
     public void Reach(MissionID id, int count) => Change(id, own => Math.Max(own, count));
 
     void Change(MissionID id, Func<int, int> change)
@@ -85,7 +93,7 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
             Saved = saved;
     }
 
-    /// <summary>Missions that were finished since the player was last told.</summary>
+    /// <summary>Returns the finished missions that can be claimed and that no earlier call has returned.</summary>
     public IReadOnlyList<MissionTask> TakeNews()
     {
         var saved = Saved;
@@ -99,8 +107,8 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
 
     public bool CanClaim(MissionTask task) => task.State == RewardState.Ready && Tasks.Contains(task);
 
-    /// <summary>Takes the points of a finished mission. The stage gives its chest when it has enough of them.</summary>
-    /// <returns>What the chest has given, if it has opened.</returns>
+    /// <summary>Claims a finished mission. The chest of a stage opens when the stage has enough points.</summary>
+    /// <returns>The prizes of the chest, or null if it hasn't opened.</returns>
     public AnimationElement? Claim(MissionTask task)
     {
         var (saved, into) = (Saved, Into(task.Stage));
@@ -112,7 +120,8 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
     }
 
     /// <summary>
-    /// The time is up: all that is done counts, for its own stage or, where that has given its chest, for the open one.
+    /// Claims all finished missions that the player hasn't claimed in time. Gives the prizes of the chests that this opens, and returns
+    /// them. A mission's points go to its own stage, or to <see cref="Active"/> if the chest of its own stage is open already.
     /// </summary>
     public AnimationElement ClaimAll()
     {
@@ -131,7 +140,7 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
         return owed;
     }
 
-    /// <summary>Notes that the portrait's frame was given. True at the first call since the missions have begun.</summary>
+    /// <summary>Notes that the player gets the portrait frame. Returns false if the player has it already from these missions.</summary>
     public bool TakeFrame()
     {
         var saved = Saved;
@@ -144,8 +153,8 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
 
     int Into(int stage) => Active ?? stage;
 
-    /// <summary>Adds the points of a mission to a stage.</summary>
-    /// <returns>Its chest has opened.</returns>
+    /// <summary>Marks a mission as claimed, and adds its points to a stage.</summary>
+    /// <returns>Whether the stage's chest has opened.</returns>
     bool Take(ChampionsSaveData saved, int stage, MissionID id, int into)
     {
         saved.stages[stage].missions[id].isCollected = true;
@@ -159,10 +168,10 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
     AnimationElement Chest(int stage) => Rewards.Sum(Chests.eventRewards.ElementAtOrDefault(stage)?.rewards ?? []);
 }
 
-/// <param name="Points">Those of the missions that were claimed.</param>
+/// <param name="Points">Points that the stage has got from claimed missions.</param>
 /// <param name="Target">Points that open the chest.</param>
 public sealed record MissionStage(int Number, int Points, int Target, AnimationElement Chest, RewardState State);
 
-/// <param name="Done">Never more than asked for.</param>
-/// <param name="Time">Seconds that its card names; 0 for none.</param>
+/// <param name="Done">The player's count, but not more than <paramref name="Count"/>.</param>
+/// <param name="Time">Seconds that the mission's card shows beside a clock, or 0 for no clock.</param>
 public sealed record MissionTask(int Stage, MissionID ID, int Done, int Count, int Points, RewardState State, int Time);

@@ -3,7 +3,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Tells which of some weekly events runs now, or which one comes next and when.</summary>
+/// <summary>Tells which of several weekly events is running, or else which one comes next and when.</summary>
 public sealed class EventScheduler : Component
 {
     public List<Event> events = [];
@@ -26,7 +26,7 @@ public sealed class EventScheduler : Component
 
     DateTime Now => World.Clock.Now;
 
-    /// <summary>This week's, or the next one when that is over.</summary>
+    /// <summary>When the event starts and ends: this time if it's running, otherwise the next time.</summary>
     EventWindow WindowOf(Event it)
     {
         var week = EventWindow.Weekly(Now, (int)it.startDay, it.startHour, (int)it.durationHours);

@@ -5,14 +5,14 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>A chest into which passengers of a coach carry what was won.</summary>
+/// <summary>A chest to which passengers of a coach walk.</summary>
 public sealed class ST_Chest : Component
 {
     Image chest = null!, coins = null!;
 
     public static ST_Chest Build(SceneObject parent) => Ui.Element(parent, "Carried chest", 220, 220).Add<ST_Chest>();
 
-    /// <summary>A passenger hops out, walks to the chest and is gone.</summary>
+    /// <summary>Lets a passenger hop out of the coach, walk to the chest and disappear.</summary>
     public void PullCustomer(SceneObject passenger)
     {
         var door = passenger.Position + new Vector3(110, -20, 0);
@@ -20,7 +20,9 @@ public sealed class ST_Chest : Component
             .Append(passenger.MoveTo(Owner.Position, 0.4).Ease(Ease.Linear)).Call(passenger.Destroy).RealTime();
     }
 
-    /// <param name="addEffect">The chest has just been reached, and doesn't only stand open.</param>
+    /// <param name="addEffect">
+    /// Whether the player has just reached the chest. The chest then shows coins and shuts again after a moment. Otherwise, it stays open.
+    /// </param>
     public void OpenChest(bool addEffect)
     {
         chest.Picture = Icons.Of(Icon.OpenChest, 200);

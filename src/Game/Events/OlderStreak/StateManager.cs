@@ -3,7 +3,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Says roughly what the game and some events are doing, for parts of a menu that want to hear of changes.</summary>
+/// <summary>Keeps rough states of the game and of some events. Other code can listen for changes.</summary>
 public sealed class StateManager : Component
 {
     public enum GameState
@@ -19,10 +19,10 @@ public sealed class StateManager : Component
 
     public List<Event> Events { get; } = [];
 
-    /// <summary>Nobody is told when it changes.</summary>
+    /// <summary>A state of the game whose changes raise no event, unlike those of <see cref="gameState"/>.</summary>
     public GameState state { get; set; }
 
-    /// <summary>Setting one of these tells everybody, also when it stays the same.</summary>
+    /// <summary>Setting this state raises its event, even if the state stays the same.</summary>
     public GameState gameState
     {
         get;
@@ -59,7 +59,7 @@ public sealed class StateManager : Component
 
     public Event? GetEvent(string name) => Events.Find(it => it.name == name);
 
-    /// <summary>Looks whether an event is going on. Only two are known here; the others stay as they are.</summary>
+    /// <summary>Updates the state of the win streak or the battle pass. Other events stay as they are.</summary>
     public void EventActivityControl(string name)
     {
         if (GetEvent(name) is not { } known)

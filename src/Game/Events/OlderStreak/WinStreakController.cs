@@ -6,12 +6,12 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The win streak as it once was, to compare it with today's: the buddy walks along a bar, past a chest at every fifth win. Both use the same
-/// stored keys, and this one begins anew whenever it is made. So it stands only in a scene for testers.
+/// An earlier version of the win streak, to compare it with today's: the buddy walks along a bar, past a chest at every fifth win. Both
+/// versions use the same stored keys, and creating this one resets the streak. So it's only used in a scene for testers.
 /// </summary>
 public sealed class WinStreakController : Component
 {
-    /// <summary>Seconds for a win.</summary>
+    /// <summary>Seconds that the buddy walks for one win.</summary>
     const double Pace = 0.75;
 
     public Bar Bar { get; set; } = null!;
@@ -22,14 +22,14 @@ public sealed class WinStreakController : Component
 
     public bool IsMoving { get; private set; }
 
-    /// <summary>Here the chests count that were reached and lie behind the buddy now.</summary>
+    /// <summary>The state of a chest. It's locked while the player has fewer wins than it needs.</summary>
     public static RewardState StateOf(int chest) => chest > WinStreak.Count / WinStreak.Leg ? RewardState.Locked : WinStreak.StateOf(chest);
 
     public void IncreaseWinStreak() => Move(Math.Min(WinStreak.Count + 1, WinStreak.Steps));
 
     public void ReturnLastCheckPoint() => Move(Math.Max(1, WinStreak.Chests * WinStreak.Leg));
 
-    /// <summary>Gives what lies in a chest that was reached, as far as there were such prizes.</summary>
+    /// <summary>Opens a chest that was reached, but gives only those of its prizes that the earlier version knew.</summary>
     public void ClaimRewards(StreakChest chest)
     {
         if (IsMoving || StateOf(chest.Number) != RewardState.Ready)

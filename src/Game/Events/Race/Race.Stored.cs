@@ -17,7 +17,7 @@ partial class Race
         set => Stored.SetFlag("RaceActive", value);
     }
 
-    /// <summary>A race was joined whose result the player hasn't taken yet.</summary>
+    /// <summary>Whether the player has joined a race and not yet taken its result.</summary>
     static bool IsOpen
     {
         get => Stored.GetFlag("RaceBasladi");
@@ -30,7 +30,7 @@ partial class Race
         set => Stored.SetMoment("RaceStarttime", value);
     }
 
-    /// <summary>When the time runs out, and once the race is over, when it was.</summary>
+    /// <summary>When the race's time runs out, or when the race ended if it's over.</summary>
     static DateTime End
     {
         get => Stored.GetMoment("raceTime", DateTime.MinValue);
@@ -43,10 +43,10 @@ partial class Race
         set => Stored.SetInt("RacePlayerYou", value);
     }
 
-    /// <summary>The date on which the latest race was joined.</summary>
+    /// <summary>The player's local date when the latest race was joined.</summary>
     static DateTime Joined => Start == DateTime.MinValue ? Start : (Start + World.Current.Clock.Zone.GetUtcOffset(Start)).Date;
 
-    /// <summary>A rival wins at even steps, and the last one counts when it's over.</summary>
+    /// <summary>When a rival reaches the goal. Rivals win levels at even intervals, but each win counts one interval later.</summary>
     static DateTime ArrivalOf(int rival) => Start.AddMinutes(StepOf(rival) * (Goal + 1));
 
     static int StepOf(int rival)

@@ -5,35 +5,36 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>What the race has for the player right now.</summary>
+/// <summary>What the player can do in the daily race right now.</summary>
 public enum RaceState
 {
-    /// <summary>Nothing, today or for this player.</summary>
+    /// <summary>There is no race to join, to follow or to wait for.</summary>
     None,
 
-    /// <summary>It can be joined.</summary>
+    /// <summary>The player can join today's race.</summary>
     Offered,
     Running,
 
-    /// <summary>It's over, and the player hasn't taken the result yet.</summary>
+    /// <summary>The race is over, and the player hasn't taken the result yet.</summary>
     Finished,
 
-    /// <summary>The next one comes tomorrow.</summary>
+    /// <summary>The player has taken part in today's race, and the next one comes tomorrow.</summary>
     Waiting,
 }
 
-/// <param name="Number">0 is the player, then come the rivals.</param>
+/// <param name="Number">0 for the player, from 1 for the rivals.</param>
 /// <param name="Place">From 1.</param>
 public sealed record Racer(int Number, int Wins, int Place);
 
 /// <summary>
-/// A race to a number of won levels, once a day. It ends with the player's arrival, with that of a third rival, or when the time runs out.
+/// The rules of the daily race, in which the player and the rivals try to win <see cref="Goal"/> levels. The race ends when the player or
+/// the third rival reaches the goal, or when the time runs out.
 /// </summary>
 public static partial class Race
 {
     public const int Goal = 15;
 
-    /// <summary>Prizes that a chest has room for.</summary>
+    /// <summary>Prizes that a chest has room for. Further ones in the settings are left out.</summary>
     const int Most = 4;
 
     static EventManager? Events => EventManager.instance;
@@ -60,16 +61,18 @@ public static partial class Race
         }
     }
 
-    /// <summary>Until the time runs out.</summary>
+    /// <summary>The time that is left until the race ends at the latest.</summary>
     public static TimeSpan Left => End - Now;
 
-    /// <summary>Until it is over, which the third rival can bring about earlier.</summary>
+    /// <summary>
+    /// The time that is left until the race ends, which is shorter than <see cref="Left"/> if the third rival arrives earlier.
+    /// </summary>
     public static TimeSpan ToEnd => IsOver - Now;
 
-    /// <summary>Until the next day.</summary>
+    /// <summary>The time that is left until the next day begins.</summary>
     public static TimeSpan Pause => Today.AddDays(1) - World.Current.Clock.Now;
 
-    /// <summary>The player and the rivals, by their numbers.</summary>
+    /// <summary>The player and the rivals, in the order of their numbers.</summary>
     public static IReadOnlyList<Racer> Racers
     {
         get
@@ -83,10 +86,10 @@ public static partial class Race
         }
     }
 
-    /// <summary>The player's own place.</summary>
+    /// <summary>The player's place in the race, from 1.</summary>
     public static int Place => Racers[0].Place;
 
-    /// <summary>The chests of the race: those of the day on which it was joined.</summary>
+    /// <summary>The chests for the first places. Until a race's result is taken, they are those of the day on which it began.</summary>
     public static IReadOnlyList<AnimationElement> Chests =>
         [.. DayOf(IsRunning || IsOpen ? Joined : Today).priceList.Select(chest =>
             Rewards.Sum(chest.battleItemListFree.Take(Most).Select(item => Rewards.OfPass(item.id, (int)item.count))))];
@@ -94,7 +97,7 @@ public static partial class Race
     /// <summary>Minutes of endless lives for joining today.</summary>
     public static int Gift => Math.Min(DayOf(Today).startHeartTime_minute, Rewards.Most);
 
-    /// <summary>The player has a chest to open.</summary>
+    /// <summary>Whether the player has reached the goal early enough to win a chest.</summary>
     public static bool HasWon => Wins == Goal && Place <= Chests.Count;
 
     static DateTime IsOver
@@ -106,12 +109,12 @@ public static partial class Race
         }
     }
 
-    /// <summary>Ends a race that is over.</summary>
+    /// <summary>Ends the race if it's over.</summary>
     public static void Settle()
     {
         if (!IsOn || !IsRunning)
             return;
-        // It began ahead of now, so it has seen a wrong clock: it begins again with the wins it has.
+        // If the race began in the future, the clock was wrong then. The race begins again now, and the player keeps the wins.
         if (Start - Now is { Ticks: > 0 } ahead)
             MoveBack(ahead);
         if (Now >= IsOver)
@@ -144,7 +147,7 @@ public static partial class Race
             Finish(Now);
     }
 
-    /// <summary>Takes the result, and with it what lies in the chest that was won.</summary>
+    /// <summary>Takes the result of the race, and gives the prizes of the chest if the player has won one.</summary>
     public static AnimationElement Claim()
     {
         if (State != RaceState.Finished)
@@ -155,7 +158,9 @@ public static partial class Race
         return prize;
     }
 
-    /// <summary>Wins with which the player has last seen a racer. From now on it's seen with those it has.</summary>
+    /// <summary>
+    /// Returns the wins that a racer had when the player last saw the track, and notes that the player now sees the current ones.
+    /// </summary>
     public static int MarkSeen(Racer racer)
     {
         var seen = Stored.GetInt(SeenKey(racer.Number));

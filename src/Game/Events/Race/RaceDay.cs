@@ -1,21 +1,21 @@
 namespace CoachHop.Game.Events;
 
-/// <summary>The race of a weekday.</summary>
+/// <summary>The settings of the race for one weekday.</summary>
 public sealed class RaceStartingElement
 {
-    /// <summary>There is one.</summary>
+    /// <summary>Whether there is a race on this day.</summary>
     public bool dayOn;
 
-    /// <summary>Unlimited lives for joining.</summary>
+    /// <summary>Minutes of endless lives that the player gets for joining.</summary>
     public int startHeartTime_minute = 30;
 
     public int raceTime_hours = 8;
 
-    /// <summary>The chests for the first three places.</summary>
+    /// <summary>The chests for the first places, beginning with the winner's.</summary>
     public List<BattleItemList> priceList = [];
 }
 
-/// <summary>The week, from Sunday on.</summary>
+/// <summary>The races of a week, beginning with Sunday.</summary>
 public sealed class RaceStartingElementListWrapper
 {
     public List<RaceStartingElement> raceStartingElementList = [];

@@ -6,7 +6,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Invites the player to the race, shows how it stands, and gives the chest for a place.</summary>
+/// <summary>The daily race in the menu: its sign, the invitation, the track, and the result with its chest.</summary>
 public static class RacePage
 {
     const string Lesson = "RaceTutorial";
@@ -26,7 +26,7 @@ public static class RacePage
                 break;
             case RaceState.Running:
                 sign.Until(Race.Left).Ranks(() => Race.Place);
-                // Three rivals can end it ahead of its time.
+                // Three rivals can end the race before its time runs out. The menu is rebuilt then.
                 Tween.Call(Math.Max(0, Race.ToEnd.TotalSeconds), MainAnimation.instance!.OpenAnew, sign).RealTime();
                 break;
             case RaceState.Finished:
@@ -122,7 +122,7 @@ public static class RacePage
         page.Open();
     }
 
-    /// <summary>What the first three get, with the best in the middle.</summary>
+    /// <summary>Shows the chests for the first three places, with the best one in the middle.</summary>
     static void ShowChests(SceneObject parent)
     {
         var (row, chests) = (Ui.Row(parent, 36), Race.Chests);

@@ -3,7 +3,9 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Lets testers win without playing. The page "Calendar" moves the rivals.</summary>
+/// <summary>
+/// Lets testers win levels for the race without playing. The debug page "Calendar" moves the rivals, as it changes the time.
+/// </summary>
 static class RaceTools
 {
     public static void Fill(DebugPage page)

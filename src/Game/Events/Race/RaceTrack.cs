@@ -5,21 +5,23 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The road of the race with a lane for everybody. Each coach drives on from where the player has last seen it.</summary>
+/// <summary>The track of the race, with a lane for each racer. The coaches drive on from where the player last saw them.</summary>
 sealed class RaceTrack : Drawable
 {
     public const float Width = 830, Lane = 132;
 
-    /// <summary>Where the noses stand before the first win and after the last one, from the middle.</summary>
+    /// <summary>
+    /// Horizontal positions of a coach's front, from the middle of the track. `First`: before the first win. `Last`: after the last win.
+    /// </summary>
     const float First = -108, Last = 312;
 
-    /// <summary>Of a coach, against the one in the menu.</summary>
+    /// <summary>The scale at which the coaches are drawn.</summary>
     const float Size = 0.205f;
 
-    /// <summary>How round the road's corners are.</summary>
+    /// <summary>The radius of the road's corners.</summary>
     const float Edge = 40;
 
-    /// <summary>Seconds after the page has opened, and those from the finish out of the picture.</summary>
+    /// <summary>`Begin`: seconds until the coaches set off. `Exit`: seconds that a coach drives from the finish out of view.</summary>
     const double Begin = 0.7, Exit = 0.8;
 
     static readonly Tone[] tones = [Tone.Green, Tone.Red, Tone.Blue, Tone.Purple, Tone.Orange];
@@ -28,10 +30,10 @@ sealed class RaceTrack : Drawable
     readonly Picture ground = Ground(tones.Length);
     readonly float[] wins = new float[tones.Length];
 
-    /// <summary>How fast each of them drives right now, in wins a second.</summary>
+    /// <summary>The current speed of each coach, in wins per second.</summary>
     readonly float[] speeds = new float[tones.Length];
 
-    /// <summary>How much of their way out of the picture those have driven who are through the finish.</summary>
+    /// <summary>How much of the way from the finish out of the picture each coach has driven, from 0 to 1.</summary>
     readonly float[] exits = new float[tones.Length];
 
     readonly SKRoundRect road = new(SKRect.Create(-Width / 2, -Lane * tones.Length / 2, Width, Lane * tones.Length), Edge);
@@ -84,7 +86,10 @@ sealed class RaceTrack : Drawable
 
     protected override void OnDestroy() => road.Dispose();
 
-    /// <summary>The first three wear a medal, which stays at the finish for those who are through it, and the others a number.</summary>
+    /// <summary>
+    /// Shows the place of a racer: a medal for the first three, a number for the others. If the racer has reached the goal, the medal is at
+    /// the finish.
+    /// </summary>
     void ShowPlace(SceneObject parent, Racer racer, float y, int way)
     {
         var after = Begin + LengthOf(way) + racer.Place * 0.12;
@@ -102,7 +107,7 @@ sealed class RaceTrack : Drawable
             Ui.Icon(parent, medal, 66).At(24, y + 34, 0, 1).Owner.PopUp(after);
     }
 
-    /// <param name="way">The wins since the player has last seen it.</param>
+    /// <param name="way">The racer's wins since the player last saw the track.</param>
     void Drive(Racer racer, int way)
     {
         var (from, lane) = (racer.Wins - way, racer.Number);

@@ -6,12 +6,12 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Lets the player turn the wheels.</summary>
+/// <summary>The wheels of fortune in the menu: their sign, and the page on which the player turns them.</summary>
 public static class SpinPage
 {
     static readonly (WheelType Type, string Name)[] wheels = [(WheelType.Daily, "Lucky wheel"), (WheelType.Bundle, "Treasure wheel")];
 
-    /// <summary>An extra turn is offered only when an ad can be watched.</summary>
+    /// <summary>Whether the player can watch an ad for an extra turn now.</summary>
     static bool IsExtraReady => SpinWheel.Extra > 0 && AdManager.instance?.RwReady() == true;
 
     static IEnumerable<WheelType> Running => wheels.Select(wheel => wheel.Type).Where(SpinWheel.IsOn);
@@ -25,12 +25,12 @@ public static class SpinPage
             .Introduce("SpinWheelTutorial", "Spin the wheel every day!");
     }
 
-    /// <summary>How much of the treasure wheel is won.</summary>
+    /// <summary>How many of the treasures are won, from 0 for none to 1 for all.</summary>
     static float PartWon => SpinWheel.Treasures is var (won, all) ? won / (float)all : 0;
 
     static void OpenFirst()
     {
-        // The menu may have been open when the wheel's time came.
+        // The menu may have been open for so long that it's time to fill the treasure wheel again.
         SpinWheel.Settle();
         Open(Running.FirstOrDefault(wheel => SpinWheel.Free(wheel) > 0, Running.First()));
     }
@@ -46,7 +46,7 @@ public static class SpinPage
             }, 700, "Daily", "Treasure").Chosen = (int)wheel;
         var look = WheelLook.Build(page.Body, SpinWheel.Slices(wheel));
         var treasures = wheel == WheelType.Bundle ? ShowTreasures(page.Body) : null;
-        // The daily wheel also says below its buttons when the next turn is free.
+        // The daily wheel needs a higher row, as it also says below its buttons when the next turn is free.
         var row = Ui.Element(page.Body, "Turns", 780, wheel == WheelType.Daily ? 256 : 168);
         Button spin = null!;
         spin = Ui.Button(row, "Spin", Tone.Green, () => Spin(), 560, 160).At(0, -84, 0.5f, 1).While(() => look.IsTurning || SpinWheel.Free(wheel) > 0);
@@ -84,7 +84,7 @@ public static class SpinPage
         }
     }
 
-    /// <summary>Films bring further turns of the daily wheel.</summary>
+    /// <summary>Adds the button for further turns of the daily wheel, which cost a rewarded ad each.</summary>
     static void AddExtra(SceneObject row, WheelLook look, Action watch)
     {
         var extra = Ui.Button(row, "Spin again", Tone.Blue, watch, 620, 160, Icon.Video).At(0, -84, 0.5f, 1)
@@ -93,7 +93,10 @@ public static class SpinPage
         Ui.Badge(extra.Owner, " ").Follow(() => $"{SpinWheel.Extra}");
     }
 
-    /// <summary>How long it takes until it can be turned for nothing again: alone in the row, or below the button that is still there.</summary>
+    /// <summary>
+    /// Shows the time until the wheel can be turned for free again. The time is alone in the row, or below the button if there still is
+    /// one.
+    /// </summary>
     static void AddWait(SceneObject row, WheelLook look, WheelType wheel)
     {
         Show(Ui.Column(row, 12).At(0, 0).While(() => SpinWheel.Free(wheel) == 0 && !HasButton()));

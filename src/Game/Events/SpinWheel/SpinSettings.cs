@@ -1,18 +1,18 @@
 namespace CoachHop.Game.Events;
 
-/// <summary>When the wheels can be turned. The hours are those of UTC.</summary>
+/// <summary>The settings of both wheels. All hours are in UTC.</summary>
 public sealed class SpinSettings
 {
     public bool isDailyActive, isBundleActive;
     public int startLevel = 18;
 
-    /// <summary>Days until the bundle wheel is full again.</summary>
+    /// <summary>Days from the first turn of the full bundle wheel until it's filled again.</summary>
     public int bundleSpinDayCount = 3;
 
     public int dailyResetHour = 8;
     public int bundleResetHour = 8;
 
-    /// <summary>Turns of the daily wheel that can be had for watching ads.</summary>
+    /// <summary>Extra turns of the daily wheel that the player can get for watching ads, between one free turn and the next.</summary>
     public int maxRewardedSpinCount = 3;
 
     public bool MakesSense => bundleSpinDayCount is >= 0 and <= 366 && dailyResetHour is >= 0 and < 24 && bundleResetHour is >= 0 and < 24;
@@ -26,11 +26,11 @@ public sealed class SpinData
 /// <summary>A slice of a wheel.</summary>
 public sealed class SpinPiece
 {
-    /// <summary>What it gives, by the name that the chests of the win streak use.</summary>
+    /// <summary>The kind of reward, by its name in the chests of the win streak.</summary>
     public string id = "";
 
     public int amount;
 
-    /// <summary>Its part of the wheel, whatever the sum of all is.</summary>
+    /// <summary>The slice's chance, in relation to the other slices. The sum of all chances can be any number.</summary>
     public int chance;
 }

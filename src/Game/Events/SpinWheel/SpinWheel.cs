@@ -8,23 +8,26 @@ namespace CoachHop.Game.Events;
 
 public enum WheelType
 {
-    /// <summary>One turn a day is free, and some more can be had for watching ads.</summary>
+    /// <summary>The wheel that has one free turn a day, and some more for watching ads.</summary>
     Daily,
 
-    /// <summary>What was won is gone until the wheel is full again.</summary>
+    /// <summary>The wheel on which each prize can be won once. After some days, the wheel is filled again.</summary>
     Bundle,
 }
 
-/// <param name="Number">Its place on the full wheel, from 0.</param>
-/// <param name="Chance">In parts of the whole wheel, whatever their sum.</param>
+/// <param name="Number">The slice's index in the settings.</param>
+/// <param name="Chance">The slice's chance, in relation to the other slices.</param>
 public sealed record WheelSlice(int Number, AnimationElement Prize, int Chance);
 
-/// <summary>Two wheels of fortune. A prize is drawn and given as the wheel starts, so that nobody can try for a better one.</summary>
+/// <summary>
+/// The rules of two wheels of fortune. The prize is chosen at random and given when the wheel begins to turn. Otherwise, players could
+/// close the game and try again for a better one.
+/// </summary>
 public static class SpinWheel
 {
     const string NextFree = "NextDailySpinDate", Rewarded = "RewardedSpinCount", FirstBundle = "FirstBundleSpinDate";
 
-    /// <summary>The numbers of the treasures that are won.</summary>
+    /// <summary>The key under which the numbers of the won treasures are stored.</summary>
     const string Gone = "BundleSpinGone";
 
     static Preferences Stored => World.Current.Preferences;
@@ -32,13 +35,15 @@ public static class SpinWheel
     static DateTime Now => World.Current.Clock.UtcNow;
     static SpinSettings Settings => Remote.GetRecord<SpinSettings>("SpinSettings", it => it.MakesSense);
 
-    /// <summary>The daily wheel can be turned for nothing.</summary>
+    /// <summary>Whether the daily wheel can be turned for free.</summary>
     public static bool IsFree => Now >= Stored.GetMoment(NextFree, DateTime.MinValue);
 
-    /// <summary>Turns that can still be had today for watching ads.</summary>
+    /// <summary>
+    /// Turns of the daily wheel that the player can still get for watching ads. There are none while a free turn is left.
+    /// </summary>
     public static int Extra => IsFree ? 0 : Math.Max(0, Settings.maxRewardedSpinCount - Stored.GetInt(Rewarded));
 
-    /// <summary>Until the daily wheel is free again, or the bundle wheel is full.</summary>
+    /// <summary>The time until the daily wheel has a free turn again, or until the bundle wheel is filled again.</summary>
     public static TimeSpan Left(WheelType wheel) =>
         (wheel == WheelType.Daily ? Stored.GetMoment(NextFree, DateTime.MinValue) : BundleEnd) - Now;
 
@@ -52,17 +57,20 @@ public static class SpinWheel
     /// <summary>Turns that cost nothing right now.</summary>
     public static int Free(WheelType wheel) => wheel == WheelType.Bundle ? Slices(wheel).Count : IsFree ? 1 : 0;
 
-    /// <summary>What can be won now.</summary>
+    /// <summary>The slices that are on the wheel now.</summary>
     public static IReadOnlyList<WheelSlice> Slices(WheelType wheel)
     {
         var gone = wheel == WheelType.Bundle ? Stored.GetString(Gone).Split(' ') : [];
         return [.. All(wheel).Where(slice => !gone.Contains($"{slice.Number}"))];
     }
 
-    /// <summary>The treasures on a full wheel that are won, and all of them.</summary>
+    /// <summary>How many treasures of the bundle wheel are won, and how many there are in all.</summary>
     public static (int Won, int All) Treasures => All(WheelType.Bundle).Count() is var all ? (all - Slices(WheelType.Bundle).Count, all) : default;
 
-    /// <summary>Fills the bundle wheel when its time has come. Dates that lie too far ahead have seen a wrong clock.</summary>
+    /// <summary>
+    /// Fills the bundle wheel again when it's time. Also corrects stored dates that are too far in the future, for example because the
+    /// clock was wrong when they were stored.
+    /// </summary>
     public static void Settle()
     {
         if (IsOn(WheelType.Daily) && Stored.GetMoment(NextFree, DateTime.MinValue) > NextReset)
@@ -75,8 +83,10 @@ public static class SpinWheel
             Stored.SetString(Gone, "");
     }
 
-    /// <summary>Turns a wheel. Without a slice or a turn that is left nothing happens.</summary>
-    /// <param name="isRewarded">An ad has paid for it. That holds, also when the free turn has come back meanwhile.</param>
+    /// <summary>Turns a wheel and gives the prize. Returns null if the wheel can't be turned now.</summary>
+    /// <param name="isRewarded">
+    /// Whether the player has watched an ad for this turn. If the free turn has come back meanwhile, the player keeps it.
+    /// </param>
     public static WheelSlice? Spin(WheelType wheel, bool isRewarded = false)
     {
         var slices = Slices(wheel);

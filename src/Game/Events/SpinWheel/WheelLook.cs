@@ -6,17 +6,17 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>A wheel whose slices are as wide as their chances, under a pointer that slips over every border.</summary>
+/// <summary>A wheel of fortune, on which slices with a higher chance are wider. A pointer clicks over the borders between them.</summary>
 public sealed class WheelLook : Drawable
 {
     public const float Size = 824;
 
     const float Radius = 370;
 
-    /// <summary>A spin, and the whole turns in it.</summary>
+    /// <summary>`Seconds`: how long a spin takes. `Turns`: about how many turns the wheel makes in this time.</summary>
     const int Seconds = 8, Turns = 16;
 
-    /// <summary>Gold can be seen on all of them.</summary>
+    /// <summary>Colours of the slices. Gold can be seen well on each of them.</summary>
     static readonly Tone[] tones = [Tone.Blue, Tone.Green, Tone.Pink, Tone.Red, Tone.Teal, Tone.Purple, Tone.Orange];
 
     readonly SKPaint fill = new() { IsAntialias = true };
@@ -26,14 +26,14 @@ public sealed class WheelLook : Drawable
     /// <summary>Degrees by which the wheel has turned clockwise.</summary>
     float turn;
 
-    /// <summary>How far the pointer is bent, from 0 to 1.</summary>
+    /// <summary>How far the pointer has swung aside, from 0 to 1.</summary>
     float bend;
 
     double lastTick;
 
     public bool IsTurning { get; private set; }
 
-    /// <summary>The number of the slice below the pointer.</summary>
+    /// <summary>The number of the slice below the pointer, or -1 before the first frame.</summary>
     public int Shown { get; private set; } = -1;
 
     public static WheelLook Build(SceneObject parent, IReadOnlyList<WheelSlice> slices)
@@ -47,7 +47,7 @@ public sealed class WheelLook : Drawable
         });
     }
 
-    /// <summary>Turns until a slice lies below the pointer.</summary>
+    /// <summary>Turns the wheel until the pointer is at the slice that was won.</summary>
     public void Spin(WheelSlice won, Action end)
     {
         var slice = slices.First(slice => slice.Of.Number == won.Number);
@@ -61,14 +61,14 @@ public sealed class WheelLook : Drawable
         }).RealTime();
     }
 
-    /// <summary>A slice that was won flies off, and the others close up.</summary>
+    /// <summary>Lets a slice that was won fly off the wheel. Then the others close the gap.</summary>
     public void Remove(WheelSlice won, Action end)
     {
         if (slices.Find(it => it.Of.Number == won.Number) is not { } gone)
             return;
         var widths = slices.Select(slice => slice.Width).ToList();
         var grown = 360 / (360 - gone.Width + 0.001f);
-        // What lies below the pointer stays there.
+        // While the gap closes, the pointer stays above it.
         var part = (Below - StartOf(gone)) / gone.Width;
         IsTurning = true;
         new Sequence(this).Append(Tween.Value(0, 1, 0.7, way => gone.Flight = way, this).Ease(Ease.InCubic))
@@ -112,7 +112,7 @@ public sealed class WheelLook : Drawable
         var box = new SKRect(x - Radius, y - Radius, x + Radius, y + Radius);
         fill.Color = slice.Tone.Main.WithAlpha((byte)(255 * painter.Alpha * alpha));
         painter.Canvas.DrawArc(box, start - 90, slice.Width, true, fill);
-        // Narrow slices have smaller signs, which stand further out.
+        // Narrow slices have smaller icons, further out.
         var size = Math.Clamp(slice.Width / 42, 0, 1);
         var (far, near) = (Radius * (0.84f - size * 0.1f), Radius * (0.68f - size * 0.22f));
         painter.Draw(slice.Sign, x + sin * far, y - cos * far, Math.Max(0.55f, size), middle, alpha);
@@ -142,7 +142,7 @@ public sealed class WheelLook : Drawable
         SoundManager.instance?.WheelTicks();
     }
 
-    /// <summary>The place of the pointer on the wheel, in degrees.</summary>
+    /// <summary>The angle on the wheel at which the pointer is, in degrees.</summary>
     float Below => (-turn % 360 + 360) % 360;
 
     float StartOf(Slice slice)
@@ -162,7 +162,7 @@ public sealed class WheelLook : Drawable
         return 0;
     }
 
-    /// <summary>Gathers speed for a moment and then loses it for a long time.</summary>
+    /// <summary>An ease that gathers speed for a moment and then slows down for a long time.</summary>
     static float Slow(float part)
     {
         const float rise = 0.1f, fall = 2.6f;
@@ -190,7 +190,7 @@ public sealed class WheelLook : Drawable
         }
     });
 
-    /// <summary>The light on the wheel stays where it is, and so does its hub.</summary>
+    /// <summary>The light on the wheel, and its hub. Neither turns with the wheel.</summary>
     static readonly Picture shine = new("wheel/shine", new(-380, -380, 380, 380), canvas =>
     {
         var disc = Shape.Disc(0, 0, Radius);
@@ -205,7 +205,7 @@ public sealed class WheelLook : Drawable
         canvas.At(0, 0, () => Icons.Of(Icon.Star, 76).Draw(canvas));
     });
 
-    /// <summary>Turns around its pin.</summary>
+    /// <summary>The pointer, which swings around its pin.</summary>
     static readonly Picture pointer = new("wheel/pointer", new(-70, -60, 70, 130), canvas =>
     {
         var body = Shape.Of("M-36 -8C-36 -54 36 -54 36 -8C36 22 12 56 0 88C-12 56 -36 22 -36 -8Z").Swollen(4);
@@ -222,10 +222,10 @@ public sealed class WheelLook : Drawable
         public Picture Sign { get; } = SignOf(RowOf(of));
         public Picture Amount { get; } = Numbers.Of(RowOf(of).Text(RowOf(of).In(of.Prize)), 46, ToneOf(of).Deep);
 
-        /// <summary>In degrees.</summary>
+        /// <summary>The slice's angle, in degrees.</summary>
         public float Width { get; set; }
 
-        /// <summary>How much of its way off the wheel it has flown.</summary>
+        /// <summary>How far the slice has flown off the wheel, from 0 to 1.</summary>
         public float Flight { get; set; }
 
         static Tone ToneOf(WheelSlice slice) => tones[slice.Number % tones.Length];

@@ -5,12 +5,12 @@ namespace CoachHop.Game.Events;
 
 /// <summary>A chest on the road of the win streak.</summary>
 /// <param name="Number">From 1 for the lowest.</param>
-/// <param name="Kind">How precious it looks, from 0.</param>
+/// <param name="Kind">How precious the chest looks, from 0 for wood.</param>
 public sealed record StreakChest(int Number, int Kind, AnimationElement Prizes);
 
 partial class WinStreak
 {
-    /// <summary>The chests, from the lowest up. While the pipe game runs they hold other prizes.</summary>
+    /// <summary>The chests, from the lowest up. While the pipe game runs, they can hold other prizes.</summary>
     public static IReadOnlyList<StreakChest> Road
     {
         get
@@ -21,10 +21,10 @@ partial class WinStreak
         }
     }
 
-    // The remote text as it is written.
+    // The classes below have the structure of the remote setting's text.
     public sealed class WinStreakDataWrapper
     {
-        /// <summary>Only the first is used.</summary>
+        /// <summary>Only the first entry is used.</summary>
         public List<WinStreakData> winStreakData = [];
 
         internal List<CheckPointRewardList> Chests => winStreakData.FirstOrDefault()?.checkpointList ?? [];

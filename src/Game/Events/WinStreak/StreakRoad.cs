@@ -6,10 +6,12 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The road up which the player's buddy climbs, a step for every win, past a chest at every fifth.</summary>
+/// <summary>
+/// The road of the win streak. The player's buddy climbs it, one step for every win, and finds a chest at every fifth step.
+/// </summary>
 sealed class StreakRoad : Drawable
 {
-    /// <summary>Seconds until it sets off, and for a step.</summary>
+    /// <summary>`Begin`: seconds until the buddy sets off. `Pace`: seconds for each step.</summary>
     const double Begin = 0.8, Pace = 0.75;
 
     const float Width = 830, Seen = 1080, StepHeight = 100, Foot = 230, Sky = 330;
@@ -18,7 +20,7 @@ sealed class StreakRoad : Drawable
     readonly Picture stone = StreakScenery.Stone(false, false), reached = StreakScenery.Stone(true, false);
     readonly Picture largeStone = StreakScenery.Stone(false, true), largeReached = StreakScenery.Stone(true, true);
 
-    /// <summary>The buddy from the front, and from both sides while it hops up or tumbles down.</summary>
+    /// <summary>The buddy, seen from the front. `hops` and `startled` show the buddy on the way to the left and to the right.</summary>
     readonly Picture stands = Buddy(2, Pose.Stand), cheers = Buddy(2, Pose.Cheer), worries = Buddy(2, Pose.Stand, Mood.Worry);
     readonly Picture[] hops = [Buddy(3, Pose.Walk1), Buddy(1, Pose.Walk1)];
     readonly Picture[] startled = [Buddy(3, Pose.Cheer, Mood.Surprise), Buddy(1, Pose.Cheer, Mood.Surprise)];
@@ -27,12 +29,12 @@ sealed class StreakRoad : Drawable
     SceneObject count = null!;
     Label number = null!;
 
-    /// <summary>Where the buddy is, in steps.</summary>
+    /// <summary>How far up the road the buddy is, in steps.</summary>
     float at;
 
     bool isMoving, isFalling, isHappy;
 
-    /// <param name="open">Opens a chest.</param>
+    /// <param name="open">Called when the player opens a chest.</param>
     public static StreakRoad Build(SceneObject parent, Action<StreakChest> open)
     {
         var content = Ui.Scroll(parent, Width, Seen, 0);
@@ -57,7 +59,7 @@ sealed class StreakRoad : Drawable
         var top = view.Scrolled.Y - bottom;
         var end = top + Seen;
         painter.Draw(StreakScenery.Sky, new SKRect(-Width / 2, -bottom, Width / 2, bottom));
-        // What is far away moves less than the road.
+        // Scenery that is far away moves less than the road.
         var middle = bottom - Foot - (top + end) / 2;
         painter.Draw(StreakScenery.Mountains, 0, bottom - 15 * StepHeight - (middle - 15 * StepHeight) * 0.45f);
         painter.Draw(StreakScenery.Hills, 0, bottom - 4 * StepHeight - (middle - 4 * StepHeight) * 0.25f);
@@ -85,14 +87,14 @@ sealed class StreakRoad : Drawable
         const float size = 1.25f, middle = 62 * size;
         var (x, y) = PlaceOf(at);
         var hop = isMoving ? at % 1 : isHappy ? (float)(World.Clock.RealTime * 1.8 % 1) : 0;
-        // Every chest is a bend of the road.
+        // The road bends at every chest.
         var goesRight = (int)(at / WinStreak.Leg) % 2 == 1 != isFalling;
         var side = goesRight ? 1 : 0;
         var tumbles = isMoving && isFalling;
         var picture = isHappy ? cheers : tumbles ? startled[side] : hop > 0 ? hops[side] : isFalling ? worries : stands;
         painter.Draw(People.Shadow, x, y);
         y -= 4 * hop * (1 - hop) * (isHappy ? 34 : isFalling ? 90 : 60);
-        // Head over heels, from one step to the next.
+        // A falling buddy turns head over heels once from one step to the next.
         var turn = tumbles ? (goesRight ? 360 : -360) * (1 - hop) : 0;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
         painter.Draw(picture, x - sin * middle, y - middle + cos * middle, size, turn);
@@ -101,13 +103,13 @@ sealed class StreakRoad : Drawable
     protected override void OnLateFrame()
     {
         var (x, y) = PlaceOf(at);
-        // On the front of the stone, where it covers neither chests nor steps.
+        // The number of wins is in front of the buddy's stone, where it covers neither chests nor other steps.
         count.At(x, -y - 62);
     }
 
-    /// <summary>A chest stands beside its step, and one that is ready has a button on its other side.</summary>
-    /// <param name="after">Seconds until the buddy reaches it, if it still has to.</param>
-    /// <param name="slides">The buddy has just reached it.</param>
+    /// <summary>Puts a chest beside its step, with a "Claim" button if the player can open it.</summary>
+    /// <param name="after">Seconds until the buddy reaches the chest. Null if the buddy isn't on the way to it.</param>
+    /// <param name="slides">Whether the buddy has just reached the chest, so that its button slides in.</param>
     void Put(StreakChest chest, Action<StreakChest> open, double? after, bool slides = false)
     {
         var (x, y) = PlaceOf(chest.Number * WinStreak.Leg);
@@ -150,7 +152,7 @@ sealed class StreakRoad : Drawable
         SoundManager.instance?.SoftHaptic();
     }
 
-    /// <summary>It rests a little on every step.</summary>
+    /// <summary>Lets the buddy rest a little on every step.</summary>
     static float Hop(float value)
     {
         var part = Math.Clamp((value - MathF.Floor(value)) * 1.35f, 0, 1);
@@ -170,12 +172,12 @@ sealed class StreakRoad : Drawable
         After(3, () => isHappy = false);
     }
 
-    /// <summary>Keeps the buddy a little below the middle.</summary>
+    /// <summary>Scrolls the road so that the buddy is a little below the middle of the view.</summary>
     void Follow() => view.Scrolled = new(0, Math.Clamp(Height / 2 + PlaceOf(at).Y - Seen * 0.62f, 0, Height - Seen));
 
     static Picture Buddy(int facing, Pose pose, Mood mood = Mood.Calm) => People.Of(Look.Driver, Tone.Green, facing, pose, mood: mood);
 
-    /// <summary>The road winds from side to side.</summary>
+    /// <summary>The position of a step. The road winds from side to side.</summary>
     static (float X, float Y) PlaceOf(float step) =>
         (MathF.Cos(step / WinStreak.Leg * MathF.PI) * 215, Height / 2 - Foot - step * StepHeight);
 }

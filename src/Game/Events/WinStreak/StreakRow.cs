@@ -4,14 +4,14 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Shows on the page of a won level how far it is to the next chest of the streak.</summary>
+/// <summary>Shows on the page after a won level how close the next chest of the win streak is.</summary>
 static class StreakRow
 {
-    /// <param name="after">Seconds until the win is added.</param>
+    /// <param name="after">Seconds until the bar moves on by the new win.</param>
     public static void Add(SceneObject parent, double after)
     {
         var (wins, leg) = (WinStreak.Count, WinStreak.Leg);
-        // At the end of the road another win changes nothing.
+        // At the end of the road, another win changes nothing, so there is nothing to show.
         if (!WinStreak.IsOn || wins == 0 || wins == WinStreak.Steps && !WinStreak.HasNews
             || WinStreak.Road.ElementAtOrDefault((wins - 1) / leg) is not { } chest)
             return;

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>What the road of the win streak passes on its way from the meadow to the stars.</summary>
+/// <summary>Pictures of the win streak's road and of its surroundings, from the meadow up to the stars.</summary>
 static class StreakScenery
 {
-    /// <summary>The sky over the whole road, to be stretched.</summary>
+    /// <summary>A narrow picture of the sky, which is stretched over the whole road.</summary>
     public static Picture Sky { get; } = new("streak/sky", new(0, 0, 16, 1024), canvas =>
     {
         using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1024),
@@ -17,7 +17,6 @@ static class StreakScenery
         canvas.DrawRect(0, 0, 16, 1024, paint);
     });
 
-    /// <summary>Mountains, around the middle of their foot.</summary>
     public static Picture Mountains { get; } = new("streak/mountains", new(-500, -760, 500, 700), canvas =>
     {
         foreach (var (x, height, width, rock) in ((float, float, float, SKColor)[])
@@ -38,7 +37,6 @@ static class StreakScenery
         }
     });
 
-    /// <summary>Green hills, around the middle of their foot.</summary>
     public static Picture Hills { get; } = new("streak/hills", new(-500, -760, 500, 700), canvas =>
     {
         foreach (var (x, y, radius, near) in ((float, float, float, float)[])
@@ -50,7 +48,7 @@ static class StreakScenery
         }
     });
 
-    /// <summary>A place to step on. A larger one stands at every chest.</summary>
+    /// <summary>A stone for one step of the road. There is a larger one at every chest.</summary>
     public static Picture Stone(bool isReached, bool isLarge) => new($"streak/{isReached}/{isLarge}", new(-110, -60, 110, 90), canvas =>
     {
         var tone = !isReached ? Tone.Steel : isLarge ? Tone.Orange : Tone.Yellow;
@@ -63,7 +61,7 @@ static class StreakScenery
         canvas.Fill(Shape.Oval(-width * 0.2f, -height * 0.35f, width * 0.45f, height * 0.22f), SKColors.White.Fade(0.5f));
     });
 
-    /// <summary>Leads from one step to the next.</summary>
+    /// <summary>One of the dots that lead from one stone to the next.</summary>
     public static Picture Dot { get; } = new("streak/dot", new(-12, -12, 12, 12),
         canvas => canvas.Fill(Shape.Oval(0, 0, 10, 7), SKColors.White.Fade(0.8f)));
 
@@ -79,7 +77,10 @@ static class StreakScenery
         canvas.Fill(Shape.Disc(0, 0, 96).Without(Shape.Disc(46, -30, 84)), SKColors.White, Tone.Yellow.Light);
     });
 
-    /// <summary>From the lower end up, in steps of the road: what stands where, how large, and how far it lags behind the road.</summary>
+    /// <summary>
+    /// Objects beside the road. `Step`: height above the lower end of the road, in steps. `Lag`: how much less than the road the object
+    /// moves when the player scrolls, from 0 to 1.
+    /// </summary>
     public static readonly (Picture Picture, float X, float Step, float Size, float Lag)[] Props =
     [
         (Town.Tree(0), -330, 3.8f, 0.5f, 0.25f), (Town.Tree(1), 350, 2.2f, 0.55f, 0.25f), (Town.Tree(1), -375, 2.6f, 0.6f, 0.25f),

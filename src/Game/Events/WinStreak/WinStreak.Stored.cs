@@ -5,49 +5,52 @@ namespace CoachHop.Game.Events;
 
 partial class WinStreak
 {
-    /// <summary>A digit for each chest. The first one belongs to none.</summary>
+    /// <summary>A digit for each chest: 1 if it's open, otherwise 0. The first digit isn't used, as chests are numbered from 1.</summary>
     const string NoneOpen = "00000000000";
 
     static Preferences Stored => World.Current.Preferences;
     static DynamicQuestSettings Settings => Assets.WinStreak;
     static DateTime Now => World.Current.Clock.Now;
 
-    /// <summary>This week's streak runs.</summary>
+    /// <summary>Whether this week's streak is running.</summary>
     public static bool IsOn
     {
         get => Settings._isActive && Stored.GetInt("WinStreak_Active") > 0;
         private set => Stored.SetInt("WinStreak_Active", value ? 1 : -1);
     }
 
-    /// <summary>Wins in a row. A level that is being played has taken one of them.</summary>
+    /// <summary>
+    /// The player's step on the road. A win leads one step up, and a lost level back to the last chest. While a level is being played, the
+    /// step can be one lower, as <see cref="FirstMove"/> explains.
+    /// </summary>
     public static int Count
     {
         get => Stored.GetInt("WinStreak_Count");
         internal set => Stored.SetInt("WinStreak_Count", Math.Clamp(value, 0, Steps));
     }
 
-    /// <summary>Wins with which the player has last seen the road.</summary>
+    /// <summary>The wins when the player last saw the road.</summary>
     internal static int Seen
     {
         get => Stored.GetInt("WinStreak_Last");
         set => Stored.SetInt("WinStreak_Last", value);
     }
 
-    /// <summary>Chests that the streak has reached. They stay reached when it falls.</summary>
+    /// <summary>Chests that the streak has reached. A lost level doesn't take them away.</summary>
     public static int Chests
     {
         get => Stored.GetInt("WinStreak_CheckPoint");
         internal set => Stored.SetInt("WinStreak_CheckPoint", value);
     }
 
-    /// <summary>The player hasn't seen the newest chest yet.</summary>
+    /// <summary>Whether the streak has reached a chest since the player last saw the road.</summary>
     public static bool HasNews
     {
         get => Stored.GetFlag("WinStreak_OpenPanel");
         private set => Stored.SetFlag("WinStreak_OpenPanel", value);
     }
 
-    /// <summary>Which chests are open.</summary>
+    /// <summary>Which chests are open, written like <see cref="NoneOpen"/>.</summary>
     static string Opened
     {
         get => Stored.GetString("WinStreak_ButtonClaimed") is { Length: > Steps / Leg } digits ? digits : NoneOpen;
@@ -61,14 +64,14 @@ partial class WinStreak
         set => Stored.SetDate("WinStreak_StartDateTime", value);
     }
 
-    /// <summary>A level that counts has begun.</summary>
+    /// <summary>Whether a level that counts for the streak has begun and isn't over.</summary>
     static bool InLevel
     {
         get => Stored.GetFlag("WinStreak_LevelStarted");
         set => Stored.SetFlag("WinStreak_LevelStarted", value);
     }
 
-    /// <summary>That level began at the foot of the road, where no step could be taken away.</summary>
+    /// <summary>Whether the last level began at the foot of the road, where no step could be taken away.</summary>
     static bool IsFirst
     {
         get => Stored.GetFlag("WinStreak_FirstTime");

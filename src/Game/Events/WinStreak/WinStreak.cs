@@ -5,10 +5,12 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Wins in a row lead up a road with a chest at every fifth step. Every week it begins anew.</summary>
+/// <summary>
+/// The rules of the win streak: wins in a row lead up a road with a chest at every fifth step. Every week, a new streak begins.
+/// </summary>
 public static partial class WinStreak
 {
-    /// <summary>Steps of the road, and those from one chest to the next.</summary>
+    /// <summary>`Steps`: the number of steps on the road. `Leg`: the number of steps from one chest to the next.</summary>
     public const int Steps = 50, Leg = 5;
 
     static EventManager? Events => EventManager.instance;
@@ -17,10 +19,10 @@ public static partial class WinStreak
 
     public static TimeSpan Left => Week.End - Now;
 
-    /// <summary>Steps that are lost with the level. A streak that stands right on a chest can't fall.</summary>
+    /// <summary>Steps that the player would lose with the current level: those since the last chest.</summary>
     public static int AtStake => InLevel && !IsFirst ? Math.Max(0, Count + 1 - Chests * Leg) : 0;
 
-    /// <summary>Every chest of the road is open.</summary>
+    /// <summary>Whether every chest of the road is open.</summary>
     public static bool IsDone => Enumerable.Range(1, Steps / Leg).All(chest => StateOf(chest) == RewardState.Taken);
 
     /// <summary>Chests that the player can open.</summary>
@@ -29,7 +31,10 @@ public static partial class WinStreak
     public static RewardState StateOf(int chest) =>
         chest > Chests ? RewardState.Locked : Opened[chest] == '1' ? RewardState.Taken : RewardState.Ready;
 
-    /// <summary>Ends a week that is over, pays what it still owes, and begins the new one.</summary>
+    /// <summary>
+    /// Ends a streak whose time is over and begins the next one. Returns the prizes of chests that the player hadn't opened: they are given
+    /// now.
+    /// </summary>
     public static AnimationElement Settle()
     {
         if (!Settings._isActive || LevelManager.CurrentLevel < Settings.startLevel)
@@ -39,11 +44,12 @@ public static partial class WinStreak
             Settings._isActive = false;
             return new();
         }
-        // Progress that was saved in the middle of a level lacks the step that this had taken.
+        // A level is lost if the game was closed during it. Progress that was saved during a level lacks a step, which can put the streak
+        // below its last chest.
         if (InLevel || Count < Chests * Leg)
             FallBack();
         IsOn = Week.Holds(Now);
-        // A streak that began ahead of now has seen a wrong clock, and ends like one of an earlier week.
+        // If the streak began in the future, the clock was wrong then. Such a streak ends like one whose time is over.
         if (IsOn ? Week.Holds(Begun) : Count == 0)
             return new();
         if (Count > 0)
@@ -56,8 +62,8 @@ public static partial class WinStreak
         return owed;
     }
 
-    /// <summary>The player sees the road.</summary>
-    /// <returns>The wins with which it was last seen, and whether it has a new chest.</returns>
+    /// <summary>Notes that the player sees the road as it is now.</summary>
+    /// <returns>The wins when the player last saw the road, and whether the streak has reached a new chest since.</returns>
     public static (int Seen, bool HasNews) MarkSeen()
     {
         ReportFirst();
@@ -68,17 +74,16 @@ public static partial class WinStreak
         return last;
     }
 
-    /// <summary>The player's very first streak has begun.</summary>
+    /// <summary>Reports the player's very first streak, once.</summary>
     internal static void ReportFirst()
     {
         if (Stored.IsFirst("WinStreak_First"))
             Events?.WinStreakStart();
     }
 
-    /// <summary>Shuts all chests.</summary>
     internal static void ShutAll() => Opened = NoneOpen;
 
-    /// <summary>Opens every chest that waits.</summary>
+    /// <summary>Opens all chests that the player has reached, and returns their prizes.</summary>
     public static AnimationElement OpenAll() => Rewards.Sum([.. Road.Select(Open)], int.MaxValue);
 
     static AnimationElement Open(StreakChest chest)
@@ -90,7 +95,10 @@ public static partial class WinStreak
         return Pay(chest);
     }
 
-    /// <summary>Takes a step away, which a win gives back with another: a closed game has lost it.</summary>
+    /// <summary>
+    /// Takes a step away at the first move of a level. A win gives it back and adds another. If the game is closed instead, the level is
+    /// lost. At the end of the road, levels don't count any more.
+    /// </summary>
     public static void FirstMove()
     {
         if (IsOn && !InLevel && Count < Steps)
@@ -120,7 +128,7 @@ public static partial class WinStreak
 
     internal static void NoteOpen(int chest) => Opened = Opened.Remove(chest, 1).Insert(chest, "1");
 
-    /// <summary>Gives what lies in a chest that waits for it, once.</summary>
+    /// <summary>Gives the prizes of a chest that the player has reached and not opened yet.</summary>
     static AnimationElement Pay(StreakChest chest)
     {
         if (StateOf(chest.Number) != RewardState.Ready)

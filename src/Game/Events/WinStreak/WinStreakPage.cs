@@ -4,7 +4,7 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Shows the player how far up the road the wins have led, and opens its chests.</summary>
+/// <summary>The win streak in the menu: its sign, and the page on which the player sees the road and opens its chests.</summary>
 public static class WinStreakPage
 {
     public static void InMenu()
@@ -14,7 +14,7 @@ public static class WinStreakPage
             return;
         var sign = MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).Named("Win streak").Counts(() => WinStreak.Waiting)
             .Boasts(WinStreak.Count).Introduce("WinStreak_TutorialShown", "Win levels in a row!");
-        // At the end of the road only its chests are left to do.
+        // At the end of the road, the player can only open the chests that are left, so the sign shows no time.
         if (WinStreak.Count == WinStreak.Steps)
             sign.Says(() => "Claim!");
         else
@@ -31,7 +31,7 @@ public static class WinStreakPage
         StreakRoad.Build(page.Body, chest =>
         {
             page.Close();
-            // One after the other they would take the player's time, and all are won.
+            // Opens all chests together. Opening them one after another would only take the player's time.
             RewardPage.Open(WinStreak.OpenAll(), chest.Kind).Closed += MainAnimation.instance!.OpenAnew;
         });
         page.Open();

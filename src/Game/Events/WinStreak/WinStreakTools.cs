@@ -6,7 +6,7 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Lets testers go up and down the road without playing.</summary>
+/// <summary>Lets testers move up and down the road of the win streak without playing.</summary>
 static class WinStreakTools
 {
     public static void Fill(DebugPage page)
