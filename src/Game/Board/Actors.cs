@@ -4,7 +4,9 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>Who and what plays in the little films of lessons, in the colours and with the signs of levels.</summary>
+/// <summary>
+/// Makes the seats and people in the short films that explain the game. They have the same colours and symbols as in levels.
+/// </summary>
 static class Actors
 {
     public static bool HasSigns => StoredPreferencesManager.HasSigns;

@@ -4,8 +4,8 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// Runs a bonus level. First the player sweeps over the empty floor and seats pop up under the finger; then only these are left to be
-/// moved, and the passengers, all of one colour, are let in.
+/// Runs a bonus level. First the player sweeps over an empty floor, and seats pop up under the finger. Then the seats that weren't found
+/// are removed, the others turn blue, and the passengers are let in.
 /// </summary>
 public sealed class BonusLevelManager : Component
 {
@@ -19,7 +19,7 @@ public sealed class BonusLevelManager : Component
 
     public Action? onStateChange;
 
-    /// <summary>The seats that were uncovered, in the order in which they appeared.</summary>
+    /// <summary>The seats that the player has found, in the order in which they appeared.</summary>
     public List<SceneObject> spawnedSeats = [];
 
     public List<BonusLevelSeat> seats = [];
@@ -42,7 +42,7 @@ public sealed class BonusLevelManager : Component
 
     static Manager Level => Manager.instance!;
 
-    /// <summary>Opens the door; whoever finds a seat may sit down.</summary>
+    /// <summary>Ends the search for seats. Those that were found turn blue, and the passengers are let in.</summary>
     public void LetCustomersIn()
     {
         state = State.Gameplay;

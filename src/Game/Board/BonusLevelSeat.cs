@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>A seat of a bonus level, which stays unseen until the player has swept over it.</summary>
+/// <summary>A seat of a bonus level, which is hidden until the player sweeps over it.</summary>
 public sealed class BonusLevelSeat : Component
 {
     public Seat seat = null!;

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>A vehicle that is full flashes twice before it leaves, and keeps its lights on while it drives.</summary>
+/// <summary>Draws the headlights of a vehicle that is leaving. They flash twice, and then stay on while the vehicle drives off.</summary>
 sealed class HeadLights : Drawable
 {
     const float Flash = 0.22f;

@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>Draws a hatch: the frame and the pit, two wings of steel, and one or two counters. Its origin is its far left cell.</summary>
+/// <summary>
+/// Draws a hatch: the frame and the pit, a lid of two steel halves, and a counter for each colour that the hatch waits for. The object's
+/// origin is the middle of the front left cell.
+/// </summary>
 public sealed class HoleLook : Drawable
 {
     Picture pit = null!, left = null!, right = null!;
@@ -16,10 +19,12 @@ public sealed class HoleLook : Drawable
     public int Columns { get; internal set; }
     public int Rows { get; internal set; }
 
-    /// <summary>What it waits for at first: colours and numbers.</summary>
+    /// <summary>
+    /// The colours of the passengers for whom the hatch waits, and for how many of each it waits at the start of the level.
+    /// </summary>
     public (int Color, int Count)[] Counts { get; internal set; } = [];
 
-    /// <summary>The place of the world where a colour is counted.</summary>
+    /// <summary>Returns the position of a colour's counter in the world.</summary>
     public Vector3 CounterPlace(int color) => Owner.ToWorld(Find(color)?.Place ?? default);
 
     public void Show(int color, int count)
@@ -30,7 +35,7 @@ public sealed class HoleLook : Drawable
         new Tween(this, 0.25, null, t => counter.Swell = 0.4f * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear);
     }
 
-    /// <summary>They swell, and burst when they are largest.</summary>
+    /// <summary>Lets the counters swell, burst into sparks and vanish.</summary>
     public void HideCounters(double end)
     {
         new Tween(this, 0.37, null, t => hidden = t).Delay(end - 0.37).Ease(Ease.InBack);
@@ -43,7 +48,7 @@ public sealed class HoleLook : Drawable
 
     public void OpenLid(double delay, double seconds) => new Tween(this, seconds, null, t => open = t).Delay(delay).Ease(Ease.InOutQuad);
 
-    /// <summary>The floor closes over the pit.</summary>
+    /// <summary>Closes the floor over the pit.</summary>
     public void Close(double delay, double seconds) =>
         new Tween(this, seconds, null, t => closed = t).Delay(delay).Ease(Ease.Linear).OnEnd(() => On = false);
 
@@ -78,7 +83,7 @@ public sealed class HoleLook : Drawable
         })];
     }
 
-    /// <summary>The wings slide apart into the frame.</summary>
+    /// <summary>Draws the two halves of the lid. When the hatch opens, they slide apart into the frame.</summary>
     void DrawLid(Painter painter)
     {
         if (open <= 0)
@@ -107,7 +112,7 @@ public sealed class HoleLook : Drawable
         public Picture Plate = null!, Number = null!;
         public float Swell;
 
-        /// <summary>Where it lies on the floor, seen from the hatch.</summary>
+        /// <summary>The counter's position on the floor, relative to the hatch.</summary>
         public Vector3 Place => new(At.X / Camera.PictureUnit, 0, -At.Y / Camera.PictureUnit);
     }
 }

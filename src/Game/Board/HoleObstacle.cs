@@ -6,27 +6,32 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// A closed hatch over some cells in the scene. It shows how many passengers it still waits for; when all have sat down, it opens and
-/// the seats below come up.
+/// A closed hatch over some cells of a vehicle. It shows how many passengers of which colours still have to sit down before it opens and
+/// the seats under it come up.
 /// </summary>
 public sealed class HoleObstacle : Component
 {
-    /// <summary>How long a spark flies. The last one arrives before the counters of an opening hatch begin to shrink.</summary>
+    /// <summary>
+    /// Seconds for which a spark flies to a counter. The last spark arrives before the counters of an opening hatch begin to vanish.
+    /// </summary>
     const double Flight = 0.45;
 
-    /// <summary>What it covers.</summary>
+    /// <summary>The cells under the hatch.</summary>
     readonly List<int> cells = [];
 
     HoleLook look = null!;
 
     public SeatPanel Panel { get; internal set; } = null!;
 
-    /// <summary>Its number on the board.</summary>
+    /// <summary>The hatch's number on the board.</summary>
     public int Number { get; internal set; }
 
     HoleObstacleData Design => Panel.State.Design.holeObstacles[Number];
 
-    /// <summary>One of the passengers it waits for has sat down: a spark of his colour flies to the counter.</summary>
+    /// <summary>
+    /// Sends a spark from a passenger who has sat down to the counter of the passenger's colour, which then shows for how many more the
+    /// hatch waits.
+    /// </summary>
     internal void Count(int passenger, int left)
     {
         var color = Panel.State.ColorOf(passenger);
@@ -73,7 +78,7 @@ public sealed class HoleObstacle : Component
         Tween.Call(end + times.SeatSettle / 2, Smoke, this);
     }
 
-    /// <summary>The new seats press it out from under themselves.</summary>
+    /// <summary>Lets smoke puff out from under the new seats.</summary>
     void Smoke()
     {
         foreach (var cell in cells)
@@ -83,7 +88,7 @@ public sealed class HoleObstacle : Component
 
     IEnumerable<Image> Luggage => cells.Select(cell => Panel.seatAreaList[cell].Luggage).OfType<Image>();
 
-    /// <summary>Something comes up out of the pit, hangs above the floor until it has closed, and settles on it.</summary>
+    /// <summary>Raises a seat or luggage out of the pit. The object hovers until the floor has closed, and then settles.</summary>
     void Raise(SceneObject it, double delay, double settleAt, Action appear, Action? land = null)
     {
         var times = Panel.State.Times;

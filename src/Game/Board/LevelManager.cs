@@ -5,32 +5,37 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>All level designs, and what several features ask about the level being played.</summary>
+/// <summary>Reads the level designs, and knows which one is in play.</summary>
 public sealed class LevelManager : Component
 {
-    /// <summary>Stands for no level chosen in the debug panel.</summary>
+    /// <summary>The value of <see cref="AdminPanelLevelID"/> if no design was chosen.</summary>
     public const int DEFAULT_ID = -1;
 
-    /// <summary>What was asked for so far. No program start waits for hundreds of levels.</summary>
+    /// <summary>
+    /// The designs that were needed so far, or null for those that are missing or broken. Reading all of them at the start would take too
+    /// long, as there are hundreds.
+    /// </summary>
     readonly Dictionary<int, LevelDesign?> designs = [];
 
     public static LevelManager? instance => World.Current.Instance<LevelManager>();
 
-    /// <summary>The vehicles that designs name by their number.</summary>
+    /// <summary>All vehicles. A design names its vehicle by the index in this list.</summary>
     public IReadOnlyList<Vehicle> Vehicles { get; private set; } = [];
 
     /// <summary>The player's level counter.</summary>
     public static int CurrentLevel => StoredPreferencesManager.GetLevel;
 
-    /// <summary>The design in play.</summary>
+    /// <summary>The number of the design in play.</summary>
     public int CurrentLevelID { get; private set; }
 
     public LevelDifficulty LevelDifficulty { get; private set; }
 
-    /// <summary>The seats of the vehicle in play.</summary>
+    /// <summary>How many seats the vehicle in play has.</summary>
     public int CurrentLevelSeatCount => Manager.instance?.sceneSeatList.Count ?? 0;
 
-    /// <summary>A design chosen in the debug panel for the next play, or <see cref="DEFAULT_ID"/>.</summary>
+    /// <summary>
+    /// The number of the design that a tester or the level editor has chosen for the next play, or <see cref="DEFAULT_ID"/>.
+    /// </summary>
     public int AdminPanelLevelID { get; private set; } = DEFAULT_ID;
 
     public void SetCurrentLevelID(int id) => CurrentLevelID = id;
@@ -44,11 +49,17 @@ public sealed class LevelManager : Component
         return design;
     }
 
-    /// <summary>What the menu has scheduled under a number: a design, or the place of a backup design while the level has none.</summary>
+    /// <summary>
+    /// Returns a design that <see cref="LevelSchedule"/> has chosen. The number is usually the design's own. If a backup design replaces a
+    /// missing one, it's the index of the backup design.
+    /// </summary>
     public LevelDesign? GetScheduled(int number) =>
         LevelSchedule.IsBackup ? Assets.BackupLevels.levelDesignList.ElementAtOrDefault(number) : GetLevelData(number);
 
-    /// <summary>The design chosen in the debug panel, which is played once.</summary>
+    /// <summary>
+    /// Returns the design that a tester or the level editor has chosen, or null. The choice is then forgotten, as it applies to one play
+    /// only.
+    /// </summary>
     public LevelDesign? TakeAdminPanelLevel()
     {
         var chosen = GetLevelData(AdminPanelLevelID);
@@ -56,10 +67,13 @@ public sealed class LevelManager : Component
         return chosen;
     }
 
-    /// <summary>Takes in a design that lies in no level file yet, so that it can be tried out.</summary>
+    /// <summary>Adds a design to those of the game for the rest of the run, even if it has no file.</summary>
     public void Add(LevelDesign design) => designs[design.ID] = design;
 
-    /// <summary>Takes in a design that was saved in the repository: this run has it at once, and so has the next one.</summary>
+    /// <summary>
+    /// Takes over a design that was saved in the repository. The game's own copy of the level files changes, too, so that later runs also
+    /// play the new design.
+    /// </summary>
     public void Keep(LevelDesign design, string solution)
     {
         World.Content.Put($"Levels/{design.ID}", RecordJson.WriteChanged(design) + "\n");
@@ -75,7 +89,7 @@ public sealed class LevelManager : Component
         Vehicles = Vehicle.ReadAll(World.Content.Text("vehicles"));
     }
 
-    /// <summary>A design that can't be built counts as missing and is named in the log.</summary>
+    /// <summary>Reads a design. If it can't be built, that is logged, and the design counts as missing.</summary>
     LevelDesign? Read(string path)
     {
         if (World.Content.Text(path) is not { } text)

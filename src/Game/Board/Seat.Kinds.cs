@@ -5,63 +5,68 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>What the special kinds of seats do.</summary>
+// How the scene shows the special features of a seat, and what boosters do to it.
 partial class Seat
 {
-    /// <summary>A tap on a locked seat: the lock holds.</summary>
+    /// <summary>Rattles the lock, because the player has tried to use a locked seat.</summary>
     public void ShakeLock()
     {
         look.Shake();
         SoundManager.instance?.SeatHolds();
     }
 
-    /// <summary>Somebody tried to pick up a seat that stays where it is, for good or until those who are walking to it have sat down.</summary>
+    /// <summary>
+    /// Shakes the seat, because the player has tried to pick it up or to use a booster on it, and that isn't possible.
+    /// </summary>
     public void Refuse()
     {
         Owner.ShakeTurn(4, 0.35, 6);
         SoundManager.instance?.SeatHolds();
     }
 
-    /// <summary>Nobody climbs over its backrest.</summary>
+    /// <summary>Shakes the backrest, to show that passengers don't climb over it.</summary>
     public void ShakeBack()
     {
         look.ShakeBack();
         SoundManager.instance?.SeatHolds();
     }
 
-    /// <summary>Gives it an armrest at one of its ends.</summary>
+    /// <summary>Gives the seat an armrest on one side, or none.</summary>
     public void SeatArmControl(Armrest arm) => Armrest = arm;
 
-    /// <summary>Gives it a base or takes it away.</summary>
+    /// <summary>Gives the seat a base or removes it.</summary>
     public void SeatAltControl(bool isOn) => (hasBase, wasGrey) = (isOn, isGrey);
 
-    /// <summary>The brush booster paints a grey seat.</summary>
+    /// <summary>Lets the brush booster paint this grey seat.</summary>
     public void ColorChange()
     {
         Panel.State.Paint(Number);
         look.BeginPainting();
     }
 
-    /// <summary>The rocket booster's rocket has come down on it. It starts at once if the seat is full.</summary>
+    /// <summary>
+    /// Turns this into a rocket seat, because the rocket of the rocket booster has landed on it. If the seat is full, it flies off a moment
+    /// later.
+    /// </summary>
     public void SetRocketSeat()
     {
         Panel.State.MakeRocket(Number);
         Bounce(0.1f);
     }
 
-    /// <summary>A rocket has come down on it and heaves it up for a moment.</summary>
+    /// <summary>Tosses the seat up for a moment, because a rocket has landed on it.</summary>
     internal void Lift()
     {
         look.DrawLayer = 1;
         Owner.JumpLocalTo(Home, 0.7f, 1, 0.45).OnEnd(Rest);
     }
 
-    /// <summary>Shows that it can be chosen.</summary>
+    /// <summary>Marks the seat as one on which the player can use a booster.</summary>
     public void OpenGosterge() => look.Mark(true);
 
     public void CloseGosterge() => look.Mark(false);
 
-    /// <summary>It comes up out of the pit under a hatch, and is seen from now on.</summary>
+    /// <summary>Makes the seat visible when it comes up from under a hatch.</summary>
     internal void RiseFromHatch() => look.Rise();
 
     /// <summary>Shows what happened to this seat on the board.</summary>
@@ -96,7 +101,7 @@ partial class Seat
         }
     }
 
-    /// <summary>Flies off to the front with everybody on it.</summary>
+    /// <summary>Lets the seat fly off to the front with everybody on it.</summary>
     void Vanishing()
     {
         SoundManager.instance?.SeatTakesOff();

@@ -4,35 +4,38 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>How a seat feels: in the hand, when it lands, when somebody sits down on it.</summary>
+// How a seat moves: in the player's hand, when it lands, and when somebody sits down on it.
 partial class Seat
 {
-    /// <summary>How high it hangs in the hand.</summary>
+    /// <summary>Height above the floor at which the player holds a seat.</summary>
     const float HandHeight = 0.42f;
 
-    /// <summary>Degrees of lean for a speed of one unit a second, and the most.</summary>
+    /// <summary>Degrees by which a held seat leans at a speed of one unit per second, and the most by which it leans.</summary>
     const float Leaning = 0.7f, MostLean = 7;
 
-    /// <summary>Leaning forwards or back it is seen shortened: by this part of its length for each degree.</summary>
+    /// <summary>Part of its length by which a seat looks shorter for each degree that it leans forwards or back.</summary>
     const float Shortening = 0.009f;
 
     Tween? bounce;
     float lean;
 
-    /// <summary>Degrees by which it leans back because it is dragged to the front.</summary>
+    /// <summary>Degrees by which the seat leans back while it's dragged to the front. Negative while it's dragged to the back.</summary>
     internal float LeanBack { get; private set; }
 
-    /// <summary>The anchor's point on the vehicle's floor, wherever the seat is right now.</summary>
+    /// <summary>The point of the vehicle's floor under the seat's anchor. While the seat moves, that can be between two cells.</summary>
     public Vector2 Anchor
     {
         get => new Vector2(Owner.LocalPosition.X, Owner.LocalPosition.Z) - Middle;
         private set => Owner.LocalPosition = SeatPanel.OnFloor(value + Middle, Owner.LocalPosition.Y);
     }
 
-    /// <summary>Where it stands on the board.</summary>
+    /// <summary>The position of the seat when it rests on its cells.</summary>
     Vector3 Home => SeatPanel.OnFloor(Panel.Vehicle.Centre(seatNumber) + Middle);
 
-    /// <summary>Comes up into the hand, from its cells even if it is still gliding there: it must not begin above others.</summary>
+    /// <summary>
+    /// Lifts the seat into the player's hand. A seat that is still gliding to its cells is put there first. Otherwise, the drag could begin
+    /// above other seats.
+    /// </summary>
     public void Seleccted()
     {
         StopMoving();
@@ -42,7 +45,7 @@ partial class Seat
         Owner.ScaleTo(1.05f, 0.14).Ease(Ease.OutBack);
     }
 
-    /// <summary>Follows the finger over free cells and leans with its speed.</summary>
+    /// <summary>Moves the seat towards the finger, over free cells only, and lets it lean with its speed.</summary>
     public void Follow(Vector2 target, float frameTime)
     {
         if (frameTime <= 0)
@@ -57,7 +60,7 @@ partial class Seat
         Owner.LocalScale = Owner.LocalScale with { Y = Owner.LocalScale.X * (1 - MathF.Abs(LeanBack) * Shortening) };
     }
 
-    /// <summary>Comes down on its cells and bounces.</summary>
+    /// <summary>Lets the seat down on its cells, where it bounces.</summary>
     public void Land()
     {
         Straighten();
@@ -68,7 +71,7 @@ partial class Seat
         Owner.MoveLocalYTo(0, glide + 0.01).Ease(Ease.InQuad).OnEnd(Rest);
     }
 
-    /// <summary>Glides back to where it was picked up.</summary>
+    /// <summary>Lets the seat glide back to where it was picked up.</summary>
     public void Deselected()
     {
         Straighten();
@@ -78,7 +81,7 @@ partial class Seat
         Owner.MoveLocalYTo(0, 0.14).Delay(0.22).Ease(Ease.InQuad).OnEnd(Rest);
     }
 
-    /// <summary>Stands on its cells at once, without a movement.</summary>
+    /// <summary>Puts the seat on its cells immediately, without any animation.</summary>
     internal void StandStill()
     {
         StopMoving();
@@ -88,14 +91,14 @@ partial class Seat
         Owner.LocalPosition = Home;
     }
 
-    /// <summary>Is on its way down to its cells when a level begins.</summary>
+    /// <summary>Shows the seat above its cells while it comes down at the start of a level.</summary>
     internal void Hang(float height, float alpha)
     {
         Owner.LocalPosition = Home with { Y = height };
         look.Alpha = alpha;
     }
 
-    /// <summary>Gives way under a weight and springs back.</summary>
+    /// <summary>Lets the seat give way as if under a weight, and spring back.</summary>
     internal void Bounce(float depth = 0.07f)
     {
         bounce?.Kill();
@@ -106,7 +109,7 @@ partial class Seat
         }).Ease(Ease.Linear);
     }
 
-    /// <summary>A single seat that was half of a double one moves away from the other half and settles.</summary>
+    /// <summary>Lets this single seat, which was half of a double one, hop away from the other half.</summary>
     internal void HopAside(Seat other)
     {
         var home = Home;
@@ -124,7 +127,7 @@ partial class Seat
         Thump();
     }
 
-    /// <summary>A ring runs outwards on the floor from where it came down.</summary>
+    /// <summary>Shows a ring that spreads over the floor from where the seat has come down.</summary>
     void Thump()
     {
         var ring = new SceneObject("Thump", Panel.Owner) { LocalPosition = Home, LocalScale = new(0.7f) };

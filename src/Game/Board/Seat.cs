@@ -6,8 +6,8 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// A seat in the scene. What it is stands on the board, under <see cref="Number"/>; here is how it moves. The object's origin is the
-/// middle of all its cells, around which it leans and bounces.
+/// A seat in the scene. This class moves it, while its cell, colour and passengers are in <see cref="State"/>. The object's origin is the
+/// middle of all its cells, around which the seat leans and bounces.
 /// </summary>
 public sealed partial class Seat : Component
 {
@@ -17,16 +17,16 @@ public sealed partial class Seat : Component
 
     public SeatPanel Panel { get; internal set; } = null!;
 
-    /// <summary>Its number on the board.</summary>
+    /// <summary>The seat's number on the board.</summary>
     public int Number { get; internal set; }
 
-    /// <summary>The rules' view of it.</summary>
+    /// <summary>The seat as the rules of the board know it.</summary>
     public ref readonly BoardSeat State => ref Panel.State.Seat(Number);
 
-    /// <summary>The anchor cell.</summary>
+    /// <summary>The number of the seat's anchor cell. The other cells follow from its shape and direction.</summary>
     public int seatNumber => State.Cell;
 
-    /// <summary>Facing 0..3, in quarter turns.</summary>
+    /// <summary>The direction in which the seat faces: 0 is the front, 1 the right, 2 the back and 3 the left.</summary>
     public int turnNumber => State.Facing;
 
     public int colorNumber => State.Color;
@@ -35,13 +35,16 @@ public sealed partial class Seat : Component
     public bool fourSeater => State.Shape == SeatShape.Four;
     public bool isFirstClass => State.Shape == SeatShape.FirstClass;
 
-    /// <summary>Cannot be moved, for whatever reason lies in the seat itself.</summary>
+    /// <summary>
+    /// Whether the seat can't be moved because it's grey, under a hatch, being painted or split by its zipper, flying off, or gone. Locks
+    /// and ice don't count.
+    /// </summary>
     public bool staticSeat => State.Is(SeatMarks.Immovable & ~SeatMarks.Locked);
 
-    /// <summary>Grey until the brush has painted it.</summary>
+    /// <summary>Whether the seat is grey. It stays grey until the brush booster has painted it.</summary>
     public bool isGrey => State.Is(SeatMarks.Grey);
 
-    /// <summary>The brush has been used on it.</summary>
+    /// <summary>Whether the brush booster is painting the seat at this moment.</summary>
     public bool changedColor => State.Is(SeatMarks.Painting);
 
     public bool isLocked => State.Is(SeatMarks.Locked);
@@ -54,23 +57,25 @@ public sealed partial class Seat : Component
     public bool soforKoltugu => State.Color == CustomerF.Driver;
     public bool yasliKoltugu => State.Color == CustomerF.Elderly;
 
-    /// <summary>Under a closed hatch, where nobody knows of it.</summary>
+    /// <summary>Whether the seat is under a hatch that hasn't fully opened yet.</summary>
     public bool isHidden => State.Is(SeatMarks.Hidden);
 
-    /// <summary>Somebody is on the way to it.</summary>
+    /// <summary>Whether any passenger is on the way to the seat.</summary>
     public bool customerWaiting => State.OnTheWay > 0;
 
     public int gelenCustomerCount => State.OnTheWay;
 
     public SeatArea activeSeatArea => Panel.seatAreaList[seatNumber];
 
-    /// <summary>The one armrest that the design gives it.</summary>
+    /// <summary>The single armrest that the design gives to the seat, if any.</summary>
     public Armrest Armrest { get; private set; }
 
-    /// <summary>It stands on a base, as those along a wall do. The brush frees a grey one from it.</summary>
+    /// <summary>
+    /// Whether the seat stands on a base, as seats along the walls of the metro can. A grey seat loses its base when the brush paints it.
+    /// </summary>
     public bool seatAltOn => hasBase && (!wasGrey || isGrey && !changedColor);
 
-    /// <summary>Everybody who sits on it or is on the way.</summary>
+    /// <summary>The passengers who sit on the seat or are on the way to it.</summary>
     public List<Customer> customerSittingList
     {
         get
@@ -85,28 +90,33 @@ public sealed partial class Seat : Component
 
     public bool isFull() => State.IsFull;
 
-    /// <summary>First class gets a film as soon as its passenger sits.</summary>
+    /// <summary>Shows a screen with a film if this is a first-class seat. Called when a passenger sits down.</summary>
     public void ScreenAnimation()
     {
         if (isFirstClass)
             look.ShowScreen();
     }
 
-    /// <summary>Those who sit on it or are just jumping onto it. They move along with it.</summary>
+    /// <summary>
+    /// The passengers who sit on the seat or are jumping onto it, beginning with those farthest from the viewer. They move along with the
+    /// seat.
+    /// </summary>
     public IReadOnlyList<Customer> Riders => riders;
 
-    /// <summary>From the anchor cell's centre to the middle of all cells, on the floor.</summary>
+    /// <summary>Offset from the middle of the anchor cell to the middle of all the seat's cells, on the vehicle's floor.</summary>
     public Vector2 Middle => State.Shape.Middle(State.Facing) * Vehicle.Pitch;
 
-    /// <summary>Where a place is, seen from the seat's middle.</summary>
+    /// <summary>Returns the position of one of the seat's places, relative to the middle of the seat.</summary>
     public Vector3 PlaceOf(int place)
     {
-        // First class is one place on two cells, with its backrest on the anchor.
+        // A first-class seat covers two cells, but its only place is on the anchor cell, where the backrest is.
         var (column, row) = State.Shape.Place(State.Facing, isFirstClass ? 0 : place);
         return SeatPanel.OnFloor(new Vector2(-column, -row) * Vehicle.Pitch - Middle);
     }
 
-    /// <summary>The far ones come first, since the near ones cover them.</summary>
+    /// <summary>
+    /// Adds a passenger to <see cref="Riders"/>. Those nearest to the viewer must be last, because they are drawn over the others.
+    /// </summary>
     internal void Add(Customer rider, int place)
     {
         var next = riders.FindIndex(other => PlaceOf(other.Place).Z < PlaceOf(place).Z);

@@ -7,20 +7,20 @@ public sealed class SeatArea : Component
 {
     public SeatPanel Panel { get; internal set; } = null!;
 
-    /// <summary>Its number on the board: 0 is the front right corner.</summary>
+    /// <summary>The cell's number on the board. Cell 0 is the front right corner.</summary>
     public int seatNumber;
 
-    /// <summary>What fills it for the whole level, if anything.</summary>
+    /// <summary>The luggage that fills the cell for the whole level, or null.</summary>
     internal Image? Luggage { get; set; }
 
-    /// <summary>The seat that stands on it, if any.</summary>
+    /// <summary>The seat on this cell, or null. A seat in the player's hand isn't on any cell.</summary>
     public Seat? activeSeat => Panel.State.SeatAt(seatNumber) is var seat and >= 0 ? Panel.Seats[seat] : null;
 
     public bool closedSeat => Is(Panel.State.Closed);
     public bool isBlocked => Is(Panel.State.Blocked);
     public bool obstacle => Is(Panel.State.Obstacles);
 
-    /// <summary>A coloured tile lies on it.</summary>
+    /// <summary>Whether there is a coloured tile on the cell.</summary>
     public bool isColoredGrid => Panel.State.TileColor(seatNumber) >= 0;
 
     bool Is(ulong cells) => (cells >> seatNumber & 1) != 0;

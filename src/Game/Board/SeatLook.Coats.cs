@@ -5,21 +5,21 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>The colour of a seat, and how a brush gives it a new one.</summary>
+// The colour of a seat, and how a brush gives it a new one.
 partial class SeatLook
 {
-    /// <summary>How far the brush is, from 0 to 1.</summary>
+    /// <summary>How much of the brush's movement is done, from 0 to 1.</summary>
     float brush = 1;
 
-    /// <summary>How far the backrests have slid along themselves while they shake.</summary>
+    /// <summary>How far the backrests are from their usual position while they shake, or null while they don't.</summary>
     float? backSwing;
 
     Coat coat = null!;
 
-    /// <summary>The colour that comes out under the brush.</summary>
+    /// <summary>The seat in its new colour while a brush paints it, otherwise null.</summary>
     Coat? fresh;
 
-    /// <summary>The brush comes, sweeps along the seat, leaves its own colour behind and is gone in a few sparks.</summary>
+    /// <summary>Shows a brush that sweeps along the seat, leaves the new colour behind and vanishes in a few sparks.</summary>
     public void BeginPainting() => new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brush = t).Ease(Ease.Linear).OnEnd(() =>
     {
         var cells = CellsOf(Seat.State);
@@ -27,18 +27,19 @@ partial class SeatLook
         Burst.Sparks(Seat.Panel.Owner, Seat.Owner.LocalPosition + end, ToneOf(Seat.State.Color));
     });
 
-    /// <summary>The backrest shakes like a head that says no.</summary>
+    /// <summary>Shakes the backrest from side to side, like somebody who shakes their head.</summary>
     public void ShakeBack() =>
         new Tween(this, 0.7, null, t => backSwing = 12 * MathF.Sin(t * 4 * MathF.Tau) * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear)
             .OnEnd(() => backSwing = null);
 
-    /// <summary>What the brush has passed, from 0 to 1.</summary>
+    /// <summary>Part of the seat that the brush has already painted, from 0 to 1.</summary>
     float Painted => Math.Clamp((brush - 0.2f) / 0.75f, 0, 1);
 
     Coat ChooseCoat(in BoardSeat seat, SeatKind kind)
     {
         var (shape, facing, tone) = (seat.Shape, seat.Facing, ToneOf(seat.Color));
-        // Seats for one person are known by wheel and rail, and alike in all vehicles.
+        // The driver's seat and those for the elderly look the same in all vehicles. A wheel or rail distinguishes them, so they need no
+        // symbol.
         var isPerson = seat.Color is CustomerF.Driver or CustomerF.Elderly;
         var trim = isPerson ? SeatTrim.Pad : Seat.Panel.Trim;
         return new(Seats.Body(shape, facing, tone, kind, Seat.Panel.HasSigns && !isPerson, trim),
@@ -46,7 +47,7 @@ partial class SeatLook
             Seats.Backs(shape, facing, tone, kind, trim));
     }
 
-    /// <summary>Draws what stands behind the passengers, or what stands before them.</summary>
+    /// <summary>Draws either the parts of the seat behind its passengers or those in front of them.</summary>
     void DrawSeat(Painter painter, in BoardSeat seat, bool before)
     {
         DrawCoat(painter, coat, before);
@@ -59,7 +60,7 @@ partial class SeatLook
         painter.Canvas.Restore();
     }
 
-    /// <summary>Until the canvas is restored, only what the brush has passed is drawn, or only what it hasn't.</summary>
+    /// <summary>Limits drawing to the part of the seat that the brush has painted, or to the rest, until the canvas is restored.</summary>
     void KeepToSide(Painter painter, in BoardSeat seat, bool isPainted)
     {
         var cells = CellsOf(seat);
@@ -86,7 +87,7 @@ partial class SeatLook
     {
         if (fresh == null || brush >= 1)
             return;
-        // The bristles are at the upper right of the picture.
+        // The bristles are at the upper right of the brush's picture.
         const float ahead = 34;
         var cells = CellsOf(seat);
         var swing = 16 * MathF.Sin(Painted * 14);
@@ -103,14 +104,15 @@ partial class SeatLook
         return cells;
     }
 
-    /// <summary>The brush follows the longer side, to the right or down.</summary>
+    /// <summary>Whether the brush moves down instead of to the right. It always follows the longer side of the seat.</summary>
     static bool IsUpright(SKRect cells) => cells.Height > cells.Width;
 
     float EdgeOf(SKRect cells) =>
         IsUpright(cells) ? cells.Top - 20 + (cells.Height + 40) * Painted : cells.Left - 20 + (cells.Width + 40) * Painted;
 
     /// <summary>
-    /// A seat in one colour. Its front and sometimes its armrest stand before who sits there; its backrests can shake by themselves.
+    /// The pictures of a seat in one colour. The front and sometimes the armrest are drawn over the passengers. The backrests are also
+    /// there as a separate picture, which moves when they shake.
     /// </summary>
     sealed record Coat(Picture Body, Picture? Front, Picture? Arm, Picture Backs);
 }

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>Locks, ice, zippers, rockets and whatever else makes a seat special.</summary>
+// Locks, ice, zippers, rockets and other things that make a seat special.
 partial class SeatLook
 {
     static readonly SKColor iceBlue = new(0xFF1D6DB5);
@@ -15,10 +15,10 @@ partial class SeatLook
     float lockTurn, lockBreak = 1, countSwell, zipperOpen;
     bool isRising;
 
-    /// <summary>The lock rattles but holds.</summary>
+    /// <summary>Rattles the lock, which stays shut.</summary>
     public void Shake() => new Tween(this, 0.45, null, t => lockTurn = 22 * (1 - t) * MathF.Sin(t * 5 * MathF.PI)).Ease(Ease.Linear);
 
-    /// <summary>The lock springs open and falls apart.</summary>
+    /// <summary>Breaks the lock, which falls apart.</summary>
     public void BreakLock()
     {
         new Tween(this, 0.3, null, t => lockBreak = t).Ease(Ease.Linear).OnEnd(() =>
@@ -26,7 +26,9 @@ partial class SeatLook
         lockBreak = 0;
     }
 
-    /// <summary>One more passenger has sat down somewhere.</summary>
+    /// <summary>
+    /// Shows that one more passenger has sat down: the number on the ice wobbles or, once enough have sat down, the ice breaks.
+    /// </summary>
     public void Thaw(int left)
     {
         if (left > 0)
@@ -49,10 +51,13 @@ partial class SeatLook
 
     public void Ignite() => Burst.Puff(Seat.Panel.Owner, Seat.Owner.LocalPosition, 12, 1.3f, 0.9);
 
-    /// <summary>The layer of a seat that stands on its cells. One that can be chosen lies before the dark.</summary>
+    /// <summary>
+    /// The drawing layer of a seat that rests on its cells. While the player chooses a seat for a booster, the scene is darkened, and the
+    /// marked seats are drawn in front of the darkness.
+    /// </summary>
     public int Ground => outline == null ? 0 : BoosterAim.Lit;
 
-    /// <summary>A pulsing outline around a seat that can be chosen.</summary>
+    /// <summary>Shows or hides a pulsing outline, which marks the seat as one on which the player can use a booster.</summary>
     public void Mark(bool isOn)
     {
         var stands = DrawLayer == Ground;
@@ -61,10 +66,10 @@ partial class SeatLook
             DrawLayer = Ground;
     }
 
-    /// <summary>Comes up through an open hatch.</summary>
+    /// <summary>Makes the seat visible, because it comes up through an open hatch.</summary>
     public void Rise() => isRising = true;
 
-    /// <summary>No closed hatch covers it.</summary>
+    /// <summary>Whether the seat is visible. Under a closed hatch, it isn't.</summary>
     public bool IsSeen => isRising || !Seat.isHidden;
 
     void ChooseExtras(in BoardSeat seat)
@@ -75,7 +80,7 @@ partial class SeatLook
             bench = Seat.seatAltOn ? Seats.Bench(seat.Shape, seat.Facing) : null;
     }
 
-    /// <summary>A brush takes the base away as it passes.</summary>
+    /// <summary>Draws the seat's base, if it has one. A brush that sweeps over the seat removes the base as it passes.</summary>
     void DrawBench(Painter painter, in BoardSeat seat)
     {
         if (bench == null)
@@ -132,7 +137,10 @@ partial class SeatLook
         painter.Draw(count!, x, y, size + countSwell);
     }
 
-    /// <summary>Where a lock or a number lies: in the middle, unless it would cover the sign of the seat's colour there.</summary>
+    /// <summary>
+    /// Returns position and size of the seat's lock or of the number on its ice. They are in the middle, unless they would cover the
+    /// colour's symbol there.
+    /// </summary>
     (float X, float Y, float Size) PlaceOfBadge(in BoardSeat seat) =>
         Seat.Panel.HasSigns && seat.Shape is SeatShape.Single or SeatShape.Triple ? (36, 30, 0.7f) : (0, -4, 1);
 

@@ -3,14 +3,14 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>The film that first-class passengers watch, with their feet up.</summary>
+// The screen on which first-class passengers watch a film with their feet up.
 partial class SeatLook
 {
     Picture? screen, legs;
     float screenUp;
     Tween? film;
 
-    /// <summary>The passenger stretches his legs, and the screen comes up at his feet and turns to him.</summary>
+    /// <summary>Puts the passenger's feet up, and raises a screen that turns towards the passenger.</summary>
     public void ShowScreen()
     {
         film?.Kill();
@@ -22,10 +22,13 @@ partial class SeatLook
         }).Delay(0.5).Ease(Ease.Linear);
     }
 
-    /// <summary>We see its face when the passenger looks away from us, and its back when he looks at us.</summary>
+    /// <summary>
+    /// Degrees by which the screen turns. The viewer sees its back if the passenger looks at the viewer, its front if the passenger looks
+    /// away, and otherwise its front at an angle.
+    /// </summary>
     float ScreenTurn => Seat.State.Facing switch { 0 => 180, 2 => 0, _ => 120 };
 
-    /// <summary>They stay on the footrest when he hops for joy.</summary>
+    /// <summary>Draws the passenger's legs, which stay on the footrest even when the passenger hops for joy.</summary>
     void DrawLegs(Painter painter, float x, float y, float turn)
     {
         if (legs != null && screenUp > 0)

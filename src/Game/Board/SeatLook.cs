@@ -5,8 +5,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// Draws a seat with everybody on it: first the seat, then its passengers from the far ones to the near ones, then what stands before
-/// them.
+/// Draws a seat with its passengers: first the parts of the seat behind them, then the passengers from the farthest to the nearest, and
+/// then the parts in front of them.
 /// </summary>
 public sealed partial class SeatLook : Drawable
 {
@@ -16,7 +16,7 @@ public sealed partial class SeatLook : Drawable
 
     public Seat Seat { get; internal set; } = null!;
 
-    /// <summary>The tone of a seat for this colour number.</summary>
+    /// <summary>The tone for the colour number of a seat or passenger.</summary>
     public static Tone ToneOf(int color) => color switch
     {
         CustomerF.Driver => Tone.Navy,
@@ -47,7 +47,8 @@ public sealed partial class SeatLook : Drawable
     }
 
     /// <summary>
-    /// Somebody who is jumping high above the seat covers its backrest, and so does who sits with his back to it on the near side.
+    /// Draws some of the passengers. Those who jump high above the seat are drawn last, because they cover its backrests. The near row of a
+    /// seat for four also covers the backrests, since its passengers face the viewer.
     /// </summary>
     void DrawRiders(Painter painter, bool above, bool near = false)
     {

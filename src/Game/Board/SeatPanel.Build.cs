@@ -8,8 +8,8 @@ partial class SeatPanel
 {
     IReadOnlyList<CustomerF> line = [];
 
-    /// <summary>Builds the board. Nobody sets off before the first <see cref="Advance"/>.</summary>
-    /// <param name="line">The line at door 1, which is longer than the design's when other vehicles follow.</param>
+    /// <summary>Builds the board. No passenger sets off before the first <see cref="Advance"/>.</summary>
+    /// <param name="line">The passengers at door 1. If other vehicles follow in this level, their passengers wait in the same line.</param>
     public void CreateScene(Vehicle vehicle, LevelDesign design, IReadOnlyList<CustomerF> line)
     {
         this.line = line;
@@ -40,7 +40,7 @@ partial class SeatPanel
             AddHole(hole);
     }
 
-    /// <summary>What the designs say of a waiting passenger, by his number on the board.</summary>
+    /// <summary>Returns what the level design says about the passenger with this number on the board.</summary>
     internal CustomerF EntryOf(int passenger) =>
         passenger < line.Count ? line[passenger] : State.Design.customerSiralistesi2[passenger - line.Count];
 
@@ -48,7 +48,7 @@ partial class SeatPanel
         ? BoardTimes.Default with { EvenWalks = remote.SpeedCalculate(), WalkTime = remote.MoveTime() }
         : BoardTimes.Default;
 
-    /// <summary>Gives a seat the base and the armrest that the design names; double ones and those for four have neither.</summary>
+    /// <summary>Gives a seat the base and the armrest that the design names for it. Double seats and seats for four get neither.</summary>
     void Furnish(Seat seat)
     {
         if (seat.doubleSeat || seat.fourSeater)

@@ -6,18 +6,18 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>The expander, the door and the departure.</summary>
+// The extra column, the doors and the departure.
 partial class SeatPanel
 {
-    /// <summary>This vehicle stays at the end of a level.</summary>
+    /// <summary>Number of the carnival bus, which doesn't drive off at the end of a level.</summary>
     const int Progressive = 19;
 
-    /// <summary>The light in a vehicle whose lamps are off.</summary>
+    /// <summary>The tint of a vehicle whose lamps are off.</summary>
     static readonly SKColor unlit = new(0xFF8A8FBC);
 
     bool isIdle;
 
-    /// <summary>The area booster opens the vehicle's extra column, once for each board. Passengers wait until it is open.</summary>
+    /// <summary>Opens the vehicle's extra column, which is possible once on each board. No passenger sets off until it is open.</summary>
     public void OpenExtraArea()
     {
         if (extraArea || Vehicle.Expander == 0)
@@ -28,23 +28,28 @@ partial class SeatPanel
         new Tween(this, State.Times.ExpanderOpen, null, part => Expansion = part).Ease(Ease.InOutQuad);
     }
 
-    /// <summary>Shows the extra column open or closed, at once. The cells stay as they are.</summary>
+    /// <summary>Shows the extra column open or closed, without animation. This doesn't change which cells can be used.</summary>
     public void ExtraOpened(bool isOpen) => Expansion = isOpen && Vehicle.Expander != 0 ? 1 : 0;
 
-    /// <summary>Shows the second door of a vehicle that has one, open or shut, whether or not somebody waits there.</summary>
+    /// <summary>
+    /// Shows the second door open or shut, even if the level doesn't use it. Does nothing if the vehicle has only one door.
+    /// </summary>
     public void ManuelDoorOpened(bool isOpen) => secondDoorOpening = Vehicle.Doors.Count > 1 ? isOpen ? 1 : 0 : null;
 
-    /// <summary>How far a door is open, or none where the wall has no door.</summary>
+    /// <summary>Returns how far a door is open, from 0 to 1, or null if no door is shown there.</summary>
     public float? OpeningOf(int door) => door == 1 && secondDoorOpening is { } set ? set : door < State.DoorCount ? DoorOpening : null;
 
-    /// <summary>Turns the doors until they are open (1) or shut (0).</summary>
+    /// <summary>Opens (1) or shuts (0) the doors.</summary>
     public Tween TurnDoors(float opening, double seconds = 0)
     {
         var from = DoorOpening;
         return new Tween(this, seconds, () => from = DoorOpening, part => DoorOpening = from + (opening - from) * part).Ease(Ease.Linear);
     }
 
-    /// <summary>The time is up: the lamps go out, and the door shuts behind whoever is still on his way. The player can undo that.</summary>
+    /// <summary>
+    /// Shows that the time is up: the lamps go out, and the doors shut after the last passenger on the way has sat down. If
+    /// <paramref name="isIdle"/> is false, turns the lamps on and opens the doors again, because the player continues.
+    /// </summary>
     public void StandIdle(bool isIdle)
     {
         this.isIdle = isIdle;
@@ -69,7 +74,7 @@ partial class SeatPanel
         TurnDoors(0, 0.3);
     }
 
-    /// <summary>Shuts the door, while all on board are glad, and drives off.</summary>
+    /// <summary>Lets the passengers cheer, shuts the doors and drives off.</summary>
     public void BusMove()
     {
         CustomerControl.instance?.Rejoice(this);
@@ -88,7 +93,7 @@ partial class SeatPanel
         });
     }
 
-    /// <summary>The body goes down on its springs and up again.</summary>
+    /// <summary>Lets the vehicle bounce on its springs.</summary>
     void Squash() => new Tween(Owner, 0.5, null, part =>
     {
         var swing = 0.03f * (1 - part) * MathF.Sin(part * 3 * MathF.PI);

@@ -2,7 +2,7 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>Time passes on the board, and what happens there is shown.</summary>
+// Lets time pass on the board, and shows what happens there.
 partial class SeatPanel
 {
     public void Advance(double seconds)
@@ -12,7 +12,7 @@ partial class SeatPanel
             Show(happened);
     }
 
-    /// <summary>Shows at once what the board says, after it has gone back to an earlier state.</summary>
+    /// <summary>Puts the seats on their cells without animation, and updates the counters of hatches. Called after an undo.</summary>
     internal void StandStill()
     {
         foreach (var seat in seats)
@@ -66,7 +66,7 @@ partial class SeatPanel
         }
     }
 
-    /// <summary>Two single seats take the place of a double one, and everybody keeps his place.</summary>
+    /// <summary>Replaces a double seat with two single ones. The passengers on it stay where they are.</summary>
     void Split(in BoardEvent happened)
     {
         Manager.instance?.ForgetUndo();

@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// The board of one vehicle in the scene: its cells, seats and hatches as objects. They show <see cref="State"/>, where the truth is.
-/// The object's origin is the middle of the vehicle's floor; x goes to the right and z to the front.
+/// The board of one vehicle in the scene, with its cells, seats and hatches as objects. They show what happens in <see cref="State"/>,
+/// where the rules are applied. The object's origin is near the middle of the vehicle's floor; x goes to the right and z to the front.
 /// </summary>
 public sealed partial class SeatPanel : Component
 {
@@ -15,47 +15,52 @@ public sealed partial class SeatPanel : Component
     readonly List<Seat> seats = [];
     readonly List<HoleObstacle> holes = [];
 
-    /// <summary>How far the second door is shown open, where that doesn't follow the level.</summary>
+    /// <summary>How far the second door is open, from 0 to 1, if <see cref="ManuelDoorOpened"/> has set that. Otherwise null.</summary>
     float? secondDoorOpening;
 
     public BoardState State { get; private set; } = null!;
     public Vehicle Vehicle => State.Vehicle;
 
-    /// <summary>The design that is played on it.</summary>
+    /// <summary>The number of the design that is played on this board.</summary>
     public int gameId => State.Design.ID;
 
     public int panelNumber => Vehicle.Number;
 
-    /// <summary>The cells by their numbers.</summary>
+    /// <summary>The cells, in the order of their numbers.</summary>
     public IReadOnlyList<SeatArea> seatAreaList => areas;
 
-    /// <summary>The seats by their numbers on the board. Those that have left the board are no longer alive.</summary>
+    /// <summary>
+    /// The seats, in the order of their numbers on the board. Seats that leave the board stay in this list, but are destroyed.
+    /// </summary>
     public IReadOnlyList<Seat> Seats => seats;
 
     public bool secondDoor => State.DoorCount > 1;
 
-    /// <summary>The expander has been opened, or is about to open.</summary>
+    /// <summary>Whether the extra column is open or opening.</summary>
     public bool extraArea => State.Expanded;
 
-    /// <summary>How far the expander is open, from 0 to 1.</summary>
+    /// <summary>How far the extra column is open, from 0 to 1.</summary>
     public float Expansion { get; private set; }
 
-    /// <summary>How far the door is open, from 0 to 1.</summary>
+    /// <summary>How far the doors that the level uses are open, from 0 to 1.</summary>
     public float DoorOpening { get; private set; } = 1;
 
-    /// <summary>Whether colours carry signs, for players who can't tell all of them apart.</summary>
+    /// <summary>Whether colours are also marked with symbols, for players who can't tell all colours apart.</summary>
     public bool HasSigns => StoredPreferencesManager.HasSigns;
 
-    /// <summary>What lies on the backrests. A star or a diamond would be taken for a sign, so beside those all are ordinary.</summary>
+    /// <summary>
+    /// The decoration of the backrests. While colours have symbols, it's the same in all vehicles, because a star or a diamond could be
+    /// taken for a symbol.
+    /// </summary>
     public SeatTrim Trim => HasSigns ? SeatTrim.Pad : Bodies.TrimOf(Vehicle);
 
-    /// <summary>What the camera shows of this vehicle.</summary>
+    /// <summary>The part of the world that the camera shows for this vehicle.</summary>
     public VehicleView View => Vehicle.View(extraArea, secondDoor);
 
-    /// <summary>Whether the head of any line could go somewhere now.</summary>
+    /// <summary>Whether the first passenger of any line has a way to a suitable seat. Seats under ice count, too.</summary>
     public bool CheckPath() => State.CanSomebodyGo();
 
-    /// <summary>The cells that the waiting passengers would take one after another if nothing else changed.</summary>
+    /// <summary>Returns the cells on which the waiting passengers would sit down, one after another, if nothing else changed.</summary>
     public List<SeatArea> GetSittingAreasInThisMove()
     {
         Span<byte> cells = stackalloc byte[64];
@@ -65,10 +70,10 @@ public sealed partial class SeatPanel : Component
         return result;
     }
 
-    /// <summary>A point of the vehicle's floor as a place below this object.</summary>
+    /// <summary>Converts a point on the vehicle's floor to a position relative to this object.</summary>
     public static Vector3 OnFloor(Vector2 point, float height = 0) => new(point.X, height, point.Y);
 
-    /// <summary>The point of the vehicle's floor under a place of the world.</summary>
+    /// <summary>Converts a position in the world to the point of the vehicle's floor under it.</summary>
     public Vector2 FloorAt(Vector3 place)
     {
         var local = place - Owner.Position;

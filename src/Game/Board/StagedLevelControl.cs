@@ -4,8 +4,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// Hands the next play from the menu to the level scene: one design for each vehicle and the time for all of them. It also holds the
-/// table of levels with several vehicles.
+/// Passes the next level from the menu to the level scene: one design for each vehicle, and the time for all of them together. Also holds
+/// the table of levels with several vehicles.
 /// </summary>
 public sealed class StagedLevelControl : Component
 {
@@ -13,13 +13,17 @@ public sealed class StagedLevelControl : Component
 
     public List<StagedLevel> stagedLevelList = [];
 
-    /// <summary>What is still to be played, and everything that was given, for another try.</summary>
+    /// <summary>
+    /// Numbers of the designs that are still to be played, and of all designs of the level, which are needed for another try.
+    /// </summary>
     public List<int> gameIdList = [], gameIdListSave = [];
 
-    /// <summary>Seconds for the whole play.</summary>
+    /// <summary>Seconds for the whole level, with all of its vehicles.</summary>
     public int levelTime;
 
-    /// <summary>The carnival bus takes over this play, also when it is tried again. None until that has been decided.</summary>
+    /// <summary>
+    /// Whether the carnival bus replaces the usual vehicle of this level, or null until that is decided. Further tries keep the decision.
+    /// </summary>
     public bool? isProgressive;
 
     protected override void OnCreate()
@@ -29,7 +33,9 @@ public sealed class StagedLevelControl : Component
         JsonControl();
     }
 
-    /// <summary>Takes over the remote table of staged levels. One that can't be read changes nothing.</summary>
+    /// <summary>
+    /// Updates the table of levels with several vehicles from the remote settings. If those can't be read, the table stays as it is.
+    /// </summary>
     public void JsonControl()
     {
         var now = new StagedLevelListData { stagedLevelList = stagedLevelList };
@@ -44,7 +50,7 @@ public sealed class StagedLevelControl : Component
         ReplayGame();
     }
 
-    /// <summary>Takes the design of the next vehicle; -1 when there is none left.</summary>
+    /// <summary>Takes the next vehicle's design off the list and returns its number, or -1 if none is left.</summary>
     public int GetLevelId()
     {
         if (gameIdList.Count == 0)
@@ -57,9 +63,9 @@ public sealed class StagedLevelControl : Component
         return id;
     }
 
-    /// <summary>Puts the same vehicles back for another try.</summary>
+    /// <summary>Puts all designs of the level back on the list, for another try.</summary>
     public void ReplayGame() => gameIdList = [.. gameIdListSave];
 
-    /// <summary>The designs that follow this one in a staged level.</summary>
+    /// <summary>Returns the numbers of the designs that follow this one in a level with several vehicles, if there are any.</summary>
     public List<int> StagedLevels(int controlid) => stagedLevelList.FindLast(level => level.mainId == controlid)?.childId ?? [];
 }

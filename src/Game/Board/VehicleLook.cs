@@ -4,10 +4,13 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>Draws the vehicle with its floor, the expander's side and the doors.</summary>
+/// <summary>Draws the vehicle with its floor, its extra column and its doors.</summary>
 public sealed class VehicleLook : Drawable
 {
-    /// <summary>An inner wall covers all seats beside it, also those that reach past its end, but nobody who walks around it.</summary>
+    /// <summary>
+    /// Distance by which an inner wall counts as nearer to the viewer than it is. This way it covers all seats beside it, even those that
+    /// extend past its end, but not the passengers who walk around it.
+    /// </summary>
     const float Overlap = Vehicle.Pitch / 2 + 0.01f;
 
     readonly (Picture? Picture, float Opening)[] doors = new (Picture?, float)[2];
@@ -16,7 +19,7 @@ public sealed class VehicleLook : Drawable
 
     public SeatPanel Panel { get; internal set; } = null!;
 
-    /// <summary>The colour it is painted in, unless it has its kind's own.</summary>
+    /// <summary>The colour in which the vehicle is painted, or null for the usual one of its kind.</summary>
     public Tone? Paint
     {
         get;
@@ -40,7 +43,7 @@ public sealed class VehicleLook : Drawable
     protected override void OnCreate()
     {
         DrawLayer = -4;
-        // Wings and shadow pass below the place where people wait.
+        // The vehicle's wings and shadow are drawn below the area where people wait.
         ground = Owner.Add<Image>(image => image.DrawLayer = -8);
         Choose(Paint);
         VehicleParts.Build(Owner, Panel.Vehicle);
@@ -49,10 +52,12 @@ public sealed class VehicleLook : Drawable
                 .Add<Image>(image => (image.Picture, image.Nearer) = (wall, Overlap));
     }
 
-    /// <summary>It comes out from under the wall: what has still to come is inside and can't be seen.</summary>
+    /// <summary>
+    /// Draws the extra column, which slides out from under the vehicle's wall. The part that is still inside isn't visible.
+    /// </summary>
     void DrawSlide(Painter painter)
     {
-        // While it's shut, both pictures are only made ready.
+        // Both pictures are also drawn while the column is shut and they are invisible. This way, their bitmaps are prepared in advance.
         var (seen, isMoving) = (Math.Min(1, Panel.Expansion * 10), Panel.Expansion is > 0 and < 1);
         if (isMoving)
         {

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>What turns and flashes on a vehicle by itself: the submarine's screw and the fire engine's beacon.</summary>
+/// <summary>Draws the moving parts of vehicles: the submarine's propeller and the fire engine's flashing light.</summary>
 sealed class VehicleParts : Drawable
 {
     bool isScrew;

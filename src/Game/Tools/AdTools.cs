@@ -4,7 +4,10 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Turns full advertising on, lets the service behave badly, and says what holds an ad back.</summary>
+/// <summary>
+/// The debug page for ads. It can switch on banners and interstitials and let the ad service fail, and it shows why no interstitial can
+/// come yet.
+/// </summary>
 static class AdTools
 {
     public static void Fill(DebugPage page)
@@ -26,7 +29,7 @@ static class AdTools
         page.ButtonToGame("Watch a film", () => ads.Event(_ => { }, "Debug", 0, pays: new(Icon.Gift, "Nothing at all")));
     }
 
-    /// <summary>The units in their order: with an ad, being asked, or waiting after a failure.</summary>
+    /// <summary>Returns the ad units in their order, each with its state: it has an ad, it waits after a failure, or neither.</summary>
     static string State(string name, AdUnits? units) => units == null ? $"{name}: none" : $"{name}: " + string.Join(", ", units.All.Select(unit =>
         unit.Split('-')[^1] + (units.IsLoaded(unit) ? " ready" : units.Waiting is { } it && it.Unit == unit ? $" waits {it.Pause} s" : " -")));
 }

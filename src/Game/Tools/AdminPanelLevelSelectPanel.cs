@@ -8,7 +8,7 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Takes the tester to any level, from anywhere.</summary>
+/// <summary>The debug page that takes a tester to any level, and that can end the current one.</summary>
 static class AdminPanelLevelSelectPanel
 {
     public static void Fill(DebugPage page)
@@ -26,7 +26,10 @@ static class AdminPanelLevelSelectPanel
         page.Button("All is explained", Lessons.LearnAll);
     }
 
-    /// <summary>Ends the vehicle in play as the level itself would. Outside a level there is nothing to end, and a trial has no books.</summary>
+    /// <summary>
+    /// Ends the play with the current vehicle, as if it were full or the time were up. Does nothing outside a level, or in a trial of the
+    /// level editor, which has no <see cref="GameManager"/>.
+    /// </summary>
     static void End(DebugPage page, Action<GameManager> how)
     {
         if (Manager.instance is not { gameEnd: false, busMoving: false, seatPanel: not null } level || GameManager.instance is not { } books)
@@ -53,7 +56,7 @@ static class AdminPanelLevelSelectPanel
         OpenMenu(page);
     }
 
-    /// <summary>Plays one design, once; then the scheduled level follows.</summary>
+    /// <summary>Plays a design once. After that, the scheduled level follows.</summary>
     static void Play(DebugPage page, LevelDesign design)
     {
         LevelManager.instance!.SetAdminPanelLevelID(design.ID);
@@ -68,7 +71,7 @@ static class AdminPanelLevelSelectPanel
         World.Current.Scenes.Load("Main");
     }
 
-    /// <summary>The menu chooses its level first, and then makes way for this one.</summary>
+    /// <summary>Waits until the menu has chosen its own level, and then starts the tester's design instead.</summary>
     static IEnumerator<Wait> GoOn()
     {
         var before = MainControl.instance;

@@ -6,7 +6,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>One page of the debug panel and the few things that stand on one.</summary>
+/// <summary>A page of the debug panel. Its methods add the elements that a page can have.</summary>
 public sealed class DebugPage(SpecialBuild panel, SceneObject body)
 {
     public const float Width = 770;
@@ -15,14 +15,16 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>A number to type in and a button that uses it. A text that is no number does nothing.</summary>
+    /// <summary>Adds a field for a whole number, and a button that uses it. Any other text is refused.</summary>
     public void Number(string name, string hint, Action<int> use) => Field(name, hint, number =>
     {
         use(number);
         return true;
     });
 
-    /// <summary>The same for the number of something. One that nothing has does nothing, either.</summary>
+    /// <summary>
+    /// Adds a field for the number of something, such as a level, and a button that uses it. A number that doesn't exist is refused.
+    /// </summary>
     public void Id<T>(string name, string hint, Func<int, T?> find, Action<T> use) where T : class => Field(name, hint, id =>
     {
         if (find(id) is not { } found)
@@ -46,21 +48,21 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
 
     public void Button(string name, Action action, Tone? tone = null) => Ui.Button(body, name, tone ?? Tone.Blue, action, Width, 112);
 
-    /// <summary>Closes the panel first, so that the player's view shows what it does.</summary>
+    /// <summary>Adds a button that closes the panel before it acts, so that the tester sees the effect.</summary>
     public void ButtonToGame(string name, Action action, Tone? tone = null) => Button(name, () =>
     {
         panel.Close();
         action();
     }, tone);
 
-    /// <summary>Leaves the panel for a menu that knows what was changed.</summary>
+    /// <summary>Closes the panel and lets an open menu be rebuilt, so that it shows what was changed.</summary>
     public void ShowInMenu()
     {
         panel.Close();
         MainAnimation.instance?.OpenAnew();
     }
 
-    /// <summary>Many small buttons, three in a row.</summary>
+    /// <summary>Adds small buttons, three in a row.</summary>
     public void Buttons(IEnumerable<(string Name, Action Action)> all)
     {
         const float gap = 14;
@@ -70,7 +72,7 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
             Ui.Button(grid, name, Tone.Blue, action, (Width - 2 * gap) / 3, 92);
     }
 
-    /// <summary>Turns something on and off that is stored.</summary>
+    /// <summary>Adds a switch for a flag that is stored.</summary>
     public void Switch(string name, Icon icon, string key, Action? changed = null) =>
         Ui.Switch(body, name, icon, Stored.GetFlag(key), value =>
         {
@@ -78,7 +80,9 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
             changed?.Invoke();
         }, Width);
 
-    /// <summary>One of several things, stored by its place. Every tap goes on to the next.</summary>
+    /// <summary>
+    /// Adds a button that shows one of several values and goes on to the next with every tap. The index of the value is stored.
+    /// </summary>
     public void Choice(string name, string key, string[] values, Action? changed = null)
     {
         var button = Ui.Button(body, name, Tone.Blue, () =>
@@ -89,7 +93,7 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
         button.Get<ButtonLook>()!.Text!.Follow(() => $"{name}: {values[Stored.GetInt(key)]}");
     }
 
-    /// <summary>A part from none to all of something.</summary>
+    /// <summary>Adds a slider for a value from 0 to 1.</summary>
     public void Slider(string name, float value, Action<float> changed)
     {
         var row = Ui.Row(body, 20);
@@ -97,6 +101,6 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
         Ui.Slider(row, Icon.Brush, value, changed, Width - 170);
     }
 
-    /// <summary>A text that is kept current while the page is open.</summary>
+    /// <summary>Adds a text that is kept up to date while the page is open.</summary>
     public void Text(Func<string> text) => Ui.Label(body, " ", 40).In(Width, 60).Follow(text);
 }

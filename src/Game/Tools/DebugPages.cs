@@ -11,7 +11,10 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>The pages of the debug panel. A feature adds its own here, in a line, and goes through its ordinary services.</summary>
+/// <summary>
+/// The pages of the debug panel. To give a feature its own page, add a line to this list. The page should use the feature's ordinary
+/// methods.
+/// </summary>
 static class DebugPages
 {
     public static readonly IReadOnlyList<(string Name, Action<DebugPage> Fill)> All =
@@ -61,13 +64,15 @@ static class DebugPages
             page.Number(Booster.NameOf(booster.Slot), "+", count => NoADSControl.instance?.AddBoosterManuel(booster.Slot, count));
         page.Number("Extra seconds", "minutes", ExtraSeconds.Add);
         page.Button("Full super booster", () => FillSuperBooster(page));
-        // These two can't be had from the level's bar.
+        // The boosters at the bottom of a level don't offer these actions.
         page.ButtonToGame("Split a seat", () => Manager.instance?.BoosterApply(Booster.Split));
         page.ButtonToGame("Reveal the fourth booster", () => BoosterButtonControl.instance?.FourBoosterRevealAnimation());
         page.ButtonToGame("Launch a rocket", () => EventBus.Instance.Fire(new UseForceRocketBooster()));
     }
 
-    /// <summary>A player who is too early for it goes on at the level that it needs.</summary>
+    /// <summary>
+    /// Fills the super booster. If the player's level is too low for it, also moves the player on to the first level that has it.
+    /// </summary>
     static void FillSuperBooster(DebugPage page)
     {
         var booster = WinReward.Time;
@@ -80,7 +85,7 @@ static class DebugPages
 
     static HeartControl? Hearts => NoADSControl.instance?.heartControl;
 
-    /// <summary>Gives a product as if it had been paid for.</summary>
+    /// <summary>Fills the page for the store, where testers can also get a product without payment.</summary>
     static void FillStore(DebugPage page)
     {
         var products = Assets.Products.products;
@@ -125,7 +130,9 @@ static class DebugPages
         page.Open();
     }
 
-    /// <summary>Leaves nothing of the player and begins like a new installation.</summary>
+    /// <summary>
+    /// Deletes the player's progress and settings and the drafts of the editors, and starts the game like a new installation.
+    /// </summary>
     static void Reset()
     {
         var world = World.Current;

@@ -6,7 +6,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Asks for offers that were designed from afar, and lets go wrong what can.</summary>
+/// <summary>The debug page for offers that the publisher designs. It requests a sample offer, and can cause problems with it.</summary>
 static class DesignedOfferTools
 {
     const string SampleKey = "debug_offer", TroubleKey = "debug_offer_trouble";
@@ -35,7 +35,7 @@ static class DesignedOfferTools
         page.ButtonToGame("Make the offer", Begin, Tone.Green);
     }
 
-    /// <summary>Gets pictures and prices ready, and asks then.</summary>
+    /// <summary>Loads the pictures and prices of the offers, and then requests the chosen one.</summary>
     static void Begin()
     {
         var stored = World.Current.Preferences;
@@ -57,7 +57,7 @@ static class DesignedOfferTools
         HadrixLiveOpsManager.GetInstance().RetrieveOfferAssetUrls();
     }
 
-    /// <summary>Has the next request answered with a changed offer.</summary>
+    /// <summary>Lets the next request for an offer be answered with a changed copy of a sample offer.</summary>
     static void Answer(string sample, Action<JToken> change)
     {
         var offers = JObject.Parse(World.Current.Content.Text("services/Offers")!)["offers"]!;

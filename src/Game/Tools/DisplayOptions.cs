@@ -5,12 +5,17 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Figures about the running game, and parts of the interface that don't show. Both are stored and hold in every scene.</summary>
+/// <summary>
+/// Shows the frame rate and how long the level's clock has run, and hides parts of the interface. These choices are stored and apply in
+/// every scene.
+/// </summary>
 sealed class DisplayOptions : Component
 {
     const string FrameRate = "special_fps_counter", TimeSpent = "special_time_spent";
 
-    /// <summary>What can be made invisible. It can still be tapped.</summary>
+    /// <summary>
+    /// The parts of the interface that can be made invisible, and the paths of their objects. Invisible buttons can still be tapped.
+    /// </summary>
     static readonly (string Name, string[] Places)[] pieces =
     [
         ("upper edge", ["Upper panel", "Counters"]),

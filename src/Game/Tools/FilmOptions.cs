@@ -8,8 +8,8 @@ using SkiaSharp;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// For those who film the game: a plain ground that can be cut out, a hand at the pointer, other sounds of seats, another view. All but the
-/// view is stored.
+/// Options for people who film the game: a ground in a plain colour that can be cut out, a hand at the pointer, other sounds for seats, and
+/// another view. All except the view are stored.
 /// </summary>
 sealed class FilmOptions : Component
 {
@@ -22,7 +22,7 @@ sealed class FilmOptions : Component
         ("black", SKColors.Black), ("white", SKColors.White), ("my own", default),
     ];
 
-    /// <summary>The three parts of a ground colour of one's own.</summary>
+    /// <summary>The components of the ground colour that a tester can mix.</summary>
     static readonly (string Name, string Key)[] parts = [("Red", "GroundRed"), ("Green", "GroundGreen"), ("Blue", "GroundBlue")];
 
     static readonly string[] hands = ["none", "while it touches", "always"];
@@ -30,7 +30,9 @@ sealed class FilmOptions : Component
 
     SceneObject hand = null!;
 
-    /// <summary>The camera that was moved, how far, and how much wider it looks.</summary>
+    /// <summary>
+    /// The camera that was moved or zoomed, if any. <see cref="shift"/> says how far, and <see cref="zoom"/> how much more it shows.
+    /// </summary>
     Camera? moved;
     Vector3 shift;
     float zoom = 1;
@@ -115,7 +117,7 @@ sealed class FilmOptions : Component
         }
     }
 
-    /// <summary>Moves the camera of this scene from where it is now, wherever the level has led it.</summary>
+    /// <summary>Moves and zooms the scene's camera, starting from its current view.</summary>
     void Look(Vector3 by, float wider = 1)
     {
         if (VeskoUtils.MainCamera is not { } camera)

@@ -7,7 +7,9 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Invites to follow the game, as the publisher could, and gives the coins that this promises.</summary>
+/// <summary>
+/// The debug page that opens an invitation to follow the game on social networks, as the publisher could, and gives the promised coins.
+/// </summary>
 static class FollowTools
 {
     const string Count = "debug_follow_count", Coins = "debug_follow_coins";

@@ -4,7 +4,7 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Fills the menu with signs and tabs that lead to example pages, to see how it looks when much is going on.</summary>
+/// <summary>The debug page that adds example signs, a tab and popups to the menu, to show how the menu looks when it's full.</summary>
 static class MenuExamples
 {
     static readonly Icon[] icons =

@@ -6,7 +6,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Plays the game's part in offers that are designed from afar: it says who the player is, sells, and gives what was bought.</summary>
+/// <summary>Does the game's part in offers that the publisher designs: it describes the player, sells, and gives what was bought.</summary>
 sealed class OfferSeller : IOfferListener
 {
     DesignedOffer? answer, shown;
@@ -29,10 +29,10 @@ sealed class OfferSeller : IOfferListener
 
     public string News { get; private set; } = "Nothing asked yet";
 
-    /// <summary>Told when offers can be asked for, and when one is seen.</summary>
+    /// <summary>Called when offers can be requested.</summary>
     public Action? Ready { get; set; }
 
-    /// <inheritdoc cref="Ready"/>
+    /// <summary>Called when an offer is shown.</summary>
     public Action? Shown { get; set; }
 
     public void Ask(string triggerPoint) => Hadrix.IsOfferEligibleToShow(DescribePlayer(triggerPoint), offer =>
@@ -92,7 +92,10 @@ sealed class OfferSeller : IOfferListener
         };
     }
 
-    /// <summary>Shows as many films as it costs. Who leaves the offer meanwhile sees no further one.</summary>
+    /// <summary>
+    /// Shows as many rewarded ads as the offer costs, and then gives its contents. If the player closes the offer meanwhile, no further ad
+    /// is shown.
+    /// </summary>
     IEnumerator<Wait> Watch(int films)
     {
         for (; films > 0; films--)

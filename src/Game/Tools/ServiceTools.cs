@@ -6,14 +6,14 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// Lets the publisher's services behave badly, and lets them require something at the next start. Every choice counts for one start, so
-/// that nobody locks himself out.
+/// The debug page for the publisher's services. It can make them fail, and let them require something of the player at the next start.
+/// That start clears all choices, so that testers can't lock themselves out for good.
 /// </summary>
 static class ServiceTools
 {
     const string AnswerKey = "debug_answer";
 
-    /// <summary>Seconds after which a network that is missed comes back.</summary>
+    /// <summary>Seconds until a simulated failure of the network ends.</summary>
     const double Outage = 10;
 
     static readonly (string Name, string What)[] things =
@@ -70,7 +70,7 @@ static class ServiceTools
         page.Button("Start again", () => World.Current.Scenes.Restart("Launch"), Tone.Green);
     }
 
-    /// <summary>Lets the choices hold for the start that begins, and forgets them.</summary>
+    /// <summary>Applies the tester's choices to the start that begins now, and deletes them.</summary>
     public static void BeginStart(HadrixCore core)
     {
         foreach (var (_, what) in things)
@@ -84,7 +84,10 @@ static class ServiceTools
         core.Start(Forget(core, core.openResponse, LaunchFiles.OpenResponse ?? new()));
     }
 
-    /// <summary>What was only tried out must not hold for later starts, where it could lock the tester out.</summary>
+    /// <summary>
+    /// Puts back the stored answer of the services after a simulated one has replaced it. Otherwise, something that was only tried could
+    /// lock the tester out at a later start.
+    /// </summary>
     static IEnumerator<Wait> Forget(HadrixCore core, OpenResponse before, OpenResponse usual)
     {
         yield return Wait.Until(() => core.openResponse != before);
@@ -118,12 +121,12 @@ static class ServiceTools
         terms_of_service_url = "https://coach-hop.example/terms", privacy_policy_url = "https://coach-hop.example/privacy"
     };
 
-    /// <summary>Ends something arranged together with the run that it was arranged for.</summary>
+    /// <summary>Ends a simulated problem when the game starts again, if not earlier.</summary>
     sealed class OneStart : Component
     {
         public string What { get; set; } = "";
 
-        /// <summary>Seconds after which it ends earlier; 0 for the whole run.</summary>
+        /// <summary>Seconds after which the problem ends, or 0 if it lasts until the game starts again.</summary>
         double length;
 
         public void For(double seconds) => length = seconds;

@@ -7,8 +7,8 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// The debug panel. Its button is there in every scene, for those who may see it, and the level waits while it is open. Each feature has
-/// its page in <see cref="DebugPages"/>.
+/// The debug panel. If the panel is enabled for this run, its button is there in all scenes after the launch except the editors. The level
+/// is paused while the panel is open. <see cref="DebugPages"/> lists its pages.
 /// </summary>
 public sealed class SpecialBuild : Component
 {
@@ -21,7 +21,7 @@ public sealed class SpecialBuild : Component
 
     public bool IsOpen => page is { IsOpen: true, IsAlive: true };
 
-    /// <summary>Makes the button if this run may have one.</summary>
+    /// <summary>Creates the panel's button, if the panel is enabled for this run.</summary>
     public static void Build()
     {
         if (!RemoteValues.IsDebugActive)
@@ -43,7 +43,8 @@ public sealed class SpecialBuild : Component
         Ui.Button(head, Icon.Back, Tone.Purple, () => Turn(-1), 110);
         name = Ui.Label(head, " ", 60).In(500, 90);
         Ui.Button(head, Icon.Next, Tone.Purple, () => Turn(1), 110);
-        // All pages have one height, so that the arrows stay under the finger. It cuts through what is longer, which shows that it goes on.
+        // All pages have the same height, so that the arrows stay under the finger. A longer page is usually cut off in the middle of an
+        // element, which shows that there is more.
         content = Ui.Scroll(page.Body, DebugPage.Width + 56, 1280, 20);
         Turn(0);
         page.Open();
@@ -60,7 +61,7 @@ public sealed class SpecialBuild : Component
 
     public void Close() => page?.Close();
 
-    /// <summary>Takes its button away where it would be in the way.</summary>
+    /// <summary>Shows the panel's button, or hides it where it would be in the way.</summary>
     public void ShowButton(bool isShown) => Owner.Child("Edge")!.On = isShown;
 
     protected override void OnCreate() => StayAlone();

@@ -5,7 +5,10 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Plays the game's part in the publisher's shop on the web: it shows the goods, delivers what is paid for, and confirms that.</summary>
+/// <summary>
+/// The debug page for the publisher's web shop. It does the game's part: it shows the products, delivers what was paid for, and confirms
+/// the delivery.
+/// </summary>
 static class WebShopTools
 {
     const string WayKey = "debug_web_shop";
@@ -23,7 +26,7 @@ static class WebShopTools
         page.ButtonToGame("Open the web shop", Open, Tone.Green);
     }
 
-    /// <summary>The first time in a run, this also brings what was paid for earlier.</summary>
+    /// <summary>Opens the shop. The first time in a run, this also delivers what was paid for earlier.</summary>
     static void Open()
     {
         var (config, way) = (RemoteConfig.GetInstance(), World.Current.Preferences.GetInt(WayKey));

@@ -2,7 +2,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Who waits at the doors.</summary>
+// The passengers who wait at the doors.
 partial class Blueprint
 {
     /// <summary>All kinds of passengers: seven colours, the driver and the elderly.</summary>
@@ -10,17 +10,20 @@ partial class Blueprint
 
     public List<CustomerF> Line(int door) => door == 0 ? Design.customerSiralistesi : Design.customerSiralistesi2;
 
-    /// <summary>Everybody who can get in. Who stands at a door that isn't used takes no place.</summary>
+    /// <summary>All passengers who can get in. Those at a second door that the level doesn't use can't.</summary>
     public IEnumerable<CustomerF> Waiting => Line(0).Concat(Design.secondDoor ? Line(1) : []);
 
     public int Places => Design.seatData.Sum(seat => (seat.Shape() ?? SeatShape.Single).Capacity());
 
-    /// <summary>The places for a kind of passenger that nobody waits for. A clear seat offers those of its own colour.</summary>
+    /// <summary>
+    /// Returns for how many more passengers of a kind there are places, or a negative number if too many wait. A glass seat counts for the
+    /// colour that the design gives it.
+    /// </summary>
     public int Free(int kind) =>
         Design.seatData.Where(seat => seat.colorNumber == kind).Sum(seat => (seat.Shape() ?? SeatShape.Single).Capacity())
         - Waiting.Count(passenger => passenger.customerSiralistesi == kind);
 
-    /// <summary>Lets somebody join a line, if there is a place for him.</summary>
+    /// <summary>Adds a passenger to a line, if there is still a place for one of this kind.</summary>
     public bool Add(int door, int kind)
     {
         if (Free(kind) <= 0)
@@ -29,7 +32,7 @@ partial class Blueprint
         return true;
     }
 
-    /// <summary>Somebody for every free place joins a line, in any order.</summary>
+    /// <summary>Adds a passenger to a line for every free place, in random order.</summary>
     public void Fill(int door, Random random)
     {
         while (Kinds.Where(kind => Free(kind) > 0).ToList() is { Count: > 0 } missing)

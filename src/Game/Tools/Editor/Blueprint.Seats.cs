@@ -2,13 +2,13 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Seats and what is special about them.</summary>
+// Seats and their special features.
 partial class Blueprint
 {
-    /// <summary>Puts a seat where all of its cells are free. Luggage on its first cell makes way.</summary>
+    /// <summary>Adds a seat, if there is room on all of its cells. Luggage on its anchor cell is removed.</summary>
     public Refusal? Put(SeatData seat) => Exchange(null, seat);
 
-    /// <summary>Changes a seat, if there is room for what becomes of it.</summary>
+    /// <summary>Changes a seat, if there is room for the result.</summary>
     public Refusal? Change(SeatData seat, Action<SeatData> how)
     {
         var changed = Copy(seat);
@@ -16,7 +16,7 @@ partial class Blueprint
         return Exchange(seat, changed);
     }
 
-    /// <summary>Turns a seat to the next side for which there is room.</summary>
+    /// <summary>Turns a seat to the next direction in which there is room for it.</summary>
     public Refusal? Turn(SeatData seat)
     {
         Refusal? first = null;
@@ -37,7 +37,7 @@ partial class Blueprint
             parts.Remove(seat.seatNumber);
     }
 
-    /// <summary>Gives a seat a shape and takes away what it can't have then.</summary>
+    /// <summary>Gives a seat a shape, and removes the special features that this shape can't have.</summary>
     public static void Shape(SeatData seat, SeatShape shape)
     {
         (seat.doubleSeat, seat.tripleSeat, seat.fourSeater, seat.firstClass) =
@@ -48,7 +48,7 @@ partial class Blueprint
             seat.iceCount = 0;
     }
 
-    /// <summary>Whether somebody other than ordinary passengers sits there. Such a seat is single and has nothing special.</summary>
+    /// <summary>Whether a seat is for the driver or an elderly passenger. Such a seat is single and has no special features.</summary>
     public static bool IsPersonal(SeatData seat) => seat.colorNumber is CustomerF.Driver or CustomerF.Elderly;
 
     public static bool Has(SeatData seat, SeatMarks mark) => mark switch
@@ -70,14 +70,14 @@ partial class Blueprint
 
     public static bool CanFreeze(SeatData seat) => !IsPersonal(seat) && seat.Shape() <= SeatShape.Double;
 
-    /// <summary>Takes away everything special.</summary>
+    /// <summary>Removes all special features of a seat.</summary>
     public static void Strip(SeatData seat)
     {
         seat.staticSeat = seat.isLocked = seat.vanish = seat.split = seat.transparentSeat = false;
         seat.iceCount = 0;
     }
 
-    /// <summary>Ice leaves nothing else that is special about a seat.</summary>
+    /// <summary>Puts ice on a seat and removes its other special features. A count of 0 removes the ice.</summary>
     public static void Freeze(SeatData seat, int count)
     {
         if (count > 0)
@@ -86,8 +86,8 @@ partial class Blueprint
     }
 
     /// <summary>
-    /// Grey seats wait for blue passengers until they are painted. Glass can't be locked: it gets its colour on the move, and nobody opens
-    /// the lock without one.
+    /// Adds or removes a special feature, and removes any ice. Grey seats are for blue passengers. A seat can't be both glass and locked:
+    /// nobody can sit down on a glass seat before it's moved onto a tile, and a locked one can't be moved before somebody sits down.
     /// </summary>
     public static void Toggle(SeatData seat, SeatMarks mark, int color)
     {
@@ -116,7 +116,10 @@ partial class Blueprint
     /// <summary>Whether a seat can stand on a base and have a single armrest.</summary>
     public static bool HasParts(SeatData seat) => seat.Shape() is not (SeatShape.Double or SeatShape.Four);
 
-    /// <summary>Gives a seat its base, or one of two armrests, or takes it away.</summary>
+    /// <summary>
+    /// Adds a seat to one of the design's lists of seats with a base, a left armrest or a right armrest, or removes it from there. A seat
+    /// has only one of the armrests.
+    /// </summary>
     public void TogglePart(SeatData seat, List<int> part)
     {
         if (part.Remove(seat.seatNumber))

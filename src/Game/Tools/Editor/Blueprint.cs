@@ -4,23 +4,23 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Why something can't stand where it was put, and the cells that are in its way.</summary>
+/// <summary>Why a change to a level was refused, and the cells that are the reason.</summary>
 public sealed record Refusal(string Reason, ulong Cells);
 
 /// <summary>
-/// A level while it is drawn. The design is all there is of it; here are the changes that leave it one which the board can hold. What has
-/// no room is refused and changes nothing.
+/// A level design that is being edited. The methods here change it so that it can still be built. If there is no room for a change, they
+/// refuse it and leave the design as it is.
 /// </summary>
 public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle> vehicles)
 {
-    /// <summary>Hatches reach over so many cells at most, either way.</summary>
+    /// <summary>The most cells that a hatch can reach over, in either direction.</summary>
     public const int LongestHatch = 4;
 
     public LevelDesign Design { get; } = design;
 
     public Vehicle Vehicle => vehicles[Design.seatPanelNumber];
 
-    /// <summary>Cells on which nothing can ever stand.</summary>
+    /// <summary>Cells on which nothing can be placed: those that are closed for good, and the extra column.</summary>
     public ulong Closed => Vehicle.Closed | Vehicle.Expander;
 
     public static T Copy<T>(T record) where T : class => RecordJson.Read<T>(RecordJson.Write(record))!;
@@ -33,7 +33,7 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
 
     public ulong CellsOf(SeatData seat) => Vehicle.Footprint(seat.Shape() ?? SeatShape.Single, seat.turnNumber, seat.seatNumber);
 
-    /// <summary>Puts luggage and the like onto a free cell, or exchanges what is there.</summary>
+    /// <summary>Puts luggage on a free cell, or replaces the luggage that is there.</summary>
     public Refusal? PutObstacle(int cell, int kind)
     {
         if (ObstacleOn(cell) is { } there)
@@ -49,7 +49,7 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
         return null;
     }
 
-    /// <summary>Takes away what stands on a cell, but neither tile nor hatch.</summary>
+    /// <summary>Removes the seat or luggage from a cell, but neither a tile nor a hatch.</summary>
     public void Clear(int cell)
     {
         if (SeatOn(cell) is { } seat)
@@ -57,7 +57,9 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
         Design.obstacleList.RemoveAll(obstacle => obstacle.seatAreaNumber == cell);
     }
 
-    /// <summary>Lays a tile of a passenger colour. One that lies there already is taken up.</summary>
+    /// <summary>
+    /// Puts a tile with the colour of a passenger on a cell, in place of any other. If the same tile is there already, it's removed.
+    /// </summary>
     public void SetTile(int cell, int color)
     {
         var isThere = TileOn(cell)?.colorIndex == color + 1;
@@ -77,7 +79,7 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
         return null;
     }
 
-    /// <summary>Lays a small closed hatch over a cell and all of the seat that stands there.</summary>
+    /// <summary>Puts a small closed hatch over a cell, and over all of the seat that is there.</summary>
     public Refusal? PutHatch(int cell)
     {
         var seat = SeatOn(cell) is { } there ? CellsOf(there) : Vehicle.Bit(cell);
@@ -95,7 +97,7 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
         return first;
     }
 
-    /// <summary>Makes a hatch larger or smaller, to the next size that fits. Its front left cell stays.</summary>
+    /// <summary>Makes a hatch larger or smaller, to the next size that fits. Its front left cell stays the same.</summary>
     public Refusal? Resize(HoleObstacleData hatch, int wider, int longer)
     {
         Refusal? first = null;
@@ -151,7 +153,7 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
 
     static ulong SetOf(IEnumerable<int> cells) => cells.Aggregate(0UL, (all, cell) => all | Vehicle.Bit(cell));
 
-    /// <summary>The cells of a set, in their order.</summary>
+    /// <summary>Returns the numbers of the cells in a set, in ascending order.</summary>
     public static IEnumerable<int> Each(ulong cells)
     {
         for (; cells != 0; cells &= cells - 1)

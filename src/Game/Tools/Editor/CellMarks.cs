@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Rings around what is chosen on a floor and around what is in the way, with light below them.</summary>
+/// <summary>Marks cells in an editor with a ring and light: green for what is chosen, red for what is in the way.</summary>
 public sealed class CellMarks : Drawable
 {
     readonly List<(SKRect Area, Picture? Ring, Picture? Light, bool IsGood)> marks = [];
@@ -13,17 +13,18 @@ public sealed class CellMarks : Drawable
 
     public void Clear() => marks.Clear();
 
-    /// <param name="area">Of the cells, in picture units around the object's origin.</param>
-    /// <param name="isGood">Chosen, not in the way.</param>
-    /// <param name="isLit">Whether the floor can be lit without changing the colour of what lies there.</param>
+    /// <param name="area">The rectangle around the cells, in picture units from the object's origin.</param>
+    /// <param name="isGood">Whether the cells are chosen. Otherwise, they are in the way.</param>
+    /// <param name="isLit">Whether the floor of the cells is lit, too. False where the light would change the colour of a flat
+    /// piece.</param>
     public void Add(SKRect area, bool isGood, bool isLit = true) => marks.Add((area,
         WidgetPictures.CellRing(area.Width, area.Height, isGood),
         isLit ? WidgetPictures.CellLight(area.Width, area.Height, isGood) : null, isGood));
 
-    /// <summary>Lights a part of the ground without a ring around it.</summary>
+    /// <summary>Lights an area without a ring around it.</summary>
     public void AddLight(SKRect area) => marks.Add((area, null, WidgetPictures.CellLight(area.Width, area.Height, isGood: true), true));
 
-    /// <summary>Shakes the red ones.</summary>
+    /// <summary>Shakes the red marks.</summary>
     public void Shake() => new Tween(this, 0.3, null, part => shake = 9 * (1 - part) * MathF.Sin(part * 3 * MathF.Tau)).Ease(Ease.Linear);
 
     public override void Draw(Painter painter)
@@ -31,7 +32,7 @@ public sealed class CellMarks : Drawable
         foreach (var (area, ring, _, isGood) in marks)
             if (ring != null)
                 painter.Draw(ring, area.MidX + (isGood ? 0 : shake), area.MidY);
-        // What is in the way may be chosen too, and its green ring covers the red one.
+        // The crosses are drawn last, because a cell that is in the way can also be chosen. Then a green ring covers the red one.
         foreach (var (area, _, _, isGood) in marks)
             if (!isGood)
                 painter.Draw(WidgetPictures.CellCross, area.Right - 22 + shake, area.Top + 22);
@@ -45,7 +46,7 @@ public sealed class CellMarks : Drawable
 
     protected override void OnDestroy() => light.Destroy();
 
-    /// <summary>Lies on the floor, so that it changes no colour of what stands there.</summary>
+    /// <summary>Draws the light on the floor, below the seats, so that it doesn't change their colours.</summary>
     sealed class CellLight : Drawable
     {
         public CellMarks Marks { get; set; } = null!;

@@ -4,10 +4,11 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// What a designer works on, stored with each change: it's there again after a trial, another scene or a killed program.
+/// The level that a designer is working on. Every change is stored, so the draft is still there after a trial, a change of scene or a
+/// crash.
 /// </summary>
-/// <param name="key">Under which name it is stored.</param>
-/// <param name="begin">Makes the one to begin with.</param>
+/// <param name="key">The name under which the draft is stored.</param>
+/// <param name="begin">Creates an empty draft.</param>
 sealed class Draft<T>(string key, Func<T> begin) where T : class
 {
     string SavedKey => key + "_Saved";
@@ -16,7 +17,9 @@ sealed class Draft<T>(string key, Func<T> begin) where T : class
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>The work as it was stored last. Each call makes a record of its own.</summary>
+    /// <summary>
+    /// Reads the draft as it was last stored. If there is none that can be read, returns an empty one. Each call returns a new object.
+    /// </summary>
     public T Read()
     {
         try
@@ -31,8 +34,11 @@ sealed class Draft<T>(string key, Func<T> begin) where T : class
         return begin();
     }
 
-    /// <summary>The work to go on with. What can't be shown gives way to an empty one, or the editor would stay blank for good.</summary>
-    /// <param name="faults">Tells why not. What is merely unfinished is no fault.</param>
+    /// <summary>
+    /// Returns the draft with which to continue. One that can't be shown is replaced with an empty one. Otherwise, the editor would stay
+    /// blank for good.
+    /// </summary>
+    /// <param name="faults">Returns the reasons why a draft can't be shown. Being unfinished isn't one.</param>
     public T Resume(Func<T, IEnumerable<string>> faults)
     {
         var work = Read();
@@ -42,18 +48,23 @@ sealed class Draft<T>(string key, Func<T> begin) where T : class
         return Begin(begin());
     }
 
-    /// <summary>Whether a file holds all of it, or there is nothing in it that could be lost.</summary>
+    /// <summary>
+    /// Whether the draft has no changes that could be lost: all of it is in a file, or nothing was changed since it was begun.
+    /// </summary>
     public bool IsSaved => !Stored.HasKey(key) || Stored.GetString(key) == Stored.GetString(SavedKey);
 
     public void Store(T work) => Stored.SetString(key, RecordJson.WriteChanged(work));
 
-    /// <summary>Whether a file still holds what this work has written. Whatever others have written isn't replaced unasked.</summary>
+    /// <summary>
+    /// Whether the draft was saved, and the file, which now has this text, hasn't changed since. If not, the designer is asked before the
+    /// file is replaced.
+    /// </summary>
     public bool HasWritten(string text) => Stored.GetFlag(WrittenKey) && text == Stored.GetString(SavedKey);
 
-    /// <summary>Each work that is begun has another one.</summary>
+    /// <summary>The number of the draft. Every draft that is begun gets a new one.</summary>
     public int Number => Stored.GetInt(NumberKey);
 
-    /// <summary>Takes what lies in a file, or nothing at all, as the work to go on with.</summary>
+    /// <summary>Begins a new draft with this content, which counts as saved.</summary>
     public T Begin(T work)
     {
         Store(work);
@@ -63,7 +74,7 @@ sealed class Draft<T>(string key, Func<T> begin) where T : class
         return work;
     }
 
-    /// <summary>The work of this number was written, as it was then. Another one may have been begun meanwhile.</summary>
+    /// <summary>Notes that a draft was saved with this content. Does nothing if another draft was begun meanwhile.</summary>
     public void MarkWritten(int number, T work)
     {
         if (number != Number)

@@ -7,10 +7,15 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>The lines at the doors in an editor. They stand as in the game, but scroll, and the chosen passenger steps out.</summary>
+/// <summary>
+/// Shows the lines of passengers in the level editor. They look as in the game, but can be scrolled, and the chosen passenger steps out of
+/// the line.
+/// </summary>
 sealed class EditorLines : Drawable
 {
-    /// <summary>How far the chosen passenger steps out, and how far beside a line a finger still means it.</summary>
+    /// <summary>
+    /// How far the chosen passenger steps out of the line, and how far from the middle of a line a tap still counts for it.
+    /// </summary>
     const float StepOut = 0.42f, Reach = 0.62f;
 
     readonly List<Customer>[] lines = [[], []];
@@ -20,7 +25,7 @@ sealed class EditorLines : Drawable
     SeatPanel panel = null!;
     (int Door, int Passenger) chosen = (-1, -1);
 
-    /// <summary>The lowest z that no tool covers.</summary>
+    /// <summary>The lowest z coordinate that no panel of the editor covers.</summary>
     public float End { get; set; }
 
     int Doors => level.Design.secondDoor ? 2 : 1;
@@ -40,7 +45,9 @@ sealed class EditorLines : Drawable
         Arrange();
     }
 
-    /// <summary>The door whose line stands at a point of the floor, and who stands there; -1 for nobody.</summary>
+    /// <summary>
+    /// Returns the door whose line is at a point of the floor, and the place of the passenger there. Each is -1 if there is none.
+    /// </summary>
     public (int Door, int Passenger) At(Vector2 point)
     {
         for (var door = 0; door < Doors; door++)
@@ -48,7 +55,7 @@ sealed class EditorLines : Drawable
             var head = CustomerControl.Slot(panel, door, 0);
             if (Math.Abs(point.X - head.X) > Reach || point.Y > head.Y + Reach)
                 continue;
-            // A figure stands in the upper half of what it covers.
+            // The next passenger in the line covers the lower part of a figure, so its visible part is a little above its position.
             float Off(int place) => Math.Abs(PlaceOf(door, place).Y + 0.1f - point.Y);
             var inSight = Enumerable.Range(0, lines[door].Count).Where(place => !lines[door][place].IsOutOfSight && Off(place) < Reach);
             return (door, inSight.OrderBy(Off).FirstOrDefault(-1));
@@ -56,7 +63,7 @@ sealed class EditorLines : Drawable
         return (-1, -1);
     }
 
-    /// <summary>Where a line stands, in picture units.</summary>
+    /// <summary>Returns the area of a line, in picture units.</summary>
     public SKRect AreaOf(int door)
     {
         var head = CustomerControl.Slot(panel, door, 0);
@@ -65,7 +72,7 @@ sealed class EditorLines : Drawable
         return new(low.X, high.Y, high.X, low.Y);
     }
 
-    /// <summary>Moves a line by so much of the floor.</summary>
+    /// <summary>Scrolls a line by a distance on the floor.</summary>
     public void Scroll(int door, float by)
     {
         var step = Step;
@@ -90,7 +97,7 @@ sealed class EditorLines : Drawable
 
     static readonly Picture pill = WidgetPictures.Pill(92, 58);
 
-    /// <summary>Shows where to tap for the first passenger.</summary>
+    /// <summary>A plus in place of the first passenger of an empty line, which shows where to tap.</summary>
     static readonly Picture begin = new("line-begin", new(-44, -44, 44, 44), canvas =>
     {
         WidgetPictures.Badge(76, Tone.Green).Draw(canvas);
@@ -109,7 +116,7 @@ sealed class EditorLines : Drawable
 
     float Step => CustomerControl.Slot(panel, 0, 2).Y - CustomerControl.Slot(panel, 0, 3).Y;
 
-    /// <summary>How many of a line can be seen at a time.</summary>
+    /// <summary>Returns how many passengers of a line can be seen at the same time.</summary>
     int Seen(int door) => Math.Max(1, (int)((CustomerControl.Slot(panel, door, 1).Y - End - 0.6f) / Step) + 1);
 
     Vector2 PlaceOf(int door, int place) => CustomerControl.Slot(panel, door, place - scrolled[door]);
@@ -123,7 +130,9 @@ sealed class EditorLines : Drawable
         return customer;
     }
 
-    /// <summary>Another vehicle has other people.</summary>
+    /// <summary>
+    /// Whether a passenger in the scene still matches the design. The clothes are compared, too, as they depend on the vehicle.
+    /// </summary>
     bool Is(Customer customer, CustomerF entry) =>
         customer.colorNumber == entry.customerSiralistesi && customer.locked == entry.IsCovered && customer.Outfit == OutfitOf(entry);
 

@@ -4,7 +4,7 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>The way into the editors.</summary>
+/// <summary>The debug page that opens the editors.</summary>
 static class EditorTools
 {
     public static void Fill(DebugPage page)
@@ -18,7 +18,7 @@ static class EditorTools
         page.Id("Edit pipe stage", "its id", PipeEditor.Find, stage => Replace(page, stage));
     }
 
-    /// <summary>What was drawn and lies in no file.</summary>
+    /// <summary>The names of the levels that were edited and haven't been saved.</summary>
     public static IEnumerable<string> Unsaved
     {
         get

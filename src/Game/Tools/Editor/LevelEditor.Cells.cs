@@ -2,10 +2,10 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>What can be done to the chosen cell, by its tools as well as by keys.</summary>
+// What tools and keys do to the chosen cell.
 partial class LevelEditor
 {
-    /// <summary>A seat as the last one was drawn.</summary>
+    /// <summary>Creates a seat with the colour and direction of the brush.</summary>
     SeatData SeatFor(int at, SeatShape shape)
     {
         var seat = new SeatData { seatNumber = at, colorNumber = brush.colorNumber, turnNumber = brush.turnNumber };
@@ -16,8 +16,9 @@ partial class LevelEditor
     SeatShape BrushShape => brush.Shape() ?? SeatShape.Single;
 
     /// <summary>
-    /// Draws a seat on a cell without one, or takes one of this shape away. Other shapes stay, but a single seat takes the place of a
-    /// person's.
+    /// Adds a seat of this shape to the chosen cell or, if there is a seat, removes it: <see cref="SeatShape.Double"/> removes only double
+    /// seats, and <see cref="SeatShape.Single"/> all others. A seat for the driver or an elderly passenger isn't removed, but replaced with
+    /// an ordinary single one.
     /// </summary>
     void ToggleSeat(SeatShape shape)
     {
@@ -39,7 +40,7 @@ partial class LevelEditor
         Apply(level.Put(SeatFor(cell, shape)));
     }
 
-    /// <summary>Gives the chosen seat another shape, or draws one of it.</summary>
+    /// <summary>Gives the seat on the chosen cell this shape. If there is no seat, adds one of this shape.</summary>
     void ChooseShape(SeatShape shape)
     {
         if (level.SeatOn(cell) is not { } seat)
@@ -56,7 +57,9 @@ partial class LevelEditor
         }));
     }
 
-    /// <summary>Paints the chosen seat, or draws one in this colour. Nothing else of it changes.</summary>
+    /// <summary>
+    /// Gives the seat on the chosen cell this colour. If there is no seat, adds one in this colour. A grey seat stays as it is.
+    /// </summary>
     void Paint(int color)
     {
         brush.colorNumber = color;
@@ -68,7 +71,7 @@ partial class LevelEditor
             Apply(level.Change(seat, it => it.colorNumber = color));
     }
 
-    /// <summary>The driver's seat or one for the elderly takes the place of what stands there.</summary>
+    /// <summary>Puts a seat for the driver or an elderly passenger on the chosen cell, in place of any other seat.</summary>
     void Reserve(int person)
     {
         if (level.SeatOn(cell) is { } seat)
@@ -82,7 +85,7 @@ partial class LevelEditor
             Apply(level.Put(new() { seatNumber = cell, colorNumber = person }));
     }
 
-    /// <summary>Turns the chosen seat, or the next one that is drawn.</summary>
+    /// <summary>Turns the seat on the chosen cell. If there is none, turns the brush, and so the next seat that is added.</summary>
     void Turn()
     {
         if (level.SeatOn(cell) is not { } seat)
@@ -105,7 +108,7 @@ partial class LevelEditor
     void Toggle(SeatMarks mark)
     {
         var seat = level.SeatOn(cell)!;
-        // A seat that turns grey loses its colour, and gets the brush's when it's no longer grey.
+        // A seat that turns grey loses its colour. The brush keeps it, so that the seat can get it back when it's no longer grey.
         if (mark == SeatMarks.Grey && !seat.staticSeat)
             brush.colorNumber = seat.colorNumber;
         Apply(level.Change(seat, it => Blueprint.Toggle(it, mark, brush.colorNumber)));

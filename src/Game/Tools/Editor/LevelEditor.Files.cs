@@ -5,10 +5,10 @@ using CoachHop.Levels;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>The level as a whole: its vehicle, its number, and the way into the game.</summary>
+// The level as a whole: its vehicle and its number, and how it's opened, saved and tried.
 partial class LevelEditor
 {
-    /// <summary>The level in work.</summary>
+    /// <summary>The level that is being edited.</summary>
     internal static Draft<LevelDesign> InWork { get; } = new("LevelEditor_Design", () => Empty(0));
 
     internal static LevelDesign Empty(int vehicle) => new()
@@ -73,7 +73,9 @@ partial class LevelEditor
         customerSiralistesi.Count: 0, customerSiralistesi2.Count: 0,
     };
 
-    /// <summary>Seats of one vehicle don't fit into another, which begins empty.</summary>
+    /// <summary>
+    /// Changes the vehicle to the next or previous one. The new vehicle starts out empty, because the seats might not fit into it.
+    /// </summary>
     void AskVehicle(int by) => AskFirst(IsEmpty || InWork.IsSaved, "A different vehicle starts out empty.", "Switch", () =>
     {
         var next = (level.Design.seatPanelNumber + by + Vehicles.Count) % Vehicles.Count;
@@ -97,7 +99,7 @@ partial class LevelEditor
         return null;
     });
 
-    /// <summary>A level of the game, to be changed without changing the game's own.</summary>
+    /// <summary>Returns a copy of a level of the game. Changes to the copy don't affect the game.</summary>
     internal static LevelDesign? Find(int? id) =>
         id is { } number && LevelManager.instance?.GetLevelData(number) is { } design ? Blueprint.Copy(design) : null;
 
@@ -124,7 +126,7 @@ partial class LevelEditor
         });
     }
 
-    /// <summary>Whether there is a file of this number that holds something else than this work has written.</summary>
+    /// <summary>Whether saving would replace a file that this draft hasn't written, or that has changed since then.</summary>
     bool ReplacesLevel => Content != null && Path.Combine(Content, "Levels", $"{Id}.json") is var file && File.Exists(file)
         && !InWork.HasWritten(File.ReadAllText(file).Trim());
 

@@ -4,14 +4,14 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>The tools for the hatch under the chosen cell, whichever of its cells that is.</summary>
+// The tools for the hatch over the chosen cell.
 partial class LevelEditor
 {
     void FillHatch(ToolPanel panel, HoleObstacleData hatch)
     {
         var settings = hatch.blockSettings;
         panel.Heading($"Hatch, {hatch.xSize} × {hatch.ySize}", Area);
-        // Else hair reaches into the words above it.
+        // In a wide window, the hair of the figures would cover parts of the heading without this gap.
         panel.Gap(panel.IsWide ? 20 : 0);
         foreach (var color in settings.colorCounts)
             AddCount(panel, color);
@@ -50,7 +50,7 @@ partial class LevelEditor
         }
     }
 
-    /// <summary>How many passengers of a colour it waits for.</summary>
+    /// <summary>Adds a field for the number of passengers of a colour for whom the hatch waits.</summary>
     void AddCount(ToolPanel panel, ColorCount color)
     {
         var (step, aRow) = panel.IsWide ? (panel.Step, 4) : (panel.Step + 16, 7);

@@ -5,15 +5,19 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>What the mouse and the keys do.</summary>
+// What the mouse and the keys do.
 partial class LevelEditor
 {
-    /// <summary>What the next seat will be like, and the next tile.</summary>
+    /// <summary>The shape, colour and direction of the next seat.</summary>
     readonly SeatData brush = new();
     int tileColor;
 
-    /// <summary>The door whose line the finger holds, and where it held it first and last.</summary>
+    /// <summary>The index of the door whose line the finger is dragging, or -1.</summary>
     int heldLine = -1;
+
+    /// <summary>
+    /// The points of the floor at which the finger took hold of that line, and at which the finger was in the last frame.
+    /// </summary>
     Vector2 heldFrom, heldLast;
 
     Image hover = null!;
@@ -70,7 +74,9 @@ partial class LevelEditor
         Refresh();
     }
 
-    /// <summary>A line follows the finger; one that is only tapped is chosen, with who stands there.</summary>
+    /// <summary>
+    /// Scrolls a line with the finger. If the line was only tapped, chooses it together with the passenger at that point.
+    /// </summary>
     void DragLine()
     {
         if (heldLine < 0)
@@ -108,7 +114,9 @@ partial class LevelEditor
     static readonly (Key, SeatMarks)[] markKeys =
         [(Key.Z, SeatMarks.Grey), (Key.X, SeatMarks.Locked), (Key.C, SeatMarks.Rocket), (Key.M, SeatMarks.Transparent)];
 
-    /// <summary>While a key is held that draws a seat with the next click, the cells under the mouse show whether there is room.</summary>
+    /// <summary>
+    /// While a key is held with which a click adds a seat, marks the cells under the mouse to show whether there is room.
+    /// </summary>
     void ShowLanding(bool hasKeys)
     {
         var input = World.Input;

@@ -5,10 +5,10 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>The tools for the lines at the doors.</summary>
+// The tools for the lines at the doors.
 partial class LevelEditor
 {
-    /// <summary>The door whose line the tools beside a wide window are for.</summary>
+    /// <summary>The index of the door whose line the tools in a wide window change.</summary>
     int lineInHand;
 
     string PlacesTaken => $"{level.Waiting.Count()} of {level.Places} places";
@@ -112,7 +112,7 @@ partial class LevelEditor
         _ => $"{(SeatColorEnum)kind}".ToLowerInvariant(),
     };
 
-    /// <summary>What of a standing figure is worth seeing on a plate.</summary>
+    /// <summary>The part of a standing figure's picture that is shown on a tool.</summary>
     static readonly SkiaSharp.SKRect figure = new(-56, -108, 56, 14);
 
     Picture FaceOf(int kind) => People.Of(kind switch

@@ -5,10 +5,12 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>The tools for the chosen cell. Whatever doesn't go with what stands there is pale.</summary>
+// The tools for the chosen cell. Those that can't be used on it are pale.
 partial class LevelEditor
 {
-    /// <summary>The vehicle whose seats stand along the walls.</summary>
+    /// <summary>
+    /// Number of the metro, whose seats are along the walls. Only for this vehicle does the editor offer bases and armrests.
+    /// </summary>
     const int Metro = 12;
 
     string Area => cell < 0 ? "Selected Area= NULL" : $"Selected Area= Area {cell}";
@@ -89,7 +91,7 @@ partial class LevelEditor
 
     Tool Removing => Tool.Button("Remove", Icon.Close, Tone.Red, Clear);
 
-    /// <summary>Leads to the tools of the hatch that lies there, or lays one.</summary>
+    /// <summary>The tool that leads to the tools for the hatch over the chosen cell. If there is no hatch, it adds one first.</summary>
     Tool Hatching => new("Hatch", HatchFace, () =>
     {
         var refusal = level.HatchOn(cell) != null ? null : level.PutHatch(cell);
@@ -130,7 +132,7 @@ partial class LevelEditor
         };
     }
 
-    /// <summary>What lies on the floor, whether or not something stands there.</summary>
+    /// <summary>Returns the tools for the floor of the chosen cell and, if there is a seat, for what is under or over the seat.</summary>
     IEnumerable<Tool> Floor(SeatData? seat)
     {
         var tile = level.TileOn(cell);
@@ -168,7 +170,7 @@ partial class LevelEditor
         var label = Ui.Label(panel.Body, "passengers until it breaks", style: letters).In(panel.Width - 270, 104, wrap: true);
         panel.Place(label.Owner, 270, panel.Width - 270, 104, 6);
         panel.Gap(130);
-        // Whoever opens it wants to type.
+        // The designer opens these tools to type a number, so the field has the focus from the start.
         World.Touch.Focused = field.Get<TextInput>();
     }
 
@@ -201,7 +203,7 @@ partial class LevelEditor
         }) { IsChosen = list.Contains(seat.seatNumber) };
     }
 
-    /// <summary>A field for a whole number. Whatever else is typed counts as 0, which is shown as an empty field.</summary>
+    /// <summary>Creates a field for a whole number. Any other text counts as 0, and 0 is shown as an empty field.</summary>
     static SceneObject Number(string name, int now, float width, Action<int> take, ToolPanel panel)
     {
         var input = Ui.Input(panel.Body, "0", now > 0 ? $"{now}" : "", text =>

@@ -8,17 +8,17 @@ using SkiaSharp;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// Draws levels. One design is all of its state: it is stored with each change, and then the vehicle is built anew from it as a level
-/// would be.
+/// An editor for levels. All it knows about a level is in one design. Every change is stored, and then the vehicle is rebuilt from the
+/// design as in a level.
 /// </summary>
 public sealed partial class LevelEditor : Workbench
 {
     public const string Scene = "Level editor";
 
-    /// <summary>Tools that take the place of those for the chosen cell, because they need the room.</summary>
+    /// <summary>A set of tools that replaces the usual ones for the chosen cell, because there isn't room for both.</summary>
     enum Drawer { None, Tile, Ice, Bench, Hatch }
 
-    /// <summary>How much of the floor stays free on each side for the lines, and above and below the cells.</summary>
+    /// <summary>Room beside the vehicle for each line of passengers, and room on its other sides.</summary>
     const float LineRoom = 2, Margin = 0.45f;
 
     /// <summary>The largest scales at which a vehicle is shown in a small and in a wide window.</summary>
@@ -35,12 +35,14 @@ public sealed partial class LevelEditor : Workbench
     PlanLook plan = null!;
     (int Vehicle, bool SecondDoor) laid = (-1, false);
 
-    /// <summary>The chosen cell, and the chosen line with one of its passengers; -1 for none.</summary>
+    /// <summary>
+    /// Numbers of the chosen cell, of the door whose line is chosen, and of the chosen passenger in that line. Each is -1 if there is none.
+    /// </summary>
     int cell = -1, door = -1, passenger = -1;
 
     Drawer drawer;
 
-    /// <summary>What can't stand where it was to be put.</summary>
+    /// <summary>The cells that were the reason for the last refusal. They stay marked as long as its message is shown.</summary>
     ulong refused;
 
     protected override int Id => level.Design.ID;
@@ -75,7 +77,7 @@ public sealed partial class LevelEditor : Workbench
         Mark();
     }
 
-    /// <summary>Goes on with another design, as it is.</summary>
+    /// <summary>Shows another design in the editor.</summary>
     void Open(LevelDesign design)
     {
         level = new(design, Vehicles);
@@ -85,7 +87,7 @@ public sealed partial class LevelEditor : Workbench
         Refresh();
     }
 
-    /// <summary>Something was changed, or refused.</summary>
+    /// <summary>Stores and shows a change or, if it was refused, shows why.</summary>
     void Apply(Refusal? refusal = null)
     {
         if (refusal == null)
@@ -110,7 +112,7 @@ public sealed partial class LevelEditor : Workbench
         Mark();
     }
 
-    /// <summary>Builds the vehicle anew. In the plan its floor is empty, and flat pieces lie there.</summary>
+    /// <summary>Rebuilds the vehicle. In the plan view, its floor is empty, and <see cref="PlanLook"/> draws flat pieces on it.</summary>
     void Show()
     {
         var (design, isPlan) = (level.Design, View == 1);
@@ -129,7 +131,7 @@ public sealed partial class LevelEditor : Workbench
         Mark();
     }
 
-    /// <summary>Shows what is chosen and what is in the way.</summary>
+    /// <summary>Marks what is chosen and what is in the way.</summary>
     void Mark()
     {
         marks.Clear();
@@ -144,7 +146,10 @@ public sealed partial class LevelEditor : Workbench
 
     bool IsLit(int at) => View == 0 || level.SeatOn(at) == null;
 
-    /// <summary>All cells of what stands on one.</summary>
+    /// <summary>
+    /// Returns all cells of the seat on a cell, or of the hatch over it while the tools for hatches are open. Without either, it's the cell
+    /// alone.
+    /// </summary>
     ulong CellsAt(int at) => drawer == Drawer.Hatch && level.HatchOn(at) is { } hatch
         ? hatch.affectedSeatAreaNumbers.Aggregate(0UL, (all, covered) => all | Vehicle.Bit(covered))
         : level.SeatOn(at) is { } seat ? level.CellsOf(seat) : Vehicle.Bit(at);

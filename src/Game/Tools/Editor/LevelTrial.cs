@@ -6,12 +6,14 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Plays the level in work, finished or not: a board without clock and books, on which nothing can be earned or lost.</summary>
+/// <summary>
+/// Lets a designer play the level that is being edited, even if it's unfinished. There is no clock, and the result doesn't count.
+/// </summary>
 public sealed class LevelTrial : Component
 {
     public const string Scene = "Level trial";
 
-    /// <summary>No level has this number, so the game's own of the same name stays as it is.</summary>
+    /// <summary>The level's number during the trial. No other level has it, so the trial replaces none of the game's levels.</summary>
     const int Id = 1_000_000;
 
     SceneObject canvas = null!;
@@ -30,7 +32,7 @@ public sealed class LevelTrial : Component
         canvas = Ui.Canvas("Trial");
     }
 
-    /// <summary>A full vehicle drives off.</summary>
+    /// <summary>Lets the vehicle drive off when it's full.</summary>
     protected override void OnFrame()
     {
         if (window != World.View.Size)
@@ -42,7 +44,7 @@ public sealed class LevelTrial : Component
         Ui.Note(canvas, "Everyone has a seat!").At(0, 0).PopUp(1.2);
     }
 
-    /// <summary>They stand elsewhere in a wide window.</summary>
+    /// <summary>Creates the buttons, whose positions depend on the size of the window.</summary>
     void MakeButtons()
     {
         window = World.View.Size;

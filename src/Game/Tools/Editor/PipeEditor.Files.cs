@@ -6,17 +6,17 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>The level as a whole, and the way into the game.</summary>
+// The level as a whole: its board and its number, and how it's opened, saved and tried.
 partial class PipeEditor
 {
     internal static Draft<PipeSheet> InWork { get; } = new("PipeEditor_Level", () => PipeSheet.Empty(Levels.Count, 0));
 
     static List<PipeLevelData> Levels => Assets.PipeLevels.levelData;
 
-    /// <summary>A level of the game, to be changed without changing the game's own.</summary>
+    /// <summary>Returns a copy of a level of the game. Changes to the copy don't affect the game.</summary>
     internal static PipeSheet? Find(int id) => PipeEvent.LevelOf(id) is { } level ? PipeSheet.Of(id, level) : null;
 
-    /// <summary>Pieces of one board don't fit onto another, which begins empty.</summary>
+    /// <summary>Changes the size of the board. The new board starts out empty, because the pieces might not fit on it.</summary>
     void AskLayout(int layout)
     {
         if (layout != sheet.level.sceneIndex)
@@ -37,7 +37,9 @@ partial class PipeEditor
         return null;
     }));
 
-    /// <summary>A level replaces another one, or becomes the one after the last.</summary>
+    /// <summary>
+    /// Asks for another number. When the level is saved, it replaces the one with that number, or becomes a new one after the last.
+    /// </summary>
     protected override void Rename() => AskForNumber("Override?", "Take it", Id, id =>
     {
         if (id == null)
@@ -73,7 +75,10 @@ partial class PipeEditor
         });
     }
 
-    /// <summary>Whether the file, which may hold more than the running game knows, has a stage of this number from elsewhere.</summary>
+    /// <summary>
+    /// Whether saving would replace a level that this draft hasn't written, or that has changed since then. Checks the file, which may have
+    /// more levels than the running game knows.
+    /// </summary>
     bool ReplacesStage
     {
         get
@@ -85,7 +90,7 @@ partial class PipeEditor
             }
             catch (FormatException)
             {
-                // Nothing will be written, and the designer hears why.
+                // There is nothing to replace: saving will fail because of the broken file, and a message will say so.
                 return false;
             }
         }

@@ -5,7 +5,7 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Every piece in every direction and colour, so that a tap puts it as it should stand.</summary>
+// The tools of the pipe editor. Each pipe is there in every direction, and each source and fountain in every colour.
 partial class PipeEditor
 {
     static readonly PipeColor[] colors = [PipeColor.Blue, PipeColor.Red, PipeColor.Green, PipeColor.Yellow];
@@ -39,7 +39,10 @@ partial class PipeEditor
             IsChosen = Piece is { } piece && piece.type == kind && kind.OpenTo(piece.desiredDirection) == kind.OpenTo(facing), IsOff = chosen == null,
         });
 
-    /// <summary>Sources and ends look to the same side as the one that is there, or else to the right.</summary>
+    /// <summary>
+    /// Returns the tools for a source or fountain in each colour. It faces the same way as the one on the chosen cell, or else to the
+    /// right.
+    /// </summary>
     IEnumerable<Tool> Colored(PipeType kind)
     {
         var facing = Piece is { type: PipeType.Start or PipeType.End } there ? there.desiredDirection : 1;
@@ -70,7 +73,7 @@ partial class PipeEditor
 
     protected override void FillWork(ToolPanel panel)
     {
-        // In a small window the warning takes the place of the size, which the plates show as well.
+        // In a small window, a warning covers the right of the heading. The buttons below show the size, too.
         panel.Heading("Cells", !panel.IsWide && sheet.Unfed.Any() ? null : $"{Layout.Columns} × {Layout.Rows}");
         panel.Row(panel.IsWide ? 100 : 116, [.. PipeLayout.All.Select((layout, i) => (Func<SceneObject, float, SceneObject>)((body, width) =>
             Ui.Tool(body, $"{layout.Columns} × {layout.Rows}", Pipework.Grid(layout.Columns, layout.Rows), () => AskLayout(i),

@@ -8,20 +8,22 @@ using SkiaSharp;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// Draws levels of the pipe game on the board on which they are played. The water runs while one draws, so that what is joined is seen.
+/// An editor for levels of the pipe game. It shows the board as in the game, with water in the pipes that are connected to a source.
 /// </summary>
 public sealed partial class PipeEditor : Workbench
 {
     public const string Scene = "Pipe editor";
 
-    /// <summary>The largest scales at which the board is shown in a small and in a wide window, and what its frame takes.</summary>
+    /// <summary>The largest scales of the board in a small and in a wide window, and the room that its frame needs.</summary>
     const float MostSmall = 0.95f, MostWide = 1.5f, Frame = 120;
 
     SceneObject place = null!;
     PipeSheet sheet = null!;
     GridCell? chosen;
 
-    /// <summary>How much room the board has in the game, while its size is being changed.</summary>
+    /// <summary>
+    /// A line around the room that the board has in the game. It's visible while the designer sets how much of that room the board fills.
+    /// </summary>
     Image outline = null!;
 
     protected override int Id => sheet.id;
@@ -57,7 +59,7 @@ public sealed partial class PipeEditor : Workbench
         Refresh();
     }
 
-    /// <summary>Something was changed.</summary>
+    /// <summary>Stores and shows a change.</summary>
     void Apply()
     {
         InWork.Store(sheet);
@@ -73,7 +75,7 @@ public sealed partial class PipeEditor : Workbench
         Refresh();
     }
 
-    /// <summary>Lays the board anew, with all the water that reaches its place.</summary>
+    /// <summary>Rebuilds the board, with water wherever it can flow.</summary>
     void Show()
     {
         place.DestroyChildren();
@@ -92,7 +94,9 @@ public sealed partial class PipeEditor : Workbench
         Warn();
     }
 
-    /// <summary>Shows the board as small as in the game, in a line around the room that it has there.</summary>
+    /// <summary>
+    /// Shows how much of its room the board fills in the game: a line marks the room, and the board is scaled to match.
+    /// </summary>
     void ShowOutline()
     {
         var zoom = new PipeState(sheet.level).Zoom;
@@ -113,7 +117,7 @@ public sealed partial class PipeEditor : Workbench
     SKRect AreaOf(GridCell cell) => SKRect.Create((cell.x - Layout.Columns / 2f) * Pipework.Cell, (Layout.Rows / 2f - cell.y - 1) * Pipework.Cell,
         Pipework.Cell, Pipework.Cell);
 
-    /// <summary>What is certainly wrong is said as long as it is.</summary>
+    /// <summary>Shows a warning as long as there is a fountain without a source of its colour.</summary>
     void Warn()
     {
         if (sheet.Unfed.FirstOrDefault() is { } end)

@@ -3,10 +3,10 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>A level of the pipe game in work, and where it belongs.</summary>
+/// <summary>A level of the pipe game that is being edited, with its number.</summary>
 public sealed class PipeSheet
 {
-    /// <summary>Its place among the levels; that after the last one is a new level's.</summary>
+    /// <summary>The index of the level among all levels of the pipe game. A new level gets the one after the last.</summary>
     public int id;
 
     public PipeLevelData level = new();
@@ -41,7 +41,7 @@ public sealed class PipeSheet
             piece.desiredDirection = piece.desiredDirection + 1 & 3;
     }
 
-    /// <summary>Ends that no source can ever reach, whatever is turned.</summary>
+    /// <summary>The fountains that can't get any water, because there is no source of their colour.</summary>
     public IEnumerable<PipePiece> Unfed => level.pipes.Where(end => end.type == PipeType.End
         && !level.pipes.Exists(source => source.type == PipeType.Start && source.color == end.color));
 }

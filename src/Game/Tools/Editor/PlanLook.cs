@@ -5,19 +5,21 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Draws what an editor knows about a vehicle's floor and a level doesn't show; as a plan, everything on it.</summary>
+/// <summary>
+/// Marks closed and blocked cells in the level editor. In the plan view, it also draws everything else on the floor, as flat pieces.
+/// </summary>
 sealed class PlanLook : Drawable
 {
     static readonly Picture closed = WidgetPictures.ClosedCell(Seats.Cell, Seats.Cell);
 
     readonly List<(Picture Picture, SKPoint At, float Size, float Alpha)> pieces = [];
 
-    /// <param name="level">What to show.</param>
-    /// <param name="isPlan">Everything, as flat pieces.</param>
+    /// <param name="level">The level to show.</param>
+    /// <param name="isPlan">Whether the plan view is on.</param>
     public void Show(Blueprint level, bool isPlan)
     {
         pieces.Clear();
-        // A plan is the floor itself; otherwise marks lie over what stands there.
+        // The plan is drawn in place of the floor. In the other view, the marks are drawn over the seats.
         DrawLayer = isPlan ? -3 : 1;
         if (isPlan)
             DrawPlan(level);

@@ -3,32 +3,33 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Something to do with what is chosen, drawn on a plate.</summary>
-/// <param name="Name">What a tester taps.</param>
-/// <param name="Face">How it looks.</param>
-/// <param name="Use">What it does.</param>
+/// <summary>A tool in a panel of an editor: a plate with a picture, which the designer taps to change what is chosen.</summary>
+/// <param name="Name">The name of the tool's object. Tests find the tool by this name.</param>
+/// <param name="Face">The picture on the plate.</param>
+/// <param name="Use">Called when the tool is tapped.</param>
 public sealed record Tool(string Name, Picture Face, Action Use)
 {
-    /// <summary>What is printed on the key that does the same.</summary>
+    /// <summary>The letter of the key that does the same as a tap, or null if there is no such key.</summary>
     public string? Key { get; init; }
 
-    /// <summary>It is in use now.</summary>
+    /// <summary>Whether the tool is highlighted, which shows that the chosen cell or passenger already has what the tool gives.</summary>
     public bool IsChosen { get; init; }
 
-    /// <summary>It doesn't go with what is chosen.</summary>
+    /// <summary>Whether the tool can't be used at the moment.</summary>
     public bool IsOff { get; init; }
 
-    /// <summary>A number at its corner.</summary>
+    /// <summary>The number at the corner of the tool, or null.</summary>
     public int? Count { get; init; }
 
-    /// <summary>A white sign, on a button of this tone instead of a plate.</summary>
+    /// <summary>The white icon and the tone of a button, which is shown instead of the plate. Null for a plate.</summary>
     public (Icon Icon, Tone Tone)? Sign { get; init; }
 
     public static Tool Button(string name, Icon icon, Tone tone, Action use) => new(name, Icons.Of(icon), use) { Sign = (icon, tone) };
 }
 
 /// <summary>
-/// A panel of an editor, filled from top to bottom. Plates stand in rows of eight below a small window and of four beside a wide one.
+/// A panel of an editor, which is filled from top to bottom. In a small window, a row usually has eight tools; in a wide one, where the
+/// panel is at the side, it has four.
 /// </summary>
 public sealed class ToolPanel(SceneObject body, bool isWide)
 {
@@ -37,17 +38,21 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
     public bool IsWide => isWide;
     public SceneObject Body => body;
 
-    /// <summary>The size of a plate, and from one plate to the next.</summary>
+    /// <summary>Width of a tool of the usual size.</summary>
     public float Plate => isWide ? 126 : 116;
+
+    /// <summary>Distance from the left edge of such a tool to that of the next one.</summary>
     public float Step => isWide ? 143 : 128;
 
     public int Columns => isWide ? 4 : 8;
     public float Width => isWide ? Workbench.SideWidth - 2 * Edge : View.Width - 2 * Edge;
 
-    /// <summary>How much of its height is filled.</summary>
+    /// <summary>Height of the part that is already filled.</summary>
     public float Filled { get; private set; } = Top;
 
-    /// <summary>What is chosen, and a text or a number about it at the right.</summary>
+    /// <summary>
+    /// Adds a heading, and a text or number about it. That is on the right in a small window, and below the heading in a wide one.
+    /// </summary>
     public void Heading(string text, string? about = null)
     {
         var (height, size) = isWide && about != null ? (116, 46) : (66, 44);
@@ -68,7 +73,9 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
         Filled += height;
     }
 
-    /// <summary>Plates side by side, in one row below a small window and in two beside a wide one. Many become smaller.</summary>
+    /// <summary>
+    /// Adds tools side by side: in a small window in one row, in a wide one in up to two. If there are many, they become smaller.
+    /// </summary>
     public void Plates(params IReadOnlyList<Tool> tools)
     {
         var (columns, gap) = (Math.Max(Columns, isWide ? (tools.Count + 1) / 2 : tools.Count), Step - Plate);
@@ -78,7 +85,7 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
         Filled += (tools.Count + columns - 1) / columns * step;
     }
 
-    /// <summary>A few plates in a row that begins further right, beside something else.</summary>
+    /// <summary>Adds a few tools in a row that doesn't begin at the left edge, because something else is there.</summary>
     public void PlatesFrom(float x, params ReadOnlySpan<Tool> tools)
     {
         for (var i = 0; i < tools.Length; i++)
@@ -102,7 +109,7 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
         return button.Owner;
     }
 
-    /// <summary>One element or several side by side, each as wide as the others.</summary>
+    /// <summary>Adds one or several elements side by side, all with the same width.</summary>
     public void Row(float height, params ReadOnlySpan<Func<SceneObject, float, SceneObject>> make)
     {
         const float gap = 20;
@@ -114,7 +121,10 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
 
     public void Gap(float height) => Filled += height;
 
-    /// <summary>Puts an element into the panel: x and y lead from the left edge and from what is filled to its upper left corner.</summary>
+    /// <summary>
+    /// Puts an element into the panel. The position is that of its upper left corner: x from the left edge, and y below what is already
+    /// filled.
+    /// </summary>
     public void Place(SceneObject it, float x, float width, float height, float y = 0)
     {
         it.At(Edge + x + width / 2, -Filled - y - height / 2, 0, 1);

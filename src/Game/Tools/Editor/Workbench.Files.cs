@@ -3,22 +3,23 @@ using CoachHop.Levels;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>The way of the work into the files of the repository.</summary>
+// How editors save levels to the files of the repository.
 partial class Workbench
 {
     bool isSaving;
 
-    /// <summary>The folder that saved work goes to; none outside the repository.</summary>
+    /// <summary>The content folder of the repository, to which levels are saved. Null if the game isn't in a repository.</summary>
     public string? Content { get; set; } = Shelf.FindContent();
 
-    /// <summary>How the attempt to save something has ended.</summary>
-    /// <param name="Text">Why it wasn't written, or what is to be said of it.</param>
-    /// <param name="Keep">Lets the running game have it, too. There is nothing to keep when it wasn't written.</param>
+    /// <summary>The result of an attempt to save a level.</summary>
+    /// <param name="Text">The message for the designer: why the level wasn't saved, or that it was.</param>
+    /// <param name="Keep">Called to take the saved level over into the running game. Null if it wasn't saved.</param>
     protected readonly record struct Outcome(string Text, Action? Keep = null);
 
-    /// <summary>Checks and writes the work beside the game, since that takes longer than a frame.</summary>
-    /// <param name="isNew">Whether nothing of this number would be lost.</param>
-    /// <param name="write">Gets the content folder. It has to work on a copy.</param>
+    /// <summary>Checks and saves the level on another thread, since that takes longer than a frame.</summary>
+    /// <param name="isNew">Whether no other level would be replaced. If one would, the designer is asked first.</param>
+    /// <param name="write">Called on the other thread, with the content folder. It must use a copy of the level, which may change
+    /// meanwhile.</param>
     protected void Write(bool isNew, Func<string, Outcome> write)
     {
         if (isSaving)
@@ -35,7 +36,7 @@ partial class Workbench
         try
         {
             var outcome = await Task.Run(write);
-            // Whoever has gone on to a trial meanwhile has saved it all the same.
+            // The level is saved even if the designer has left the editor meanwhile, for example to try it.
             outcome.Keep?.Invoke();
             if (IsAlive)
                 Say(outcome.Text, isGood: outcome.Keep != null);

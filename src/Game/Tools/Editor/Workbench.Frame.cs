@@ -3,21 +3,21 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Where everything stands in small and in wide windows.</summary>
+// The layout of editors in small and in wide windows.
 partial class Workbench
 {
-    /// <summary>How high a message is, and how much higher with a second line.</summary>
+    /// <summary>Height of a message with one line, and how much a second line adds.</summary>
     const float MessageHeight = 74, SecondLine = 46;
 
     (string Text, bool IsGood)? said;
     SceneObject? message;
 
-    /// <summary>The button that is used most. The one that leads back from a trial stands in the same place.</summary>
+    /// <summary>Creates the button that starts a trial, or the one that leads back from it. Both have the same position.</summary>
     public static Button PlayButton(SceneObject edges, string text, Icon icon, Action action) => IsWide
         ? Ui.Button(edges, text, Tone.Green, action, SideWidth - 64, 150, icon).At(SideEdge + SideWidth / 2, -SideEdge - 215, 0, 1)
         : Ui.Button(edges, text, Tone.Green, action, 256, 112, icon).At(396, -68, 0.5f, 1);
 
-    /// <summary>Says something until the next touch: why something can't be done, or that it is done.</summary>
+    /// <summary>Shows a message until the next tap: why something can't be done, or that it was done. Null removes the message.</summary>
     protected void Say(string? text, bool isGood = false)
     {
         if (text == null && said == null)
@@ -28,7 +28,7 @@ partial class Workbench
             OnRead();
     }
 
-    /// <summary>The message is gone.</summary>
+    /// <summary>Called when a message has been removed.</summary>
     protected virtual void OnRead() { }
 
     void ShowMessage()
@@ -76,7 +76,9 @@ partial class Workbench
         return it;
     }
 
-    /// <summary>The number of the work, which a tap changes, with a dot while it isn't saved.</summary>
+    /// <summary>
+    /// Creates the button with the number of the level. A tap changes the number, and a dot shows that the level isn't saved.
+    /// </summary>
     SceneObject MakeName(SceneObject parent, string text, float width)
     {
         var it = Ui.Element(parent, "Name", width, 84);
@@ -132,7 +134,7 @@ partial class Workbench
             var height = panel.Filled + 40;
             it.Box!.Size = new(SideWidth, height);
             it.At((SideEdge + SideWidth / 2) * (1 - 2 * anchor), -SideEdge - height / 2, anchor, 1);
-            // What was put beside it belongs in front of it.
+            // The Play button is a sibling of the first panel and must be drawn in front of it.
             it.SiblingIndex = 0;
         });
     }

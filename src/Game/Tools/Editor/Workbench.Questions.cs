@@ -4,10 +4,12 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>What editors ask.</summary>
+// The questions that editors ask.
 partial class Workbench
 {
-    /// <summary>Asks before something that can't be taken back, but only where there is something to lose.</summary>
+    /// <summary>
+    /// Asks the designer before an action that can't be undone. If nothing can be lost, the action runs without a question.
+    /// </summary>
     public static void AskFirst(bool isSafe, string question, string yes, Action go)
     {
         if (isSafe)
@@ -28,10 +30,11 @@ partial class Workbench
     }
 
     /// <summary>Asks for a whole number, such as an id.</summary>
-    /// <param name="title">What it is.</param>
-    /// <param name="yes">The words on the button.</param>
-    /// <param name="now">What stands in the field at first.</param>
-    /// <param name="take">Gets the number, or none if something else was typed, and says what is wrong with it.</param>
+    /// <param name="title">The title of the page.</param>
+    /// <param name="yes">The text of the button.</param>
+    /// <param name="now">The number in the field at first, or null for an empty field.</param>
+    /// <param name="take">Called with the number, or with null if something else was typed. Returns what is wrong with it, or null if it's
+    /// accepted.</param>
     public static void AskForNumber(string title, string yes, int? now, Func<int?, string?> take)
     {
         var page = Ui.Page(title, banner: Tone.Blue);
@@ -50,7 +53,7 @@ partial class Workbench
             {
                 wrong.Text = fault;
                 input.Owner.Shake(12, 0.3).RealTime();
-                // The next number replaces this one.
+                // The text is selected, so that the next number replaces it.
                 input.SelectAll();
                 input.Focus();
             }

@@ -7,13 +7,13 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// The frame of every editor: what is done most, and tools for what is chosen. In a small window there is a bar above the work and one
-/// panel below; a wide one has a panel on either side, so that all of the work stays in sight beside what is chosen. The panels are made
-/// anew after each change.
+/// The frame that all editors share, with the most frequent actions and the tools for what is chosen. In a small window, there is a bar at
+/// the top and a panel at the bottom. A wide one has a panel on each side, so that the tools for the whole level stay visible beside those
+/// for what is chosen. The panels are rebuilt after each change.
 /// </summary>
 public abstract partial class Workbench : Component
 {
-    /// <summary>What the panels take of the window.</summary>
+    /// <summary>Width of the panels in a wide window, and heights of the bar and of the panel in a small one.</summary>
     public const float SideWidth = 620, BarHeight = 137, DockHeight = 512;
 
     const float SideEdge = 30, WideFrom = 2400;
@@ -23,52 +23,54 @@ public abstract partial class Workbench : Component
     Vector2 window;
     bool isStale = true;
 
-    /// <summary>The number of what is in work.</summary>
+    /// <summary>The number of the level that is being edited.</summary>
     protected abstract int Id { get; }
 
-    /// <summary>What is in work, such as "Level".</summary>
+    /// <summary>The kind of thing that is being edited, such as "Level". It appears in messages.</summary>
     protected abstract string Kind { get; }
 
     protected abstract bool IsSaved { get; }
 
-    /// <summary>Whether tools for something chosen are to be shown.</summary>
+    /// <summary>Whether something is chosen. A small window then shows the tools for it, instead of those for the whole level.</summary>
     protected abstract bool HasChoice { get; }
 
-    /// <summary>The ways to look at the work, if there are several.</summary>
+    /// <summary>The views between which the designer can switch. Empty if there is only one.</summary>
     protected virtual IReadOnlyList<(string Name, Picture Face)> Views => [];
 
     protected int View { get; private set; }
 
     protected static bool IsWide => World.Current.View.Size.X >= WideFrom;
 
-    /// <summary>What belongs to all of the work.</summary>
+    /// <summary>Fills a panel with the tools for the whole level.</summary>
     protected abstract void FillWork(ToolPanel panel);
 
-    /// <summary>The tools for what is chosen; in a wide window also what is to be at hand while nothing is.</summary>
+    /// <summary>
+    /// Fills a panel with the tools for what is chosen. In a wide window, this panel is also there while nothing is chosen.
+    /// </summary>
     protected abstract void FillChoice(ToolPanel panel);
 
-    /// <summary>Fits the picture of the work into <see cref="Room"/>, after the window has changed.</summary>
+    /// <summary>Fits the level into <see cref="Room"/>. Called at the start, and when the size of the window has changed.</summary>
     protected abstract void FitView();
 
-    /// <summary>Shows the work in another way.</summary>
+    /// <summary>Called when the designer has chosen another view.</summary>
     protected virtual void ShowView() { }
 
-    /// <summary>What the mouse and the keys do to the work. Isn't called while a page lies over it.</summary>
-    /// <param name="hasKeys">Whether the keys are free, because nothing is being typed.</param>
+    /// <summary>Handles the mouse and the keys. Called in each frame, but not while a page is open.</summary>
+    /// <param name="hasKeys">Whether keys can be used as commands, because nothing is being typed and the Command key isn't held.</param>
     protected abstract void UseMouseAndKeys(bool hasKeys);
 
     protected abstract void Rename();
     protected abstract void Save();
     protected abstract void Play();
 
-    /// <summary>Everything is stored, so nobody has to be asked.</summary>
+    /// <summary>Goes back to the menu, without a question, since every change is stored.</summary>
     protected virtual void Leave()
     {
         EventBus.Instance.Fire(new ReturnPoolObjects());
         World.Scenes.Load("Main");
     }
 
-    /// <summary>The part of the canvas that no tool covers, as its lower left and upper right corner.</summary>
+    /// <summary>The part of the canvas that no panel covers, as its lower left and upper right corner.</summary>
     protected (Vector2 Low, Vector2 High) Room
     {
         get
@@ -80,10 +82,10 @@ public abstract partial class Workbench : Component
         }
     }
 
-    /// <summary>Points the camera so that a part of the floor lies in the middle of <see cref="Room"/>.</summary>
-    /// <param name="low">Its corner with the lowest x and z.</param>
-    /// <param name="high">Its other corner.</param>
-    /// <param name="most">The largest scale, of pictures of the world.</param>
+    /// <summary>Moves and zooms the camera so that a part of the floor is in the middle of <see cref="Room"/>.</summary>
+    /// <param name="low">The corner of that part with the lowest x and z.</param>
+    /// <param name="high">The opposite corner.</param>
+    /// <param name="most">The largest scale at which pictures of the world may be shown.</param>
     protected void Fit(Vector2 low, Vector2 high, float most)
     {
         var camera = World.Find<Camera>()!;
@@ -94,7 +96,7 @@ public abstract partial class Workbench : Component
         camera.Owner.Position = new(at.X, 0, at.Y);
     }
 
-    /// <summary>The panels no longer tell the truth.</summary>
+    /// <summary>Lets the panels be rebuilt, because what they show is outdated.</summary>
     protected void Refresh() => isStale = true;
 
     protected override void OnCreate()
@@ -119,7 +121,8 @@ public abstract partial class Workbench : Component
 
     protected override void OnLateFrame()
     {
-        // A finger that holds a tool, and a field that is being typed in, keep theirs.
+        // Panels aren't rebuilt while a finger holds a tool or the designer types in a field, because the tool or field would be destroyed.
+        // After a change of the window's size, they are rebuilt anyway.
         var isBusy = World.Touch.Focused != null || World.Input.IsHeld && World.Touch.IsTaken;
         if (window == World.View.Size && (!isStale || isBusy))
             return;
