@@ -10,12 +10,14 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Tells the events what happens in the game. Each has its lines here and nowhere else; they run in this order, all in the frame in which
-/// it happens, so that a closed game has stored everything or nothing.
+/// Tells events and other features what happens in the game, in the order of the lines here. All of them are told in the same frame, and
+/// what is stored in one frame is stored together. So if the game is closed, either all their changes are stored or none.
 /// </summary>
 public static class EventHooks
 {
-    /// <summary>The menu is there and knows the next level. Whatever is over ends now, before anything is shown.</summary>
+    /// <summary>
+    /// Called when the menu is built and the next level is known, before any popup opens. This also ends most events whose time is up.
+    /// </summary>
     public static void Menu() => Tell(
         AgeGate.InMenu,
         UserProfileManager.InMenu,
@@ -32,7 +34,7 @@ public static class EventHooks
         GiftPage.InMenu,
         ExtraSeconds.Settle,
         BroughtRewards.InMenu,
-        PipeEvent.Settle, // Others have other prizes while it runs.
+        PipeEvent.Settle, // Before events that depend on it, such as the captain's missions.
         WinRewardPages.InMenu,
         QuestPage.InMenu,
         CaptainPage.InMenu,
@@ -50,16 +52,18 @@ public static class EventHooks
         NoAdsPage.InMenu,
         OfferPages.InMenu);
 
-    /// <summary>The first move of a level: from here on it is won or lost, also by closing the game.</summary>
+    /// <summary>
+    /// Called at the first move in a level. From then on, the level counts as lost until it's won, even if the player closes the game.
+    /// </summary>
     public static void FirstMove() => Tell(WinReward.UseExpander, WinStreak.FirstMove);
 
-    /// <summary>A passenger has sat down.</summary>
+    /// <summary>Called when a passenger has sat down.</summary>
     public static void Seated(Customer who) => VipPage.Seated(who);
 
-    /// <summary>A vehicle is full, also one of several in a level.</summary>
+    /// <summary>Called when a vehicle is full. A level can have several vehicles.</summary>
     public static void Full(LevelDesign design) => MissionManager.Full(design);
 
-    /// <summary>The level is won. Its number is still the player's own.</summary>
+    /// <summary>Called when a level is won, before the player's level number goes up.</summary>
     public static void Won(LevelDifficulty difficulty) => Tell(
         WinReward.Won,
         () => MissionManager.Won(difficulty),
@@ -77,19 +81,24 @@ public static class EventHooks
         Race.Won,
         PipeEvent.Won);
 
-    /// <summary>The time is up. The player can still go on.</summary>
+    /// <summary>Called when the time is up. The player can still go on with the level.</summary>
     public static void Lost() => Tell(Turbulence.Lost, Cruise.Lost);
 
-    /// <summary>The player goes on with a lost level.</summary>
+    /// <summary>Called when the player goes on with a lost level.</summary>
     public static void Continued() => Tell(Turbulence.Continued, Cruise.Continued);
 
-    /// <summary>The player leaves a level that has begun, or doesn't go on with a lost one.</summary>
+    /// <summary>Called when the player leaves a level that has begun, or gives up a lost one.</summary>
     public static void GaveUp() => Tell(WinReward.Lost, WinStreak.GaveUp, Turbulence.GaveUp, Cruise.GaveUp);
 
-    /// <summary>The menu finds that the last level that was begun isn't won.</summary>
+    /// <summary>
+    /// Called when the player comes back to the menu after a try that had begun and wasn't won, even if the game was closed in between.
+    /// </summary>
     public static void CameBackWithoutWin() => Tell(WinReward.Lost, PipeEvent.Lost);
 
-    /// <summary>An event that fails takes neither the menu nor a level from the player, and nothing from the other events.</summary>
+    /// <summary>
+    /// Calls each action and catches its exceptions. Otherwise an exception in one event could stop the other events, the menu or the
+    /// level.
+    /// </summary>
     static void Tell(params Action[] events)
     {
         foreach (var one in events)

@@ -4,10 +4,13 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>While a booster waits for a seat, whatever it can't be used on lies in the dark, and a line says what to tap.</summary>
+/// <summary>
+/// Darkens the level while a booster waits for the player to choose a seat, and tells the player what to tap. Seats that can be chosen stay
+/// bright.
+/// </summary>
 public sealed class BoosterAim : Drawable
 {
-    /// <summary>The layer of what can be chosen.</summary>
+    /// <summary>The draw layer of seats that can be chosen, in front of the darkness.</summary>
     public const int Lit = 4;
 
     const float Dark = 0.45f;

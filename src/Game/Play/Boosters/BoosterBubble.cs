@@ -7,8 +7,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Floats over a level that the player has lost several times, with a booster in it for whoever watches an ad. It comes some time after the
-/// first move, only where an ad can be watched, and bursts by itself. The seats below can be dragged all the same.
+/// A bubble that floats over a level when the player has tried several times without a win. It gives a booster for a rewarded ad. The
+/// bubble appears some time after the first move, if an ad is ready, and bursts after a while. Seats behind it can still be dragged.
 /// </summary>
 public sealed class BoosterBubble : Component
 {
@@ -40,7 +40,7 @@ public sealed class BoosterBubble : Component
 
     protected override void OnFrame()
     {
-        // While the ad is shown its time stands still: what is being watched must not burst.
+        // The bubble's time doesn't run while its ad is shown. Otherwise the bubble could burst before the player gets the booster.
         if (bubble == null || isTapped || Manager.instance is not { gamePaused: false })
             return;
         left -= World.Clock.Delta;
@@ -51,7 +51,10 @@ public sealed class BoosterBubble : Component
 
     void Leave(string product, string source) => Leave();
 
-    /// <summary>Who has bought something needs no present, but gets the one for which a film is being watched.</summary>
+    /// <summary>
+    /// Removes the bubble after a purchase, as the player no longer needs its help. If its ad is being shown, the bubble stays until the ad
+    /// is over, so that the player can still earn the booster.
+    /// </summary>
     public void Leave()
     {
         StopRoutines();
@@ -80,7 +83,8 @@ public sealed class BoosterBubble : Component
         Ui.Token(bubble, info.Icon, info.Tone, 130).At(0, 0);
         FilmOffer.Sign(bubble, 78).At(62, -62);
         bubble.PopUp();
-        // A finger that is just coming down means the seat below, and so does one with a booster that waits for a seat.
+        // The bubble can't be tapped in its first moment, nor while a booster waits for a seat. Such a tap is meant for a seat behind the
+        // bubble.
         After(Page.Deaf, () => bubble?
             .Add<Button>(button => (button.Tapped, button.NeedsDeliberateTap, button.LetsThrough) = (Watch, true, true))
             .UsableWhile(() => Manager.instance is { ArmedBooster: < 0 }));

@@ -5,24 +5,30 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Every booster is introduced once: a page tells what it does, then a hand points at its button.</summary>
+// Introduces each booster once: a page tells what the booster does, and then a hand points at its button.
 partial class BoosterButtonControl
 {
-    /// <summary>From the first move until the freeze booster is explained: now the clock runs, and it can be tried.</summary>
+    /// <summary>
+    /// Seconds of play from the first move until the freeze booster is explained. Before that move, the player couldn't try the booster, as
+    /// the clock doesn't run yet.
+    /// </summary>
     const float FreezeWait = 0.7f;
 
-    /// <summary>The hand points at a button and waits for its tap.</summary>
+    /// <summary>Whether a hand is pointing at a booster's button and waits for the player to tap it.</summary>
     bool tutorialActive;
 
-    /// <summary>The page that is to open as soon as nothing else holds the level, or -1.</summary>
+    /// <summary>
+    /// The page that opens as soon as nothing holds the level: the number of the booster that it explains,
+    /// <see cref="BoosterPage.NewFreezeTime"/> for a gift, or -1 for none.
+    /// </summary>
     int acilacakPanel = Nothing;
 
     float started;
 
-    /// <summary>A booster is about to be explained in this level.</summary>
+    /// <summary>Whether a page about a booster is about to open in this level.</summary>
     public bool HasNews => acilacakPanel != Nothing;
 
-    /// <summary>A page has been closed: the player is shown where to find the booster.</summary>
+    /// <summary>Shows the player where to find a booster whose page has been closed.</summary>
     public void OpenTutorial(int slot)
     {
         World.Preferences.SetInt($"Booster_{slot}", 1);
@@ -55,7 +61,10 @@ partial class BoosterButtonControl
         Manager.instance?.Resume(PauseReason.BoosterPage);
     }
 
-    /// <summary>Explains what is new in this level, one thing at a time.</summary>
+    /// <summary>
+    /// Chooses the page about boosters that opens in this level, if there is anything new. There is at most one, so that the player learns
+    /// one thing at a time.
+    /// </summary>
     void Introduce()
     {
         foreach (var info in BoosterInfo.All)
@@ -73,7 +82,7 @@ partial class BoosterButtonControl
         OfferFreezeGift();
     }
 
-    /// <summary>Opens the page that waits, once the player has let go of the seat in his hand.</summary>
+    /// <summary>Opens the chosen page as soon as nothing holds the level and the player has no seat in hand.</summary>
     void OpenWaitingPage(Manager level)
     {
         if (acilacakPanel == Nothing
@@ -84,7 +93,8 @@ partial class BoosterButtonControl
         var isTooEarly = acilacakPanel switch
         {
             Booster.Freeze => started < FreezeWait,
-            // Whoever can walk needs no jump, and would set off while the player tries it on him.
+            // The jump is explained once nobody can walk to a seat any more. Otherwise the first in line could set off while the player
+            // tries the booster.
             Booster.Jump => level.seatPanel is { State.IsAtRest: false },
             _ => false
         };

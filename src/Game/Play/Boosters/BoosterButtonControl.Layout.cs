@@ -6,36 +6,38 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Where the buttons stand.</summary>
+// The layout of the booster bar.
 partial class BoosterButtonControl
 {
-    /// <summary>Of the buttons' middle above the window's lower edge.</summary>
+    /// <summary>Height of the buttons' middle above the window's lower edge.</summary>
     const float ButtonHeight = 146;
 
-    /// <summary>The shelf's upper edge above that of the window, which hides the rest of it.</summary>
+    /// <summary>
+    /// Height of the shelf's upper edge above the window's lower edge. The rest of the shelf is out of sight below the window.
+    /// </summary>
     internal const float ShelfTop = 272;
 
     const float ShelfHeight = 400;
 
-    /// <summary>How much the colour of a hard level is higher than the shelf before it.</summary>
+    /// <summary>Height of the coloured strip along the shelf's upper edge in a hard level.</summary>
     const float Edge = 18;
 
-    /// <summary>Of the middle of whatever is said about them.</summary>
+    /// <summary>Distance from the window's lower edge to the middle of a hint about boosters.</summary>
     internal const float TipHeight = ButtonHeight + 210;
 
-    /// <summary>The hint that is shown.</summary>
+    /// <summary>The last hint in a speech bubble. It may have disappeared already.</summary>
     SceneObject? tip;
 
-    /// <summary>The rocket's meter takes the first place while there is such a booster.</summary>
+    /// <summary>Whether the bar has a rocket meter, which then takes the first place.</summary>
     public static bool IsRocketBoosterActive => RemoteValues.RocketBoosterConfigs is { IsActive: true } rocket
         && (!rocket.IsSuperPowerUpActive || LevelManager.CurrentLevel >= rocket.UnlockLevel);
 
-    /// <summary>Makes the bar on a level's display.</summary>
+    /// <summary>Adds the booster bar to the display of a level.</summary>
     public static void Build(SceneObject display)
     {
         var edges = Ui.Edges(display, "Boosters");
         var tone = Tone.Of(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal, Tone.Navy);
-        // A hard level looks out above the shelf by an edge of its colour.
+        // In a hard level, the shelf's upper edge is a strip in the colour of the difficulty.
         AddShelf(edges, ShelfTop, tone);
         if (tone != Tone.Navy)
             AddShelf(edges, ShelfTop - Edge, Tone.Navy);
@@ -48,10 +50,12 @@ partial class BoosterButtonControl
         Ui.Element(edges, "Shelf", View.Width + 36, ShelfHeight).At(0, top - ShelfHeight / 2, 0.5f, 0)
             .Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, tone));
 
-    /// <summary>Puts the shelf at its place (0) or down to out of sight (1).</summary>
+    /// <summary>Moves the booster bar between its usual position (0) and one out of sight below the window (1).</summary>
     public void Slide(float away) => Owner.Box!.Anchored = new(0, -420 * away);
 
-    /// <summary>Lets a fourth booster come up from below, for which the other three make room. The level waits.</summary>
+    /// <summary>
+    /// Lets three boosters make room, and then the button of the fourth come up from below. The level is paused meanwhile.
+    /// </summary>
     public void FourBoosterRevealAnimation()
     {
         Manager.instance?.Pause(PauseReason.BoosterPage);

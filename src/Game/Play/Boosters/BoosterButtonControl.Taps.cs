@@ -6,7 +6,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>What taps on the buttons do.</summary>
+// What a tap on a booster's button does.
 partial class BoosterButtonControl
 {
     public void BoosterButton(int slot)
@@ -20,13 +20,14 @@ partial class BoosterButtonControl
         VeskoEvent.CrashReportSetKey("BoosterButton", $"_boosterNumber:{slot}");
         tutorialActive = false;
         CalmDown();
-        // Whoever finds it before it has been explained keeps the free use: the explanation comes first.
+        // If the player taps a booster that is about to be explained, the explanation comes first. Otherwise the free use might be wasted.
         if (slot == acilacakPanel && (slot != Booster.Freeze || UIManager.instance is { oyunBasladi: true }))
         {
             started = FreezeWait;
             return;
         }
-        // A second tap takes an armed booster back. The brush can't be raised while somebody is about to jump.
+        // A second tap on a booster that waits for a seat cancels it. While the jump booster waits for a seat, a tap on the brush only
+        // cancels the jump.
         if (level.ArmedBooster == slot || level.jump && slot == Booster.Brush)
         {
             level.Disarm();
@@ -48,7 +49,10 @@ partial class BoosterButtonControl
         }
     }
 
-    /// <summary>Whoever buys a single booster wants it now. Before the first move there is no clock to freeze yet.</summary>
+    /// <summary>
+    /// Uses a booster immediately after it was bought singly, as the player wants it now. A freeze bought before the first move is kept,
+    /// because the clock doesn't run yet.
+    /// </summary>
     public void UseBought(int slot)
     {
         if (slot != Booster.Freeze || UIManager.instance is { oyunBasladi: true })
@@ -75,7 +79,7 @@ partial class BoosterButtonControl
         buttons.GetValueOrDefault(slot)?.Refuse();
     }
 
-    /// <summary>Says why nobody can jump.</summary>
+    /// <summary>Tells the player why nobody can jump.</summary>
     public void ShowJumpCannotUse(JumpObstacle obstacle)
     {
         if (obstacle != JumpObstacle.None)
@@ -87,7 +91,7 @@ partial class BoosterButtonControl
             });
     }
 
-    /// <summary>What keeps the first passenger in line from the free seats that there are.</summary>
+    /// <summary>Returns what keeps the first passenger in line from jumping onto a free seat.</summary>
     static JumpObstacle FindObstacle(Manager level)
     {
         if (level.JumpDoor < 0)
@@ -101,10 +105,10 @@ partial class BoosterButtonControl
             : JumpObstacle.None;
     }
 
-    /// <summary>A bubble says why something can't be done.</summary>
+    /// <summary>Whether a speech bubble is telling the player why a booster can't be used.</summary>
     public bool ShowsTip => tip is { IsAlive: true };
 
-    /// <summary>A bubble above a button that goes by itself, or with the next touch.</summary>
+    /// <summary>Shows a speech bubble above a booster's button. It disappears after a moment or at the next touch.</summary>
     void ShowTip(int slot, string text)
     {
         tip?.Destroy();

@@ -8,8 +8,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// The booster bar at the lower edge of a level: what each booster's button shows, and what a tap on it leads to. What the booster then
-/// does is up to <see cref="Manager.BoosterApply"/>.
+/// The booster bar at the lower edge of a level. It decides what each booster's button shows and what a tap on the button leads to.
+/// <see cref="Manager.BoosterApply"/> then carries out what the booster does.
 /// </summary>
 public sealed partial class BoosterButtonControl : Component
 {
@@ -17,17 +17,17 @@ public sealed partial class BoosterButtonControl : Component
 
     readonly Dictionary<int, BoosterFace> buttons = [];
 
-    /// <summary>A free use was spent in this level. The next try has one again.</summary>
+    /// <summary>Whether the free use of a new booster has been spent in this try at the level. The next try has another one.</summary>
     bool freeBoosterUsed;
 
-    /// <summary>Lies in front of everything that boosters come from.</summary>
+    /// <summary>The canvas on which new boosters fly to their buttons, in front of the pages that they come from.</summary>
     SceneObject? flights;
 
     (SeatPanel?, bool, bool, bool) shownFor;
 
     public static BoosterButtonControl? instance => World.Current.Instance<BoosterButtonControl>();
 
-    /// <summary>The booster that an ad has given for this level, or -1. Its next use costs nothing.</summary>
+    /// <summary>The booster that an ad has given for this try at the level, or -1. Its next use costs nothing.</summary>
     public int rewardedBoosterID { get; private set; } = Nothing;
 
     static int Level => LevelManager.CurrentLevel;
@@ -48,7 +48,7 @@ public sealed partial class BoosterButtonControl : Component
         };
     }
 
-    /// <summary>What one costs in coins.</summary>
+    /// <summary>The price of one booster in coins.</summary>
     public static float PriceOf(int slot) => slot switch
     {
         Booster.Area => Remote.Booster_Area_Price(),
@@ -74,11 +74,11 @@ public sealed partial class BoosterButtonControl : Component
         return Store?.BoosterCount(slot) > 0 ? BoosterState.Owned : BoosterState.ForSale;
     }
 
-    /// <summary>Whether a button is what the finger has just come down on.</summary>
+    /// <summary>Whether the finger is on the button of a booster.</summary>
     public bool IsUnderFinger(int slot) =>
         buttons.TryGetValue(slot, out var button) && World.Touch.HitsAt(World.Input.Pointer) is [var top, ..] && top.Owner == button.Owner;
 
-    /// <summary>Shows on every button what holds now. Called after every change of the stock.</summary>
+    /// <summary>Updates what the buttons show, for example after the player has got a booster.</summary>
     public void UnlockControl()
     {
         var hasFilm = BoosterFilms.HasFilm;
@@ -89,14 +89,17 @@ public sealed partial class BoosterButtonControl : Component
         }
     }
 
-    /// <summary>What was bought has been noticed.</summary>
+    /// <summary>Lets the buttons of newly bought boosters stop pulsing, as the player has tapped a booster or moved a seat.</summary>
     void CalmDown()
     {
         NewBoosters.Forget();
         UnlockControl();
     }
 
-    /// <summary>Gives boosters, which fly to their button and are counted there when they land. Ten are seen at most, and stand for all.</summary>
+    /// <summary>
+    /// Gives the player boosters, which fly to their button and are counted there when they land. At most ten are drawn. If there are more,
+    /// some of the ten stand for several.
+    /// </summary>
     public void Receive(int slot, int count, Vector3 from, string source)
     {
         const int most = 10;
@@ -110,7 +113,7 @@ public sealed partial class BoosterButtonControl : Component
                 count * (i + 1) / seen - count * i / seen);
     }
 
-    /// <summary>A booster has done its work in the level: whatever paid for it is gone now.</summary>
+    /// <summary>Called when a booster has worked. Takes it from the player's stock, or ends the free use that paid for it.</summary>
     public void BoosterUsed(int slot)
     {
         if (slot == rewardedBoosterID)
@@ -129,7 +132,7 @@ public sealed partial class BoosterButtonControl : Component
         UnlockControl();
     }
 
-    /// <summary>The player has earned a booster by watching an ad.</summary>
+    /// <summary>Called when the player has earned a booster by watching an ad.</summary>
     public void OpenRewardedBoosterIcon(int id)
     {
         rewardedBoosterID = id;
@@ -142,10 +145,12 @@ public sealed partial class BoosterButtonControl : Component
         EventManager.instance?.FreeBoosterUsed(id);
     }
 
-    /// <summary>In the level that introduces a booster, the first use in every try costs nothing.</summary>
+    /// <summary>
+    /// Whether the next use of a booster is free: the first one in each try at the level that introduces it, if the settings allow that.
+    /// </summary>
     bool IsFree(int slot) => Level == GetUnlockLevel(slot) && !freeBoosterUsed && Remote.FreeBooster();
 
-    // The level has been built by now.
+    // This can't be done in OnCreate, as it needs the level, which isn't built yet at that time.
     protected override void OnStart()
     {
         GiveUnlockGift();
@@ -159,7 +164,7 @@ public sealed partial class BoosterButtonControl : Component
         if (Manager.instance is not { } level)
             return;
         OpenWaitingPage(level);
-        // Another vehicle, an opened column, the last grey seat, a film: all of it changes what can be used or had.
+        // What the buttons show also depends on the vehicle, its extra column and its grey seats, and on whether a rewarded ad is ready.
         var now = (level.seatPanel, level.CanOpenArea, level.CheckAnyStaticSeatLeft(), AdManager.instance?.RwReady() == true);
         if (now != shownFor)
         {
@@ -174,7 +179,9 @@ public sealed partial class BoosterButtonControl : Component
                 Store?.AddBoosterManuel(slot, 1);
     }
 
-    /// <summary>One of a new booster comes with the level after its introduction, at most one in a level.</summary>
+    /// <summary>
+    /// Gives the player one booster in the level after the one that introduced it. Each try at a level brings at most one such gift.
+    /// </summary>
     void GiveUnlockGift()
     {
         if (!Remote.FreeBooster())

@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// A booster's button. Its badge says what a tap would do: how many there are, that one is free, or that more can be had.
+/// A booster's button. A badge on it shows how many boosters the player has, that the next one is free, or that the player can get more.
 /// </summary>
 public sealed class BoosterFace : Component
 {
@@ -24,10 +24,10 @@ public sealed class BoosterFace : Component
     BoosterState state;
     int owned;
 
-    /// <summary>Boosters of the stock that are still flying here.</summary>
+    /// <summary>Boosters that the player has already got, but that are still flying to the button.</summary>
     public int Incoming { get; set; }
 
-    /// <summary>It waits for a seat; another tap takes it back.</summary>
+    /// <summary>Whether the booster waits for the player to choose a seat. Another tap on the button cancels that.</summary>
     public bool IsArmed
     {
         get;
@@ -40,13 +40,13 @@ public sealed class BoosterFace : Component
         }
     }
 
-    /// <summary>More of it was bought just now.</summary>
+    /// <summary>Whether boosters of this kind have just come with a purchase for money.</summary>
     public bool IsNew { get; set; }
 
-    /// <summary>Whoever has none can watch a film for it.</summary>
+    /// <summary>Whether a player who has none left can get the booster for a rewarded ad.</summary>
     public bool HasFilm { get; set; }
 
-    /// <summary>Calls for attention.</summary>
+    /// <summary>Whether the button pulses to call for attention.</summary>
     bool IsBreathing
     {
         get;
@@ -62,7 +62,7 @@ public sealed class BoosterFace : Component
         }
     }
 
-    /// <summary>How much of it is covered with ice, from 0 to 1, while it works.</summary>
+    /// <summary>Part of the button that is covered with ice, from 0 to 1. It shows how much of a freeze is left.</summary>
     public float Filling { set => ice.Fill = value; }
 
     public static BoosterFace Build(SceneObject parent, BoosterInfo info, float size, Action tapped)
@@ -84,9 +84,9 @@ public sealed class BoosterFace : Component
         ShowBadge();
     }
 
-    /// <summary>A booster flies here from somewhere else on the screen.</summary>
-    /// <param name="canvas">Lies in front of both places.</param>
-    /// <param name="worth">For how many it stands.</param>
+    /// <summary>Lets a booster fly to the button from elsewhere on the screen.</summary>
+    /// <param name="canvas">A canvas in front of the button and of the place where the flight begins.</param>
+    /// <param name="worth">Number of boosters that the flying one stands for.</param>
     public void LetIn(SceneObject canvas, Vector3 from, double after, int worth)
     {
         var it = Ui.Token(canvas, info.Icon, info.Tone, 190).At(0, 0);
@@ -104,7 +104,7 @@ public sealed class BoosterFace : Component
         });
     }
 
-    /// <summary>Shakes its head.</summary>
+    /// <summary>Shakes the button to show that the booster can't be used.</summary>
     public void Refuse()
     {
         if (!IsBreathing)
@@ -120,7 +120,7 @@ public sealed class BoosterFace : Component
         count.Text = GameExtensions.FormatNumber(landed);
         (cancel.On, more.On, count.Owner.On) = (IsArmed, !IsArmed && landed <= 0, !IsArmed && landed > 0);
         film.On = more.On && HasFilm;
-        // For a long number it grows to the left.
+        // The badge grows to the left for a long number.
         var extra = count.Owner.On && count.Text.Length > 2 ? 50 : 0;
         badge.Box!.Size = new(BadgeSize + extra, BadgeSize);
         badge.At(-12 - extra / 2, 14, 1, 0);

@@ -5,14 +5,14 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>How the player knows a booster.</summary>
-/// <param name="Text">What it does, with a place for the seconds that freezing lasts.</param>
+/// <summary>What the player sees of a booster: its name, icon, colour and effect.</summary>
+/// <param name="Text">What the booster does, with {0} for the seconds that a freeze lasts.</param>
 public sealed record BoosterInfo(int Slot, string Name, Icon Icon, Tone Tone, string Text)
 {
-    /// <summary>What it does, in a line without its end.</summary>
+    /// <summary>What the booster does, as a sentence without its full stop.</summary>
     public string Effect => string.Format(CultureInfo.InvariantCulture, Text, RemoteManager.instance!.Booster_Freeze_Time());
 
-    /// <summary>In the order of their buttons.</summary>
+    /// <summary>The boosters that have a button, in the order of their buttons.</summary>
     public static IReadOnlyList<BoosterInfo> All { get; } =
     [
         new(Booster.Freeze, "Freeze", Icon.Snowflake, Tone.Blue, "Stops the clock for {0} seconds"),

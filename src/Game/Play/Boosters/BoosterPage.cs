@@ -4,13 +4,19 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Introduces a booster. The level waits until the page is closed and the button has been found.</summary>
+/// <summary>
+/// The page that introduces a booster. The level is paused while the page is open, and then for as long as a hand points at the booster's
+/// button.
+/// </summary>
 static class BoosterPage
 {
-    /// <summary>Gives a freeze to players who know it by now.</summary>
+    /// <summary>
+    /// The number of the page that gives one freeze to players who already know that booster. Other pages have the number of the booster
+    /// that they introduce.
+    /// </summary>
     public const int NewFreezeTime = 103;
 
-    /// <summary>Stored once the gift was collected, or will never come.</summary>
+    /// <summary>The key that is set once the player has collected the gift, or will never be offered it.</summary>
     public const string NewFreezeTimeKey = "Booster_Freeze_NewTime_Tuto";
 
     public static void Open(BoosterButtonControl bar, int booster)
@@ -31,7 +37,7 @@ static class BoosterPage
                 bar.OpenTutorial(booster);
                 return;
             }
-            // The gift is the player's at once; the bar shows it when it has flown there.
+            // The booster is stored immediately, but the booster bar counts it only when it has landed there.
             World.Current.Preferences.SetInt(NewFreezeTimeKey, 1);
             Manager.instance?.Resume(PauseReason.BoosterPage);
             bar.Receive(Booster.Freeze, 1, stage.Position, "freeze_gift");

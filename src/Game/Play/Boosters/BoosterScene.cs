@@ -8,15 +8,15 @@ using static CoachHop.Game.Board.Actors;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Shows what a booster is good for: first the trouble, then the help.</summary>
+/// <summary>Plays short films that show what a booster is good for: first the problem, then how the booster helps.</summary>
 static class BoosterScene
 {
     const float Cell = Seats.Cell;
 
-    /// <summary>Seconds of the trouble.</summary>
+    /// <summary>Seconds that the film about the problem lasts.</summary>
     const float First = 4.1f;
 
-    /// <summary>The clock leaves room for its icicles above the bar of the film.</summary>
+    /// <summary>The clock is small and high enough to leave room for its icicles above the bar that controls the film.</summary>
     const float ClockSize = 200, ClockHeight = -16;
 
     public static void Build(SceneObject parent, int booster)
@@ -31,7 +31,7 @@ static class BoosterScene
         ShortScene.Build(parent, 400, 1.2f, 3.6f, help, (First, trouble));
     }
 
-    /// <summary>The clock gets hotter and hotter.</summary>
+    /// <summary>The clock shakes more and more and glows red.</summary>
     static Action<Painter, float> ClockRunsOut()
     {
         var (clock, heat) = (Icons.Of(Icon.Clock, ClockSize), WidgetPictures.Halo(165, Tone.Red.Main));
@@ -44,7 +44,7 @@ static class BoosterScene
         };
     }
 
-    /// <summary>He runs into the seat that bars his way, again and again.</summary>
+    /// <summary>A passenger runs into the seat in the way, again and again.</summary>
     static Action<Painter, float> NobodyGetsThrough()
     {
         var (yellow, blue) = (SeatIn(SeatColorEnum.Yellow), SeatIn(SeatColorEnum.Blue));
@@ -60,7 +60,7 @@ static class BoosterScene
         };
     }
 
-    /// <summary>The hand pulls and pulls.</summary>
+    /// <summary>A hand pulls at a grey seat, which doesn't move.</summary>
     static Action<Painter, float> SeatStays()
     {
         var grey = SeatIn(SeatColorEnum.NONE, kind: SeatKind.Bolted);
@@ -74,7 +74,7 @@ static class BoosterScene
         };
     }
 
-    /// <summary>There is no free cell into which the seat could go.</summary>
+    /// <summary>A hand pushes a seat to and fro, but there is no free cell for the seat.</summary>
     static Action<Painter, float> NoRoom()
     {
         var (green, red) = (SeatIn(SeatColorEnum.Green), SeatIn(SeatColorEnum.Red));
@@ -103,7 +103,7 @@ static class BoosterScene
         };
     }
 
-    /// <summary>Others are in the way, but he leaps over them.</summary>
+    /// <summary>A passenger leaps over the seats in the way.</summary>
     static Action<Painter, float> Jump()
     {
         var (yellow, blue) = (SeatIn(SeatColorEnum.Yellow), SeatIn(SeatColorEnum.Blue));

@@ -1,12 +1,12 @@
 namespace CoachHop.Game.Play;
 
-/// <summary>What a tap on a booster's button would do.</summary>
+/// <summary>Whether the player can use a booster now, and what that costs.</summary>
 public enum BoosterState
 {
     /// <summary>The player's level is too low.</summary>
     Locked,
 
-    /// <summary>Nothing is left for it to change in this vehicle.</summary>
+    /// <summary>The booster has nothing to change in this vehicle, for example because no seat is grey.</summary>
     Useless,
 
     /// <summary>The next use costs nothing.</summary>

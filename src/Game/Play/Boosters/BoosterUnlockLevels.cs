@@ -1,6 +1,8 @@
 namespace CoachHop.Game.Play;
 
-/// <summary>The player's levels at which the boosters are introduced. None of them introduces anything else.</summary>
+/// <summary>
+/// The levels at which boosters are introduced. Such a level should introduce nothing else, so that the player learns one thing at a time.
+/// </summary>
 public sealed class BoosterUnlockLevels
 {
     public int freeze = 5;

@@ -5,16 +5,21 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>When a player who can't get through a level may have a booster for watching an ad, and which one.</summary>
+/// <summary>Decides when a player who is stuck is offered a booster for a rewarded ad, and which one.</summary>
 public static class BubbleOffer
 {
-    /// <summary>Tries since the last win, and since the last offer.</summary>
-    const string Tries = "RewardedBooster_Count", Since = "RewardedBooster_Frequency";
+    /// <summary>The key under which tries without a win are counted.</summary>
+    const string Tries = "RewardedBooster_Count";
+
+    /// <summary>The key under which tries without an offer are counted.</summary>
+    const string Since = "RewardedBooster_Frequency";
 
     static Preferences Stored => World.Current.Preferences;
     static DateTime Today => World.Current.Clock.Now.Date;
 
-    /// <summary>Decides once at the beginning of a try. An offer counts as made, whether the player sees it or not.</summary>
+    /// <summary>
+    /// Returns whether to make an offer in the try that is beginning. The offer then counts as made, even if the player never sees it.
+    /// </summary>
     public static bool Offer()
     {
         var settings = RewardedBoosterSettings.Get();
@@ -34,7 +39,7 @@ public static class BubbleOffer
         return Stored.GetInt("RewardedBooster_DailyCount") < settings.dailyCount;
     }
 
-    /// <summary>A booster that would help now and that the player hardly has, or none.</summary>
+    /// <summary>Returns a random one of the boosters that the settings allow and that would help now, or null if there is none.</summary>
     public static int? Choose()
     {
         var settings = RewardedBoosterSettings.Get();
@@ -45,7 +50,7 @@ public static class BubbleOffer
         return fitting[World.Current.Random.Next(fitting.Count)];
     }
 
-    /// <summary>A try at a level has begun.</summary>
+    /// <summary>Called when a try at a level has begun.</summary>
     public static void CountTry()
     {
         var settings = RewardedBoosterSettings.Get();

@@ -3,7 +3,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>What the player has already been told about the fourth booster. Setting a flag stores it at once.</summary>
+/// <summary>What the player has already been told about the fourth booster. Setting a flag stores it immediately.</summary>
 public struct FourBoosterSettings
 {
     const string Key = "FourBoosterSettings";
@@ -30,7 +30,7 @@ public struct FourBoosterSettings
         }
     }
 
-    /// <param name="callback">Called only when something is stored.</param>
+    /// <param name="callback">Called with the stored flags. It isn't called if none have been stored yet.</param>
     public static FourBoosterSettings Get(Action<FourBoosterSettings>? callback = null)
     {
         if (World.Current.Preferences.GetString(Key) == "")

@@ -6,11 +6,16 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>While the jump booster is armed, dots leap from the first passenger in line to every seat that he can reach.</summary>
+/// <summary>
+/// Draws dots that leap from the first passenger in line to the possible seats, while the jump booster waits for the player to choose one.
+/// </summary>
 public sealed class JumpArcs : Drawable
 {
-    /// <summary>Between two dots, and how far they go in a second.</summary>
-    const float Gap = 0.42f, Speed = 1.3f;
+    /// <summary>Approximate distance between two dots.</summary>
+    const float Gap = 0.42f;
+
+    /// <summary>Approximate distance that a dot moves in a second.</summary>
+    const float Speed = 1.3f;
 
     static readonly Picture dot = new("jump-dot", new(-16, -16, 16, 16), canvas =>
     {
@@ -24,7 +29,7 @@ public sealed class JumpArcs : Drawable
             || level.customerControl.Head(door) is not { } head)
             return;
         var stands = head.Owner.Position;
-        // He himself is before the dark as well.
+        // The passenger is drawn once more, in front of the darkened level.
         var seen = Camera.ToPicture(stands);
         head.Look.DrawOn(painter, seen.X, seen.Y, 0);
         var from = stands + new Vector3(0, 0.8f, 0);

@@ -1,12 +1,12 @@
 namespace CoachHop.Game.Play;
 
-/// <summary>Why the jump booster finds no seat.</summary>
+/// <summary>What keeps the first passenger in line from jumping onto a seat.</summary>
 public enum JumpObstacle
 {
     None,
     Locked,
     Frozen,
 
-    /// <summary>Glass seats that have no colour yet.</summary>
+    /// <summary>A glass seat has no colour yet.</summary>
     Colorless,
 }

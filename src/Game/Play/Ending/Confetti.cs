@@ -4,7 +4,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Paper that is shot up from both sides of the screen and sails down. It takes itself away.</summary>
+/// <summary>Confetti that shoots up from both sides of the window, sails down and disappears.</summary>
 public sealed class Confetti : Drawable
 {
     const int Pieces = 120;
@@ -13,7 +13,7 @@ public sealed class Confetti : Drawable
     readonly Piece[] pieces = new Piece[Pieces];
     double since;
 
-    /// <summary>Lets it rain behind an element, so that everything on that can be read.</summary>
+    /// <summary>Throws confetti behind an element, so that the text on the element stays readable.</summary>
     public static void Throw(SceneObject behind)
     {
         var it = Ui.Element(behind.Parent!, "Confetti", 0, 0).At(0, 0);
@@ -32,7 +32,7 @@ public sealed class Confetti : Drawable
             var sway = MathF.Sin(time * (2 + i % 5 * 0.5f) + i) * Math.Min(1, time) * (18 + i % 4 * 10);
             var x = piece.From.X + piece.Speed.X * flown + sway;
             var y = piece.From.Y + (piece.Speed.Y - Sinking) * flown + Sinking * time * (0.8f + i % 7 * 0.07f);
-            // It is seen from its edge now and then.
+            // The pieces shrink and grow as they fall, as if they tumbled.
             var width = 0.45f + 0.55f * MathF.Abs(MathF.Cos(time * (3 + i % 6) + i));
             painter.Draw(Art.Pieces.Confetti[i % Art.Pieces.Confetti.Count], x, y, piece.Size * width, piece.Spin * time + i * 40, fade);
         }

@@ -5,8 +5,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// What it takes to go on with a lost level, and how many seconds that brings. Every continue in a level costs more; players who lose again
-/// and again get more time.
+/// The offer "Keep playing" for a lost level: its price, and the seconds that it adds. The price rises each time that the player accepts
+/// the offer in the same try, up to a limit. Players who lose again and again can get more seconds.
 /// </summary>
 public sealed class FailOffer
 {
@@ -16,7 +16,7 @@ public sealed class FailOffer
     public FailOffer()
     {
         var remote = RemoteConfig.GetInstance();
-        // Nobody pays for no time at all.
+        // Otherwise a setting of 0 would make players pay for no time at all.
         usual = remote.GetInt("ExtraSeconds", 20) is > 0 and var seconds ? seconds : 20;
         most = remote.GetInt("ExtraSecondMaxValue", 50) is > 0 and var longest ? longest : 50;
         fromLevel = remote.GetInt("ExtraSecondOfferLevel", 10);
@@ -26,27 +26,29 @@ public sealed class FailOffer
         extraSeconds = After(Math.Max(0, Losses - patience));
     }
 
-    /// <summary>Continues that were bought in this level.</summary>
+    /// <summary>Times that the player has accepted the offer in this try at the level, for coins or for a rewarded ad.</summary>
     public int failCount { get; set; }
 
-    /// <summary>Coins for the next continue. After the last price of the list, that one stays.</summary>
+    /// <summary>
+    /// The coins that the offer costs now. After the end of the price list, the last price applies to all further continues.
+    /// </summary>
     public int devamParasi =>
         Assets.Continues.continuePriceList is { Count: > 0 } prices ? prices[Math.Min(failCount, prices.Count - 1)] : 0;
 
-    /// <summary>Seconds that the next continue adds.</summary>
+    /// <summary>Seconds that the offer adds now.</summary>
     public int extraSeconds { get; private set; }
 
-    /// <summary>Losses since the last win, as far as they count for more time.</summary>
+    /// <summary>Losses since the last win, as far as they count towards more seconds.</summary>
     static int Losses
     {
         get => StoredPreferencesManager.GetExtraSecondsCounter();
         set => StoredPreferencesManager.SetExtraSecondsCounter(value);
     }
 
-    /// <summary>The seconds on offer after so many losses that count for more time.</summary>
+    /// <summary>Returns the seconds on offer after this many losses, not counting the first few, which bring no more time.</summary>
     int After(int losses) => (int)Math.Clamp(usual + (long)step * losses, 1, most);
 
-    /// <summary>Counts a loss. Returns the seconds that were on offer before it, to show how they grow.</summary>
+    /// <summary>Counts a loss. Returns the seconds that were on offer before, so that the page can show how their number grows.</summary>
     public int CountLoss()
     {
         var before = extraSeconds;
@@ -68,7 +70,7 @@ public sealed class FailOffer
     }
 }
 
-/// <summary>Coins for the first continue in a level, the second, and so on.</summary>
+/// <summary>The prices of continues in a level, in coins: of the first continue, the second, and so on.</summary>
 public sealed class ContinuePrices
 {
     public List<int> continuePriceList = [];

@@ -7,10 +7,13 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The events that set the player back when a level is lost. A remote list orders them and can add some of its own.</summary>
+/// <summary>
+/// Lists what else the player loses together with a level, such as a win streak. The remote settings decide about the order, and can let
+/// something count as at stake in every level.
+/// </summary>
 public static class FailStakes
 {
-    /// <summary>What each event says about itself, and when it has something to lose.</summary>
+    /// <summary>What the player can lose, by its name in the remote settings, and whether it's at stake now.</summary>
     static readonly IReadOnlyDictionary<string, (Func<FailStake> Stake, Func<bool> IsAtStake)> known =
         new Dictionary<string, (Func<FailStake>, Func<bool>)>
         {
@@ -28,7 +31,7 @@ public static class FailStakes
 
     static int Tickets => World.Current.Find<LevelTickets>()?.Count ?? 0;
 
-    /// <summary>Everything that is at stake in a level that has begun, the most important first.</summary>
+    /// <summary>Returns what is at stake in the level in play, in the order of the remote settings.</summary>
     public static List<FailStake> Now() =>
     [
         .. Rows().Where(row => row.isActive || known.TryGetValue(row.panelID, out var it) && it.IsAtStake())
@@ -36,7 +39,8 @@ public static class FailStakes
     ];
 
     /// <summary>
-    /// What it has cost to close the game in a level, asked before that is booked. Setbacks that the menu shows anyway are left out.
+    /// Returns what the player loses by having closed the game in a level, except for setbacks that the menu shows anyway. Has to be called
+    /// before the loss is booked, as that resets values that this method reads.
     /// </summary>
     public static List<FailStake> OfClosedGame()
     {
@@ -54,16 +58,16 @@ public static class FailStakes
 }
 
 /// <summary>Something that the player loses together with the level.</summary>
-/// <param name="Icon">Its sign on the page.</param>
-/// <param name="Name">What is lost, in the player's words.</param>
-/// <param name="Amount">How much of it, if that can be counted.</param>
+/// <param name="Icon">The icon beside the name.</param>
+/// <param name="Name">What is lost, as the player reads it.</param>
+/// <param name="Amount">How much is lost, or empty if that can't be counted.</param>
 public sealed record FailStake(Icon Icon, string Name, string Amount = "")
 {
     /// <summary>Whether the page leaves out the rewarded ad for more seconds if nothing else is at stake.</summary>
     public bool HidesRewardedAd { get; init; }
 }
 
-/// <summary>The remote list as it is written.</summary>
+/// <summary>The remote setting `FailPanelPrioritySettings`.</summary>
 public sealed class PanelPriorityWrapper
 {
     public List<PanelPrioritySettings> panelList = [];
@@ -73,9 +77,9 @@ public sealed class PanelPrioritySettings
 {
     public string panelID = "";
 
-    /// <summary>Lower ones come first.</summary>
+    /// <summary>Position in the list. Lower numbers come first.</summary>
     public int priority;
 
-    /// <summary>At stake in every level. Otherwise the event itself says when it is.</summary>
+    /// <summary>Whether this counts as at stake in every level. Otherwise the event itself decides.</summary>
     public bool isActive;
 }

@@ -5,34 +5,32 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>
-/// Gives more time to players who needed many attempts for their last levels, and less to those who needed few. How many are many is
-/// read from what other players needed for the same levels.
-/// </summary>
+// Gives more time to players who needed many tries for their last levels, and less time to those who needed few. How many tries count as
+// many depends on how many these levels are expected to take.
 partial class GameManager
 {
-    /// <summary>The average of so few levels says nothing yet.</summary>
+    /// <summary>With this many won levels or fewer, the average of their tries says nothing yet.</summary>
     const int TooFew = 4;
 
-    /// <summary>More won levels aren't remembered, whatever the settings say.</summary>
+    /// <summary>Won levels that are remembered at most, whatever the settings say. All of them are stored again with every win.</summary>
     const int MostLevels = 100;
 
     TryToPassData? tryToPassData;
     TryToPassGlobalDataWrapper tryToPassGlobalData = new();
 
-    /// <summary>What the next level's time is changed by, in percent.</summary>
+    /// <summary>Percent by which the time of a level gets longer, or shorter if negative.</summary>
     public float timeBalancePercentage { get; private set; }
 
     static LevelSegmentationSettings Segmentation => RemoteManager.instance!.levelSegmentationSettings;
 
-    /// <summary>The player's group, from 1 for those who win at once to 4.</summary>
+    /// <summary>The player's group, from 1 for players who need few tries to 4 for those who need many.</summary>
     public static int Segment
     {
         get => Stored.GetInt("DynamicDifficultySegment", 1);
         private set => Stored.SetInt("DynamicDifficultySegment", value);
     }
 
-    /// <summary>The same, for a change that is to be reported.</summary>
+    /// <summary>The same as <see cref="Segment"/>, but setting another group also reports the change.</summary>
     public int DynamicDifficultySegment
     {
         get => Segment;
@@ -45,14 +43,14 @@ partial class GameManager
         }
     }
 
-    /// <summary>Attempts that the last won levels took on average; 0 while there are too few of them.</summary>
+    /// <summary>Tries that the last won levels took on average, or 0 while too few levels are won.</summary>
     public static float AttemptsPerWin
     {
         get => Stored.GetFloat("TryToPassAverage");
         private set => Stored.SetFloat("TryToPassAverage", value);
     }
 
-    /// <summary>Whether the time adapts to this player.</summary>
+    /// <summary>Whether the time of levels adapts to the player.</summary>
     public bool StoreLevelSegmentation() =>
         RemoteManager.instance != null && Segmentation.isActive && LevelManager.CurrentLevel >= Segmentation.segmentationStartLevel;
 
@@ -62,7 +60,7 @@ partial class GameManager
         tryToPassData.ValidateAndInitialize(Math.Clamp(Segmentation.segmentationInterval, 0, MostLevels));
     }
 
-    /// <summary>Notes how many attempts the won level took. A level counts once, however often it is played.</summary>
+    /// <summary>Stores how many tries the won level took. A level that is still in the list isn't added again.</summary>
     void TryToPassLevelEndControl()
     {
         if (!StoreLevelSegmentation())
@@ -76,11 +74,13 @@ partial class GameManager
         Stored.SetRecord("TryToPassData", tryToPassData);
     }
 
-    /// <summary>Reads what other players needed.</summary>
+    /// <summary>Reads how many tries each level is expected to take.</summary>
     public void InitializeTryToPassGlobalData() =>
         tryToPassGlobalData = RemoteConfig.GetInstance().GetRecord("TryToPassGlobalData", tryToPassGlobalData);
 
-    /// <summary>Puts the player into one of four groups, from those who win at once to those who struggle.</summary>
+    /// <summary>
+    /// Puts the player into one of four groups by the tries that the last won levels took, and sets how the time changes for that group.
+    /// </summary>
     public void CalculateAndApplyTimeBonus()
     {
         if (!StoreLevelSegmentation() || tryToPassData == null || WinReward.Time.IsActive
@@ -106,7 +106,7 @@ partial class GameManager
         Segment = segment;
     }
 
-    /// <summary>The time of a level for this player, in steps of five seconds.</summary>
+    /// <summary>Returns the seconds that this player gets for a level: a multiple of five, and at least 30.</summary>
     public int Balance(int seconds)
     {
         var exact = (int)(timeBalancePercentage / 100 * seconds + seconds);
@@ -116,7 +116,7 @@ partial class GameManager
     static float Needed(List<TryToPassGlobalData> rows, Func<TryToPassGlobalData, float> part, float least) =>
         rows.Count == 0 ? least : Math.Max(least, rows.Average(part));
 
-    /// <summary>The last won levels, the newest first. Places that no level has taken yet are empty.</summary>
+    /// <summary>The last won levels, the newest first. Entries at the end are null until enough levels have been won.</summary>
     public sealed class TryToPassData
     {
         public List<TryToPass?> list = [];
@@ -136,7 +136,9 @@ partial class GameManager
         public List<TryToPassGlobalData> list = [];
     }
 
-    /// <summary>Attempts that 30, 50 and 80 percent of all players needed at most for a level.</summary>
+    /// <summary>
+    /// The tries that a level is expected to take: at most <see cref="p30"/> for the best 30 percent of players, and so on.
+    /// </summary>
     public struct TryToPassGlobalData
     {
         public int level;

@@ -6,13 +6,15 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>What happens when a vehicle is full and when the time is up.</summary>
+// What happens when a vehicle is full and when the time is up.
 partial class GameManager
 {
-    /// <summary>From a full vehicle until the next one sets out for its place.</summary>
+    /// <summary>Seconds from the moment when a vehicle is full until the next one sets off for the waiting passengers.</summary>
     const double NextVehicleWait = 1;
 
-    /// <summary>The vehicle in play is full: it drives off, and either the next one comes or the level is won.</summary>
+    /// <summary>
+    /// Called when the vehicle in play is full. The vehicle drives off, and either the next one comes or the level is won.
+    /// </summary>
     public void CheckEndGame()
     {
         if (fin)
@@ -26,7 +28,7 @@ partial class GameManager
             Win(manager);
     }
 
-    /// <summary>The clock has run out.</summary>
+    /// <summary>Called when the clock has run out.</summary>
     public void FailedGame()
     {
         FireFinished(isWin: false);
@@ -35,8 +37,8 @@ partial class GameManager
     }
 
     /// <summary>
-    /// Books the whole win at once. All of it is stored in the same frame, so whoever closes the game on the win panel has lost nothing.
-    /// The order counts: later steps read what earlier ones have stored.
+    /// Books the whole win in one frame, so that all of it is stored together: a player who closes the game on the win page loses nothing.
+    /// The order matters, as later steps read what earlier ones have stored.
     /// </summary>
     void Win(Manager manager)
     {

@@ -4,7 +4,9 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Keeps the books of the level scene: coins, attempts, and everything that a won or lost level changes.</summary>
+/// <summary>
+/// Keeps account of the level in play: how many tries it takes, how much time the player gets, and what a win or a loss changes.
+/// </summary>
 public sealed partial class GameManager : Component
 {
     public static GameManager? instance => World.Current.Instance<GameManager>();
@@ -14,13 +16,15 @@ public sealed partial class GameManager : Component
     /// <summary>The player's coins.</summary>
     public float money => IAPController.Coins;
 
-    /// <summary>The player's level counter. It is one higher as soon as the level is won.</summary>
+    /// <summary>The player's level number, updated as soon as the level is won.</summary>
     public int currentLvl { get; private set; }
 
-    /// <summary>The level has been won and booked.</summary>
+    /// <summary>Whether the level has been won.</summary>
     public bool fin { get; private set; }
 
-    /// <summary>The player has not lost this level before.</summary>
+    /// <summary>
+    /// Whether a win now counts as one at the first try: the player hasn't lost the level before, or has gone on after losing it.
+    /// </summary>
     public bool levelFirstTry { get; set; } = true;
 
     protected override void OnCreate()

@@ -4,7 +4,9 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>What a level that isn't won costs: asked before the player leaves it, and told after it was lost.</summary>
+/// <summary>
+/// Two pages about a level that isn't won: one asks before the player leaves the level, the other tells what losing it has cost.
+/// </summary>
 static class LeavePages
 {
     static HeartControl? Hearts => NoADSControl.instance?.heartControl;
@@ -31,7 +33,7 @@ static class LeavePages
         page.Open();
     }
 
-    /// <summary>The level is over and has cost its life. The way goes into another try or to the menu.</summary>
+    /// <summary>Tells the player that the level is lost and how many lives are left, and offers another try or the menu.</summary>
     public static void TellLoss(UIManager level)
     {
         var page = Ui.Page("Next time!", banner: level.Ribbon, closes: false);
@@ -40,7 +42,7 @@ static class LeavePages
         heart.ShakeTurn(10, 0.7, 7).Delay(0.3).RealTime();
         if (Hearts is { IsPaid: true, IsUnlimited: false })
             Ui.Label(heart, "-1", style: Letters.On(Tone.Red, 130)).At(0, 8);
-        // Without lives "Try again" leads to where they are sold, and back.
+        // The number of lives can change while this page is open: without lives, "Try again" opens another page, which sells them.
         Ui.Label(card, " ", 48).Follow(() => Hearts is { IsUnlimited: true } ? "You have endless lives." : Hearts?.Count switch
         {
             null or 0 => "That was your last life.",

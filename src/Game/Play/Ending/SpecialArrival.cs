@@ -5,7 +5,10 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>A special vehicle is reached: it drives across the page, sounds its horn and shows its name. Touches pass through it.</summary>
+/// <summary>
+/// Celebrates a special vehicle that the player has reached: it drives across the page, sounds its horn and shows its name. The page can be
+/// used meanwhile.
+/// </summary>
 sealed class SpecialArrival : Drawable
 {
     const float Size = 0.8f, Seconds = 3, Away = 1150;
@@ -48,7 +51,9 @@ sealed class SpecialArrival : Drawable
             Owner.Destroy();
     }
 
-    /// <summary>Fast at both edges of the window; in the middle it takes its time to be looked at.</summary>
+    /// <summary>
+    /// The vehicle's horizontal position. It's fast at both edges of the window and slow in the middle, so that the player can look at it.
+    /// </summary>
     static float Place(float time)
     {
         const float calm = 0.3f;

@@ -3,18 +3,18 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Shows what the player would lose together with the level, before anything is lost.</summary>
+/// <summary>Shows what the player would lose together with the level, and asks whether to give up.</summary>
 static class StakesPage
 {
-    /// <param name="stakes">The most important first.</param>
-    /// <param name="isLost">Going on with a lost level costs coins.</param>
+    /// <param name="stakes">What the player would lose, the most important first.</param>
+    /// <param name="isLost">Whether the level is lost already, so that the player has to pay to go on.</param>
     public static void Open(UIManager level, IReadOnlyList<FailStake> stakes, bool isLost)
     {
         var page = Ui.Page("Don't give up!", banner: level.Ribbon, closes: false).Holding(PauseReason.Leaving);
         page.IsQuestion = true;
         Ui.Label(page.Body, "If you give up, you'll lose");
         var list = Ui.Card(page.Body);
-        // All six move closer together, or the title would reach the coins.
+        // With six rows, each has to be flatter than usual. Otherwise the page's title would reach the coin counter above it.
         var height = stakes.Count > 5 ? 96 : 120;
         foreach (var stake in stakes)
             Add(list, stake, height);

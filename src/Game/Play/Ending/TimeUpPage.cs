@@ -7,23 +7,25 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The time is up: the clock has stopped, the passengers wait, and more seconds can be had for coins.</summary>
+/// <summary>
+/// The page that opens when the time is up. It shows passengers who wait beside a stopped clock, and offers more seconds.
+/// </summary>
 static class TimeUpPage
 {
     const float Width = 790, Height = 300;
 
-    /// <summary>So few passengers that the level was nearly won.</summary>
+    /// <summary>With this many waiting passengers or fewer, the level was nearly won.</summary>
     const int Few = 6;
 
-    /// <param name="before">The seconds of the last offer, from which they grow.</param>
-    /// <param name="now">What a continue adds now.</param>
-    /// <param name="withRocket">A rocket comes with it.</param>
+    /// <param name="before">Seconds that were on offer before this loss. If there are more now, the page shows the number growing.</param>
+    /// <param name="now">Seconds that "Keep playing" adds now.</param>
+    /// <param name="withRocket">Whether a rocket comes with the seconds.</param>
     public static void Open(UIManager level, int before, int now, bool withRocket)
     {
         var page = Ui.Page("Time's up!", level.Ribbon, level.Ribbon);
-        // A click that was meant for seats or boosters must not give the level up.
+        // Otherwise a click that was meant for a seat or a booster could close the page and so give up the level.
         page.IsQuestion = true;
-        // There is much to say and to offer.
+        // The page has much to show, so its elements are closer together than usual.
         page.Body.Get<Layout>()!.Spacing = new(26);
 
         var street = AddStreet(page.Body);
@@ -37,7 +39,7 @@ static class TimeUpPage
             Grow(seconds, before, now);
 
         var words = Ui.Column(page.Body, 10);
-        // Behind the page nobody could judge how much more time is worth.
+        // The page covers the level. Without this number, the player couldn't judge how much more time is worth.
         if (CustomerControl.instance is { WaitingCount: > 0 and var waiting })
         {
             var (only, people) = (waiting <= Few ? "Only " : "", waiting == 1 ? "passenger" : "passengers");
@@ -54,7 +56,7 @@ static class TimeUpPage
         page.Open();
     }
 
-    /// <summary>The new seconds come flying and melt into the old ones.</summary>
+    /// <summary>Lets the additional seconds fly in and adds them to the number that is shown.</summary>
     static void Grow(Label seconds, int before, int now)
     {
         var it = Ui.Label(seconds.Owner, $"+{now - before}", style: Letters.On(Tone.Green, 84)).At(-30, 120).Owner;
@@ -70,7 +72,7 @@ static class TimeUpPage
             }).RealTime();
     }
 
-    /// <summary>Shows the street where two passengers wait beside the stopped clock, in the season and at the hour of the level.</summary>
+    /// <summary>Shows the street with up to two passengers beside the stopped clock, in the season and the light of the level.</summary>
     static SceneObject AddStreet(SceneObject parent)
     {
         var (season, light) = (SeasonAir.Now, GroundSkinManager.LightOf(GroundSkinManager.Now));
@@ -84,7 +86,7 @@ static class TimeUpPage
                 .Add<WaitingPassenger>(p =>
                     (p.Number, p.Person, p.Clothes, p.Outfit, p.Worries) =
                         (i, one.Look.Person, SeatLook.ToneOf(one.colorNumber), one.Outfit, true));
-        // Small enough to leave both worried faces free.
+        // The clock is small enough not to cover the passengers' worried faces.
         var clock = Ui.Picture(street, StoppedClock.Clock).At(-193, -12).Owner;
         clock.LocalScale = new(0.54f);
         clock.ShakeTurn(14, 0.9, 9).Delay(0.35).RealTime();

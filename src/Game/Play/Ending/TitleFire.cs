@@ -8,7 +8,7 @@ sealed class TitleFire : Drawable
 {
     static readonly (float X, float Size)[] flames = [(0, 2), (-46, 1.35f), (44, 1.5f)];
 
-    /// <summary>Lights one at both ends, so that whoever cheers in the middle stays out of the heat.</summary>
+    /// <summary>Lights a fire at each end of the title, at a safe distance from the people who cheer in the middle.</summary>
     public static void Light(Page page, double delay)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
@@ -22,7 +22,7 @@ sealed class TitleFire : Drawable
 
     public override void Draw(Painter painter)
     {
-        // The two of a page never flicker alike.
+        // The two fires of a page have different positions. Adding the position to the time keeps them from flickering alike.
         var time = (float)World.Clock.RealTime + Owner.Position.X;
         for (var i = 0; i < flames.Length; i++)
         {

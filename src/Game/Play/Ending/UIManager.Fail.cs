@@ -7,30 +7,30 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The time is up. The loss is booked at once; a moment later the player can pay to go on.</summary>
+// What happens when the time is up. The loss is booked immediately, and a moment later the player can pay to go on.
 partial class UIManager
 {
     const double FailPanelWait = 1;
 
-    /// <summary>Seconds that come with the purchase of the battle pass on a lost level.</summary>
+    /// <summary>Seconds that a lost level gets if the player buys the battle pass on the page "Time's up!".</summary>
     const int OfferSeconds = 40;
 
     /// <summary>How often the player has lost this level.</summary>
     int newFailCounter;
 
-    /// <summary>The clock has run out, and the player has neither gone on nor left yet.</summary>
+    /// <summary>Whether the clock has run out and the player has neither gone on nor left yet.</summary>
     bool isLost;
 
-    /// <summary>The level is won or lost. Between two vehicles it is not.</summary>
+    /// <summary>Whether the level is won or lost. While the next vehicle comes, the level isn't over.</summary>
     public bool IsOver => isLost || GameManager.instance is { fin: true };
 
-    /// <summary>What the pages of a lost level wear.</summary>
+    /// <summary>The colour of pages such as "Time's up!", which depends on the difficulty of the level.</summary>
     public Tone Ribbon => Tone.Of(Manager.instance!.LevelDifficulty, Tone.Blue);
 
-    /// <summary>Made at the first loss; a retry begins with a new one.</summary>
+    /// <summary>The offer to go on with this level. Another try begins with a new offer.</summary>
     FailOffer Offer => field ??= new();
 
-    /// <summary>The next continue also launches a rocket.</summary>
+    /// <summary>Whether "Keep playing" also launches a rocket now.</summary>
     bool OffersRocket => RemoteValues.RocketBoosterConfigs is { IsActive: true } rocket
         && ServiceLocator.Get<RocketBoosterManager>() is { IsUnlocked: true } && Offer.failCount >= rocket.OfferExtraSecondsCount - 1;
 
@@ -50,13 +50,16 @@ partial class UIManager
     IEnumerator<Wait> OpenFailPanel()
     {
         yield return Wait.Seconds(FailPanelWait);
-        // Somebody important may have sat down at the last moment, and wants to say thank you first.
+        // An important passenger may have sat down at the last moment. The page with that passenger's thanks comes first.
         yield return Wait.Until(() => Manager.instance?.IsPausedFor(PauseReason.Vip) != true);
         var before = Offer.CountLoss();
         TimeUpPage.Open(this, before, Offer.extraSeconds, OffersRocket);
     }
 
-    /// <summary>Sells the way back into a lost level: for coins, or for a film where the publisher wants that and there is one.</summary>
+    /// <summary>
+    /// Adds the button with which the player goes on with a lost level. This costs coins, or a rewarded ad if the settings say so and an ad
+    /// is ready.
+    /// </summary>
     public Button KeepPlayingButton(SceneObject parent)
     {
         var stage = Manager.instance!.stageLevel;
@@ -91,7 +94,10 @@ partial class UIManager
         Continue(Offer.extraSeconds, withRocket);
     }
 
-    /// <summary>A few more seconds for a film, if there is one and some of it is left for today.</summary>
+    /// <summary>
+    /// Adds a button that gives a lost level more seconds for a rewarded ad. Returns null if no ad is ready, or if the player can't use
+    /// this offer, for example because it's used up for today.
+    /// </summary>
     public Button? KeepPlayingButtonAD(SceneObject parent)
     {
         if (!TimeoutRewarded.canShow)
@@ -104,7 +110,7 @@ partial class UIManager
         }, () => Events?.KeepPlaying_Clicked(currentLevel, stage), category: RewardedAdCategory.Level);
     }
 
-    /// <summary>Offers something that helps the player, for money.</summary>
+    /// <summary>Adds offers for money to the page, if the settings want them there.</summary>
     public void AddOffers(Page page)
     {
         if (!RemoteConfig.GetInstance().GetBool("SpecialPackEveryFail", false))
@@ -116,14 +122,14 @@ partial class UIManager
         });
     }
 
-    /// <summary>Goes on after a purchase on the fail panel. The menu sells the same, where there is nothing to go on with.</summary>
+    /// <summary>Gives the player more time after the purchase of the battle pass, if the level is lost.</summary>
     public void KeepPlayingEGO()
     {
         if (isLost)
             Continue(OfferSeconds);
     }
 
-    /// <summary>Gives the level back to the player. The clock waits for the next move.</summary>
+    /// <summary>Lets the player go on with the lost level. The clock waits for the next move.</summary>
     void Continue(int seconds, bool withRocket = false)
     {
         isLost = false;
@@ -137,7 +143,7 @@ partial class UIManager
         EventBus.Instance.Fire(new LevelFailKeepPlaying());
         if (withRocket)
             EventBus.Instance.Fire(new UseForceRocketBooster());
-        // The last passenger may have sat down while the panel was open.
+        // Checks for the win, in case the last passenger has sat down while the page was open.
         manager.WinControl();
     }
 }

@@ -6,13 +6,11 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>
-/// The ways out of a level that has begun. When events would be set back, the player is told once what is at stake, and only the next
-/// "give up" books it.
-/// </summary>
+// The ways out of a level that has begun. If other things are at stake, a page first tells the player about them. The loss is then booked
+// only when the player chooses "Give up" on that page.
 partial class UIManager
 {
-    /// <summary>The player doesn't want to go on with a lost level.</summary>
+    /// <summary>Called when the player declines the offer to go on with a lost level.</summary>
     public void ExitButton()
     {
         var stakes = FailStakes.Now();
@@ -25,10 +23,10 @@ partial class UIManager
     /// <summary>Asks whether to leave a level that is still running.</summary>
     public void OpenSettingsBack() => LeavePages.Ask(this);
 
-    /// <summary>The player stays, and comes back to the pause page.</summary>
+    /// <summary>Called when the player decides to stay in the level. Opens the pause page again.</summary>
     public void CloseSettingsBack() => SettingsPages.Pause(this);
 
-    /// <summary>The player leaves a level that is still running.</summary>
+    /// <summary>Called when the player has decided to leave a level that is still running.</summary>
     public void ReturnMainMenuSettings()
     {
         var stakes = FailStakes.Now();
@@ -38,11 +36,11 @@ partial class UIManager
             EndAttempt(returnMainMenu: true);
     }
 
-    /// <summary>The player gives up in full knowledge of what that costs.</summary>
+    /// <summary>Called when the player gives up after having read what that costs.</summary>
     public void GiveUp() => ResetAllEvents(returnMainMenu: !isLost);
 
-    /// <summary>Gives up although something was at stake.</summary>
-    /// <param name="returnMainMenu">Leaves the level at once; otherwise the player can try again.</param>
+    /// <summary>Gives up the level although something else is at stake.</summary>
+    /// <param name="returnMainMenu">Whether the player goes straight to the menu. Otherwise a page offers another try.</param>
     public void ResetAllEvents(bool returnMainMenu)
     {
         Events?.Giveup_Clicked(currentLevel);
@@ -58,20 +56,22 @@ partial class UIManager
             LeavePages.TellLoss(this);
     }
 
-    /// <summary>Leaves an abandoned level for the menu, with the ad that may come between.</summary>
+    /// <summary>Leaves an abandoned level for the menu, after an interstitial if one is due.</summary>
     void LevelFailQuit() => AfterAd(() =>
     {
         Events?.LevelQuit(currentLevel, totalSeconds);
         ManuelMainSceneLoad();
     });
 
-    /// <summary>Leaves a lost level for the menu.</summary>
+    /// <summary>Leaves a lost level for the menu, after an interstitial if one is due.</summary>
     public void ReturnMainMenu() => AfterAd(ManuelMainSceneLoad);
 
-    /// <summary>Plays the same level from its beginning.</summary>
+    /// <summary>Starts the same level over, after an interstitial if one is due.</summary>
     public void TryAgainButton() => AfterAd(TryAgainAfterAds);
 
-    /// <summary>Another try costs another life. Without any the lives panel opens, and the player stays here.</summary>
+    /// <summary>
+    /// Pays for another try, with a life unless lives are unlimited. Without lives, a page that sells them opens and no new try begins.
+    /// </summary>
     void TryAgainAfterAds()
     {
         var hearts = NoADSControl.instance?.heartControl;
@@ -81,7 +81,7 @@ partial class UIManager
             Replay();
     }
 
-    /// <summary>Plays the same level from its beginning without paying for it, so that a win gives no life back either.</summary>
+    /// <summary>Starts the same level over without paying another life. In return, a win gives no life back.</summary>
     public void RetryButton()
     {
         Events?.Giveup_Clicked(currentLevel);

@@ -9,7 +9,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>A won level: its coins are paid at once, and the panel tells of it a moment later.</summary>
+// What happens when a level is won. Its coins are paid immediately, and the win page opens a moment later.
 partial class UIManager
 {
     const double WinPanelWait = 1.5;
@@ -21,17 +21,20 @@ partial class UIManager
     public int PipeMoves { get; private set; }
 
     /// <summary>
-    /// The number of the special vehicle to come, the wins on the way to it and how many it takes, all as they were at the win.
+    /// How far the player is on the way to the next special vehicle, including this win: the vehicle's number, the wins so far and the wins
+    /// that it takes. The number is -1 if no special vehicle is announced.
     /// </summary>
     public (int Vehicle, int Done, int Needed) NextVehicle { get; private set; }
 
-    /// <summary>The ad between two levels comes with the panel, not when the player leaves it.</summary>
+    /// <summary>
+    /// Whether an interstitial can come as soon as the level is won. Otherwise it can come when the player leaves the win page.
+    /// </summary>
     static bool levelUpInter => RemoteConfig.GetInstance().GetBool("LevelUpInter", true);
 
-    /// <summary>The level has ended.</summary>
+    /// <summary>Called when the level is won or the time is up.</summary>
     public void TogglePanel(bool isWin)
     {
-        // The last passengers walk on while a page is open, so the level can end below it.
+        // Passengers who are on their way walk on while a page is open, so the level can end behind the page.
         Ui.ClosePages();
         if (isWin)
             Win();
@@ -39,7 +42,7 @@ partial class UIManager
             Lose();
     }
 
-    /// <summary>Leaves the win panel for the menu.</summary>
+    /// <summary>Leaves the win page for the menu.</summary>
     public void NextButtonChangeScene()
     {
         if (levelUpInter || AdManager.instance is not { } ads)
@@ -81,11 +84,11 @@ partial class UIManager
             LevelDifficulty.StageLevel => remote.GetInt("WinGoldAmountStage", 90),
             _ => remote.GetFloat("WinGoldAmount", 45)
         };
-        // A win never takes anything away, whatever the settings say.
+        // Otherwise a negative setting would take coins from the player.
         odulParasi = Math.Max(0, (int)MathF.Round(coins, MidpointRounding.ToEven));
     }
 
-    /// <summary>The last steps of a win's books. From here on a closed game no longer counts as an abandoned level.</summary>
+    /// <summary>Books the last parts of the win. From now on, closing the game no longer counts as abandoning the level.</summary>
     internal void BookWin()
     {
         BubbleOffer.Won();

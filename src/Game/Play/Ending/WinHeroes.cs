@@ -7,14 +7,29 @@ namespace CoachHop.Game.Play;
 /// <summary>The vehicle that was just filled drives onto the title of the win page, and four of its passengers cheer on the roof.</summary>
 sealed class WinHeroes : Drawable
 {
-    /// <summary>Of the vehicle, against the one in the menu, and of the people on its roof, who stand so high above that.</summary>
-    const float CoachSize = 0.68f, PersonSize = 1.6f, PersonHeight = 180;
+    /// <summary>Scale of the vehicle's drawing.</summary>
+    const float CoachSize = 0.68f;
 
-    /// <summary>Where the wheels stand, half behind the title.</summary>
+    /// <summary>Scale of the people on the roof.</summary>
+    const float PersonSize = 1.6f;
+
+    /// <summary>Room that the people on the roof need above it.</summary>
+    const float PersonHeight = 180;
+
+    /// <summary>Vertical position of the ground below the vehicle, whose wheels are half hidden behind the title.</summary>
     const float Ground = 158;
 
-    /// <summary>In seconds from the moment when the page is seen: it sets out, arrives, and one after the other pops up.</summary>
-    const float Begin = 0.25f, Ride = 0.5f, Apart = 0.06f, PopUp = 0.32f;
+    /// <summary>Seconds from the page's appearance until the vehicle sets off.</summary>
+    const float Begin = 0.25f;
+
+    /// <summary>Seconds that the vehicle drives.</summary>
+    const float Ride = 0.5f;
+
+    /// <summary>Seconds from one passenger popping up on the roof to the next.</summary>
+    const float Apart = 0.06f;
+
+    /// <summary>Seconds that a passenger takes to pop up.</summary>
+    const float PopUp = 0.32f;
 
     static readonly Picture halo = WidgetPictures.Halo(470, Tone.Yellow.Light.Fade(0.85f));
 
@@ -25,7 +40,7 @@ sealed class WinHeroes : Drawable
     double since = double.NaN;
     bool hasBraked;
 
-    /// <summary>Raised when it has come to its place.</summary>
+    /// <summary>Called when the vehicle has arrived.</summary>
     public Action? Arrived { get; set; }
 
     float Time => double.IsNaN(since) ? 0 : (float)(World.Clock.RealTime - since);
@@ -39,27 +54,27 @@ sealed class WinHeroes : Drawable
                 heroes.people[i] = passengers[i % passengers.Count].Look.Cheering;
         });
 
-    /// <summary>Makes all of them smaller where there is less room above the title.</summary>
+    /// <summary>Makes the vehicle and its passengers smaller if there is too little room above the title.</summary>
     public void Fit(float room) => size = Math.Min(1, room / (PersonHeight - coach.Roof.Min(spot => spot.Y) * CoachSize));
 
     public override void Draw(Painter painter)
     {
         var time = Time - Begin;
         var part = Math.Clamp(time / Ride, 0, 1);
-        // It comes a little too far and rolls back.
+        // The vehicle drives a little too far and rolls back.
         var x = -1100 * (1 - Ease.OutBack(part));
         var swing = time < 0 ? 0 : MathF.Exp(-Math.Max(0, time - Ride * 0.6f) * 5) * MathF.Cos((time - Ride * 0.6f) * 15) * 2.4f * part;
         var shake = coach.Floats ? MathF.Sin(time * 1.7f) * 6 : MathF.Sin(time * 21) * 1.2f;
         painter.Draw(halo, 0, -80, alpha: Math.Clamp(time * 2, 0, 1));
         var (sin, cos) = MathF.SinCos(swing * MathF.PI / 180);
         var (large, y) = (CoachSize * size, Ground + shake);
-        // Ladders and funnels rise behind the people.
+        // Parts that rise above the roof, such as a funnel, are behind the people.
         if (coach.Edge != null)
             painter.Draw(coach.Body, x, y, large, swing);
         foreach (var (i, picture) in people.Index())
         {
             var up = Ease.OutBack(Math.Clamp((time - Ride - i * Apart) / PopUp, 0, 1));
-            // A short vehicle wouldn't hide them.
+            // People who haven't popped up yet aren't drawn, as a low vehicle wouldn't hide them.
             if (up <= 0)
                 continue;
             var hop = up < 1 ? 0 : MathF.Abs(MathF.Sin(time * 5.2f + i * 1.9f)) * 16;

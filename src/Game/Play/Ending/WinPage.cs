@@ -9,10 +9,12 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Celebrates a won level: its coins, and how far it is to the next special vehicle.</summary>
+/// <summary>
+/// The page that celebrates a won level. It shows the coins that the level pays, and the progress towards the next special vehicle.
+/// </summary>
 static class WinPage
 {
-    /// <summary>When the page has popped up, its parts follow one after the other.</summary>
+    /// <summary>Seconds until the page has popped up. Its parts then appear one after the other.</summary>
     const double Popped = 0.3;
 
     const double Read = 0.25;
@@ -35,7 +37,7 @@ static class WinPage
         if (difficulty == LevelDifficulty.VeryHard)
             TitleFire.Light(page, Popped + 0.4);
         MoneyGauge.ShowWith(page, coming: level.odulParasi);
-        // The contest needs room of which there was none.
+        // The contest of the week needs room, so the coins get less of it.
         var hasWeek = WeekClimb.IsOn;
         var card = Ui.Card(page.Body);
         if (hasWeek)
@@ -50,7 +52,8 @@ static class WinPage
         var next = Ui.Button(page.Body, "Continue", Tone.Green, () => { }, 640, 168);
         next.Tapped = () =>
         {
-            // One tap is enough, and the buttons keep their colour while the coins fly. No film may begin on the way out.
+            // While the coins fly, taps on the page's buttons do nothing: no ad may begin now. The buttons aren't disabled, as that would
+            // turn them grey.
             next.Tapped = film?.Tapped = null;
             MoneyGauge.Instance.LeaveShopShut();
             Collect(coins, level.NextButtonChangeScene);
@@ -65,14 +68,16 @@ static class WinPage
                 next.Tap();
             }, () => EventManager.instance?.X2Claim_Clicked(level.currentLevel), category: RewardedAdCategory.Income,
                 source: RewardedAdSource.NormalLevel);
-        // "Continue" stands lowest on every page, where the finger is used to it.
+        // "Continue" stays the lowest button, where the player is used to finding it.
         film?.Owner.SiblingIndex = next.Owner.SiblingIndex;
         if (heroes != null)
             MakeRoom(page.Body.Box!, heroes);
         page.Open();
     }
 
-    /// <summary>The page goes down as far as it can, and what is left between the coins and its title belongs to the heroes.</summary>
+    /// <summary>
+    /// Moves the page down, up to a limit, and fits the vehicle with its passengers between the coin counter and the page's title.
+    /// </summary>
     static void MakeRoom(Box page, WinHeroes heroes)
     {
         const float margin = 30, title = 107, most = 130;
@@ -81,7 +86,7 @@ static class WinPage
         heroes.Fit(View.Height / 2 - MoneyGauge.Height - title - page.Anchored.Y - half);
     }
 
-    /// <summary>Some of those who have just boarded, in as many colours as there are.</summary>
+    /// <summary>Adds the vehicle with some of its passengers, in as many colours as possible. Returns null if nobody is on board.</summary>
     static WinHeroes? AddHeroes(Page page, UIManager level)
     {
         if (Manager.instance is not { seatPanel: { } panel, customerControl.Aboard: { Count: > 0 } aboard })
@@ -102,7 +107,7 @@ static class WinPage
         Ui.Label(card, $"Level {level.currentLevel}: everyone has a seat", 48 * size).In(700, 70 * size);
         var row = Ui.Row(card, 24);
         var coin = Ui.Icon(row, Icon.Coin, 168 * size).Owner;
-        // The number grows in the room that it will need in the end.
+        // The label is as wide as the final number, so that nothing shifts while the number grows.
         var letters = Letters.Prize(140 * size);
         var amount = Ui.Label(row, "", style: letters).In(TextLayout.Measure($"+{level.odulParasi}", letters).Width + 10, 170 * size);
         var coins = row.Add<Counter>(it => (it.Label, it.Icon, it.Write) = (amount, coin, value => $"+{value}"));
@@ -116,7 +121,7 @@ static class WinPage
         return coins;
     }
 
-    /// <summary>The contest of the week beside the next special vehicle.</summary>
+    /// <summary>Adds the contest of the week, and beside it the next special vehicle if there is one.</summary>
     static void AddWeek(Page page, (int Number, int Done, int Needed) progress)
     {
         const float gap = 14, whole = 780, vehicle = 322;
@@ -132,7 +137,7 @@ static class WinPage
 
     static bool IsComing((int Number, int Done, int Needed) vehicle) => vehicle is { Number: >= 0, Needed: > 0 };
 
-    /// <param name="parent">On a card of its own, its parts stand below each other.</param>
+    /// <param name="parent">The body of the page or a card. On a card, the vehicle, its title and its bar are one below the other.</param>
     static void AddVehicle(Page page, SceneObject parent, (int Number, int Done, int Needed) progress)
     {
         if (!IsComing(progress))
@@ -152,7 +157,7 @@ static class WinPage
         var bar = Ui.Bar(row, isCard ? 270 : 430, before, Tone.Orange, isCard ? 50 : 58);
         if (isCard)
         {
-            // Ladders and pantographs stay below the words.
+            // The vehicle is small and low enough for ladders and pantographs to stay below the title.
             vehicle.At(0, -14).LocalScale = new(0.7f);
             title.In(266, 56).At(0, -34, 0.5f, 1);
             bar.At(0, 42, 0.5f, 0);
@@ -172,7 +177,9 @@ static class WinPage
             Tween.Call(Popped + 1.4, () => SpecialArrival.Show(page.Owner, kind), page).RealTime();
     }
 
-    /// <summary>Lets the coins fly to those that the player had before, which grow with each, and then calls back.</summary>
+    /// <summary>
+    /// Lets the won coins fly to the coin counter, which goes up with each of them, and then calls <paramref name="then"/>.
+    /// </summary>
     static void Collect(Counter coins, Action then)
     {
         const int count = 10;
@@ -182,7 +189,7 @@ static class WinPage
         {
             gauge.Counter.Value = before + (now - before) * arrived / count;
             SoundManager.instance?.CoinPours(arrived);
-            // The sum is to be read before the scene changes.
+            // The player gets a moment to read the sum before the scene changes.
             if (arrived == count)
                 Tween.Call(Read, then, coins).RealTime();
         });

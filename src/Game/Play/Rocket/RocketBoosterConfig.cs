@@ -6,15 +6,15 @@ public sealed class RocketBoosterConfig
     public bool IsActive;
     public int UnlockLevel = 20;
 
-    /// <summary>From this many continues on, a continue launches a rocket at once.</summary>
+    /// <summary>The number of the first "Keep playing" in a try that also launches a rocket. Later ones do, too.</summary>
     public int OfferExtraSecondsCount = 2;
 
-    /// <summary>The meter then only works after a number of won levels.</summary>
+    /// <summary>Whether the player has to win some levels before the meter works.</summary>
     public bool IsSuperPowerUpActive;
 
     public int SuperPowerUpActivateWinCount = 10;
 
-    /// <summary>The first row that fits the level's number of passengers counts.</summary>
+    /// <summary>How fast the meter fills and drains. The first entry that fits the number of passengers in the level applies.</summary>
     public RocketBoosterSeatConfig[] RocketConfigs =
     [
         new() { MinStickmanCount = 1, MaxStickmanCount = 10 },
@@ -28,7 +28,7 @@ public sealed class RocketBoosterSeatConfig
     public int MinStickmanCount;
     public int MaxStickmanCount;
 
-    /// <summary>Percent of the meter for each passenger who sits down.</summary>
+    /// <summary>Percent by which the meter fills for each passenger who sits down.</summary>
     public float RocketIncreasePercentagePerStickman = 20;
 
     public float RocketDecreasePercentagePerSecond = 3;

@@ -7,15 +7,15 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The rocket's way from the meter onto a seat.</summary>
+// The rocket's flight from the meter to a seat.
 partial class RocketBoosterManager
 {
     const double Rise = 0.55, Dive = 0.5;
 
-    /// <summary>The seat on which the flying rocket is going to land.</summary>
+    /// <summary>The seat on which the flying rocket is going to land, or null if none is flying.</summary>
     public Seat? TargetSeat { get; private set; }
 
-    /// <summary>Nobody may pick up a seat under a rocket.</summary>
+    /// <summary>Whether a rocket is about to land on the seat, which can't be picked up then.</summary>
     public bool IsTargetSeat(Seat seat) => seat == TargetSeat;
 
     void Launch()
@@ -29,7 +29,10 @@ partial class RocketBoosterManager
             Start(UseSuperRocket(target));
     }
 
-    /// <summary>Prefers single seats, then coloured ones that face the front. Seats to which somebody walks are left alone.</summary>
+    /// <summary>
+    /// Chooses a seat for the rocket: a single one if possible, and rather a coloured one that faces the front. Seats to which somebody is
+    /// walking are left out. Returns null if no seat is suitable.
+    /// </summary>
     static Seat? ChooseTarget()
     {
         const SeatMarks Unfit = SeatMarks.Immovable | SeatMarks.Rocket | SeatMarks.Zipper;
@@ -57,7 +60,7 @@ partial class RocketBoosterManager
         var start = rocket.Position.AsVector2();
         SoundManager.instance?.Rocket();
 
-        // It climbs past the seat and comes down on it head first, wherever the camera has gone meanwhile.
+        // The rocket climbs above the seat and dives onto it. The seat's position is read in every frame, as the camera may be moving.
         var flight = new Tween(rocket, Rise + Dive, null, part =>
         {
             if (!target.IsAlive || World.Find<Camera>() is not { } camera)
@@ -85,7 +88,7 @@ partial class RocketBoosterManager
     const string Rule = "It fills as people board and drains when nobody does. "
         + "When it's full, a rocket lands on a seat, which flies away once taken!";
 
-    /// <summary>Tells once what the meter is for.</summary>
+    /// <summary>Explains to the player what the meter is for, and stores that this has been done.</summary>
     void Explain()
     {
         Manager.instance?.Pause(PauseReason.BoosterPage);

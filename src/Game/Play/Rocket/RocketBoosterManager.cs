@@ -6,12 +6,12 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// The rocket booster: a meter that fills while passengers sit down and drains while nobody is on the way. When it is full, a rocket
-/// flies onto a seat, which from then on flies away as soon as it is full.
+/// The rocket booster: a meter that fills when passengers sit down and drains while nobody is on the way to a seat. When the meter is full,
+/// a rocket lands on a seat. That seat flies away as soon as all its places are taken.
 /// </summary>
 public sealed partial class RocketBoosterManager : Component
 {
-    /// <summary>One passenger after the other is counted, each for so long.</summary>
+    /// <summary>Seconds in which the meter fills for one passenger. Passengers are counted one after the other.</summary>
     const double FILL_DURATION = 0.5;
 
     const float Full = 0.99f;
@@ -26,17 +26,19 @@ public sealed partial class RocketBoosterManager : Component
     /// <summary>How full the meter is; 1 launches a rocket.</summary>
     public float CurrentProgress { get; private set; }
 
-    /// <summary>The player's level is high enough, and where it takes won levels, there are enough of them.</summary>
+    /// <summary>
+    /// Whether the meter works: the player's level is high enough, and enough levels have been won if the settings require that.
+    /// </summary>
     public bool IsUnlocked { get; private set; }
 
-    /// <summary>Rockets that the meter has launched in this level.</summary>
+    /// <summary>Rockets launched in this try at the level, except for those that came with a continue.</summary>
     public int UsedCount { get; private set; }
 
     static RocketBoosterConfig Config => RemoteValues.RocketBoosterConfigs;
 
     protected override void OnCreate() => ServiceLocator.Add(this);
 
-    // The level has been built by now.
+    // This can't be done in OnCreate, as it needs the level's passengers, who aren't there yet at that time.
     protected override void OnStart()
     {
         speed = RowFor(CustomerControl.instance?.WaitingCount ?? 0);
@@ -64,7 +66,8 @@ public sealed partial class RocketBoosterManager : Component
         if (!IsUnlocked || fillRoutine is { IsRunning: true }
             || Manager.instance is not { gamePaused: false, gameEnd: false, busMoving: false } level)
             return;
-        // A meter that became full under an open panel launches as soon as that is closed, and leaves the player the seat in his hand.
+        // If the meter fills up while a page is open, the rocket waits until the page is closed. It also waits until the player has put
+        // down the seat in hand.
         if (CurrentProgress >= Full && !isLevelFinished)
         {
             if (level.selectedSeat == null)
@@ -77,7 +80,7 @@ public sealed partial class RocketBoosterManager : Component
         }
     }
 
-    /// <summary>The first row that fits, or the one for the shortest lines.</summary>
+    /// <summary>Returns the first entry that fits the number of passengers, or else the one for the fewest passengers.</summary>
     static RocketBoosterSeatConfig RowFor(int passengers) =>
         Config.RocketConfigs.FirstOrDefault(row => row.MinStickmanCount <= passengers && passengers <= row.MaxStickmanCount)
         ?? Config.RocketConfigs.MinBy(row => row.MinStickmanCount) ?? new();

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>A ring that fills around a rocket.</summary>
+/// <summary>The rocket booster's meter: a ring that fills around a rocket.</summary>
 public sealed class RocketMeter : Component
 {
     const float Size = 206, Radius = 80, Thickness = 24;
@@ -24,20 +24,20 @@ public sealed class RocketMeter : Component
         canvas.Line(Shape.Disc(0, 0, Radius + 4), Tone.Yellow.Light.Fade(0.9f), 6);
     });
 
-    /// <summary>The player wants to know what it takes.</summary>
+    /// <summary>Called when the player taps the lock of a meter that doesn't work yet.</summary>
     public Action? LockTapped { get; set; }
 
-    /// <summary>The player wants to know what it does.</summary>
+    /// <summary>Called when the player taps a meter that works.</summary>
     public Action? Tapped { get; set; }
 
     SceneObject icon = null!, closed = null!, spark = null!;
     Image fill = null!;
     Label text = null!;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the ring is, from 0 to 1.</summary>
     public float Value { get => fill.Fill; set => fill.Fill = Math.Clamp(value, 0, 1); }
 
-    /// <summary>Makes the meter with the rocket booster that it belongs to.</summary>
+    /// <summary>Makes the meter together with its <see cref="RocketBoosterManager"/>.</summary>
     public static RocketMeter Build(SceneObject parent)
     {
         var it = Ui.Element(parent, "Rocket meter", Size, Size).Add<RocketMeter>();
@@ -56,7 +56,7 @@ public sealed class RocketMeter : Component
         icon.PunchScale(0.2f, seconds);
     }
 
-    /// <summary>The rocket has left.</summary>
+    /// <summary>Empties the meter when its rocket has been launched.</summary>
     public void Empty()
     {
         World.Tweens.Kill(fill);
@@ -67,7 +67,7 @@ public sealed class RocketMeter : Component
         icon.PopUp(0.5);
     }
 
-    /// <summary>Says what it takes to get the rocket; with null it's there.</summary>
+    /// <summary>Shows a lock with what the player still needs for the rocket. Null removes the lock.</summary>
     public void ShowLock(string? condition)
     {
         closed.On = condition != null;

@@ -7,17 +7,17 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Something that won levels earn. Its gauge in the menu fills by a step after each; once it is full, levels are easier until a lost one
-/// takes it away, or until it has been used.
+/// A reward that makes levels easier and is earned by winning levels. Each win fills its gauge in the menu by a step. Once the gauge is
+/// full, the reward works until the player loses a level or, in the case of the expander, until it has been used.
 /// </summary>
-/// <param name="Id">Its place in the menu.</param>
-/// <param name="Effect">What it does, as the player reads it.</param>
-/// <param name="Key">Where the wins are stored.</param>
+/// <param name="Id">The id of the reward's sign in the menu.</param>
+/// <param name="Effect">What the reward does, as the player reads it.</param>
+/// <param name="Key">The key under which the wins are stored.</param>
 public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, string Effect, string Key)
 {
     const string Used = "SuperBoosterActivated", RocketShown = StoredPreferencesManager.ROCKET_BOOSTER_SUPER_POWER_UP_FIRST_SHOWN;
 
-    /// <summary>The rocket's meter works.</summary>
+    /// <summary>The reward that makes the rocket meter work in levels.</summary>
     public static WinReward Rocket { get; } = new("rocketPower", Icon.Rocket, Tone.Red, "Super Rocket",
         "Seated passengers fill the rocket meter, which slowly drains. "
             + "When it's full, a rocket lands on a seat, which flies away once taken.",
@@ -28,7 +28,7 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
             ? (rocket.UnlockLevel, rocket.SuperPowerUpActivateWinCount) : null
     };
 
-    /// <summary>Every level begins with more time.</summary>
+    /// <summary>The reward that gives the player more time in every level.</summary>
     public static WinReward Time { get; } = new("superBooster", Icon.Hourglass, Tone.Purple, "Super Booster",
         "Every level starts with 15 extra seconds.", "SuperBooster_Count")
     {
@@ -37,7 +37,7 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
             ? (it.startLevel, it.winCount) : null
     };
 
-    /// <summary>The extra column of each vehicle of a level opens by itself, once.</summary>
+    /// <summary>The expander: the reward that opens the extra column of every vehicle in one level.</summary>
     public static WinReward Expander { get; } = new("superExpander", Icon.Area, Tone.Blue, "Super Expander",
         "Every vehicle in the next level gets an extra column.", "SuperBoosterCounter")
     {
@@ -47,51 +47,57 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
 
     public static IReadOnlyList<WinReward> All { get; } = [Rocket, Time, Expander];
 
-    /// <summary>The level from which it counts, and the wins that it takes; none while it is switched off.</summary>
+    /// <summary>
+    /// Returns the level from which the reward can be earned and the wins that it takes, or null while the reward is switched off.
+    /// </summary>
     public required Func<(int Level, int Wins)?> Settings { private get; init; }
 
-    /// <summary>Shows on a page what it does.</summary>
+    /// <summary>Adds to a page the film that shows what the reward does.</summary>
     public required Action<Page> Film { get; init; }
 
-    /// <summary>Where is stored that its gauge has been explained.</summary>
+    /// <summary>The key that is set once the gauge has been explained, or null if the gauge is never explained.</summary>
     public string? TutorialKey { get; init; }
 
-    /// <summary>Where is stored that it has been given for the first time, without any win.</summary>
+    /// <summary>
+    /// The key that is set once the reward has been given as a first gift, without any win. Null if there is no such gift.
+    /// </summary>
     public string? GiftKey { get; init; }
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>It exists at all, whatever the player's level.</summary>
+    /// <summary>Whether the reward is switched on. For the expander, this also depends on the player's level.</summary>
     public bool IsOffered => Settings() != null;
 
     public bool IsOn => Settings() is var (level, _) && LevelManager.CurrentLevel >= level;
     public int Needed => Math.Max(1, Settings()?.Wins ?? 1);
 
-    /// <summary>The level from which it counts.</summary>
+    /// <summary>The level from which the reward can be earned.</summary>
     public int FirstLevel => Settings()?.Level ?? 0;
 
     public int Missing => Needed - Count;
 
-    /// <summary>How long it works, as the player reads it.</summary>
+    /// <summary>How long the reward lasts, as the player reads it.</summary>
     public string Rule => this == Expander
         ? $"It lasts for one level.\n{Needed} wins earn the next one." : $"Lose a level, and it's gone.\n{Needed} wins bring it back.";
 
-    /// <summary>It works in levels.</summary>
+    /// <summary>Whether the reward works in levels now.</summary>
     public bool IsActive => IsOn && Missing <= 0;
 
-    /// <summary>The wins that it has, held between none and enough.</summary>
+    /// <summary>Wins towards the reward, up to <see cref="Needed"/>.</summary>
     public int Count { get => Math.Clamp(Stored.GetInt(Key), 0, Needed); private set => Stored.SetInt(Key, value); }
 
-    /// <summary>The wins that the player has seen on the gauge.</summary>
+    /// <summary>Wins that the player has already seen on the gauge.</summary>
     public int Seen { get => Math.Clamp(Stored.GetInt(Key + "_seen"), 0, Needed); set => Stored.SetInt(Key + "_seen", value); }
 
-    /// <summary>It worked when the player last saw it, and a lost level has taken it away. What was used isn't lost.</summary>
+    /// <summary>
+    /// Whether a lost level has taken the reward away since the player last saw the gauge. A used expander doesn't count as lost.
+    /// </summary>
     public bool IsLost => this != Expander && Seen > Count;
 
-    /// <summary>The first time it is there without a win. That counts once the player has read of it.</summary>
+    /// <summary>Whether the player gets the reward as a first gift, without any win, and hasn't read about it yet.</summary>
     public bool IsGift => GiftKey != null && !Stored.GetFlag(GiftKey);
 
-    /// <summary>Gives all the wins that it takes.</summary>
+    /// <summary>Gives the player all wins that the reward takes.</summary>
     public void Fill() => Count = Needed;
 
     public void TakeGift()
@@ -100,7 +106,7 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
         Count = Seen = Needed;
     }
 
-    /// <summary>What has been used up begins anew, before the menu shows it.</summary>
+    /// <summary>Empties the gauge of the expander if it has been used. Has to be called before the menu shows the gauge.</summary>
     public static void Settle()
     {
         if (Stored.GetFlag(Used))
@@ -108,7 +114,10 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
         Stored.SetFlag(Used, false);
     }
 
-    /// <summary>A column that it has opened counts once the level has begun, however that ends.</summary>
+    /// <summary>
+    /// Marks the expander as used if the extra column is open. Called once the level has begun, as a player who leaves before the first
+    /// move loses nothing.
+    /// </summary>
     public static void UseExpander()
     {
         if (Expander.IsActive && Manager.instance?.seatPanel is { extraArea: true })
@@ -121,13 +130,17 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
             if (reward is { IsOn: true, IsGift: false, Missing: > 0 } && !(reward == Expander && Stored.GetFlag(Used)))
             {
                 reward.Count++;
-                // Whoever never saw the last one go is told of this one all the same.
+                // The player may not have seen yet that this reward was lost earlier. Without this line, the menu then wouldn't announce
+                // that the reward is back.
                 if (reward.IsActive)
                     reward.Seen = Math.Min(reward.Seen, reward.Count - 1);
             }
     }
 
-    /// <summary>A level was lost for good. That takes away what works, but no wins on the way there.</summary>
+    /// <summary>
+    /// Called when a level is lost for good. Takes away the rocket and the extra time if they work, but no wins towards a reward that
+    /// doesn't work yet.
+    /// </summary>
     public static void Lost()
     {
         foreach (var reward in (ReadOnlySpan<WinReward>)[Rocket, Time])

@@ -4,7 +4,7 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The gauges of what won levels earn, and what they say at a tap and when they are full.</summary>
+/// <summary>Signs with gauges in the menu for the rewards that won levels earn, and the pages that explain these rewards.</summary>
 static class WinRewardPages
 {
     const double Step = 1;
@@ -30,7 +30,7 @@ static class WinRewardPages
         else if (reward.Seen != reward.Count)
         {
             MainAnimation.instance!.AddGauge(() => Show(reward, gauge));
-            // It waits from the start, or a quick tap on Play would take it from the player.
+            // The page is added now, not once the gauge has filled. Otherwise a player who quickly taps "Play" would miss it.
             if (reward.IsActive)
                 MainAnimation.instance!.AddFunction(() =>
                 {
@@ -40,7 +40,7 @@ static class WinRewardPages
         }
     }
 
-    /// <summary>Each has its own way to say that it works.</summary>
+    /// <summary>Shows on the sign that the reward works. Each reward does this in its own way.</summary>
     static void ShowAtWork(WinReward reward, MenuSign sign, MenuGauge gauge)
     {
         if (reward == WinReward.Rocket)
@@ -51,7 +51,10 @@ static class WinRewardPages
             sign.Pulse();
     }
 
-    /// <summary>Lets the gauge follow what has been won or lost since the last visit. A full one is seen when its page opens.</summary>
+    /// <summary>
+    /// Moves the gauge from the wins that the player last saw to the current ones. A full gauge doesn't count as seen until its page has
+    /// opened.
+    /// </summary>
     static void Show(WinReward reward, MenuGauge gauge)
     {
         MainAnimation.instance!.Hold(Step + 0.3);
@@ -69,7 +72,10 @@ static class WinRewardPages
         gauge.GoTo(reward.Count, Step);
     };
 
-    /// <summary>Its parts come one after the other; at the end its sign flies to its place.</summary>
+    /// <summary>
+    /// Opens the page that says that a reward is active. Its parts appear one after the other. When the page closes, the reward's icon
+    /// flies to its sign in the menu.
+    /// </summary>
     static Page OpenActive(WinReward reward, MenuSign sign)
     {
         var (page, icon) = Make(reward, closes: false);
@@ -90,13 +96,13 @@ static class WinRewardPages
         return page;
     }
 
-    /// <summary>Its sign above the title, and a small bus that shows what it does.</summary>
+    /// <summary>Makes a page with the reward's icon above the title, and a small bus that shows what the reward does.</summary>
     static (Page Page, SceneObject Sign) Make(WinReward reward, bool closes = true)
     {
         const float size = 310;
         var page = Ui.Page(reward.Name, reward.Tone, reward.Tone, closes);
         Ui.Rays(page.Art, 420, Tone.Yellow.Light).At(0, 22);
-        // A white sign needs its button behind it.
+        // A white icon needs a coloured plate behind it.
         var sign = Icons.IsWhite(reward.Icon)
             ? Ui.Token(page.Art, reward.Icon, reward.Tone, size * 0.8f)
             : Ui.Icon(page.Art, reward.Icon, size).Owner;
@@ -105,7 +111,7 @@ static class WinRewardPages
         return (page, sign);
     }
 
-    /// <summary>Shows what it does and how far the player is.</summary>
+    /// <summary>Opens a page about what the reward does and how many wins it still takes.</summary>
     static void Tell(WinReward reward)
     {
         var (page, _) = Make(reward);
