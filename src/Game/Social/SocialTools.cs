@@ -4,7 +4,9 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Lets testers come to the end of a contest, and see what the services keep for later features.</summary>
+/// <summary>
+/// Fills the debug pages for contests and for the profile. Testers can also send requests there that the game itself doesn't use.
+/// </summary>
 static class SocialTools
 {
     static readonly (string Name, Func<Contest> Of)[] all =
@@ -62,7 +64,7 @@ static class SocialTools
         ? $"run {run.schedule_id}, place {contest.Place}, {contest.Left:d\\d\\ hh\\:mm} left"
         : contest.Ended is { } end ? $"ended, place {end.place}" : "not joined";
 
-    /// <summary>A button that asks the services and shows what they say.</summary>
+    /// <summary>Adds a button that sends a request to the services and shows their answer.</summary>
     static void Ask(DebugPage page, string name, Func<Task<string>> ask, Action<string> say)
     {
         page.Button(name, () => World.Current.Run(Hear()), Tone.Orange);

@@ -12,34 +12,34 @@ using CoachHop.Pipes;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// The settings and tables that ship with the game. Each is one object that all features share, so that what the remote configuration
-/// changes at the start is seen everywhere.
+/// The settings and tables that ship with the game. All features share the same objects, so changes that the remote configuration makes at
+/// the start apply everywhere.
 /// </summary>
 public static class Assets
 {
     public static TimerDatas LevelTable => Table<TimerDatas>("TimeData");
 
-    /// <summary>Played in a circle after the ordinary table.</summary>
+    /// <summary>The levels that are played in a loop after the ordinary ones.</summary>
     public static TimerDataLoop LoopTable => Table<TimerDataLoop>("TimeDataLoop");
 
-    /// <summary>Played while the champions league runs.</summary>
+    /// <summary>The levels that are played, also in a loop, while the champions league runs.</summary>
     public static TimerDataLoop EndGameTable => Table<TimerDataLoop>("TimeDataEndGame");
 
-    /// <summary>Designs for the case that a scheduled one is missing.</summary>
+    /// <summary>Designs that replace a scheduled one that is missing.</summary>
     public static LevelData BackupLevels => Table<LevelData>("LevelData");
 
     public static HandTutorialTable HandTutorial => Table<HandTutorialTable>("HandTutorial");
 
     public static LadderSettingsSO Ladder => Settings<LadderSettingsSO>("Ladder");
 
-    /// <summary>The steps of the ladder's two versions.</summary>
+    /// <summary>The steps of the ladder in its first version. The second version has its own.</summary>
     public static LadderRewardSO LadderRewardsV1 => Settings<LadderRewardSO>("LadderRewardsV1");
 
     public static LadderRewardSO LadderRewardsV2 => Settings<LadderRewardSO>("LadderRewardsV2");
     public static TimeoutSettings TimeoutContinue => Settings<TimeoutSettings>("TimeoutContinue");
     public static EGOSettingsSO EndGameOffers => Settings<EGOSettingsSO>("EndGameOffers");
 
-    /// <summary>What a store can sell.</summary>
+    /// <summary>The products that are sold for money, and their order in the shop.</summary>
     public static ProductList Products => Settings<ProductList>("Products");
 
     public static DynamicQuestSettings WinStreak => Settings<DynamicQuestSettings>("WinStreak");
@@ -54,13 +54,19 @@ public static class Assets
 
     public static DynamicQuestSettings Captain => Settings<DynamicQuestSettings>("Captain");
 
-    /// <summary>The captain's missions: two versions take turns, and the second has another table while the pipe game runs.</summary>
+    /// <summary>
+    /// The captain's missions in version one. It takes turns with version two, which has other missions if the pipe game is running when it
+    /// begins.
+    /// </summary>
     public static MissionData CaptainMissionsOne => Settings<MissionData>("CaptainMissionsOne");
 
     public static MissionData CaptainMissionsTwo => Settings<MissionData>("CaptainMissionsTwo");
     public static MissionData CaptainMissionsPipes => Settings<MissionData>("CaptainMissionsPipes");
 
-    /// <summary>Its chests. The second version has others for players with the brush booster and while the pipe game runs.</summary>
+    /// <summary>
+    /// The chests for the captain's missions in version one. Version two has four tables, because its chests depend on the pipe game and on
+    /// whether the brush booster is available.
+    /// </summary>
     public static EventRewardSO CaptainRewardsOne => Settings<EventRewardSO>("CaptainRewardsOne");
 
     public static EventRewardSO CaptainRewardsTwo => Settings<EventRewardSO>("CaptainRewardsTwo");

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Foundation;
 
 public sealed partial class RemoteManager
 {
-    /// <summary>Changes the shared settings by the remote texts. Features that live by their text are off without one.</summary>
+    /// <summary>Applies the remote texts to the shared settings. Some features are switched off if they have no text.</summary>
     static void CheckRemoteSO()
     {
         OverwriteLevelTable();
@@ -45,7 +45,10 @@ public sealed partial class RemoteManager
             Assets.CruiseCities.FromJson(cities);
     }
 
-    /// <summary>A remote table with fewer levels than the game ships is an old one. Then the shipped one stays, as for an empty one.</summary>
+    /// <summary>
+    /// Applies the remote level table. An empty one is ignored. So is one with fewer levels than the shipped table, because it is out of
+    /// date, unless the remote configuration switches this check off.
+    /// </summary>
     static void OverwriteLevelTable()
     {
         var table = Assets.LevelTable;
@@ -55,14 +58,16 @@ public sealed partial class RemoteManager
             table.timerDataList = shipped;
     }
 
-    /// <summary>A row that names no level can't be played.</summary>
+    /// <summary>
+    /// Applies a remote table of levels that are played in a loop, and removes rows without a level, which can't be played.
+    /// </summary>
     static void OverwriteLoop(string key, TimerDataLoop table)
     {
         Overwrite(key, table);
         table.timerDataList.RemoveAll(row => row.orjinalLevelID.Count == 0);
     }
 
-    /// <summary>Changes nothing where the outcome would make no sense.</summary>
+    /// <summary>Applies a remote text to shared settings. If the result makes no sense, the settings stay as they were.</summary>
     static void Overwrite<T>(string key, T settings, Predicate<T> makesSense) where T : class
     {
         var shipped = RecordJson.Write(settings);
@@ -73,7 +78,8 @@ public sealed partial class RemoteManager
         RecordJson.Overwrite(shipped, settings);
     }
 
-    /// <summary>Gives false when the key has no text. A text that can't be read changes nothing.</summary>
+    /// <summary>Applies a remote text to shared settings. A text that can't be read changes nothing.</summary>
+    /// <returns>False if the remote configuration has no text for the key.</returns>
     static bool Overwrite(string key, object settings)
     {
         var json = Remote.Get(key, "");

@@ -9,7 +9,7 @@ public sealed partial class RemoteManager
 
     List<SkinCalendar> battlePassCalendar = [];
 
-    /// <summary>The looks of this month's and of last month's battle pass; -1 for a month without one.</summary>
+    /// <summary>The look of the battle pass this month and last month, as an index in `PassLook.Ids`; -1 for a month without one.</summary>
     public int battlePassSkinNumber, battlePreviousSkinNumber;
 
     public int loadingSkinNumber;
@@ -26,10 +26,15 @@ public sealed partial class RemoteManager
         World.Preferences.SetInt("BattlePassSkinNumber", battlePassSkinNumber);
     }
 
-    /// <summary>How the pass of a season looks that began then. A month without a look has the ordinary one.</summary>
+    /// <summary>
+    /// The look of a battle pass that began at the given time, as an index in `PassLook.Ids`. If its month has none, the first look.
+    /// </summary>
     internal int BattlePassSkinOf(DateTime begin) => Math.Max(0, SkinOf(begin.Month, battlePassCalendar, PassLook.Ids));
 
-    /// <summary>How menu and loading screen are dressed. It was chosen when the program started, before there was an instance.</summary>
+    /// <summary>
+    /// The seasonal look of the menu and the loading screen, as an index in <see cref="LoadingSkins"/>; -1 for a month without one. It is
+    /// static because the loading screen needs it before this component exists.
+    /// </summary>
     internal static int LoadingSkin
     {
         get => World.Current.Preferences.GetInt("LoadingSkinNumber");
@@ -52,7 +57,7 @@ public sealed partial class RemoteManager
         calendar = wrapper.skinCalendar;
     }
 
-    /// <summary>A month begins on its first day at 8:00 UTC.</summary>
+    /// <summary>The number of the current month. For these looks, a month begins on its first day at 8:00 UTC.</summary>
     static int Month() => World.Current.Clock.UtcNow.AddHours(-8).Month;
 
     static int SkinOf(int month, List<SkinCalendar> calendar, string[] skins) =>

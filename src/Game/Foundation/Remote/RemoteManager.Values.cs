@@ -3,10 +3,12 @@ namespace CoachHop.Game.Foundation;
 
 public sealed partial class RemoteManager
 {
-    /// <summary>Coins that nobody would pay for a booster.</summary>
+    /// <summary>
+    /// The highest price in coins that the remote configuration can set for a booster. If it sets a higher one, the shipped price applies.
+    /// </summary>
     const float MostPrice = 10_000;
 
-    // Prices in coins, and what boosters do.
+    // Boosters: what they cost, in coins, and what they do.
     public float Booster_Area_Price() => Remote.GetFloat("Booster_Area_Price", 1000, MostPrice);
     public float Booster_Jump_Price() => Remote.GetFloat("Booster_Jump_Price", 750, MostPrice);
     public float Booster_Split_Price() => Remote.GetFloat("Booster_Split_Price", 750, MostPrice);
@@ -16,7 +18,7 @@ public sealed partial class RemoteManager
     /// <summary>Seconds that the freeze booster stops the clock.</summary>
     public float Booster_Freeze_Time() => Remote.GetFloat("Booster_Freeze_Time", 10);
 
-    /// <summary>The first use of a booster that was just unlocked costs nothing.</summary>
+    /// <summary>Whether a booster can be used once for free in the level that unlocks it.</summary>
     public bool FreeBooster() => Remote.GetBool("FreeBooster", true);
 
     public bool BrushBooster() => Remote.GetBool("BrushBooster", false);
@@ -32,13 +34,13 @@ public sealed partial class RemoteManager
     public float MoveTime() => Remote.GetFloat("MoveTime", 50);
     public bool IsComboActive() => Remote.GetBool("ComboActive", false);
 
-    /// <summary>The factor on every level's time.</summary>
+    /// <summary>The factor by which the time for a level is multiplied.</summary>
     public float TimeFactorPercentage() => Remote.GetFloat("TimeFactor", 100) / 100;
 
-    /// <summary>From this level on a win can be doubled.</summary>
+    /// <summary>The first level after which the player can double the coins of the win.</summary>
     public int Winx2StartLevel() => Remote.GetInt("Winx2StartLevel", 15);
 
-    // The passenger who pays when seated. Nobody thanks with nothing.
+    // The important passenger, who pays coins when seated. There is none if the prize is less than one coin.
     public bool VIP() => Remote.GetBool("Vip", false) && VipOdul() >= 1;
     public string VipIdList() => Remote.Get("VipIdList", "");
     public float VipOdul() => Remote.GetFloat("VipPrize", 25);
@@ -55,7 +57,7 @@ public sealed partial class RemoteManager
     public bool BattlePassOn() => Remote.GetBool("BattlePassOnNew", false);
     public int BattleBassUnlockLevel() => Remote.GetInt("BatllePassUnlockLevel", 39);
 
-    // Race, turbulence, spin wheel.
+    // Race and turbulence.
     public int RaceStartingLevel() => Remote.GetInt("RaceStartingLevel", 25);
     public bool TurbulenceChallange() => Remote.GetBool("TurbulenceChallange", true);
 }

@@ -7,17 +7,19 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// The game's way to its remote settings. At its creation it changes the shared settings by what the remote texts name; for the rest of
-/// the run its members read their keys at every call. It also says when the game may begin.
+/// Gives the game its remote settings. At the start, it applies the remote texts to the shared settings in <see cref="Assets"/>. Most of
+/// its own values are read again at each call. It also says when the menu may open.
 /// </summary>
 public sealed partial class RemoteManager : Component
 {
     public static RemoteManager? instance => World.Current.Instance<RemoteManager>();
 
-    /// <summary>The player's progress has been restored and the level counters fit the tables: the boot scene waits for it.</summary>
+    /// <summary>
+    /// Whether the player's progress has been loaded and the next row of the level table is set. The menu opens only then.
+    /// </summary>
     public static bool remoteReady => instance is { isReady: true };
 
-    /// <summary>Players who have never paid may watch ads for boosters. Decided at the start of the run.</summary>
+    /// <summary>Whether boosters can be had for watching rewarded ads. This is read once, at the start of the run.</summary>
     public static bool canGetBoosterWithRewarded => instance is { rewardedBoosters: true };
 
     public ObstacleSettings obstacleSettings = new();

@@ -8,7 +8,10 @@ namespace CoachHop.Game.Foundation;
 /// <summary>Remote settings that several features ask for.</summary>
 public static class RemoteValues
 {
-    /// <summary>The debug panel and its helpers are on: the program was started for it, or the player's group may see them.</summary>
+    /// <summary>
+    /// Whether the debug panel and other help for testers are available. The program can be started with them, and the remote configuration
+    /// can switch them on.
+    /// </summary>
     public static bool IsDebugActive => World.Current.Shared<DebugStart>().IsAsked || RemoteConfig.GetInstance().GetBool("SpecialMode", false);
 
     public static bool IsProgressiveActive => RemoteConfig.GetInstance().GetBool("progressive_active", false);
@@ -19,7 +22,8 @@ public static class RemoteValues
     /// <summary>Turns the debug panel on for this run, whatever the remote configuration says.</summary>
     public static void StartForDebugging() => World.Current.Shared<DebugStart>().IsAsked = true;
 
-    /// <summary>The numbers in a text, such as 1;2;3. A piece that is no number is a <see cref="FormatException"/>.</summary>
+    /// <summary>Reads the numbers from a text such as "1;2;3".</summary>
+    /// <exception cref="FormatException">A part of the text isn't a number.</exception>
     public static int[] GetIntSplit(string text, char sep) =>
         [.. text.Split(sep).Select(piece => int.Parse(piece, CultureInfo.InvariantCulture))];
 

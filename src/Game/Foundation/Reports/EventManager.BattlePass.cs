@@ -13,10 +13,10 @@ public sealed partial class EventManager
     static int Tier => BattlePass.Level;
     static int HasGoldenTicket => BattlePass.IsPremium ? 1 : 0;
 
-    /// <summary>Passes are counted by months since March 2024.</summary>
+    /// <summary>The number of the current battle pass: how many months have passed since March 2024.</summary>
     int BattlePassNumber => World.Clock.Now.Month + 12 * World.Clock.Now.Year - 24291;
 
-    /// <summary>A key has unlocked this tier.</summary>
+    /// <summary>Reports that a stage of the battle pass is complete.</summary>
     public void BattlePassTier(int tier)
     {
         ReportPass("battle_pass_tier_unlocked", tier, Params.New().Set("golden_ticket_activated", HasGoldenTicket));
@@ -61,7 +61,10 @@ public sealed partial class EventManager
     void ReportPass(string name, int tier, Params parameters) =>
         Hadrix.Event(name, LevelOf(StoredLevel), parameters.Set("tier", tier).Set("battle_pass_no", BattlePassNumber), LevelId);
 
-    /// <summary>A pass runs until the month ends.</summary>
+    /// <summary>
+    /// Adds the number of steps, the start and the end of the battle pass. In these reports, it starts at the time of the report and ends
+    /// with the month.
+    /// </summary>
     Params AddPeriod(Params parameters)
     {
         var now = World.Clock.Now;

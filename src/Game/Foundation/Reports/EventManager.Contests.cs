@@ -6,18 +6,18 @@ using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>The social services, the contest of the week and the drivers cup.</summary>
+// Reports about the social services, the weekly contest and the drivers cup.
 public sealed partial class EventManager
 {
     const string WeekLeft = "weekly_tournament_start_time", CupLeft = "driverscup_remaining_time";
 
-    /// <summary>Hours that were left of the present week when the player joined.</summary>
+    /// <summary>Hours that the weekly contest still lasted when the player joined it.</summary>
     public static float WeekHours => Stored.GetFloat(WeekLeft);
 
-    /// <summary>The same for the drivers cup.</summary>
+    /// <summary>Hours that the drivers cup still lasted when the player joined it.</summary>
     public static float CupHours => Stored.GetFloat(CupLeft);
 
-    /// <summary>One of them has answered for the first time in this run.</summary>
+    /// <summary>Reports that one of the social services has answered for the first time in this run.</summary>
     public void SocialReady(string service) => Copy(service + "_Initiliazed");
 
     public void WeeklyContestStarted(ContestRun run)
@@ -29,7 +29,7 @@ public sealed partial class EventManager
 
     public void WeeklyContestFinished(ContestEnd end)
     {
-        // Every level won is a point.
+        // In this contest, each level won is one point.
         ReportPlain("weekly_tournament_finished", OfRun(end.run).Set("remaining_time", (double)(end.course?.hours ?? WeekHours))
             .Set("player_rank", end.place).Set("levels_played", end.points));
         if (end.HasPrize)
@@ -44,7 +44,7 @@ public sealed partial class EventManager
     }
 
     /// <param name="wins">Levels won in this cup.</param>
-    /// <param name="board">The final one.</param>
+    /// <param name="board">The final board of the cup, the best first.</param>
     public void DriversCupFinished(ContestEnd end, int wins, IReadOnlyList<BoardPlayer> board)
     {
         Params Result() => OfCup(end.run, end.course?.hours ?? CupHours)

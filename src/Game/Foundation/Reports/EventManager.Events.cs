@@ -4,7 +4,7 @@ using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Turbulence, win streak, races, the pipe game and the captain's missions.</summary>
+// Reports about events of the game: turbulence, the win streak, races, the pipe game, the captain's missions and the cruise.
 public sealed partial class EventManager
 {
     public void TubulenceStart() => ReportWithLevel("turbulence_start");
@@ -15,7 +15,9 @@ public sealed partial class EventManager
     public void WinStreakStart() => ReportWithLevel("winstreak_start");
     public void WinStreakCheckPoint() => ReportStreak("winstreak_checkpoint_reached", WinStreak.Count);
 
-    /// <param name="streak">What was lost; the stored streak may be reset already.</param>
+    /// <param name="streak">
+    /// Wins in the lost streak. The stored streak is one lower, because a level in play has taken a win away from it.
+    /// </param>
     public void WinStreakLost(int streak) => ReportStreak("winstreak_lost", streak);
 
     public void WinStreakEnded() => ReportStreak("winstreak_ended", WinStreak.Count);
@@ -47,14 +49,14 @@ public sealed partial class EventManager
     public void FlowControlChestClaimed(int chestId) => ReportPlain("flowcontrol_chest_claimed", Params.New().Set("chest_id", chestId));
     public void FlowControlFinished() => ReportPlain("flowcontrol_finished");
 
-    /// <summary>The publisher gets its parameters, the analytics service only the name.</summary>
+    /// <summary>Reports something about the captain's missions. The analytics service gets only the name, without the parameters.</summary>
     public void CaptainsMission(string what, Params parameters)
     {
         ReportPlain("CaptainsMission_" + what, parameters);
         Copy("CaptainsMission_" + what);
     }
 
-    /// <summary>The champions league and its cruise.</summary>
+    /// <summary>Reports something about the cruise. The analytics service gets only the name, without the parameters.</summary>
     public void EndGame(string what, Params parameters)
     {
         ReportPlain("EndGame_" + what, parameters);

@@ -7,7 +7,8 @@ using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>The course of a level. These read much of the game, and none of it may keep a level from ending.</summary>
+// Reports about the course of a level. They read the state of many features, so each one runs in `World.Guard`: an error there must not
+// keep a level from starting or ending.
 public sealed partial class EventManager
 {
     static int ExtraSecondsFlag => Economy.ExtraSeconds.IsOn ? 1 : 0;
@@ -24,7 +25,7 @@ public sealed partial class EventManager
         Copy("LEVEL_STARTED", ("original_level_id", LevelSchedule.DesignId), ("LEVEL", level));
     }, this);
 
-    /// <summary>What the player owns at this moment of a level.</summary>
+    /// <summary>Reports the player's coins, lives and boosters at a certain moment of a level.</summary>
     public void InventoryEvent(string levelStatus) => World.Guard(() =>
     {
         var coins = (double)IAPController.Coins;
@@ -67,7 +68,7 @@ public sealed partial class EventManager
             ("extra_seconds", ExtraSeconds), .. CompletedIn()]);
     }, this);
 
-    /// <summary>What the copy says of the mode in which a level was won.</summary>
+    /// <summary>Parameters for the analytics service that depend on which events are running.</summary>
     static (string, object)[] CompletedIn()
     {
         if (ChampionsManager.IsStarted)

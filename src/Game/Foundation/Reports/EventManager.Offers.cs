@@ -4,7 +4,7 @@ using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Continues, boosters, coins and the like. The level is that of the level scene.</summary>
+// Reports about continues, lives, coins and boosters.
 public sealed partial class EventManager
 {
     public void KeepPlaying_Clicked(int level, int stage) =>
@@ -35,7 +35,7 @@ public sealed partial class EventManager
         Copy("combo", ("combo", comboCount));
     }
 
-    /// <param name="description">Names the booster.</param>
+    /// <param name="description">The name of the booster. The parameter that holds the price has the same name.</param>
     public void Booster_Cantafford(int level, string description, long price, long money) =>
         Report("booster_cantafford", level, Params.New().Set(description, Text(price)).Set("Total_Money_Amount", (double)money),
             (description, Text(price)), ("Total_Money_Amount", money), ("LEVEL", level));
@@ -50,8 +50,8 @@ public sealed partial class EventManager
 
     public void LifeRefill() => ReportWithLevel("life_refill");
 
-    /// <param name="amount">Below zero when the player spends.</param>
-    /// <param name="afterAmount">What the player has afterwards.</param>
+    /// <param name="amount">Coins that the player gets; negative if the player spends them.</param>
+    /// <param name="afterAmount">Coins that the player has afterwards.</param>
     public void TransactionEvent(string item, int level, long amount, long afterAmount, string description)
     {
         Hadrix.Transaction(item, level, amount, afterAmount, description);

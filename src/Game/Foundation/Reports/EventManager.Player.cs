@@ -4,12 +4,11 @@ using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Scenes, the profile, the age question and the difficulty.</summary>
+// Reports about scenes, the profile, the question about the player's age, and the difficulty.
 public sealed partial class EventManager
 {
     public void MainMenuLoaded() => ReportPlain("MainMenuLoaded");
 
-    /// <summary>The level scene is there.</summary>
     public void LevelLoaded() => ReportPlain("LevelLoaded");
 
     public void BadgeUnlocked(string badgeName) => ReportBadge("BadgeUnlocked", badgeName);
@@ -33,7 +32,7 @@ public sealed partial class EventManager
     public void DynamicDifficultySegmentChanged(int segment) =>
         ReportPlain("DynamicDifficultySegmentChanged", Params.New().Set("segment", segment));
 
-    /// <summary>The time bonus of a level is about to be worked out.</summary>
+    /// <summary>Reports that the time bonus of a level is about to be calculated.</summary>
     public void TBBTest() => ReportPlain("Dynamic_Difficulty_Calculations_Will_Made");
 
     public void ProgressiveImpression(string source)

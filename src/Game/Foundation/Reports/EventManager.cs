@@ -5,14 +5,14 @@ using static CoachHop.Game.Foundation.EventState;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// Everything the game reports of what the player does, one operation each. An operation reads the state it needs, tells the publisher,
-/// and sends a smaller copy to the analytics service once that is ready.
+/// Reports what the player does to the publisher, with a method for each kind of event. Most methods add facts about the state of the game.
+/// The analytics service gets a copy of many events, often with fewer parameters.
 /// </summary>
 public sealed partial class EventManager : Component
 {
     public static EventManager? instance => World.Current.Instance<EventManager>();
 
-    /// <summary>The analytics service takes copies.</summary>
+    /// <summary>Whether the analytics service accepts events.</summary>
     public bool analyticsServiceReady { get; private set; }
 
     public void AnalyticsServiceReady() => analyticsServiceReady = true;
@@ -24,7 +24,9 @@ public sealed partial class EventManager : Component
         EventSink.Current.OnAnalyticsServiceInitialized += AnalyticsServiceReady;
     }
 
-    /// <summary>Sends an event that says whether the league runs, and its copy under the same name.</summary>
+    /// <summary>
+    /// Sends an event that also says whether the champions league runs. The analytics service gets a copy with the same name.
+    /// </summary>
     void Report(string name, int level, Params parameters, params (string Name, object Value)[] copy)
     {
         Hadrix.Event(name, LevelOf(level), parameters.AddLeague(), LevelId);
@@ -37,6 +39,6 @@ public sealed partial class EventManager : Component
             EventSink.Current.Add(new(EventReceiver.AnalyticsService, name, null, null, parameters));
     }
 
-    /// <summary>Sends an event that stands for itself.</summary>
+    /// <summary>Sends an event with only the given parameters, and without a copy for the analytics service.</summary>
     static void ReportPlain(string name, Params? parameters = null) => Hadrix.Event(name, StoredLevel, parameters, LevelId);
 }

@@ -8,25 +8,25 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>What analytics events say of the game's state.</summary>
+/// <summary>Facts about the state of the game that are reported with events.</summary>
 static class EventState
 {
     public static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>The design in play.</summary>
+    /// <summary>The id of the current level's design.</summary>
     public static string LevelId => Text(LevelSchedule.DesignId);
 
     public static int StoredLevel => LevelManager.CurrentLevel;
 
-    /// <summary>The level that the player sees. As soon as it is won, the stored one is the next.</summary>
+    /// <summary>The number of the level that is open. After a win, <see cref="StoredLevel"/> is already the next one.</summary>
     public static int SeenLevel => UIManager.instance?.currentLevel ?? StoredLevel;
 
-    /// <summary>While the league runs, events count with the stored level, whatever the caller says.</summary>
+    /// <summary>The level to report with an event: the given one, or the stored one while the champions league runs.</summary>
     public static int LevelOf(int level) => ChampionsManager.IsStarted ? StoredLevel : level;
 
     public static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Adds what nearly every event carries.</summary>
+    /// <summary>Adds which champions league is running. If there is none, adds whether the player is waiting for new levels.</summary>
     public static Params AddLeague(this Params parameters) => ChampionsManager.IsStarted
         ? parameters.Set("EndGame_Active", 1.0).Set("EndGame_Number", (double)ChampionsManager.currentLeague)
         : parameters.Set("EndGame_Active", 0.0).Set("Buffer_Level", BufferMode);

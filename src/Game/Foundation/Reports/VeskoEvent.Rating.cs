@@ -3,7 +3,7 @@ using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Asks the player once how the game is liked: at the start of a level, from "RateUs_Level" on.</summary>
+// Asks the player once to rate the game, at the start of a level. "RateUs_Level" is the first level at which this can happen.
 partial class VeskoEvent
 {
     /// <summary>Opens the page that asks for the rating.</summary>
@@ -22,10 +22,10 @@ partial class VeskoEvent
         Send(name);
     }
 
-    /// <summary>The player is to be asked for a rating. That happens only once.</summary>
+    /// <summary>Whether the player should be asked for a rating at this level. That happens only once.</summary>
     public bool IsRatingDue(int level) => androidRate != null && rateActive && level >= rateUsLevel && !Stored.GetFlag("RateOk");
 
-    /// <summary>Asks for a rating when it's time.</summary>
+    /// <summary>Asks for a rating if one is due at this level.</summary>
     public void RateUs(int level)
     {
         if (!IsRatingDue(level))

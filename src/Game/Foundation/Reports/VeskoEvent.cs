@@ -5,7 +5,7 @@ using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Reports events by any name, for features without an operation of their own.</summary>
+/// <summary>Reports events under any name, for features that have no method of their own in <see cref="EventManager"/>.</summary>
 public sealed partial class VeskoEvent : Component
 {
     bool analyticsServiceActive;
@@ -25,7 +25,7 @@ public sealed partial class VeskoEvent : Component
         Report(eventName, level, Params.New().Set(parameter1, value1).Set(parameter2, value2),
             ("LEVEL", level), (parameter1, value1), (parameter2, value2));
 
-    /// <summary>The publisher hears the stored level, the analytics service the given one.</summary>
+    /// <summary>Reports the stored level to the publisher, but the given one to the analytics service.</summary>
     public void EventParam(string eventName, string parameter, int value, int level) =>
         Report(eventName, StoredLevel, Params.New().Set(parameter, value), ("LEVEL", level), (parameter, value));
 
@@ -38,20 +38,20 @@ public sealed partial class VeskoEvent : Component
                 .Set("SecondCupCount", (double)secondCupCount).Set("ThirdCupCount", (double)thirdCupCount),
             ("Rank", rank), ("CupCount", cupCount), ("LevelPassed", levelPassed));
 
-    /// <summary>The player spends coins.</summary>
+    /// <summary>Reports that the player has spent coins.</summary>
     public void TransactionEvent(int price, string source) => ReportCoins(-price, price, source);
 
-    /// <summary>The player gets coins.</summary>
+    /// <summary>Reports that the player has got coins.</summary>
     public void TransactionEventPlus(int price, string source) => ReportCoins(price, price, source);
 
-    /// <summary>Tells the analytics service alone.</summary>
+    /// <summary>Reports an event only to the analytics service.</summary>
     public static void AnalyticsServiceEvent(string eventName, params (string Name, object Value)[] parameters)
     {
         if (Instance is { analyticsServiceActive: true })
             Send(eventName, parameters);
     }
 
-    /// <summary>Notes a fact about the run, to understand a failure by.</summary>
+    /// <summary>Adds a fact about the run to crash reports, to help find the cause of a crash.</summary>
     public static void CrashReportSetKey(string key, string value)
     {
         if (Instance is { analyticsServiceActive: true })

@@ -7,13 +7,15 @@ using Newtonsoft.Json.Linq;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Speaks with a team's chat, over one connection after the other. Whatever is sent ends in one answer. What a broken connection has left
-/// unanswered goes out again with the next one, under the same id, so that the server takes it once.
+/// Talks to the server of a team's chat, over one connection after another. Requests that are unanswered when a connection breaks are sent
+/// again over the next one, with the same id, so that the server handles them only once.
 /// </summary>
-/// <param name="makeSocket">Makes a connection, which is then opened.</param>
+/// <param name="makeSocket">Creates a new connection for each attempt to connect.</param>
 public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel) : IDisposable
 {
-    /// <summary>Seconds after which an open line that doesn't answer counts as one that never will.</summary>
+    /// <summary>
+    /// Seconds to wait for an answer over an open connection. After that, the request fails and the connection counts as dead.
+    /// </summary>
     public const double Patience = 10;
 
     static readonly JsonSerializerSettings plain = new()
@@ -24,23 +26,25 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
     readonly List<Sending> waiting = [];
     IWebSocketClient? socket;
 
-    /// <summary>A line was written, or has changed.</summary>
+    /// <summary>Raised when a message was written or has changed.</summary>
     public event Action<ChatMessage>? Told;
 
-    /// <summary>A line was taken back.</summary>
+    /// <summary>Raised when a message was deleted, with its id.</summary>
     public event Action<string>? Deleted;
 
     public bool IsOpen => socket is { IsOpen: true };
 
-    /// <summary>Why the last try to connect has failed.</summary>
+    /// <summary>The error with which an attempt to connect last failed; empty if none has failed.</summary>
     public string Trouble { get; private set; } = "";
 
-    /// <summary>Somebody has answered the last try to connect, and doesn't want the player.</summary>
+    /// <summary>Whether the server answered the last attempt to connect, but refused it.</summary>
     public bool IsRefused { get; private set; }
 
     public static string NewId() => Guid.NewGuid().ToString();
 
-    /// <returns>False when nobody answers, or whoever does refuses.</returns>
+    /// <returns>
+    /// Whether the connection is open. Otherwise nobody answered, the server refused, or the attempt was given up meanwhile.
+    /// </returns>
     public async Task<bool> Connect(Uri address, string token)
     {
         Break();
@@ -66,8 +70,10 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         return true;
     }
 
-    /// <summary>Sends something, as soon as there is a connection.</summary>
-    /// <param name="id">That of a frame that has failed and is now to go again.</param>
+    /// <summary>Sends a request as soon as there is a connection.</summary>
+    /// <param name="id">
+    /// The id of the request; null for a new one. To repeat a request that has failed, use its id again: then it takes effect only once.
+    /// </param>
     public Task<Answer<JObject>> Send(string type, object payload, string? id = null)
     {
         var sending = new Sending(new(id ?? NewId(), type, channel, JObject.FromObject(payload)));
@@ -77,7 +83,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         return sending.Answer.Task;
     }
 
-    /// <summary>Gives up what the server doesn't answer. To be called now and then.</summary>
+    /// <summary>Lets requests fail that the server hasn't answered in time. The owner of this object has to call this regularly.</summary>
     public void Check()
     {
         if (!IsOpen)
@@ -86,12 +92,12 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         var late = waiting.Where(one => now - one.SentAt > Patience).ToList();
         foreach (var one in late)
             End(one.Frame.id, new(0, Message: FriendServer.NoAnswer));
-        // Whoever was to hear what was written meanwhile has to ask again, on a line that answers.
+        // The connection seems dead, so messages may have been lost, too. After the next connection, the chat fetches them.
         if (late.Count > 0)
             Break();
     }
 
-    /// <summary>Ends the connection. What waits goes with the next one.</summary>
+    /// <summary>Ends the connection. Unanswered requests are sent again over the next one.</summary>
     public void Break()
     {
         var old = socket;
@@ -103,7 +109,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         World.Current.Run(Close(old));
     }
 
-    /// <summary>Nobody will hear of what waits.</summary>
+    /// <summary>Ends the connection, and lets all unanswered requests fail.</summary>
     public void Dispose()
     {
         Break();
@@ -137,7 +143,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
             }
             catch (Exception e) when (e is IOException or InvalidOperationException or WebSocketException or OperationCanceledException)
             {
-                // The connection has ended, and the next one takes it along.
+                // The connection has ended. An unanswered request is sent again over the next one.
             }
         }
     }
@@ -182,7 +188,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         public ChatFrame Frame => frame;
         public TaskCompletionSource<Answer<JObject>> Answer { get; } = new();
 
-        /// <summary>Over the present connection.</summary>
+        /// <summary>When the request was last sent, in seconds of <see cref="Clock.RealTime"/>; infinite before that.</summary>
         public double SentAt = double.PositiveInfinity;
     }
 }

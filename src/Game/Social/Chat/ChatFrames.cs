@@ -2,10 +2,13 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>What goes over the line, one to a text. The server takes each id once and names it in its answer.</summary>
+/// <summary>
+/// What game and server send each other over the chat's connection, one frame to a text. A request that is sent again with the same id
+/// takes effect only once. The server's answer names this id.
+/// </summary>
 sealed record ChatFrame(string id, string type, string channel, JObject? payload);
 
-/// <summary>The answer to a frame, with whatever was asked for.</summary>
+/// <summary>The server's answer to a request that has succeeded, with the data that were asked for.</summary>
 sealed record ChatAck(string? payload_type, JObject? payload, string? source_event_id);
 
 sealed record ChatDenial(string? reason, string? source_event_id);

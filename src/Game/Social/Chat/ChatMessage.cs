@@ -2,20 +2,23 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>How far a line of the player's own has come.</summary>
+/// <summary>Whether a message that the player has written has reached the server.</summary>
 public enum ChatState
 {
-    /// <summary>Everybody has it.</summary>
+    /// <summary>The server has the message.</summary>
     Sent,
 
-    /// <summary>The server has yet to confirm it.</summary>
+    /// <summary>The server hasn't confirmed the message yet.</summary>
     Waiting,
 
-    /// <summary>It didn't arrive. It goes out again when the player says so.</summary>
+    /// <summary>The server has refused the message or didn't answer. The player can send it again.</summary>
     Failed
 }
 
-/// <summary>A line of the chat: words, a request for lives, or news of a member. Ids in their order are the order of the lines.</summary>
+/// <summary>
+/// A message in the chat: a text, a request for lives, or news about a member. The ids that the server gives to messages sort in the order
+/// in which these were written.
+/// </summary>
 public sealed class ChatMessage
 {
     [JsonProperty("id")] public string Id = "";
@@ -26,29 +29,34 @@ public sealed class ChatMessage
     [JsonProperty("payload")] public ChatPayload Payload = new();
     [JsonProperty("created_at")] public long CreatedAt;
 
-    /// <summary>The frame with which it was sent, by which the player's own is known again.</summary>
+    /// <summary>
+    /// The id of the request that created the message. By this id, the game recognises the player's own messages when they come back.
+    /// </summary>
     [JsonProperty("source_id")] public string? SourceId;
 
     [JsonIgnore] public ChatState State;
 
-    /// <summary>Why it has failed, in words for the player.</summary>
+    /// <summary>Why the message couldn't be sent, in words for the player.</summary>
     [JsonIgnore] public string Why = "";
 
-    /// <summary>The player has written it, and it hasn't come back from the server yet.</summary>
+    /// <summary>Whether this is a message of the player that hasn't come back from the server yet.</summary>
     [JsonIgnore] internal bool IsLocal;
 
     [JsonIgnore] public bool IsMine => SenderId != "" && SenderId == SocialPlayer.Known.socialId;
     [JsonIgnore] public string? Text => Payload.text_message;
     [JsonIgnore] public HelpRequest? Help => Payload.help_request;
 
-    /// <summary>Somebody was let in or put out. Who has acted on himself has joined an open team, or has left.</summary>
+    /// <summary>
+    /// The news that somebody has become a member of the team, or isn't one any more; null for other messages. If it names the same player
+    /// twice, that player has joined an open team, or has left.
+    /// </summary>
     [JsonIgnore] public MemberNews? News => Payload.join_accept ?? Payload.kick;
 
-    /// <summary>This version of the game can show it.</summary>
+    /// <summary>Whether this version of the game can show the message.</summary>
     [JsonIgnore] internal bool IsKnown => Text != null || Help != null || News != null;
 }
 
-/// <summary>One of these is there.</summary>
+/// <summary>The content of a message. At most one of the fields is set.</summary>
 public sealed class ChatPayload
 {
     public string? text_message;
@@ -56,21 +64,21 @@ public sealed class ChatPayload
     public MemberNews? join_accept, kick;
 }
 
-/// <summary>Somebody lacks lives.</summary>
+/// <summary>A member's request for lives from the team.</summary>
 public sealed class HelpRequest
 {
     public int requested, received;
 
-    /// <summary>Those who have given one.</summary>
+    /// <summary>The ids of the members who have given a life.</summary>
     public List<string> senders = [];
 
-    /// <summary>The player has given one, or is about to.</summary>
+    /// <summary>Whether the player has given a life, or is giving one at the moment.</summary>
     [JsonIgnore] public bool IsHelpedByMe => SocialPlayer.Known.socialId is { Length: > 0 } me && senders.Contains(me);
 
     [JsonIgnore] public bool IsFull => received >= requested;
 }
 
-/// <param name="social_id">Who has done it.</param>
-/// <param name="target_social_id">To whom.</param>
+/// <param name="social_id">The player who let somebody in or removed somebody.</param>
+/// <param name="target_social_id">The player who has joined, has left or was removed.</param>
 public sealed record MemberNews(string? social_id, string? player_name, string? profile_picture, string? target_social_id,
     string? target_player_name, string? target_profile_picture);

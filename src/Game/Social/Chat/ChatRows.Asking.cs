@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Those who lack lives, and those who want to join.</summary>
+// Rows in which somebody asks for lives, or asks to join the team.
 static partial class ChatRows
 {
     const float HelpWidth = 850, GiverSize = 74;
@@ -19,7 +19,7 @@ static partial class ChatRows
             AddFace(row, SenderOf(line), top + HelpHeight);
         var heart = Ui.Icon(card, Icon.Heart, 136).At(90, 8, 0).Owner;
         Ui.Label(heart, $"{help.requested - help.received}", style: Letters.On(Tone.Red, 62)).At(0, 6);
-        // A name has a line of its own, or a long one would hide what it's about.
+        // The name has a line of its own. Otherwise a long name would leave no room for the words after it.
         if (!own)
             Write(SenderOf(line).playerName, Letters.Plain(36, Letters.Strong), -46);
         Write(own ? "You need lives" : "Needs lives", Letters.Plain(46), own ? -50 : -94);
@@ -46,14 +46,14 @@ static partial class ChatRows
     static void AddGivers(SceneObject card, HelpRequest help)
     {
         var faces = Ui.Row(card, -14);
-        // Nobody knows any more how those looked who have left the team.
+        // Givers who have left the team aren't shown, because their portraits are no longer known.
         var members = help.senders.Select(id => Teams.Mine?.Members.FirstOrDefault(member => member.Id == id)).OfType<TeamMember>();
         foreach (var giver in members.TakeLast(MostGivers))
             Faces.Put(faces, giver.Player, GiverSize);
         faces.At(-36 - faces.Box!.Size.X / 2, 4, 1);
     }
 
-    /// <summary>A heart flies into the bar, wherever the row has gone by then.</summary>
+    /// <summary>Gives a life. A heart flies into the bar of the request, even if the row moves meanwhile.</summary>
     static void Give(SceneObject row, ChatMessage line)
     {
         var canvas = row.GetAbove<Canvas>()!.Owner;

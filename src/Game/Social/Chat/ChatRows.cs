@@ -6,12 +6,15 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>How each line of the chat looks, and how high it is.</summary>
+/// <summary>Draws the rows of the chat, and calculates their heights.</summary>
 static partial class ChatRows
 {
     const float Letter = 44, Small = 32, NameSize = 36, Widest = 612, Inside = 34;
 
-    /// <summary>From the edge to the player's own bubbles, and to those of others beside their portraits.</summary>
+    /// <summary>
+    /// `Edge`: Distance from the player's own bubbles to the right edge. `Left`: Distance from the left edge to the bubbles of others, with
+    /// room for their portraits.
+    /// </summary>
     const float Edge = 36, Left = 146;
 
     const float DayHeight = 84, PillHeight = 58, HelpHeight = 222, AskerHeight = 172, NameHeight = 46, FootHeight = 44, FailedHeight = 76;
@@ -20,7 +23,7 @@ static partial class ChatRows
 
     static readonly TextStyle writing = Letters.Plain(Letter) with { Across = TextAlign.Start, Rich = false, SmallestSize = null };
 
-    /// <summary>What it says when it is no more than a note.</summary>
+    /// <summary>The text of a message that is shown as a short note; null if it has a bubble.</summary>
     static string? NoteOf(ChatMessage line) => line switch
     {
         { Help: { IsFull: true } help } =>
@@ -36,7 +39,9 @@ static partial class ChatRows
     static string ActorOf(MemberNews news) => Person(news.social_id, news.player_name).playerName;
     static string TargetOf(MemberNews news) => Person(news.target_social_id, news.target_player_name).playerName;
 
-    /// <summary>How much room the words of a line take. That is worth keeping: to find out costs more than all else.</summary>
+    /// <summary>
+    /// The size that the text of a message takes up in its bubble. Callers should remember it, because measuring text is slow.
+    /// </summary>
     public static SKSize Measure(string text) => TextLayout.Measure(text, writing, Widest);
 
     public static ChatEntry Entry(ChatMessage line, SKSize words, string day, string team)
@@ -48,9 +53,9 @@ static partial class ChatRows
 
     public static ChatEntry Entry(TeamMember asker) => new(null, asker, "", AskerHeight);
 
-    /// <summary>Puts everything onto an empty row.</summary>
-    /// <param name="words">See <see cref="Measure"/>.</param>
-    /// <param name="hasArrived">The line was on its way until now.</param>
+    /// <summary>Fills an empty row.</summary>
+    /// <param name="words">The size that <see cref="Measure"/> has returned for the text.</param>
+    /// <param name="hasArrived">Whether the server has just confirmed the message. Its bubble then changes colour gradually.</param>
     public static void Fill(SceneObject row, ChatEntry entry, SKSize words, bool hasArrived)
     {
         var top = 0f;
@@ -91,7 +96,7 @@ static partial class ChatRows
         }
         var style = waits ? writing with { Color = sending } : own
             ? Letters.On(Tone.Green, Letter) with { Across = TextAlign.Start, Rich = false, SmallestSize = null, Spacing = -0.022f } : writing;
-        // Each line ends where its own script ends.
+        // A text in a right-to-left script begins at the right side of its bubble.
         var isRight = TextLayout.BeginsRight(line.Text!);
         Ui.Label(bubble, line.Text!, style: style, widest: Widest + 2).At((isRight ? -1 : 1) * (Inside + words.Width / 2),
             -18 - (own ? 0 : NameHeight) - words.Height / 2, isRight ? 1 : 0, 1);
@@ -107,7 +112,7 @@ static partial class ChatRows
     static void AddFailure(SceneObject row, SceneObject bubble, ChatMessage line, float below)
     {
         Ui.Badge(bubble, "!");
-        // That nobody answers stands above already.
+        // This text needn't say that the server didn't answer: the head of the chat shows whether there is a connection.
         var text = line.Why is "" or FriendServer.NoAnswer ? "Not sent. Tap to send again" : $"{line.Why} Tap to send again";
         var width = TextLayout.Measure(text, Letters.On(Tone.Red, 36)).Width + 50;
         var again = Ui.Element(row, "Send again", width, 60).At(-Edge - width / 2, -below - 42, 1, 1);
@@ -117,7 +122,7 @@ static partial class ChatRows
         bubble.Add<Button>(button => button.Tapped = () => TeamChat.Repeat(line));
     }
 
-    /// <summary>The colour of lines on their way gives way from the left.</summary>
+    /// <summary>Replaces the colour of an unconfirmed message by that of a sent one, from left to right.</summary>
     static void FillUp(SceneObject bubble, Vector2 size)
     {
         var before = Ui.Element(bubble, "On its way", size.X, size.Y).At(0, 0)
@@ -145,7 +150,8 @@ static partial class ChatRows
     static BoardPlayer SenderOf(ChatMessage line) => Person(line.SenderId, line.SenderName, line.SenderPicture);
 
     /// <summary>
-    /// Somebody as the team knows him now, or his older lines would be by somebody else. Who has left looks as the line says.
+    /// A player with the current name and portrait, so that all messages of a member look alike after a change. For players who aren't in
+    /// the team any more, the name and portrait of the message are used.
     /// </summary>
     static BoardPlayer Person(string? id, string? name = null, string? picture = null) =>
         Teams.Mine?.Members.FirstOrDefault(member => member.Id == id)?.Player
@@ -153,7 +159,9 @@ static partial class ChatRows
 
     static string TimeOf(ChatMessage line) => WhenOf(line).ToString("H:mm", CultureInfo.InvariantCulture);
 
-    /// <summary>The player's own time. What is still on its way is from now.</summary>
+    /// <summary>
+    /// When a message was written, in the player's time zone. A message without a time from the server counts as written now.
+    /// </summary>
     public static DateTime WhenOf(ChatMessage line)
     {
         var clock = World.Current.Clock;

@@ -6,7 +6,9 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Says who connects with the chat, signed with the secret that its server shares with this game.</summary>
+/// <summary>
+/// Creates the token that tells the chat's server who connects. It is signed with the secret that the game shares with this server.
+/// </summary>
 static class ChatToken
 {
     const long Days = 360;

@@ -7,10 +7,12 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>What stands in front of the lines: the team above, the field to write in below.</summary>
+// What covers the chat's messages: the head with the team at the top, and the text field at the bottom.
 partial class ChatView
 {
-    /// <summary>From the edges of the window to the lines.</summary>
+    /// <summary>
+    /// `HeadHeight`: Height that the head covers at the top of the window. `DockTop`: Height that text field and tabs cover at the bottom.
+    /// </summary>
     const float HeadHeight = 180, DockTop = MenuTabs.Height + 192;
 
     TextInput input = null!;
@@ -63,12 +65,12 @@ partial class ChatView
         Ui.Label(pause, " ", style: Letters.On(Tone.Navy, 34)).In(136, 44).At(0, 2).Follow(() => TimeLeft.Write(TeamHelp.Left));
         pause.While(() => TeamHelp.Left > TimeSpan.Zero);
         ask.UsableWhile(() => TeamHelp.CanAsk);
-        // A grey button doesn't feel the finger, so what lies in front of it says why.
+        // A disabled button doesn't react to taps. An invisible button in front of it tells the player why it is disabled.
         Ui.Element(ask.Owner, "Why", 128, 128).At(0, 0).While(() => !TeamHelp.CanAsk)
             .Add<Button>(why => why.Tapped = () => Ui.Bubble(ask.Owner, bubble => Ui.Label(bubble, WhyNoLives(), 42)));
         input = Ui.Input(it, "Write to your team", TeamChat.Begun, _ => { }, TeamChat.LongestText, 690).At(0, 6);
         input.Changed = text => TeamChat.Begun = text;
-        // The enter key sends, and one writes on; who goes elsewhere keeps what he has begun.
+        // Enter sends the text, and the player can go on writing. A tap elsewhere leaves the text in the field.
         input.Entered = () =>
         {
             Send();

@@ -8,20 +8,25 @@ using SkiaSharp;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// The chat of the player's team. Lines scroll behind its head and the field to write in. Who reads the newest ones goes on with them; who
-/// has scrolled up stays where he is.
+/// The chat of the player's team. The messages scroll behind its head and the text field. While the newest message is in sight, the list
+/// moves on to each new one. If the player has scrolled up, the list stays where it is.
 /// </summary>
 sealed partial class ChatView : Component
 {
     const float Gap = 26, WidestColumn = 1300;
 
-    /// <summary>So near to an end counts as being there.</summary>
+    /// <summary>
+    /// `Near`: Distance from the newest message at which the list still moves on to new ones. `NearOldest`: Distance from the oldest
+    /// message at which older ones are fetched.
+    /// </summary>
     const float Near = 60, NearOldest = 1500;
 
-    /// <summary>Seconds in which the lines move on to the newest one.</summary>
+    /// <summary>Seconds in which the list moves on to a new message.</summary>
     const double Glide = 0.25;
 
-    /// <summary>Lines measured in one frame. A thousand new ones at once would stop the game for a moment.</summary>
+    /// <summary>
+    /// How many texts are measured in one frame. To measure a thousand new ones in a single frame would stop the game for a moment.
+    /// </summary>
     const int AtOnce = 15;
 
     readonly Dictionary<string, SKSize> sizes = [];
@@ -33,21 +38,25 @@ sealed partial class ChatView : Component
     bool isOutdated = true, isAsking, hasBegun;
     double askAgain, decideAgain;
 
-    /// <summary>The player's date, by which the lines of each day are named.</summary>
+    /// <summary>
+    /// The date in the player's time zone when the rows were last made. The names of the days, such as "Yesterday", depend on it.
+    /// </summary>
     DateTime today;
 
-    /// <summary>The player has the newest lines before his eyes, and goes on with them.</summary>
+    /// <summary>Whether the list moves on to new messages: the newest one is in sight, or the player has just sent one.</summary>
     bool follows = true;
 
-    /// <summary>Whether the player holds a button in a line. If the lines moved, the tap would be lost or reach another one.</summary>
+    /// <summary>
+    /// Whether the player is pressing a button in the list. If the list moved now, the tap would be lost or reach another message.
+    /// </summary>
     bool IsButtonDown => lines.AllBelow<Button>().Any(button => button.IsPressed);
 
-    /// <summary>Nobody who asks to join is being answered.</summary>
+    /// <summary>Whether the player can answer a request to join. After each answer, this is locked until the list has moved.</summary>
     public bool CanDecide => World.Clock.RealTime >= decideAgain;
 
     /// <summary>
-    /// Answers somebody who asks to join. Who asks next comes down into the same place once the server has heard of it, and a second tap
-    /// mustn't reach him there.
+    /// Answers a request to join. The buttons of all such requests are locked until the list has moved: otherwise a second tap could answer
+    /// the next request, which moves to the same position.
     /// </summary>
     public void Decide(Func<Task<Answer<Team>>> answer)
     {
@@ -86,7 +95,7 @@ sealed partial class ChatView : Component
         if (view.IsMoving)
             follows = view.Scrolled.Y >= view.Range.Y - Near;
         isOutdated |= World.Clock.Now.Date != today;
-        // The newest come first, and the others when all of them are measured.
+        // When the chat opens, the newest messages are shown first, and the others when all texts have been measured.
         if (isOutdated && !IsButtonDown && Measure() is var first && (first == 0 || !hasBegun))
         {
             isOutdated = first > 0;
@@ -98,7 +107,7 @@ sealed partial class ChatView : Component
             World.Run(AskForOlder());
     }
 
-    /// <summary>The lines stand in a column in the middle of a wide window.</summary>
+    /// <summary>Fits the list to the window. In a wide window, it is a column in the middle.</summary>
     void Fit()
     {
         var window = World.View.Size;
@@ -118,7 +127,7 @@ sealed partial class ChatView : Component
         isAsking = false;
     }
 
-    /// <returns>The line from which on all are measured.</returns>
+    /// <returns>The index of the first message from which on all texts have been measured.</returns>
     int Measure()
     {
         var (lines, left) = (TeamChat.Lines, AtOnce);
@@ -138,7 +147,7 @@ sealed partial class ChatView : Component
         var first = before.Count == 0 ? 0 : Math.Clamp((int)list.Position, 0, before.Count - 1);
         var (anchor, top) = before.Count == 0 ? (null, 0) : (before[first].Id, list.TopOf(first));
         entries = Build(from);
-        // A few lines stand at the lower end.
+        // If there are only a few messages, they are at the bottom.
         var height = entries.Sum(entry => entry.Height + Gap) - Gap;
         var below = Gap + (TeamChat.IsOn ? DockTop : MenuTabs.CoveredHeight);
         var above = Math.Max(HeadHeight + Gap, lines.Box!.Size.Y - below - height);
@@ -200,7 +209,7 @@ sealed partial class ChatView : Component
         var it = Ui.Element(row, "Content", 0, 0);
         it.Box!.Fill();
         ChatRows.Fill(it, entry, SizeOf(entry.Line), isSame && before is { State: ChatState.Waiting } && entry.State == ChatState.Sent);
-        // What has only changed stays in sight until then.
+        // If the row shows the same message as before, its old content stays visible until the new one has been drawn.
         WhenDrawn.Replace(it);
     }
 }

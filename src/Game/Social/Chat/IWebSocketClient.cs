@@ -1,26 +1,26 @@
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// One connection that carries texts both ways. A new one is made for each try to connect, so that nothing of an earlier one can disturb
-/// it. All its events come on the game's thread.
+/// A connection that carries texts in both directions. Each attempt to connect uses a new object, so that nothing from an earlier
+/// connection can disturb it. All events are raised on the game's thread.
 /// </summary>
 public interface IWebSocketClient : IDisposable
 {
-    /// <summary>A whole text has come.</summary>
+    /// <summary>Raised when a complete text has arrived.</summary>
     event Action<string>? OnMessage;
 
-    /// <summary>The connection has ended, once, for the given reason.</summary>
+    /// <summary>Raised when the connection has ended, with the reason.</summary>
     event Action<string>? OnClose;
 
     bool IsOpen { get; }
 
-    /// <summary>Fails when nobody answers, or whoever does refuses.</summary>
-    /// <param name="token">Says who comes.</param>
+    /// <summary>Opens the connection. The task fails if nobody answers or the server refuses.</summary>
+    /// <param name="token">Tells the server who connects.</param>
     Task ConnectAsync(Uri address, string token);
 
-    /// <summary>Fails when the connection isn't open.</summary>
+    /// <summary>Sends a text. The task fails if the connection isn't open.</summary>
     Task SendTextAsync(string text);
 
-    /// <summary>Takes leave of the other side.</summary>
+    /// <summary>Tells the other side that the connection ends.</summary>
     Task CloseAsync();
 }

@@ -4,13 +4,14 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>What stands in the chat, and what the player adds to it.</summary>
+// The messages of the chat: writing, fetching and storing them.
 partial class TeamChat
 {
     public const int LongestText = 300;
 
     /// <summary>
-    /// Lines that are fetched at once, few enough to be read within a frame, and how often that is repeated after a long absence.
+    /// `Portion`: Messages that are fetched with one request, few enough to be read within a frame. `MostPortions`: How many such requests
+    /// are sent at most after a long absence.
     /// </summary>
     const int Portion = 25, MostPortions = 40;
 
@@ -18,24 +19,26 @@ partial class TeamChat
 
     readonly List<ChatMessage> lines = [];
 
-    /// <summary>The oldest first. The player's own that wait or have failed stand at the end.</summary>
+    /// <summary>
+    /// The known messages, the oldest first. Those that the player has written and the server hasn't confirmed are at the end.
+    /// </summary>
     public static IReadOnlyList<ChatMessage> Lines => Instance.lines;
 
-    /// <summary>There are older lines that haven't been fetched.</summary>
+    /// <summary>Whether there are older messages that haven't been fetched.</summary>
     public static bool HasMore { get => Instance.hasMore; private set => Instance.hasMore = value; }
 
-    /// <summary>Lines of others that the player hasn't seen.</summary>
+    /// <summary>Number of messages from others that the player hasn't seen.</summary>
     public static int Unread => Instance.unread;
 
     int unread;
     bool hasMore;
 
-    /// <summary>No line is missing between the oldest one that was fetched and the newest one.</summary>
+    /// <summary>Whether no message is missing between the oldest one that was fetched and the newest one.</summary>
     public static bool IsComplete => Instance.isComplete;
 
     bool isComplete;
 
-    /// <summary>The newest line up to which none was missing when the connection broke.</summary>
+    /// <summary>The id of the newest message when the connection broke. Up to this one, no message is missing.</summary>
     string complete = "";
 
     string oldest = "";
@@ -46,10 +49,10 @@ partial class TeamChat
         set => World.Current.Preferences.SetString(SeenKey, value);
     }
 
-    /// <summary>The newest line that the server has, or nothing.</summary>
+    /// <summary>The id of the newest message that has come from the server; empty if there is none.</summary>
     internal static string Newest => Lines.LastOrDefault(line => !line.IsLocal)?.Id ?? "";
 
-    /// <summary>The player has the newest lines before his eyes.</summary>
+    /// <summary>Remembers that the player has seen the newest message.</summary>
     public static void MarkSeen()
     {
         if (Newest is { Length: > 0 } newest && newest != Seen)
@@ -59,14 +62,14 @@ partial class TeamChat
         }
     }
 
-    /// <summary>What the player has begun to write to his team.</summary>
+    /// <summary>The text that the player has begun to write and hasn't sent yet.</summary>
     public static string Begun
     {
         get => Instance.team == Teams.Mine?.Id ? World.Current.Preferences.GetString(BegunKey) : "";
         set => World.Current.Preferences.SetString(BegunKey, value);
     }
 
-    /// <summary>Writes a line. It stands there at once, and says what becomes of it.</summary>
+    /// <summary>Writes a message. It appears in the list immediately, and its state shows whether it has been sent.</summary>
     public static void Say(string text)
     {
         text = text.Trim();
@@ -75,7 +78,7 @@ partial class TeamChat
         Repeat(Instance.Add(new(ChatClient.NewId(), Shortened(text))));
     }
 
-    /// <summary>Sends a line of the player's own, once more if it has failed.</summary>
+    /// <summary>Sends a message that the player has written. After a failure, it can be sent again.</summary>
     public static void Repeat(ChatMessage own)
     {
         own.State = ChatState.Waiting;
@@ -92,8 +95,8 @@ partial class TeamChat
         }
     }
 
-    /// <summary>Fetches older lines.</summary>
-    /// <returns>False when nobody has answered.</returns>
+    /// <summary>Fetches older messages.</summary>
+    /// <returns>False if there was no usable answer.</returns>
     public static async Task<bool> More()
     {
         if (await Fetch(Instance.oldest, Portion) is not { } history)
@@ -103,20 +106,22 @@ partial class TeamChat
         return true;
     }
 
-    /// <summary>Asks the chat for something.</summary>
+    /// <summary>Sends a request to the chat's server. While the chat is closed, the request fails immediately.</summary>
     internal static Task<Answer<JObject>> Ask(string type, object payload, string? id = null) =>
         Instance.client?.Send(type, payload, id) ?? Task.FromResult(new Answer<JObject>(0, Message: FriendServer.NoAnswer));
 
-    /// <summary>Looks at a line, however old it is. It isn't shown among the others.</summary>
+    /// <summary>
+    /// Fetches a single message, however old it is, without adding it to the list. Returns null if there is no such message, or no answer.
+    /// </summary>
     internal static async Task<ChatMessage?> Find(string id) =>
         (await History(id, limit: 1))?.messages?.FirstOrDefault(message => message.Id == id);
 
-    /// <summary>Asks for a line and those before it.</summary>
-    /// <param name="from">The newest one that is wanted; the very newest without it.</param>
+    /// <summary>Fetches a message and those before it.</summary>
+    /// <param name="from">The id of the newest message to fetch. If it is empty, the answer begins with the latest message.</param>
     static async Task<ChatHistory?> History(string from, int limit) =>
         (await Ask("history_requested", new { from_message_id = from, limit, request_id = ChatClient.NewId() })).Data?.ToObject<ChatHistory>();
 
-    /// <summary>Puts what it asks for among the other lines.</summary>
+    /// <summary>Fetches a message and those before it, and adds them to the list.</summary>
     static async Task<ChatHistory?> Fetch(string from, int limit)
     {
         if (await History(from, limit) is not { messages: { } messages } history)
@@ -130,7 +135,7 @@ partial class TeamChat
         return history;
     }
 
-    /// <summary>Puts a line of the player's own at the end.</summary>
+    /// <summary>Adds a message that the player has written to the end of the list.</summary>
     ChatMessage Add(OwnLine line)
     {
         var own = new ChatMessage
@@ -144,7 +149,9 @@ partial class TeamChat
         return own;
     }
 
-    /// <summary>Keeps the player's own lines until the server has them, also when the game ends or the chat is closed before.</summary>
+    /// <summary>
+    /// Stores the messages that the server hasn't confirmed, so that they aren't lost when the game ends or the chat is closed.
+    /// </summary>
     void Keep()
     {
         if (client == null)
@@ -157,7 +164,7 @@ partial class TeamChat
             World.Preferences.Delete(OwnKey);
     }
 
-    /// <summary>Takes up the lines that an earlier run has left. Those that were on their way go out again.</summary>
+    /// <summary>Adds the messages that <see cref="Keep"/> has stored, and sends those again that were on their way.</summary>
     void Remember()
     {
         if (KeptText.Read<OwnLines>(OwnKey) is not { lines: { } left } kept || kept.team != team)
@@ -166,7 +173,7 @@ partial class TeamChat
             Repeat(own);
     }
 
-    /// <summary>As many letters as the server takes, counted as players do.</summary>
+    /// <summary>Cuts a text to the length that the server accepts. Characters are counted as players see them.</summary>
     static string Shortened(string text)
     {
         var letters = new StringInfo(text);
@@ -175,7 +182,7 @@ partial class TeamChat
 
     static bool Follows(string id, string other) => string.CompareOrdinal(id, other) > 0;
 
-    /// <summary>Fetches what was written since the last connection, without a gap.</summary>
+    /// <summary>Fetches the messages that were written since the last connection, so that the list has no gap.</summary>
     async Task CatchUp()
     {
         var (known, from, isDone) = (complete, "", false);
@@ -187,7 +194,8 @@ partial class TeamChat
             isDone = known == "" || !history.has_more || !Follows(from, known);
             if (!isDone && i == MostPortions - 1)
             {
-                // Whoever scrolls that far back fetches the rest, and what was there before it.
+                // So much was written that the gap isn't filled now. The messages before it leave the list, and are fetched again when the
+                // player scrolls back to them.
                 lines.RemoveAll(line => !line.IsLocal && Follows(from, line.Id));
                 (isDone, known, oldest) = (true, "", from);
             }
@@ -198,7 +206,7 @@ partial class TeamChat
         if (Seen == "")
             Seen = BeforeArrival();
         Tell();
-        // Friends may also have answered a request that stands further back.
+        // Friends may also have given lives for older requests. These are fetched again to see that.
         foreach (var request in lines.Where(line => line.Help is { IsFull: false } && Follows(from, line.Id)).ToList())
             if (await Fetch(request.Id, limit: 1) == null)
                 return;
@@ -207,8 +215,8 @@ partial class TeamChat
     }
 
     /// <summary>
-    /// The line after which all is news to somebody who has just joined. Who has founded the team has no arrival, and whose arrival is too
-    /// far back to be fetched has missed all that was.
+    /// The id of the last message before the player joined the team. Only later ones count as unread. If the list has no such message, for
+    /// example because the player founded the team, the result is "0", and all messages from others count as unread.
     /// </summary>
     string BeforeArrival()
     {
@@ -216,7 +224,7 @@ partial class TeamChat
         return arrival > 0 ? lines[arrival - 1].Id : "0";
     }
 
-    /// <summary>Something has just happened in the team.</summary>
+    /// <summary>Handles a message that was just written or changed.</summary>
     void Hear(ChatMessage message)
     {
         var isNews = !lines.Exists(line => line.Id == message.Id);
@@ -226,22 +234,23 @@ partial class TeamChat
             return;
         if (message.Payload.kick?.target_social_id is { } target && target == SocialPlayer.Known.socialId)
             Teams.PutOut();
-        // Who hears of requests leads the team, perhaps only since a moment ago.
+        // The members or the requests to join have changed. The server reports such requests only to players who may answer them, so this
+        // player may just have been promoted.
         else if (message.News != null || message.Type is "join_request" or "join_reject")
             World.Run(Teams.Refresh());
     }
 
-    /// <summary>Puts a line where it belongs, in place of what was known of it.</summary>
+    /// <summary>Adds a message to the list at the right place, or replaces its earlier version.</summary>
     void Take(ChatMessage message)
     {
         if (!message.IsKnown)
             return;
         if (message.IsMine && message.Help != null)
             TeamHelp.Hear(message);
-        // An old line that has changed would hide that those after it haven't been fetched.
+        // A message that is older than the fetched ones doesn't belong in the list yet: those between them would be missing.
         if (Follows(oldest, message.Id))
             return;
-        // The player's own line comes back under the server's id.
+        // A message that the player has written comes back from the server with a new id.
         lines.RemoveAll(line => line.Id == message.Id || line.IsLocal && line.Id == message.SourceId);
         lines.Insert(1 + lines.FindLastIndex(line => !line.IsLocal && Follows(message.Id, line.Id)), message);
     }
@@ -252,9 +261,9 @@ partial class TeamChat
             Tell();
     }
 
-    /// <summary>Lines of the player's own that the server hasn't confirmed, and the team for which they were written.</summary>
+    /// <summary>Messages of the player that the server hasn't confirmed, and the team for which they were written.</summary>
     sealed record OwnLines(string team, List<OwnLine> lines);
 
-    /// <param name="why">It has failed, for this reason.</param>
+    /// <param name="why">Why the message couldn't be sent; null if it is still on its way.</param>
     sealed record OwnLine(string id, string text, string? why = null);
 }

@@ -4,34 +4,39 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Lines have come, changed or gone, or the connection has.</summary>
+/// <summary>Raised when messages were added, changed or removed, or when the connection has changed.</summary>
 public readonly record struct ChatChanged : IEvent;
 
 /// <summary>
-/// The chat of the player's team. It connects by itself as soon as there is a team, finds back after every break, and then fetches what was
-/// written meanwhile.
+/// The chat of the player's team. It connects as soon as the player is in a team. Whenever the connection breaks, it connects again and
+/// fetches what was written meanwhile.
 /// </summary>
 /// <example>
 /// <code>
-/// foreach (var line in TeamChat.Lines)                 // all that is known, the newest last
+/// foreach (var line in TeamChat.Lines)                 // all known messages, the newest last
 ///     Show(line.SenderName, line.Text, line.State);
-/// TeamChat.Say("Who has a life for me?");              // stands there at once, waiting
-/// await TeamChat.More();                               // older ones
+/// TeamChat.Say("Who has a life for me?");              // appears immediately, and is sent
+/// await TeamChat.More();                               // fetches older messages
 /// this.Listen&lt;ChatChanged&gt;(Refresh);
 /// </code>
 /// </example>
 public sealed partial class TeamChat : LazySingleton<TeamChat>
 {
-    /// <summary>Seconds for one try to connect, and between tries that have become hopeless.</summary>
+    /// <summary>
+    /// `LongestTry`: Seconds after which an attempt to connect is given up. `Rarely`: Seconds between attempts while the server seems to be
+    /// away.
+    /// </summary>
     const double LongestTry = 15, Rarely = 30;
 
-    /// <summary>After a break, so many tries come soon after each other.</summary>
+    /// <summary>
+    /// How many attempts to connect may fail after a break before the server counts as away. The pauses between these attempts grow.
+    /// </summary>
     const int Eager = 5;
 
     ChatClient? client;
     string team = "";
 
-    /// <summary>Makes a connection. Tests have one without a wire.</summary>
+    /// <summary>Creates a connection. Tests replace this with connections that need no network.</summary>
     public static Func<IWebSocketClient> Transport
     {
         get => World.Current.Shared<Carrier>().Make;
@@ -40,16 +45,16 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
 
     public static bool IsConnected => Instance.client is { IsOpen: true };
 
-    /// <summary>The publisher lets players write.</summary>
+    /// <summary>Whether the remote configuration allows players to chat.</summary>
     public static bool IsOn => RemoteConfig.GetInstance().GetBool("hadrix_chat_enabled", false);
 
-    /// <summary>The server didn't answer when it was asked last.</summary>
+    /// <summary>Whether there is no connection, and an attempt to connect has failed.</summary>
     public static bool IsAway => Instance.client is { IsOpen: false, Trouble: not "" };
 
-    /// <summary>The chat begins with the first menu, and lives on from there.</summary>
+    /// <summary>Starts the chat in the first menu. From then on it runs in all scenes.</summary>
     public static void InMenu() => _ = Instance;
 
-    /// <summary>Breaks the line, which is then found again like after any other break.</summary>
+    /// <summary>Breaks the connection, for testers. The chat then connects again, as after any other break.</summary>
     internal static void Break() => Instance.client?.Break();
 
     protected override void OnFrame()
@@ -78,14 +83,17 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         Start(Stay(client));
     }
 
-    /// <summary>Nobody has read or answered meanwhile, so the other side has given up by now.</summary>
+    /// <summary>
+    /// Connects again after a long pause. The game has neither read nor answered anything meanwhile, so the server has probably given up
+    /// the connection.
+    /// </summary>
     protected override void OnResumed(double secondsAway)
     {
         if (secondsAway > ChatClient.Patience)
             client?.Break();
     }
 
-    /// <summary>What waits was kept, and goes out in the next run.</summary>
+    /// <summary>Ends the connection. Unconfirmed messages are already stored, and are sent in the next run.</summary>
     protected override void OnDestroy() => client?.Break();
 
     static Task<bool> Connect(ChatClient client)
@@ -96,7 +104,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         return client.Connect(new($"{address}/chat_server/api/v1/ws/hs?social_id={me}&token={Uri.EscapeDataString(token)}"), token);
     }
 
-    /// <summary>Nothing is heard or shown any more. What waits goes out when the chat is opened again.</summary>
+    /// <summary>Closes the chat and empties its list. Messages that are still on their way are sent when it opens again.</summary>
     void Close()
     {
         var old = client;
@@ -107,7 +115,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         Tell();
     }
 
-    /// <summary>A team that the player has left is heard no more, and what was meant for it is forgotten.</summary>
+    /// <summary>Closes the chat of a team that the player is no longer in, and deletes what was written for it.</summary>
     void Leave()
     {
         Close();
@@ -115,10 +123,10 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
             World.Preferences.Delete(key);
     }
 
-    /// <summary>Keeps the connection for as long as the player is in this team.</summary>
+    /// <summary>Connects, and connects again after each break, until the chat is closed.</summary>
     IEnumerator<Wait> Stay(ChatClient client)
     {
-        // Somebody who wasn't there at the first try is asked rarely from then on. One who was there is missed.
+        // If the very first attempt fails, the next ones follow rarely. They follow quickly only after a connection has broken.
         var tries = Eager;
         while (client == this.client)
         {
@@ -139,8 +147,8 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
             else
             {
                 client.Break();
-                // A server that has lost the player's key gets it anew with the next question. Where nobody answers that one either, the
-                // player is asked for a new invitation.
+                // If the server has lost the player's key, the next request about teams gives it the key again. If that request gets no
+                // answer either, the player is asked for a new invitation.
                 if (client.IsRefused || !FriendServer.IsLost)
                     World.Run(Teams.Refresh());
             }
@@ -149,12 +157,12 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
             var (wasLost, next) = (false, World.Clock.RealTime + (tries > Eager ? Rarely : Math.Min(1 << tries, Rarely)));
             yield return Wait.Until(() => client != this.client || FriendServer.Present != null && IsTime());
 
-            // Whoever answers another question again is there for the chat, too.
+            // As soon as the server answers other requests again, the chat tries to connect, too.
             bool IsTime() => World.Clock.RealTime > next || HasMoved(server) || (wasLost |= FriendServer.IsLost) && !FriendServer.IsLost;
         }
     }
 
-    /// <summary>A new invitation holds. A line to the old place may look open for a while.</summary>
+    /// <summary>Whether the player has accepted a new invitation. The connection to the old address may look open for a while.</summary>
     static bool HasMoved(ServerInvitation? server) => FriendServer.Present is { } present && present != server;
 
     static void Tell()

@@ -5,10 +5,13 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The connection of a real chat, over the world's only way out.</summary>
+/// <summary>A connection to the chat through a web socket. Like all requests, it goes through <see cref="Web.Way"/>.</summary>
 sealed class WebSocketClient : IWebSocketClient
 {
-    /// <summary>A pulled cable is noticed after both together. Without the second one the line would count as open for minutes.</summary>
+    /// <summary>
+    /// `pulse`: Time between two signs of life. `patience`: Time to wait for the answer to one. A pulled cable is noticed after both
+    /// together at the latest; without `patience`, the connection would count as open for minutes.
+    /// </summary>
     static readonly TimeSpan pulse = TimeSpan.FromSeconds(30), patience = TimeSpan.FromSeconds(10);
 
     static readonly TimeSpan farewell = TimeSpan.FromSeconds(2);
@@ -33,7 +36,9 @@ sealed class WebSocketClient : IWebSocketClient
     public Task SendTextAsync(string text) =>
         socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, CancellationToken.None);
 
-    /// <summary>First takes leave, then stops listening: a cancelled receive would break the line off.</summary>
+    /// <summary>
+    /// Tells the server that the connection ends. Receiving goes on meanwhile, because to cancel it would abort the connection.
+    /// </summary>
     public async Task CloseAsync()
     {
         try
@@ -44,7 +49,7 @@ sealed class WebSocketClient : IWebSocketClient
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException)
         {
-            // Whoever isn't there any more needs no farewell.
+            // The other side is already gone, so nobody needs to be told.
         }
     }
 

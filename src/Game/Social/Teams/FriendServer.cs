@@ -5,55 +5,63 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// The server on which friends meet. Only teams and their chat live there; the player comes with an invitation and can leave at any time.
+/// Connects the game with the friends' server, which has only teams and their chat. The player joins it with an invitation, and can leave
+/// it at any time.
 /// </summary>
 public sealed class FriendServer : LazySingleton<FriendServer>
 {
-    /// <summary>What the player reads when nobody is there. The head of the chat says it in its own words.</summary>
+    /// <summary>What the player reads if the server doesn't answer. The head of the chat says this in other words.</summary>
     public const string NoAnswer = "Your friends' server isn't responding.";
 
     const string Key = "Friends_Invitation", LeftKey = "Friends_Left", TeamHost = "teams.coach-hop.invalid", ChatHost = "chat.coach-hop.invalid";
 
-    /// <summary>The status for somebody whose key isn't known.</summary>
+    /// <summary>The status of an answer if the server doesn't know the player's key.</summary>
     const int Unknown = 401;
 
     HttpMessageHandler? home;
 
-    /// <summary>That of the server which the player has joined.</summary>
+    /// <summary>The invitation to the server that the player has joined; null if there is none.</summary>
     ServerInvitation? invitation;
 
-    /// <summary>The server has the player's present name and face, or is about to.</summary>
+    /// <summary>Whether the server has the player's current name and portrait, or is just getting them.</summary>
     bool isTold;
 
-    /// <summary>The way leads to a server that the player hasn't joined yet. Nothing that is signed for another may get there.</summary>
+    /// <summary>
+    /// Whether an invitation is being tried. Until the player has joined its server, that server mustn't get requests meant for another.
+    /// </summary>
     bool isTrying;
 
     bool isLost;
 
-    /// <summary>Makes the way to a server. Tests have a shorter one.</summary>
+    /// <summary>Creates the handler that carries requests to a server. Tests replace it with one that needs no network.</summary>
     public static Func<ServerInvitation, HttpMessageHandler> Reach
     {
         get => World.Current.Shared<Reaching>().Way;
         set => World.Current.Shared<Reaching>().Way = value;
     }
 
-    /// <summary>The player has joined a server, whether it is there at the moment or not.</summary>
+    /// <summary>Whether the player has joined a server, even if the server doesn't answer at the moment.</summary>
     public static bool IsJoined => Instance.invitation != null;
 
-    /// <summary>Nobody answered when the player's invitation was last tried. The server may have moved, and then has a new one.</summary>
+    /// <summary>
+    /// Whether the server didn't answer the last request, or no longer knows the player. It may have moved, and then has a new invitation.
+    /// </summary>
     public static bool IsLost => IsJoined && Instance.isLost;
 
-    /// <summary>Where teams and chat lead now. Nowhere while an invitation is being tried, for that may be a stranger's.</summary>
+    /// <summary>
+    /// The invitation to the server that now gets the requests about teams and chat. Null while an invitation is being tried, because that
+    /// may lead to a stranger's server.
+    /// </summary>
     internal static ServerInvitation? Present => Instance.isTrying ? null : Instance.invitation;
 
     /// <summary>
-    /// By which this server alone knows the player: it is made of the game's own secret, so that nobody who runs a server can act for its
-    /// players on another.
+    /// The secret with which the game signs requests to this server. It is made from the game's own secret and differs for each server, so
+    /// that nobody who runs one can act for its players on another.
     /// </summary>
     internal static string Secret => SecretFor(Instance.invitation!);
 
-    /// <summary>Takes an invitation, which holds as soon as the server has the player's key.</summary>
-    /// <returns>Why not, in words for the player; nothing when it holds.</returns>
+    /// <summary>Joins the server to which an invitation leads, by giving it the player's key.</summary>
+    /// <returns>Why the player couldn't join, in words for the player; null on success.</returns>
     public static async Task<string?> Join(string text)
     {
         if (ServerInvitation.Read(text) is not { } invitation)
@@ -62,7 +70,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         it.isTrying = true;
         it.Lead(invitation);
         var answer = await HandOver(invitation);
-        // Whoever has left while nobody was there to hear of it begins without a team, too.
+        // If the player left this server while it didn't answer, the player may still be in a team there, which has to be left first.
         if (answer.IsYes && Stored.GetString(LeftKey) == invitation.Fingerprint)
         {
             answer = await Send<object>("/team/leave", new(), SecretFor(invitation)) is { Status: 0 } silence ? silence : answer;
@@ -75,7 +83,8 @@ public sealed class FriendServer : LazySingleton<FriendServer>
             it.Lead(it.invitation);
             return answer.IsNo ? answer.Message : NoAnswer;
         }
-        // The team has moved along with its server, but isn't on another one, which mustn't hear what was written for it.
+        // If the same server has moved, the player is still in the team. Another server doesn't have this team, and mustn't get what was
+        // written for it.
         if (it.invitation?.Fingerprint != invitation.Fingerprint)
             Teams.PutOut();
         it.invitation = invitation;
@@ -84,9 +93,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         return null;
     }
 
-    /// <summary>
-    /// Leaves the team and the server. That holds at once, whether anybody is there to hear of it or not.
-    /// </summary>
+    /// <summary>Leaves the team and the server. This takes effect immediately, even if the server doesn't answer.</summary>
     public static void Leave()
     {
         var it = Instance;
@@ -102,20 +109,20 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         {
             if (parting != null && (await parting).Status != 0)
                 Stored.Delete(LeftKey);
-            // The player may be on the way to another server already.
+            // If the player is already joining another server, requests must go on reaching that one.
             if (World.Current.Web.Way == way)
                 it.Lead(null);
         }
     }
 
-    /// <summary>Asks the friends' server. Without one nobody answers.</summary>
+    /// <summary>Sends a request to the friends' server. If the player hasn't joined one, the request fails as if nobody answered.</summary>
     internal static async Task<Answer<T>> Ask<T>(string operation, SocialRequest? question = null)
     {
         if (Present is not { } invitation)
             return new(0, Message: NoAnswer);
         var secret = SecretFor(invitation);
         var answer = await Send<T>(operation, question ??= new(), secret);
-        // The server has lost what it knew. The invitation still holds, so it gets to know the player anew.
+        // The server has lost the player's key, so it gets the key again. This works as long as the invitation is valid.
         if (answer.Status == Unknown && Present == invitation && (await HandOver(invitation)).IsYes)
         {
             answer = await Send<T>(operation, question, secret);
@@ -128,7 +135,10 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         return answer;
     }
 
-    /// <summary>Lets the friends see the player's name and face. If nobody is there, that follows with the next answer.</summary>
+    /// <summary>
+    /// Sends the player's name and portrait to the server, for the friends to see. If there is no answer, they are sent again as soon as
+    /// the server answers another request.
+    /// </summary>
     internal static async Task TellOfPlayer()
     {
         Instance.isTold = true;
@@ -161,7 +171,9 @@ public sealed class FriendServer : LazySingleton<FriendServer>
 
     static string SecretFor(ServerInvitation invitation) => Utils.SignString(invitation.Fingerprint, HadrixCore.Instance!.gameSecret);
 
-    /// <summary>Leads teams and chat to a server, or to nobody.</summary>
+    /// <summary>
+    /// Sends requests about teams and chat to the server of an invitation. With null, the game goes back to using no such server.
+    /// </summary>
     void Lead(ServerInvitation? invitation)
     {
         home ??= World.Web.Way;
@@ -180,7 +192,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         public Func<ServerInvitation, HttpMessageHandler> Way = invitation => new InvitedHandler(invitation);
     }
 
-    /// <summary>Hands over the key by which the server will know this game. It is signed with it already.</summary>
+    /// <summary>Gives the server the secret by which it will know this game. The request is already signed with this secret.</summary>
     sealed class JoinRequest(string code, string secret) : SocialRequest
     {
         public string code = code, secret = secret;

@@ -4,7 +4,9 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Lets testers break the line to their friends, and need them.</summary>
+/// <summary>
+/// Fills the debug page for playing with friends. Testers can break the chat's connection there, or lose their lives to ask for new ones.
+/// </summary>
 static class FriendTools
 {
     public static void Fill(DebugPage page)

@@ -2,8 +2,8 @@ using System.Threading;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Leads teams and their chat to the friends' server, and everything else where it has always gone.</summary>
-/// <param name="hosts">Whose requests go to the friends.</param>
+/// <summary>Sends requests about teams and chat to the friends' server, and all others the usual way.</summary>
+/// <param name="hosts">The hosts whose requests go to the friends' server.</param>
 sealed class FriendWay(HttpMessageHandler home, HttpMessageHandler friends, params string[] hosts) : HttpMessageHandler
 {
     readonly HttpMessageInvoker home = new(home, disposeHandler: false), friends = new(friends);

@@ -7,15 +7,18 @@ using SkiaSharp;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// What players see of teams before they have joined a server, and when theirs has moved: their own coach, with room for friends, and a
-/// field for an invitation.
+/// The page about teams for players who haven't joined a server, or whose server doesn't answer. It shows the player's own coach, with room
+/// for friends, and a field for an invitation.
 /// </summary>
 sealed class InvitationView : Component
 {
-    /// <summary>Where the wheels stand, also in a wide window, and from there up to where strips of the street are held.</summary>
+    /// <summary>
+    /// `Ground` and `WideGround`: Height of the coach's wheels, in a tall and in a wide window. `Near` and `Far`: How far above the wheels
+    /// the road and the skyline are placed.
+    /// </summary>
     const float Ground = -45, WideGround = -460, Near = 180, Far = 280;
 
-    /// <summary>What leaves the computer for a friend's server. The privacy page says the same.</summary>
+    /// <summary>Tells the player what a friends' server gets to know. The privacy page says the same.</summary>
     public const string Promise = "Your friends' server sees your name, portrait, level and wins, and what you write and give. "
         + "Each request also includes your computer's type, language and time zone.";
 
@@ -43,7 +46,7 @@ sealed class InvitationView : Component
 
     protected override void OnLateFrame() => Place();
 
-    /// <summary>In a wide window both stand side by side, like the boards.</summary>
+    /// <summary>Places the coach above the invitation or, in a wide window, beside it, like the boards.</summary>
     void Place()
     {
         var isWide = BoardView.IsWide;
@@ -77,7 +80,7 @@ sealed class InvitationView : Component
             Refuse(refusal);
             if (input.Text == "" || Ui.IsAnyPageOpen)
                 return;
-            // What is typed or pasted next takes its place.
+            // The refused text is selected, so that the next one replaces it.
             input.SelectAll();
             input.Focus();
         }

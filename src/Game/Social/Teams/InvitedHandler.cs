@@ -7,8 +7,8 @@ using System.Threading;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Carries requests to the server of an invitation, at the first of its addresses that answers. It talks to nobody whose certificate isn't
-/// the one that was promised.
+/// Sends requests to the server of an invitation, at the first of its addresses that answers. A server whose certificate isn't the one in
+/// the invitation gets no request.
 /// </summary>
 sealed class InvitedHandler : HttpMessageHandler
 {
@@ -17,7 +17,9 @@ sealed class InvitedHandler : HttpMessageHandler
     readonly HttpMessageInvoker wire;
     readonly IReadOnlyList<Uri> addresses;
 
-    /// <summary>The search for the address that answers, which all requests share, also when it is over.</summary>
+    /// <summary>
+    /// The search for an address that answers. All requests share it, and its result is used until that address can't be reached any more.
+    /// </summary>
     Task<Uri>? search;
 
     public InvitedHandler(ServerInvitation invitation)
@@ -45,7 +47,8 @@ sealed class InvitedHandler : HttpMessageHandler
             {
                 return await wire.SendAsync(request, cancellation).ConfigureAwait(false);
             }
-            // Nobody has heard the question yet, and one of the two may have moved: a laptop that was taken along.
+            // The server hasn't got the request, so it can be sent again. One of the two computers may now be in another network, such as a
+            // laptop that was taken along.
             catch (Exception e) when (outdated == null && IsUnheard(e))
             {
                 outdated = current;
@@ -63,23 +66,29 @@ sealed class InvitedHandler : HttpMessageHandler
     static bool IsMeant(X509Certificate? certificate, string fingerprint) =>
         certificate?.GetCertHashString(HashAlgorithmName.SHA256).Equals(fingerprint, StringComparison.OrdinalIgnoreCase) == true;
 
-    /// <summary>Whoever doesn't answer a try to connect ends it with a timeout, which looks like somebody's own wish to stop.</summary>
+    /// <summary>
+    /// Whether a request has failed before the server got it. That includes a timeout while connecting, which looks as if the request had
+    /// been cancelled.
+    /// </summary>
     static bool IsUnheard(Exception e) => e is OperationCanceledException { InnerException: TimeoutException } or HttpRequestException
     {
         HttpRequestError: HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError or HttpRequestError.SecureConnectionError
     };
 
-    /// <param name="outdated">A search whose address can't be reached any more.</param>
+    /// <param name="outdated">An earlier search, whose address can't be reached any more.</param>
     Task<Uri> Search(Task<Uri>? outdated)
     {
         lock (addresses)
             return search is null or { IsFaulted: true } || search == outdated ? search = LookAround() : search;
     }
 
-    /// <summary>Puts a question that changes nothing to all addresses at once. In a friend's house most of them lead nowhere.</summary>
+    /// <summary>
+    /// Sends a request that changes nothing to all addresses together, and returns the first that answers. Which ones can be reached
+    /// depends on the network that the player is in.
+    /// </summary>
     async Task<Uri> LookAround()
     {
-        // A line that has died without a word doesn't end by itself.
+        // Without a time limit, a connection that has silently died would keep the search waiting.
         using var enough = new CancellationTokenSource(2 * patience);
         try
         {
@@ -92,7 +101,10 @@ sealed class InvitedHandler : HttpMessageHandler
         }
     }
 
-    /// <summary>A name mostly stands for two places, an old and a new kind of address, and a router may have opened one alone.</summary>
+    /// <summary>
+    /// Finds an address of a host that answers, or null. A host name often has an IPv4 and an IPv6 address, and the router may let only one
+    /// of them through, so all are tried.
+    /// </summary>
     async Task<Uri?> Find(Uri address, CancellationToken enough)
     {
         try
@@ -107,7 +119,7 @@ sealed class InvitedHandler : HttpMessageHandler
         }
     }
 
-    /// <returns>The address, if the server is there.</returns>
+    /// <returns>The address, or null if the server doesn't answer there.</returns>
     async Task<Uri?> Ask(Uri address, CancellationToken enough)
     {
         try

@@ -3,18 +3,23 @@ using System.Text.RegularExpressions;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// What a friends' server prints for everybody who may come: one line, such as
+/// The invitation that a friends' server prints for the players who may join it. It is one line, such as
 /// "coachhop:192.168.1.20:7443,home.example:7443/FINGERPRINT/CODE".
 /// </summary>
 /// <param name="Addresses">Where the server may be found.</param>
-/// <param name="Fingerprint">Of its certificate: SHA-256, as hexadecimal digits. Nobody else can play the server.</param>
-/// <param name="Code">With which a game may hand over its key.</param>
+/// <param name="Fingerprint">
+/// The SHA-256 hash of the server's certificate, in hexadecimal digits. It prevents others from posing as the server.
+/// </param>
+/// <param name="Code">The code that allows a game to join the server.</param>
 public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, string Fingerprint, string Code)
 {
     const string Start = "coachhop:";
 
-    /// <summary>Spaces, line breaks and words around it don't matter: people copy whole messages.</summary>
-    /// <returns>Nothing for a text that is none.</returns>
+    /// <summary>
+    /// Finds the invitation in a text. If its code was generated, spaces, line breaks and other words don't matter, because people copy
+    /// whole messages.
+    /// </summary>
+    /// <returns>Null if the text contains no invitation.</returns>
     public static ServerInvitation? Read(string text)
     {
         var bare = string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && !char.IsControl(letter)));
@@ -29,7 +34,10 @@ public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, stri
         return addresses.Count > 0 ? new(addresses, fingerprint.ToUpperInvariant(), code) : null;
     }
 
-    /// <summary>A host can have chosen a code of his own, with spaces in it. Then there is nothing around the line.</summary>
+    /// <summary>
+    /// Reads an invitation with a code that the server's owner has chosen. Because such a code may contain spaces, the text must contain
+    /// nothing but the invitation.
+    /// </summary>
     /// <param name="bare">The text without its spaces, which count only in the code.</param>
     static string[] PartsOf(string text, string bare)
     {
@@ -37,7 +45,10 @@ public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, stri
         return bare.StartsWith(Start, StringComparison.OrdinalIgnoreCase) ? [.. bare[Start.Length..].Split('/').SkipLast(1), code] : [];
     }
 
-    /// <summary>The last one counts, since people also write "Coach Hop:" before it.</summary>
+    /// <summary>
+    /// Matches an invitation with a generated code. The last "coachhop:" in the text counts, because people also write "Coach Hop:" before
+    /// an invitation.
+    /// </summary>
     [GeneratedRegex($"^.*{Start}([^/]+)/([0-9a-f]{{64}})/([0-9a-f]{{24}})", RegexOptions.IgnoreCase)]
     private static partial Regex Printed();
 }

@@ -11,7 +11,7 @@ public sealed class Team
     [JsonProperty("name")] public string Name = "";
     [JsonProperty("description")] public string Description = "";
 
-    /// <summary>Tone and sign of the crest in one number.</summary>
+    /// <summary>The number of the crest, which stands for its colour and its icon.</summary>
     [JsonProperty("badge")] public int Badge;
 
     [JsonProperty("capacity")] public int Capacity = MostMembers;
@@ -22,14 +22,14 @@ public sealed class Team
     [JsonProperty("online_count")] public int Online;
     [JsonProperty("country")] public string Country = "";
 
-    /// <summary>Also those who have asked to join; see <see cref="Members"/>.</summary>
+    /// <summary>The members, and the players who have asked to join.</summary>
     [JsonProperty("team_members")] public List<TeamMember> All = [];
 
     [JsonProperty("team_stat")] public TeamStat Stat = new();
 
     [JsonIgnore] public IEnumerable<TeamMember> Members => All.Where(member => member.IsMember);
 
-    /// <summary>The player, if he is a member.</summary>
+    /// <summary>The player's own entry; null if the player isn't a member.</summary>
     [JsonIgnore] public TeamMember? Me => Members.FirstOrDefault(member => member.IsMe);
 }
 
@@ -48,20 +48,23 @@ public sealed class TeamMember
 
     [JsonProperty("helps")] public int Helps;
 
-    /// <summary>Name and face.</summary>
+    /// <summary>The member's name and portrait.</summary>
     [JsonProperty("player_info")] public BoardPlayer Player = new();
 
     [JsonIgnore] public bool IsMember => Role is TeamRole.Member or TeamRole.CoLeader or TeamRole.Leader;
     [JsonIgnore] public bool IsMe => Id != "" && Id == SocialPlayer.Known.socialId;
 
-    /// <summary>May let others in and put them out.</summary>
+    /// <summary>Whether the member can accept new members and remove others.</summary>
     [JsonIgnore] public bool Leads => Role is TeamRole.CoLeader or TeamRole.Leader;
 
-    /// <summary>May act upon somebody: never upon an equal or higher one.</summary>
+    /// <summary>
+    /// Whether this member leads the team and has a higher rank than the other one. Nobody can act on members with the same rank or a
+    /// higher one.
+    /// </summary>
     public bool IsAbove(TeamMember other) => Leads && Role > other.Role;
 }
 
-/// <summary>What a team has done together.</summary>
+/// <summary>What a team has achieved together, in the previous week and in this one.</summary>
 public sealed class TeamStat
 {
     [JsonProperty("previous_stats")] public List<TeamGoal> Previous = [];

@@ -5,12 +5,14 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Teams that the player could join, a search for others, and the way to a new one.</summary>
+/// <summary>Lists the teams on the friends' server, searches for teams by name, and leads to the page for a new team.</summary>
 sealed class TeamFinder : Component
 {
     const float Height = 180, Gap = 16, CrestSize = 146, Head = 176, NoteHeight = 62;
 
-    /// <summary>Seconds after the last letter until the search begins, and until the next look at what there is.</summary>
+    /// <summary>
+    /// `Pause`: Seconds from the last change of the search text until the search begins. `Again`: Seconds after which the list is updated.
+    /// </summary>
     const double Pause = 0.4, Again = 8;
 
     const string NoTeam = "There are no teams yet. Start the first one!";
@@ -21,10 +23,10 @@ sealed class TeamFinder : Component
     IReadOnlyList<Team> teams = [];
     int questions;
 
-    /// <summary>What stands there in place of teams.</summary>
+    /// <summary>The text that is shown if there are no teams to list; otherwise null.</summary>
     string? said;
 
-    /// <summary>The board has yet to show all this.</summary>
+    /// <summary>Whether the board still has to show the latest teams.</summary>
     bool isNew;
 
     protected override void OnCreate()
@@ -54,7 +56,7 @@ sealed class TeamFinder : Component
 
     protected override void OnLateFrame()
     {
-        // A list that changes under the finger would lose a tap, or lead it to another team.
+        // If the list changed while the player touches it, a tap would be lost or reach another team.
         if (isNew && !board.IsTouched)
             Show();
     }
@@ -76,10 +78,10 @@ sealed class TeamFinder : Component
         if (!IsAlive || question != questions)
             return;
         After(Again, LookAgain);
-        // Teams that are there outlive a look that nobody has answered.
+        // If an update fails, the teams that are already listed stay.
         if (!answer.IsYes && teams.Count > 0)
             return;
-        // They also keep their places: somebody may be about to tap one.
+        // The teams also keep their order, because the player may be about to tap one.
         var places = teams.Select(team => team.Id).ToList();
         List<Team> found = [.. (answer.Data ?? []).OrderBy(team => places.IndexOf(team.Id) is >= 0 and var place ? place : places.Count)];
         var word = !answer.IsYes ? answer.Message : found.Count > 0 ? null : search.Text == "" ? NoTeam : "No team has this name.";
@@ -101,7 +103,7 @@ sealed class TeamFinder : Component
             board.Say(said, Ask);
     }
 
-    /// <summary>Whatever comes of it, the team may have changed since it was listed.</summary>
+    /// <summary>Joins a team or asks to join it, and then updates the list. Whatever the answer is, the team may have changed.</summary>
     async Task<Answer<Team>> Join(Team team)
     {
         var answer = await Teams.Join(team);
@@ -128,7 +130,7 @@ sealed class TeamFinder : Component
         var isAsked = team.Type != TeamType.Open && Teams.Asked.Contains(team.Id);
         (string Words, Tone Tone, Icon? Sign) look = team.Type == TeamType.Open ? ("Join", Tone.Green, null)
             : isAsked ? ("Asked", Tone.Grey, null)
-            // Beside the longer words there is no room for a lock.
+            // These longer words leave no room for the lock.
             : Teams.Refused.Contains(team.Id) ? ("Ask again", Tone.Blue, null)
             : ("Ask", Tone.Blue, Icon.Lock);
         var button = Ui.Button(it, look.Words, look.Tone, () => TeamTab.Do(() => Join(team)), 250, 116, look.Sign);

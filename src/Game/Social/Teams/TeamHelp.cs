@@ -5,8 +5,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Lives from one member of the team to another. What was given to the player arrives in the frame in which it is noted, and once. Lives
-/// that there is no room for wait in the request.
+/// Lives that the members of a team give each other. A life for the player is added in the same frame in which it is marked as taken, so
+/// that it arrives exactly once. While the player has no room for a life, it waits.
 /// </summary>
 public static class TeamHelp
 {
@@ -19,30 +19,30 @@ public static class TeamHelp
     static Preferences Stored => World.Current.Preferences;
     static HeartControl? Hearts => NoADSControl.instance?.heartControl;
 
-    /// <summary>Lives that the player lacks.</summary>
+    /// <summary>How many lives the player is missing.</summary>
     public static int Missing => Hearts is { } hearts ? Math.Max(0, hearts.maxHeartCount - hearts.Count) : 0;
 
-    /// <summary>Until the player may ask again.</summary>
+    /// <summary>Time until the player may ask for lives again; zero if that is now.</summary>
     public static TimeSpan Left
     {
         get
         {
             var left = Stored.GetMoment(AskedAt, DateTime.MinValue) + pause - World.Current.Clock.UtcNow;
-            // A request from ahead of now has seen a wrong clock.
+            // If the last request is in the future, the clock was ahead then. The player shouldn't have to wait for that date.
             return left > TimeSpan.Zero && left <= pause ? left : TimeSpan.Zero;
         }
     }
 
     public static bool CanAsk => Missing > 0 && Left == TimeSpan.Zero && TeamChat.IsConnected;
 
-    /// <summary>Whether the player has asked, and the server hasn't confirmed it yet.</summary>
+    /// <summary>Whether the player has asked for lives, and the server hasn't confirmed it yet.</summary>
     public static bool IsAsking => Left > TimeSpan.Zero && Requests is [.., { id: "" }];
 
-    /// <summary>The latest last. Friends may still answer an older one.</summary>
+    /// <summary>The player's last requests for lives, the newest at the end. Friends may still answer an older one.</summary>
     static List<OwnRequest> Requests => KeptText.Read<List<OwnRequest>>(Key) ?? [];
 
     /// <summary>Asks the team for as many lives as are missing.</summary>
-    /// <returns>Why not, in words for the player.</returns>
+    /// <returns>Why it failed, in words for the player; otherwise null.</returns>
     public static async Task<string?> Ask()
     {
         Take();
@@ -54,7 +54,7 @@ public static class TeamHelp
         var answer = await TeamChat.Ask("request_help", new { requested = Missing }, request.frame);
         if (answer.IsYes)
             return null;
-        // Where no answer has come, friends may read the request all the same.
+        // If there was no answer, the request may have reached the team all the same, so it is kept.
         if (answer.IsNo)
         {
             KeptText.Write(Key, Requests.Where(one => one.frame != request.frame).ToList());
@@ -64,7 +64,7 @@ public static class TeamHelp
     }
 
     /// <summary>Gives somebody a life, which costs nothing.</summary>
-    /// <returns>Why not, in words for the player.</returns>
+    /// <returns>Why it failed, in words for the player; otherwise null.</returns>
     public static async Task<string?> Give(ChatMessage request)
     {
         if (request is not { IsMine: false, Help: { IsFull: false, IsHelpedByMe: false } help })
@@ -80,15 +80,18 @@ public static class TeamHelp
         return answer.Message;
     }
 
-    /// <summary>Takes the lives for which there is room now.</summary>
+    /// <summary>Takes the lives that friends have given, as far as there is room for them.</summary>
     public static void InMenu() => Take();
 
     internal static void ForgetPause() => Stored.Delete(AskedAt);
 
-    /// <summary>Somebody may have given a life to a request that is older than all lines that were fetched.</summary>
+    /// <summary>
+    /// Checks the player's requests when the chat has been fetched. Requests that are older than the fetched messages are fetched one by
+    /// one, because friends may have given lives for them.
+    /// </summary>
     internal static async Task Settle()
     {
-        // The request never went out, or the chat would have told of it.
+        // If this request had reached the server, the chat would normally have shown it by now. So the player can ask again.
         if (Requests is [.., { id: "" }])
             ForgetPause();
         foreach (var request in Requests.ToList())
@@ -97,13 +100,13 @@ public static class TeamHelp
                 Hear(found);
     }
 
-    /// <summary>A request of the player's own, as it stands now.</summary>
+    /// <summary>Takes over the current state of one of the player's requests.</summary>
     internal static void Hear(ChatMessage message)
     {
         var requests = Requests;
         if (requests.Find(one => one.id == message.Id || one.frame == message.SourceId) is not { } request)
             return;
-        // It was taken for one that never went out.
+        // This request seemed not to have reached the server, and the player was allowed to ask again. Now the pause applies after all.
         if (request.id == "" && Left == TimeSpan.Zero)
             Stored.SetMoment(AskedAt, DateTime.UnixEpoch.AddMilliseconds(message.CreatedAt));
         (request.id, request.requested) = (message.Id, message.Help!.requested);
@@ -128,7 +131,10 @@ public static class TeamHelp
 
     sealed class OwnRequest
     {
-        /// <summary>The frame that has asked, and the line that has come of it.</summary>
+        /// <summary>
+        /// `frame`: The id under which the request was sent. `id`: The id of its message in the chat; empty until the server has confirmed
+        /// it.
+        /// </summary>
         public string frame = "", id = "";
 
         public int requested, received, taken;

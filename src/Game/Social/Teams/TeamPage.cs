@@ -4,7 +4,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The page of the player's team: who belongs to it, and what each has won and given.</summary>
+/// <summary>The page of the player's team, with the levels that each member has won this week, and the lives that each has given.</summary>
 sealed class TeamPage : Component
 {
     const float Height = 134, Gap = 12, Plate = 740;
@@ -39,7 +39,10 @@ sealed class TeamPage : Component
         Show();
     }
 
-    /// <summary>Whoever is put out of the team decides nothing there any more.</summary>
+    /// <summary>
+    /// Also closes the bubble with the actions for a member, which isn't part of the page. Otherwise a player who was removed from the team
+    /// could still tap its buttons.
+    /// </summary>
     protected override void OnDestroy() => bubble?.Destroy();
 
     void Show()
@@ -47,7 +50,7 @@ sealed class TeamPage : Component
         if (Teams.Mine is not { } team)
             return;
         members = [.. team.Members.OrderByDescending(member => member.Score)];
-        // What was won by those who have left still counts.
+        // Levels won by former members still count.
         var won = team.Stat.Current.FirstOrDefault()?.value ?? 0;
         (name.Text, words.Text, total.Text) = (team.Name, team.Description, Counter.Text(won));
         coach.DestroyChildren();
@@ -82,7 +85,7 @@ sealed class TeamPage : Component
             it.Add<Button>(button => button.Tapped = () => Offer(it, who, acts));
     }
 
-    /// <summary>What the player may do with somebody.</summary>
+    /// <summary>The actions that the player can take on a member.</summary>
     static List<Act> Acts(TeamMember who)
     {
         List<Act> all = [];
@@ -128,6 +131,9 @@ sealed class TeamPage : Component
         page.Open();
     }
 
-    /// <param name="Follows">What comes of it, after the name of whom it's about. Then the player is asked before.</param>
+    /// <param name="Follows">
+    /// What the action will do, as the rest of a sentence that begins with the member's name. If there is such a text, the player has to
+    /// confirm the action.
+    /// </param>
     sealed record Act(string Name, Tone Tone, Func<TeamMember, Task<Answer<Team>>> Do, string? Follows = null);
 }

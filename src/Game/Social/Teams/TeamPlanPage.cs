@@ -6,12 +6,12 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Founds a team, or changes it. All but the name is filled in already.</summary>
+/// <summary>The page on which the player founds a team or changes it. For a new team, only the name has to be filled in.</summary>
 static class TeamPlanPage
 {
     const int ShortestName = 3, LongestName = 20, MostWords = 100, HighestLevel = 1000, LevelStep = 10;
 
-    /// <param name="team">That which is to be changed.</param>
+    /// <param name="team">The team to change; null for a new one.</param>
     public static void Open(Team? team = null)
     {
         var (tone, sign) = Crests.Read(team?.Badge ?? World.Current.Random.Next(Crests.Count));
@@ -45,8 +45,8 @@ static class TeamPlanPage
         Look();
         ShowCrest(tone, sign);
         page.Appeared += name.Focus;
-        // Whoever is in a team can't found one: the answer was lost, or another team has let him in meanwhile.
-        // Nor can he change a team in which he no longer is.
+        // Closes the page when it has become useless. A player who is in a team can't found another one: the answer to an earlier try may
+        // have been lost, or a team may have accepted the player meanwhile. And a player who is no longer in a team can't change it.
         page.Listen<TeamChanged>(() =>
         {
             if (Teams.Mine?.Id != team?.Id)
@@ -79,7 +79,7 @@ static class TeamPlanPage
         }
     }
 
-    /// <summary>Small things to choose from, in rows. A green tick shows which it is.</summary>
+    /// <summary>Adds rows of colours or icons to choose from. A green tick marks the chosen one.</summary>
     static void AddChoice(
         SceneObject parent, int count, int perRow, float step, Vector2 size, Func<int> chosen, Action<int> choose, Action<SceneObject, int> fill)
     {

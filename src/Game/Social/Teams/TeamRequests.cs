@@ -15,13 +15,15 @@ sealed class TeamIdRequest(string id) : SocialRequest
     public string team_id = id;
 }
 
-/// <summary>Acts upon a member, or upon somebody who wants to become one.</summary>
+/// <summary>A request that acts on a member, or on a player who wants to join.</summary>
 class TeamTargetRequest(string socialId) : SocialRequest
 {
     public string target_social_id = socialId;
 }
 
-/// <summary>Names the rank that is meant. Whoever asks again, because no answer has come, means no higher one.</summary>
+/// <summary>
+/// Raises a member by one rank. The request names the new rank, so that repeating it after a lost answer doesn't raise the member twice.
+/// </summary>
 sealed class PromoteRequest(TeamMember who) : TeamTargetRequest(who.Id)
 {
     public int role = (int)who.Role + 1;
@@ -40,5 +42,5 @@ sealed class IncrementStatRequest(int value, string stat) : SocialRequest
     public string stat_meta_id = stat;
 }
 
-/// <summary>What somebody who leads a team decides about it.</summary>
+/// <summary>The properties of a team that its leader decides.</summary>
 public sealed record TeamPlan(string Name, int Badge, string Description, TeamType Type, int RequiredLevel);

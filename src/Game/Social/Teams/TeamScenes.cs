@@ -4,29 +4,29 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The streets on which teams wait above their lists.</summary>
+/// <summary>Draws the street above the lists of teams and of members, and the teams' coaches on it.</summary>
 static class TeamScenes
 {
-    /// <summary>Where wheels stand above the lower edge of a board's scene.</summary>
+    /// <summary>Height of the coaches' wheels above the lower edge of a board's scene.</summary>
     const float Ground = 84;
 
-    /// <summary>From the wheels up to where the strips of the street are held.</summary>
+    /// <summary>How far above the wheels the road and the skyline are placed.</summary>
     const float Near = 56, Far = 76;
 
-    /// <summary>Coaches of the first teams in a list, side by side.</summary>
+    /// <summary>Shows the coaches of the first teams in a list, side by side.</summary>
     public static void ShowAll(SceneObject scene, IReadOnlyList<Team> teams)
     {
         const int most = 3;
         var count = Math.Min(most, teams.Count);
         for (var i = 0; i < count; i++)
         {
-            // Nobody knows their people yet.
+            // A list of teams doesn't name their members, so other portraits take their place.
             var roof = Enumerable.Range(i * TeamCoach.Places + 1, TeamCoach.Places).Select(Portrait.Of).ToList();
             Stand(scene, teams[i], roof, (i - (count - 1) / 2f) * 348, 0.35f);
         }
     }
 
-    /// <summary>The player's team, with those on the roof who have won most levels.</summary>
+    /// <summary>Shows the coach of the player's team. The members who have won the most levels this week are on its roof.</summary>
     public static void ShowOne(SceneObject scene, Team team) => Stand(scene, team,
         [.. team.Members.OrderByDescending(member => member.Score).Take(TeamCoach.Places).Select(member => Faces.Of(member.Player))], 0, 0.66f);
 

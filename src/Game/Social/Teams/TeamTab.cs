@@ -6,18 +6,19 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// The menu's tab for the player's team, which is there once he has joined a server. It opens the chat, since that is what one comes for.
+/// The menu's tab for the player's team. It appears when the player has joined a server. For players in a team, it opens with the chat,
+/// because that is what most of them come for.
 /// </summary>
 public sealed class TeamTab : Component
 {
     const int MostNews = 99;
 
-    /// <summary>Seconds between two looks at who is here, who was let in and who leads.</summary>
+    /// <summary>Seconds between two requests for the state of the team: who is online, who is a member and who leads.</summary>
     const double Glance = 8;
 
     SceneObject? view;
 
-    /// <summary>The team whose page is open.</summary>
+    /// <summary>The id of the team that the tab shows; null if the player has none.</summary>
     string? shown;
 
     public static void InMenu()
@@ -33,7 +34,7 @@ public sealed class TeamTab : Component
             Teams.Mine is { } team ? Crests.Of(team.Badge, 120) : Icons.Of(Icon.Shield, 120);
     }
 
-    /// <summary>The player has just joined a server.</summary>
+    /// <summary>Opens the tab when the player has just joined a server.</summary>
     internal static void Arrive()
     {
         if (MenuTabs.instance is not { } tabs)
@@ -41,12 +42,12 @@ public sealed class TeamTab : Component
         if (!tabs.Has(MenuTab.Teams))
             InMenu();
         tabs.GoTo(MenuTab.Teams);
-        // The others would meet one more "Player".
+        // Without a name of their own, players would all be called "Player" there.
         if (ProfileSign.instance != null && !UserProfileManager.HasChosenName)
             NamePage.Open();
     }
 
-    /// <summary>Asks before the player leaves his team, or the server.</summary>
+    /// <summary>Asks for confirmation before the player leaves the team or the server.</summary>
     internal static void AskToLeave()
     {
         var page = Ui.Page("Leave?", banner: Tone.Red);
@@ -74,10 +75,10 @@ public sealed class TeamTab : Component
 
     public static void AskForLives() => Do(TeamHelp.Ask);
 
-    /// <summary>Does something on the server, and lets the player read why it is a no.</summary>
+    /// <summary>Sends a request to the server. If it fails, a page tells the player why.</summary>
     internal static void Do(Func<Task<Answer<Team>>> ask) => Do(async () => await ask() is { IsYes: false } no ? no.Message : null);
 
-    /// <param name="ask">Ends with the reason for a no.</param>
+    /// <param name="ask">Sends the request, and returns why it failed, or null.</param>
     /// <inheritdoc cref="Do(Func{Task{Answer{Team}}})"/>
     internal static void Do(Func<Task<string?>> ask)
     {
@@ -86,13 +87,14 @@ public sealed class TeamTab : Component
         async Task Tell()
         {
             var team = Teams.Mine?.Id;
-            // If the player's team has changed meanwhile, he sees that, and the refusal would only confuse him.
+            // If the player's team has changed meanwhile, the player sees that already, and the reason for the failure would only be
+            // confusing.
             if (await ask() is { } refusal && Teams.Mine?.Id == team)
                 Links.Tell("That didn't work", refusal);
         }
     }
 
-    /// <summary>Shows the page of the player's team, or its chat again.</summary>
+    /// <summary>Replaces what the tab shows, for example the chat by the page of the team.</summary>
     internal void Show<T>() where T : Component, new()
     {
         view?.Destroy();

@@ -4,12 +4,12 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The player's team, its members, or those who want to join it have changed.</summary>
+/// <summary>Raised when the player's team, its members or the requests to join it have changed.</summary>
 public readonly record struct TeamChanged : IEvent;
 
 /// <summary>
-/// The teams on the friends' server. What the player may do there is for the server to say: each operation ends in a yes, or in words that
-/// tell why not.
+/// The teams on the friends' server. The server decides what the player may do. If it refuses a request, the answer says why, in words for
+/// the player.
 /// </summary>
 /// <example>
 /// <code>
@@ -17,7 +17,7 @@ public readonly record struct TeamChanged : IEvent;
 ///     Show(team.Members);
 /// else if (await Teams.Suggested() is { Data: { } all })
 ///     Offer(all);
-/// var answer = await Teams.Join(all[0]);    // of a closed team, the player is a member only once he was let in
+/// var answer = await Teams.Join(all[0]);    // a closed team has to accept the player first
 /// this.Listen&lt;TeamChanged&gt;(Refresh);
 /// </code>
 /// </example>
@@ -28,36 +28,37 @@ public sealed class Teams : LazySingleton<Teams>
     readonly UnreportedWins wins = new("Team_Wins", (count, time) =>
         FriendServer.Ask<object>("/team/stat/increment", new IncrementStatRequest(count, GoalId) { request_id = time }));
 
-    /// <summary>The player's team, as it was known last.</summary>
+    /// <summary>The player's team as the server last sent it; null if the player has none.</summary>
     public static Team? Mine => FriendServer.IsJoined ? KeptText.Read<Team>(Key) : null;
 
     /// <summary>
-    /// The name of the team in which the player is no longer, unless he has left it himself. Empty as soon as he is in another.
+    /// The name of the team that the player has lost without leaving it, for example by being removed. Empty if there is none, and as soon
+    /// as the player is in another team.
     /// </summary>
     public static string Lost => Stored.GetString(LostKey);
 
-    /// <summary>Teams that the player has asked to join, by their ids. They haven't answered yet.</summary>
+    /// <summary>The ids of the teams that the player has asked to join and that haven't answered yet.</summary>
     public static IReadOnlyList<string> Asked => KeptText.Read<List<string>>(AskedKey) ?? [];
 
-    /// <summary>Teams that didn't want the player when he asked last.</summary>
+    /// <summary>The ids of the teams that have refused the player's last request to join.</summary>
     public static IReadOnlyList<string> Refused => KeptText.Read<List<string>>(RefusedKey) ?? [];
 
-    /// <summary>Those who want to join the player's team. Only who may answer them knows.</summary>
+    /// <summary>The players who want to join the team. This is empty unless the player may accept them.</summary>
     public static IReadOnlyList<TeamMember> Waiting { get => Instance.waiting; private set => Instance.waiting = value; }
 
     IReadOnlyList<TeamMember> waiting = [];
 
-    /// <summary>All that was known when it was told last.</summary>
+    /// <summary>The team and the requests to join, as text, when <see cref="TeamChanged"/> was last raised.</summary>
     string told = "";
 
-    /// <summary>The team that the player has asked to leave, until it is known that he is still there.</summary>
+    /// <summary>The id of the team that the player is leaving, which therefore doesn't count as <see cref="Lost"/>.</summary>
     string? leaving;
 
     static Preferences Stored => World.Current.Preferences;
 
     static string GoalId => Mine?.Stat.Current.FirstOrDefault()?.id ?? LevelsWon;
 
-    /// <summary>Hears whether the player was let in or put out, and tells of levels won.</summary>
+    /// <summary>Asks the server for the state of the player's team, and reports the levels that were won for it.</summary>
     public static void InMenu()
     {
         if (!FriendServer.IsJoined)
@@ -67,18 +68,18 @@ public sealed class Teams : LazySingleton<Teams>
             World.Current.Run(Instance.wins.Tell());
     }
 
-    /// <summary>A level was won, which counts for the team.</summary>
+    /// <summary>Counts a level that the player has won for the team.</summary>
     public static void Won()
     {
         if (Mine != null)
             Instance.wins.Won();
     }
 
-    /// <summary>Asks how the player's team stands. Without an answer the known one holds.</summary>
+    /// <summary>Asks the server for the current state of the player's team. Without an answer, the known state is kept.</summary>
     public static async Task Refresh()
     {
         var before = Mine?.Id;
-        // Whoever has joined or left meanwhile knows better.
+        // If the player has joined or left a team meanwhile, the answer is out of date.
         if (await FriendServer.Ask<PlayerWithTeam>("/player") is not { IsYes: true, Data: { } player } || Mine?.Id != before)
             return;
         Take(player.team is { Id.Length: > 0, Me: not null } team ? team : null);
@@ -96,7 +97,7 @@ public sealed class Teams : LazySingleton<Teams>
     public static async Task<Answer<Team>> Create(TeamPlan plan)
     {
         var answer = await Change("/team/create", new TeamPlanRequest(plan));
-        // Where no answer has come, the team may be there all the same.
+        // Without an answer, the team may exist all the same.
         if (answer.Status == 0)
             await Refresh();
         return answer;
@@ -118,10 +119,10 @@ public sealed class Teams : LazySingleton<Teams>
     {
         var left = Instance.leaving = Mine?.Id;
         var answer = await FriendServer.Ask<Team>("/team/leave");
-        // Where no answer has come, he may be out all the same.
+        // Without an answer, the player may have left the team all the same.
         if (!answer.IsYes)
             await Refresh();
-        // By the time of the answer he may be in another one.
+        // By the time of the answer, the player may be in another team.
         else if ((Mine?.Id ?? left) == left)
             Forget();
         return answer;
@@ -139,17 +140,20 @@ public sealed class Teams : LazySingleton<Teams>
 
     public static Task<Answer<Team>> Reject(TeamMember who) => Reply("/team/reject", who);
 
-    /// <summary>The player is no longer in his team, though he hasn't left it.</summary>
+    /// <summary>Notes that the player is no longer in the team, without having left it.</summary>
     internal static void PutOut() => Take(null);
 
-    /// <summary>The player has left by his own wish.</summary>
+    /// <summary>Forgets the team that the player has left.</summary>
     internal static void Forget()
     {
         Clear();
         Tell();
     }
 
-    /// <summary>Asks which teams have yet to answer the player. Those that he asks meanwhile can't have refused him.</summary>
+    /// <summary>
+    /// Finds out which teams haven't answered the player's request to join yet, and which have refused it. Teams that the player asks while
+    /// this is on its way don't count as refusing.
+    /// </summary>
     static async Task RefreshAsked()
     {
         var before = Asked;
@@ -161,7 +165,7 @@ public sealed class Teams : LazySingleton<Teams>
         KeptText.Write(RefusedKey, Refused.Union(refused).ToList());
     }
 
-    /// <summary>Asks who wants to join.</summary>
+    /// <summary>Fetches the requests to join the team, if the player may accept them.</summary>
     static async Task RefreshWaiting()
     {
         if (Mine?.Me is not { Leads: true })
@@ -178,13 +182,15 @@ public sealed class Teams : LazySingleton<Teams>
         return answer;
     }
 
-    /// <summary>Does something that ends with the player's own team, unless he isn't in it yet.</summary>
+    /// <summary>
+    /// Sends a request that changes a team. If the player is a member of the team in the answer, that becomes the player's team.
+    /// </summary>
     static async Task<Answer<Team>> Change(string operation, SocialRequest question)
     {
         var answer = await FriendServer.Ask<Team>(operation, question);
         if (answer.Data is { Me: not null } team)
             Take(team);
-        // Who is refused what the game has offered knows less than the server.
+        // If the server refuses something that the game has offered, the game doesn't know the current state of the team.
         else if (answer is { IsYes: true, Data: null } or { IsNo: true })
             await Refresh();
         return answer;
@@ -203,7 +209,9 @@ public sealed class Teams : LazySingleton<Teams>
         Tell();
     }
 
-    /// <summary>Wins belong to the team for which they were won, and so does all else.</summary>
+    /// <summary>
+    /// Forgets the player's team, the requests to join others, and unreported wins, which would count only for that team.
+    /// </summary>
     static void Clear()
     {
         Instance.wins.Forget();
@@ -212,7 +220,10 @@ public sealed class Teams : LazySingleton<Teams>
             Stored.Delete(key);
     }
 
-    /// <summary>Pages ask for news every few seconds, and make nothing anew where there are none.</summary>
+    /// <summary>
+    /// Raises <see cref="TeamChanged"/>, but only if something has changed. Pages ask the server every few seconds, and would otherwise be
+    /// rebuilt each time.
+    /// </summary>
     static void Tell()
     {
         var all = Stored.GetString(Key) + Stored.GetString(AskedKey) + ObjectJson.Write(Waiting);
