@@ -5,10 +5,10 @@ public static class Booster
 {
     public const int Area = 0, Jump = 1, Freeze = 3, Brush = 4;
 
-    /// <summary>Its effect is there, but no button uses it.</summary>
+    /// <summary>Splits a double seat. Players have no button for this booster; only testers can use it.</summary>
     public const int Split = 2;
 
-    /// <summary>The name in reports of a booster by itself. With "Booster_" before it, it stands in those of coins and purchases.</summary>
+    /// <summary>The short name of a booster, for some reports and stored keys. Other reports use <see cref="LongNameOf"/>.</summary>
     public static string NameOf(int slot) => slot switch
     {
         Area => "Area",

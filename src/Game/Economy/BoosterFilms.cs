@@ -3,18 +3,18 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Boosters that can be had for watching ads instead of for coins, some times a day.</summary>
+/// <summary>Lets players get boosters for watching rewarded ads. The settings can limit how many times a day.</summary>
 public static class BoosterFilms
 {
     static RemoteConfig Remote => RemoteConfig.GetInstance();
 
-    /// <summary>Boosters for one ad.</summary>
+    /// <summary>Number of boosters that the player gets for one ad.</summary>
     public static int Gain => Math.Min(Remote.GetInt("non_buyer_booster_gain_amount", 3), Rewards.Most);
 
-    /// <summary>0 sets no limit.</summary>
+    /// <summary>How many times a day the player can get boosters for an ad; 0 means no limit.</summary>
     static int Limit => Remote.GetInt("non_buyer_booster_rewarded_daily_limit", 5);
 
-    /// <summary>Another suffix gives every player a fresh day.</summary>
+    /// <summary>The end of the stored keys. A new suffix in the settings makes the daily count start over for all players.</summary>
     static string Suffix => Remote.Get("non_buyer_prefs_override_key", "");
 
     static Daily Today => new("non_buyer_booster_rewarded_daily_count" + Suffix, "non_buyer_booster_date" + Suffix,
@@ -22,7 +22,7 @@ public static class BoosterFilms
 
     public static bool IsAnyLeft() => RemoteManager.canGetBoosterWithRewarded && Gain > 0 && Today.Left > 0;
 
-    /// <summary>One can be had for a film right now.</summary>
+    /// <summary>Whether the player can watch an ad for boosters now.</summary>
     public static bool HasFilm => IsAnyLeft() && AdManager.instance?.RwReady() == true;
 
     public static void Use() => Today.Use();

@@ -7,7 +7,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Sells boosters in a level. The level waits while the offer is open.</summary>
+/// <summary>Offers boosters in a level, for coins or for watching a rewarded ad. The level waits while the offer is open.</summary>
 public static class BoosterOffer
 {
     public static void Open(int slot)
@@ -17,12 +17,13 @@ public static class BoosterOffer
         var price = BoosterButtonControl.PriceOf(slot) * count;
 
         var page = Ui.TintedPage(info.Name, info.Tone).Holding(PauseReason.Offer);
-        // Who taps a booster thinks of the seats, and may not know that none is left.
+        // A player who taps a booster is busy with the seats and may not know that none of these boosters is left. The next tap mustn't buy
+        // any by accident.
         page.MeetsBusyHand = true;
         var goods = Ui.Element(page.Body, "Goods", 700, 250);
         for (var i = 0; i < count; i++)
         {
-            // Like cards in a hand.
+            // The boosters are arranged like cards in a hand.
             var side = i - (count - 1) / 2f;
             var booster = Ui.Token(goods, info.Icon, info.Tone, 210).At(side * 190, -Math.Abs(side) * 22);
             booster.LocalAngles = new(0, 0, -side * 9);

@@ -8,11 +8,15 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Whoever comes through the link of a campaign gets a gift after the first level, once. It's the player's as soon as its page opens.
+/// Gives a gift to new players who came through the link of a campaign, once, when they return from their first level. The gift is granted
+/// just before its page opens.
 /// </summary>
 public sealed class DeepLinkManager : Component
 {
-    /// <summary>The player begins in this run, has been in a level, and has come back from one.</summary>
+    /// <summary>
+    /// `isNew`: Whether the player was still at level 1 when this run began. `hasPlayed`: Whether the player has been in a level since
+    /// then. `isBack`: Whether the player has come back to the menu after that.
+    /// </summary>
     bool isNew, hasPlayed, isBack;
 
     public static DeepLinkManager? Instance => World.Current.Instance<DeepLinkManager>();
@@ -20,10 +24,10 @@ public sealed class DeepLinkManager : Component
     static RemoteConfig Remote => RemoteConfig.GetInstance();
     static string Token => Remote.Get("deeplink_token", "");
 
-    /// <summary>Takes a link with which the program was opened.</summary>
+    /// <summary>Remembers the link with which the program was started.</summary>
     public static void CheckDeepLink(string link) => World.Current.Shared<Received>().Link = link;
 
-    /// <summary>The menu is there.</summary>
+    /// <summary>Lets the menu open the gift, if the player has just come back from the first level and the gift is due.</summary>
     public void InMenu()
     {
         if (!isNew || !hasPlayed || isBack)
@@ -41,14 +45,17 @@ public sealed class DeepLinkManager : Component
             World.Scenes.Loaded += Look;
     }
 
-    // Whoever has played at another computer isn't new, and that is known only now.
+    // Progress from another computer is loaded by now. Somebody who has already played there isn't a new player.
     protected override void OnStart() => isNew = LevelManager.CurrentLevel <= 1;
 
     protected override void OnDestroy() => World.Scenes.Loaded -= Look;
 
     void Look(Scene scene) => hasPlayed |= scene.Name == "Game";
 
-    /// <summary>The gift and its mark are stored together, so that closing the game loses nothing and pays nothing twice.</summary>
+    /// <summary>
+    /// Grants the gift. In the same frame it is stored that the player has had the gift, so that closing the game can neither lose nor
+    /// repeat it.
+    /// </summary>
     void Give()
     {
         World.Preferences.SetString("attributionPromo_cp1", Token);
@@ -59,7 +66,7 @@ public sealed class DeepLinkManager : Component
             Hadrix.Event("deepLink_reward_collected", EventState.StoredLevel, Params.New().Set("token", Token), EventState.LevelId);
     }
 
-    /// <summary>The link, which comes before anything else is there.</summary>
+    /// <summary>Holds the link, which is received before the managers exist.</summary>
     sealed class Received
     {
         public string Link = "";

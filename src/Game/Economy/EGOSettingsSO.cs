@@ -1,25 +1,25 @@
 namespace CoachHop.Game.Economy;
 
-/// <summary>Which offers the carousel of the fail panel and of the lives panel shows.</summary>
+/// <summary>Which offers the <see cref="OfferCarousel"/> shows on the fail panel and on the lives page.</summary>
 public sealed class EGOSettingsSO
 {
-    /// <summary>The most pages shown at once.</summary>
+    /// <summary>The most offers that are shown together.</summary>
     public int maxOfferCount = 2;
 
-    /// <summary>Panel numbers, the most wanted first, each once.</summary>
+    /// <summary>The numbers of the offers, in order of priority.</summary>
     public List<int> offers = [];
 
-    /// <summary>One entry for each panel, at the position of its number.</summary>
+    /// <summary>When each offer can be shown. The index of an entry is the number of its offer.</summary>
     public List<EGOSettings> egoList = [];
 }
 
-/// <summary>When one offer of the carousel may show.</summary>
+/// <summary>From which level and on which days of the week an offer can be shown.</summary>
 public sealed class EGOSettings
 {
     public string offerName = "";
     public int levelUnlock;
 
-    /// <summary>The weekday on which its weekly window opens, Sunday 0.</summary>
+    /// <summary>The weekday on which the offer begins each week; 0 is Sunday.</summary>
     public int startDay;
 
     public int dayCount;

@@ -4,7 +4,10 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>For some time every level begins with more seconds on its clock, also after a restart. Another gift makes that time longer.</summary>
+/// <summary>
+/// A reward: for some time, every level begins with extra seconds on its clock. Another such reward makes that time longer. The time also
+/// runs while the game is closed.
+/// </summary>
 public static class ExtraSeconds
 {
     const string Active = "ExtraSeconds_Active", Start = "ExtraSeconds_StartDate", Minutes = "ExtraSeconds_Duration";
@@ -12,7 +15,10 @@ public static class ExtraSeconds
     static Preferences Stored => World.Current.Preferences;
     static DateTime Now => World.Current.Clock.UtcNow;
 
-    /// <summary>How much longer it lasts. A clock that was turned back makes it no longer than it was given for.</summary>
+    /// <summary>
+    /// The time for which levels still get extra seconds. If the clock was turned back, this is at most the whole time that the player was
+    /// given.
+    /// </summary>
     public static TimeSpan Left
     {
         get
@@ -27,10 +33,12 @@ public static class ExtraSeconds
 
     public static bool IsOn => Left > TimeSpan.Zero;
 
-    /// <summary>The player has seen that it is on.</summary>
+    /// <summary>Whether the player has seen the bar that shows the time left.</summary>
     public static bool IsSeen { get => Stored.GetFlag("TimerShown"); set => Stored.SetFlag("TimerShown", value); }
 
-    /// <summary>What a level gets on its clock. It's less where won levels can earn more time as well.</summary>
+    /// <summary>
+    /// Extra seconds for each level. There are fewer if players can also earn more time by winning, with <see cref="WinReward.Time"/>.
+    /// </summary>
     public static int PerLevel => WinReward.Time.IsOffered ? 10 : Stored.GetInt("ExtraSeconds_Seconds", 15);
 
     public static void Add(int minutes)
@@ -38,7 +46,7 @@ public static class ExtraSeconds
         var end = Now + Left + TimeSpan.FromMinutes(minutes);
         if (!IsOn)
             IsSeen = false;
-        // Its length is stored in whole minutes, so the rest lies in its start.
+        // The length is stored in whole minutes, rounded up. The start is moved back accordingly, so that the end is exact.
         var length = (int)Math.Ceiling((end - Now).TotalMinutes);
         Stored.SetFlag(Active, true);
         Stored.SetInt(Minutes, length);
@@ -46,7 +54,9 @@ public static class ExtraSeconds
         Stored.SetMoment(Start, end - TimeSpan.FromMinutes(length));
     }
 
-    /// <summary>Reports read whether it runs.</summary>
+    /// <summary>
+    /// Switches the extra seconds off when their time is over. Otherwise they would come back if the clock was turned back.
+    /// </summary>
     public static void Settle()
     {
         if (Stored.GetFlag(Active) && !IsOn)

@@ -5,7 +5,10 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Below Play: how long levels go on beginning with more time. It fills when the player first sees it, and then stays.</summary>
+/// <summary>
+/// A bar below the Play button, which shows how long levels still get extra seconds. It fills up when the player first sees it, and then
+/// stays full until the time is over.
+/// </summary>
 public sealed class ExtraSecondsBar : Component
 {
     SceneObject face = null!;
@@ -18,11 +21,11 @@ public sealed class ExtraSecondsBar : Component
 
     public static ExtraSecondsBar Build(SceneObject parent) => Ui.Element(parent, "Extra seconds", 0, 0).Add<ExtraSecondsBar>();
 
-    /// <summary>Takes over what holds now. The first time it fills up.</summary>
+    /// <summary>Updates the bar from <see cref="ExtraSeconds"/>. It fills up if the player sees it for the first time.</summary>
     public void Show()
     {
         (end, perLevel) = (World.Clock.UtcNow + ExtraSeconds.Left, ExtraSeconds.PerLevel);
-        // Where something else stands in the street, it was never made.
+        // The bar was never created if the menu shows something else in place of the Play button.
         if (!ExtraSeconds.IsOn || !IsCreated)
             return;
         if (ExtraSeconds.IsSeen)

@@ -5,14 +5,14 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The player's lives. A level costs one; one comes back every half hour by the calendar, also while the game is closed. For some time
-/// lives can be unlimited.
+/// The player's lives. Each try at a level costs one, which comes back if the level is won, or left before the first move. While lives are
+/// missing, a new one arrives every half hour, even if the game is closed. Lives can also be unlimited for some time.
 /// </summary>
 public sealed class HeartControl : Component
 {
     const int Usual = 5;
 
-    /// <summary>Room for lives that comes with the battle pass.</summary>
+    /// <summary>The most lives that owners of the battle pass can have.</summary>
     public const int WithPass = 8;
 
     static readonly TimeSpan period = TimeSpan.FromMinutes(30);
@@ -31,7 +31,7 @@ public sealed class HeartControl : Component
 
     public bool IsFull => Count >= maxHeartCount;
 
-    /// <summary>The player could use another one.</summary>
+    /// <summary>Whether the player could use another life.</summary>
     public bool IsWanted => !IsFull && !IsUnlimited;
 
     public bool IsUnlimited
@@ -54,7 +54,7 @@ public sealed class HeartControl : Component
         set => Stored.SetMoment("heartTimeLimited", value);
     }
 
-    /// <summary>What stands beside the lives: the time to the next one or the time left of unlimited lives.</summary>
+    /// <summary>The text beside the lives: the time until the next one, the time left of unlimited lives, or "MAX".</summary>
     public string TimeText
     {
         get
@@ -68,12 +68,12 @@ public sealed class HeartControl : Component
         }
     }
 
-    /// <summary>There is a life to play with. Unlimited lives are asked for apart.</summary>
+    /// <summary>Whether the player has at least one life. Unlimited lives don't count here.</summary>
     public bool HeartOn() => Count > 0;
 
     /// <summary>
-    /// Pays for an attempt at a level: nothing while lives are unlimited, else one life. Without any the lives panel opens and the result
-    /// is false.
+    /// Takes a life for a try at a level, or nothing while lives are unlimited. If the player has no life to pay with, opens the lives page
+    /// and returns false.
     /// </summary>
     public bool PayForLevel()
     {
@@ -98,7 +98,9 @@ public sealed class HeartControl : Component
         IsPaid = true;
     }
 
-    /// <summary>The level was won, or left before it began: the life it has cost comes back, once.</summary>
+    /// <summary>
+    /// Gives back the life that the level has cost, because the level was won, or left before the first move. Further calls do nothing.
+    /// </summary>
     public void GiveHeartBack()
     {
         if (!IsPaid)
@@ -107,10 +109,10 @@ public sealed class HeartControl : Component
         Count = Math.Min(Count + 1, maxHeartCount);
     }
 
-    /// <summary>The level was lost with its life.</summary>
+    /// <summary>Remembers that the life that the level has cost can no longer be given back.</summary>
     public void LoseHeart() => IsPaid = false;
 
-    /// <summary>A level that was begun has cost a life, which has neither come back nor been lost for good.</summary>
+    /// <summary>Whether the latest level has cost a life that can still be given back.</summary>
     public bool IsPaid
     {
         get => Stored.GetFlag("HeartPaid");
@@ -127,7 +129,7 @@ public sealed class HeartControl : Component
     public void AddUnlimitedHeart(int day, int hours, int minute, int seconds) =>
         AddUnlimitedHeart(Now + new TimeSpan(day, hours, minute, seconds));
 
-    /// <summary>Lives are unlimited until then, in UTC. A period that is running already goes on for that much longer.</summary>
+    /// <summary>Makes lives unlimited until the given time, in UTC. If they already are, the time that is left of them is added.</summary>
     public void AddUnlimitedHeart(DateTime targetDate)
     {
         if (IsUnlimited && UnlimitedUntil > Now)
@@ -136,15 +138,15 @@ public sealed class HeartControl : Component
         IsUnlimited = true;
     }
 
-    /// <summary>Ends unlimited lives at once.</summary>
+    /// <summary>Ends unlimited lives immediately.</summary>
     public void ClearUnlimitedHeart() => IsUnlimited = false;
 
-    /// <summary>The time left of the unlimited lives, as analytics know it.</summary>
+    /// <summary>The time left of unlimited lives, as it is written in reports.</summary>
     public string GetUnlimitedEvent() => IsUnlimited ? $"On = {UnlimitedUntil - Now}" : "NONE";
 
     public void OpenPanel() => LivesPage.Open();
 
-    /// <summary>Follows the battle pass, whose owners have room for more lives.</summary>
+    /// <summary>Updates how many lives the player can have. Owners of the battle pass can have more.</summary>
     public void MaxHeartCountControl()
     {
         var most = BattlePass.IsPremium ? WithPass : Usual;
@@ -155,15 +157,18 @@ public sealed class HeartControl : Component
             Count = most;
     }
 
-    /// <summary>Gives all lives that have become due, however long ago, and keeps the part of the next one that has passed.</summary>
+    /// <summary>
+    /// Gives the player all lives that are due, including those from the time when the game was closed. The time that has passed since the
+    /// last of them counts towards the next one.
+    /// </summary>
     public void HesaplaVeVer()
     {
         if (IsFull)
             return;
         var now = Now;
-        // A moment that was lost counts as reached.
+        // If the stored time can't be read, a life is due now.
         var next = Stored.GetMoment("heartTime", now);
-        // The calendar may have been turned back: nobody waits longer than for one life.
+        // If the clock was turned back, the player would otherwise wait longer than one life takes.
         if (next > now + period)
             Next = next = now + period;
         var due = (int)((now - next) / period + 1);
@@ -184,7 +189,8 @@ public sealed class HeartControl : Component
         }
     }
 
-    // Once a frame is enough for everything that depends on the calendar: a closed game and a sleeping computer end with a frame, too.
+    // Everything here that depends on the clock is checked in each frame. So the first frame after the game was closed or the computer
+    // slept catches up.
     protected override void OnFrame()
     {
         MaxHeartCountControl();

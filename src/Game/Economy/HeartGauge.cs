@@ -7,22 +7,22 @@ namespace CoachHop.Game.Economy;
 /// <summary>Shows the lives: their number on the heart, and beside it the time to the next one.</summary>
 public sealed class HeartGauge : Component
 {
-    /// <summary>Seconds between two looks at the clock.</summary>
+    /// <summary>Seconds between two updates.</summary>
     const double Pace = 0.2;
 
     Label count = null!, time = null!;
 
-    /// <summary>The sign that more can be had.</summary>
+    /// <summary>The plus and the badge behind it, which are hidden when the player can't use another life.</summary>
     SceneObject[] more = [];
 
     int shown = -1;
 
     public Image Heart { get; private set; } = null!;
 
-    /// <summary>The one that the player sees. Pages with a head of their own bring theirs.</summary>
+    /// <summary>The gauge that the player can see, if there is one. The menu has a gauge, and so has the team chat.</summary>
     public static HeartGauge? Seen => World.Current.FindAll<HeartGauge>().FirstOrDefault(gauge => gauge.IsOnInTree);
 
-    /// <summary>Makes one; a tap opens the lives panel.</summary>
+    /// <summary>Adds a gauge. A tap on it opens the lives page.</summary>
     public static HeartGauge Build(SceneObject parent)
     {
         var counter = Ui.Counter(parent, Icon.Heart, 0, () => NoADSControl.instance!.heartControl.OpenPanel(), 330);
@@ -30,7 +30,10 @@ public sealed class HeartGauge : Component
         return counter.Owner.Add<HeartGauge>(it => it.Build(counter));
     }
 
-    /// <summary>Whoever has closed the game in the middle of a level may wonder where his life is, and what else is gone.</summary>
+    /// <summary>
+    /// Says in a speech bubble what the player has lost by closing the game in the middle of a level. Otherwise the player may wonder where
+    /// a life has gone.
+    /// </summary>
     public static void TellOfLoss(IReadOnlyList<FailStake> losses)
     {
         if (Seen is not { } gauge)

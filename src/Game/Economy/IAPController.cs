@@ -11,16 +11,20 @@ public sealed class IAPController : Component
 
     public float Money => Coins;
 
-    /// <summary>The player's coins, also where there is no shop yet.</summary>
+    /// <summary>The player's coins. This also works before the first menu, when there is no <see cref="Instance"/> yet.</summary>
     public static float Coins
     {
         get => World.Current.Preferences.GetFloat("Player_Money");
         set => World.Current.Preferences.SetFloat("Player_Money", value);
     }
 
-    /// <summary>Gives coins, or takes them for a negative amount. What the player pays for is a <see cref="Sale"/>.</summary>
-    /// <param name="animActive">In the menu they fly into the counter when the popups are through.</param>
-    /// <param name="source">Where they come from or go to; without it analytics don't hear of them.</param>
+    /// <summary>
+    /// Gives the player coins, or takes some if the amount is negative. To sell something for coins, use <see cref="Sale"/>.
+    /// </summary>
+    /// <param name="animActive">
+    /// Whether the coins fly into the counter, after the popups, if the player is in the menu. Otherwise the counters change immediately.
+    /// </param>
+    /// <param name="source">Where the coins come from or go to, for reports. If it is null, the change isn't reported.</param>
     public void AddMoney(float money, bool animActive = true, string? source = null)
     {
         Coins += money;
@@ -33,5 +37,5 @@ public sealed class IAPController : Component
     }
 }
 
-/// <summary>Coins were given or taken that don't fly in.</summary>
+/// <summary>The player's coins have changed, and counters must show that immediately, because no coins fly in.</summary>
 public readonly record struct MoneyChanged : IEvent;

@@ -7,7 +7,7 @@ public sealed class LadderRewardSO
 {
     public List<LadderStepReward> ladderSteps = [];
 
-    /// <summary>The steps that are bought; all others are free.</summary>
+    /// <summary>The steps that cost money; all others are free.</summary>
     public List<LadderIapStep> ladderIapRewards = [];
 
     public sealed class LadderStepReward

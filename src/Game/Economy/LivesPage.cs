@@ -8,10 +8,10 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Shows the lives, when the next one comes, and sells a full set for coins.</summary>
+/// <summary>The page that shows the player's lives and the time until the next one, and offers ways to get more.</summary>
 public static class LivesPage
 {
-    /// <param name="isMissing">The player wanted to play.</param>
+    /// <param name="isMissing">Whether the page opens because the player wanted to play but has no lives.</param>
     public static void Open(bool isMissing = false)
     {
         var hearts = NoADSControl.instance!.heartControl;
@@ -37,7 +37,7 @@ public static class LivesPage
             OfferFilm(page, hearts);
         if (hearts.IsWanted && Teams.Mine != null)
         {
-            // All ways to lives stand closer together, or the page would reach up to the coins.
+            // The elements move closer together. With this button, the page would otherwise reach up to the coin counter.
             page.Body.Get<Layout>()!.Spacing = new(18);
             Ui.Button(page.Body, "Ask your team", Tone.Pink, TeamTab.AskForLives, 640, 112, Icon.People)
                 .UsableWhile(() => TeamHelp.CanAsk).While(() => TeamHelp.CanAsk || TeamHelp.IsAsking && hearts.IsWanted);
@@ -47,7 +47,7 @@ public static class LivesPage
         OfferCarousel.Add(page, price: null, "outoflives", 0.88f, _ => Leave());
         page.Open();
 
-        // Whoever has lives again wants to play.
+        // After a purchase that has filled the lives or made them unlimited, the page closes, because the player can play now.
         void Leave() => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
         {
             if (hearts.IsUnlimited || hearts.IsFull)
@@ -60,7 +60,8 @@ public static class LivesPage
         var level = LevelManager.CurrentLevel;
         FilmOffer.Button(page.Body, "One life", "AddHeartReward", () => new(Icon.Heart, "One life"), () =>
         {
-            // The last one may have come back during the film.
+            // If the last missing life has arrived during the ad, the player gains nothing. So this ad doesn't count towards the daily
+            // limit.
             if (hearts.IsWanted)
                 HeartRefill.Use();
             hearts.AddHeart(1);

@@ -6,37 +6,42 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The player's coins in front of the pages. They come into sight only while a page is about them.</summary>
+/// <summary>
+/// The counter of the player's coins in front of the pages. It is visible only while a page is open that has to do with coins.
+/// </summary>
 public sealed class MoneyGauge : Component
 {
-    /// <summary>What it takes up at the upper edge.</summary>
+    /// <summary>The height that the counter needs at the upper edge.</summary>
     public const float Height = 150;
 
     const float Away = 120, Place = -92;
 
-    /// <summary>While one of these is in front, the plus opens the shop.</summary>
+    /// <summary>The pages from which the plus on the counter opens the coin shop.</summary>
     readonly List<Page> leading = [];
 
     int pages;
 
     public Counter Counter { get; set; } = null!;
 
-    /// <summary>Coins that are the player's already but have yet to fly in.</summary>
+    /// <summary>Coins that the player already has but that have yet to fly in. The counter doesn't show them yet.</summary>
     public int Coming { get; set; }
 
-    /// <summary>In a wide window pages reach up to its edge, so it stands beside them.</summary>
+    /// <summary>
+    /// Whether the counter is in the left corner and not in the middle. In a wide window, pages reach up to the upper edge, and the counter
+    /// would cover them.
+    /// </summary>
     static bool IsBeside => World.Current.View.IsWide;
 
     long Arrived => (long)IAPController.Instance!.Money - Coming;
 
-    /// <summary>A page is about coins.</summary>
+    /// <summary>Whether the counter is shown, because a page is open that has to do with coins.</summary>
     public static bool IsSeen => World.Current.Find<MoneyGauge>() is { pages: > 0 };
 
-    /// <summary>Each scene makes its own when it is first asked for.</summary>
+    /// <summary>The counter of the current scene. It is created when it is first needed.</summary>
     public static MoneyGauge Instance => World.Current.Find<MoneyGauge>() ?? Build();
 
-    /// <param name="coming">Coins that will fly in from the page.</param>
-    /// <param name="isShop">There is no way from it to itself.</param>
+    /// <param name="coming">Coins that the player already has and that will fly in from the page.</param>
+    /// <param name="isShop">Whether the page is the coin shop itself. Then the plus on the counter does nothing.</param>
     public static void ShowWith(Page page, int coming = 0, bool isShop = false)
     {
         page.Opened += () =>
@@ -53,7 +58,7 @@ public sealed class MoneyGauge : Component
         };
     }
 
-    /// <summary>A high page goes down for it, as far as it can.</summary>
+    /// <summary>Moves a tall page down, as far as there is room, so that the counter doesn't cover the title.</summary>
     static void LeaveTitleFree(Page page)
     {
         const float margin = 30;
@@ -64,14 +69,16 @@ public sealed class MoneyGauge : Component
         body.Anchored -= new Vector2(0, Math.Clamp(top + Height - edge, 0, Math.Max(0, bottom + edge - margin)));
     }
 
-    /// <summary>Counts to what the player has now.</summary>
+    /// <summary>Lets the counter, if it is shown, count to the player's coins without those that have yet to fly in.</summary>
     public void Update()
     {
         if (pages > 0)
             Counter.CountTo(Arrived);
     }
 
-    /// <summary>The player has chosen how to go on, and nothing may come between.</summary>
+    /// <summary>
+    /// Stops the plus from opening the coin shop, because the player has chosen how to go on and no other page may open in between.
+    /// </summary>
     public void LeaveShopShut() => leading.Clear();
 
     protected override void OnStart() => this.Listen<MoneyChanged>(Update);
@@ -112,7 +119,7 @@ public sealed class MoneyGauge : Component
     {
         UIManager.instance?._inGameUpperPanel.ShowTitle(pages == 0);
         World.Tweens.Kill(Counter.Owner);
-        // Like a page it takes no touch before it has come.
+        // Like a page, the counter ignores touches until it has arrived.
         var button = Counter.Get<Button>()!;
         button.Interactable = false;
         Counter.Owner.Box!.MoveYTo(y, 0.35).Ease(y == Place ? Ease.OutBack : Ease.InBack).RealTime().OnEnd(() => button.Interactable = pages > 0);

@@ -6,8 +6,8 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The way to what the player owns: lives and the stock of boosters. It comes with the first menu and then lives as long as the run, so
-/// that levels can use it too.
+/// Gives access to the player's lives and boosters. It is created with the first menu and stays for the whole run, so that levels can use
+/// it, too.
 /// </summary>
 public sealed partial class NoADSControl : Component
 {
@@ -18,7 +18,7 @@ public sealed partial class NoADSControl : Component
     public int BoosterCount(int boosterNumber) => World.Preferences.GetInt("Booster_Free_" + boosterNumber);
 
     /// <summary>Puts boosters of one kind into the stock, or takes them out.</summary>
-    /// <param name="tID">Where they come from; without it analytics don't hear of them.</param>
+    /// <param name="tID">Where the boosters come from or go to, for reports. If it is null, the change isn't reported.</param>
     public void AddBoosterManuel(int boosterNumber, int count, string? tID = null)
     {
         World.Preferences.SetInt("Booster_Free_" + boosterNumber, Math.Max(0, BoosterCount(boosterNumber).Plus(count)));
@@ -36,7 +36,7 @@ public sealed partial class NoADSControl : Component
             Log.Warning($"Booster id returned null string: {boosterNumber}");
     }
 
-    // Every menu brings its own copy; the first one stays.
+    // Keeps the whole object when the scene changes, with the player's lives and coins.
     protected override void OnCreate() => StayAlone();
 
     protected override void OnFrame() => NoAds.Settle();

@@ -5,7 +5,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The end of advertising that players can buy: for good, or for a day.</summary>
+/// <summary>The end of banners and interstitials, which players can buy forever or for a day. Rewarded ads stay.</summary>
 public static class NoAds
 {
     const string Owned = "PlayerNoAds", Timed = "timed_ADS", End = "time_88";
@@ -15,18 +15,23 @@ public static class NoAds
 
     public static bool IsOwned => Stored.GetFlag(Owned);
 
-    /// <summary>It lasts for a day only.</summary>
+    /// <summary>Whether ads have ended only for a limited time.</summary>
     public static bool IsTimed => IsOwned && Stored.GetFlag(Timed);
 
     public static TimeSpan Left => Stored.GetMoment(End, Now) - Now;
 
-    /// <summary>Where no ad can interrupt the player, nothing is sold that would end them.</summary>
+    /// <summary>Whether the player can buy an end of ads: it isn't bought yet, and there are banners or interstitials to end.</summary>
     public static bool IsForSale => !IsOwned && AdManager.instance is { hasNoAds: false };
 
-    /// <summary>It's offered outside the shop, too: to players who have seen the game, as soon as ads can interrupt them.</summary>
+    /// <summary>
+    /// Whether an end of ads is also offered outside the shop. Players must have won the first level, and any time without interstitials on
+    /// the first day must be over.
+    /// </summary>
     public static bool IsOffered => IsForSale && LevelManager.CurrentLevel > 1 && AdManager.instance!.canShowInter;
 
-    /// <summary>New players are offered a day for little money.</summary>
+    /// <summary>
+    /// Whether the player can also buy a single day without ads. Only new players can, on the days that <see cref="NoAdsDays"/> sets.
+    /// </summary>
     public static bool IsDayForSale => IsForSale && RemoteConfig.GetInstance().GetRecord<NoAdsDays>("NoAds24Days") is var days
         && DaysHere > days.startDay && DaysHere < days.endDay;
 
@@ -39,7 +44,9 @@ public static class NoAds
         Stored.SetFlag(Timed, false);
     }
 
-    /// <summary>A further day follows the one that runs. Whoever has it for good keeps it.</summary>
+    /// <summary>
+    /// Ends ads for a day. If they have already ended for a time, the day is added to that; if they have ended forever, nothing changes.
+    /// </summary>
     public static void GrantDay()
     {
         if (IsOwned && !IsTimed)
@@ -50,7 +57,7 @@ public static class NoAds
         Stored.SetMoment(End, from.AddDays(1));
     }
 
-    /// <summary>Ends a day that is over, also one that has ended while the game was closed.</summary>
+    /// <summary>Brings ads back when the paid time without them is over, even if it ended while the game was closed.</summary>
     public static void Settle()
     {
         if (!IsTimed || Left > TimeSpan.Zero)
@@ -60,7 +67,7 @@ public static class NoAds
     }
 }
 
-/// <summary>The days after the first start between which a day without ads is on offer.</summary>
+/// <summary>When a day without ads is for sale, in days since the first start.</summary>
 public sealed class NoAdsDays
 {
     public int startDay = 1, endDay = 7;

@@ -6,21 +6,22 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The offer to end ads: a sign in the menu, a button in the level, and once by itself after the player's first ad between levels.
+/// The page that offers an end of ads. It opens from a sign in the menu or a button in a level. It can also open by itself in the menu:
+/// once after the player's first interstitial, and as one of the offers that open once a run.
 /// </summary>
 static class NoAdsPage
 {
-    /// <summary>What popups and reports call it.</summary>
+    /// <summary>The name of this offer in reports and in the list of offers that open by themselves.</summary>
     public const string Name = "NoAds";
 
-    /// <summary>0 before the first ad between levels, 1 after it, and 2 when the offer has been seen since then.</summary>
+    /// <summary>0 before the first interstitial, 1 after it, and 2 when the player has seen this page since then.</summary>
     static int Seen
     {
         get => World.Current.Preferences.GetInt("interBack");
         set => World.Current.Preferences.SetInt("interBack", value);
     }
 
-    /// <summary>An ad interrupts the player.</summary>
+    /// <summary>Remembers that the player gets interstitials. After the first one, the menu opens this page once.</summary>
     public static void NoteAd() => Seen = Math.Max(1, Seen);
 
     public static void InMenu()
@@ -30,7 +31,7 @@ static class NoAdsPage
             MainAnimation.instance!.AddFunction(Open, MenuTurn.Offer);
     }
 
-    /// <summary>The way to it in a level.</summary>
+    /// <summary>Adds the button that opens this page from a level. The button is visible only while the offer is available.</summary>
     public static void AddButton(SceneObject panel) =>
         Ui.Button(panel, Icon.VideoOff, Tone.Red, Open, 100).At(-226, -92, 1, 1).While(() => NoAds.IsOffered);
 
@@ -52,7 +53,7 @@ static class NoAdsPage
         page.Open();
     }
 
-    /// <summary>The sign comes and goes with the ads, also while the menu is open.</summary>
+    /// <summary>Keeps the sign in the menu for as long as the offer is available, even if that changes while the menu is open.</summary>
     static IEnumerator<Wait> KeepSign()
     {
         while (true)

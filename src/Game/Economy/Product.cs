@@ -10,34 +10,36 @@ public sealed class Product
 {
     public string id = "", name = "", attributionTokenID = "";
 
-    /// <summary>In US dollars.</summary>
+    /// <summary>The price in US dollars.</summary>
     public float price;
 
-    /// <summary>The rewards in it. A few products have theirs in the table of a feature.</summary>
+    /// <summary>The rewards that the product contains. A few products get theirs from <see cref="ProductExtras"/> instead.</summary>
     public AnimationElement contents = new();
 
-    /// <summary>Ends advertising for good. A store sells it only once, and gives it back after a new installation.</summary>
+    /// <summary>
+    /// Whether the product ends ads forever. The store sells such a product only once, and can restore the purchase later.
+    /// </summary>
     public bool noAds;
 
-    /// <summary>Ends it for a day.</summary>
+    /// <summary>Whether the product ends ads for a day.</summary>
     public bool noAdsDay;
 
     /// <summary>
-    /// The stored key that says the contents were given. A purchase that a store reports again after a new installation gives them only
-    /// once; whoever pays again gets them again.
+    /// The stored key that marks the rewards as given. If the store restores the purchase and the key is set, the player gets only the end
+    /// of ads again. A new purchase always gives the rewards, too. Empty for products without this rule.
     /// </summary>
     public string once = "";
 
-    /// <summary>Analytics hear of the purchase, but not of what was in it.</summary>
+    /// <summary>Whether the contents are left out of reports. The purchase itself is still reported.</summary>
     public bool isSilent;
 
-    /// <summary>The stored key that counts how often it was bought.</summary>
+    /// <summary>The stored key that counts how often the product was bought; empty if that isn't counted.</summary>
     public string counter = "";
 
-    /// <summary>What the player knows it by.</summary>
+    /// <summary>The name that the player sees. Some products have a name that changes, such as the battle pass.</summary>
     public string Title => Extra?.Name?.Invoke() ?? name;
 
-    /// <summary>What the player gets for it now: whoever shows or gives a product asks this.</summary>
+    /// <summary>The contents that the player would get now. They are used both to show the product and to grant it.</summary>
     public ProductContents Gives => noAds || noAdsDay
         ? new(Rewards.Sum([contents]), parent => Ui.Cell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red), 1)
         : Extra?.Contents?.Invoke() ?? new(Rewards.Sum([contents]));
@@ -46,12 +48,12 @@ public sealed class Product
 
     public static Product? Find(string id) => Assets.Products.products.Find(one => one.id == id);
 
-    /// <summary>Whether it gives anything.</summary>
+    /// <summary>Whether the product gives the player anything.</summary>
     public bool HasContents => noAds || noAdsDay || Rewards.Any(contents) || Extra != null;
 
-    /// <summary>Gives and stores everything that belongs to it, in this frame.</summary>
-    /// <param name="isRestored">The player paid for it earlier.</param>
-    /// <param name="source">Where it was asked for.</param>
+    /// <summary>Gives the player everything that the product contains. All of it is stored together in the current frame.</summary>
+    /// <param name="isRestored">Whether the store restores an earlier purchase.</param>
+    /// <param name="source">Where in the game the player bought the product, for reports.</param>
     public void Grant(bool isRestored = false, string source = "SHOP")
     {
         var stored = World.Current.Preferences;
@@ -61,7 +63,7 @@ public sealed class Product
             NoAds.GrantDay();
         if (once != "" && !stored.IsFirst(once) && isRestored)
             return;
-        // It comes first: should it fail, nothing has been given, and the store reports the purchase once more.
+        // `Extra` comes before the rewards. If it fails, no rewards have been given yet, and the store reports the purchase again later.
         Extra?.Give(source);
         if (counter != "")
             stored.Count(counter);
@@ -71,7 +73,7 @@ public sealed class Product
         Rewards.Grant(rewards, isSilent ? null : id);
     }
 
-    /// <summary>Gives what belongs to a product, and false for one that nobody knows.</summary>
+    /// <summary>Gives the player everything that a product contains. Returns false if there is no such product.</summary>
     public static bool Grant(string id, bool isRestored = false)
     {
         var product = Find(id);
@@ -80,15 +82,15 @@ public sealed class Product
     }
 }
 
-/// <summary>What is in a product, as it is given and shown.</summary>
-/// <param name="ShowOther">Puts cells for what is no reward into a row, if there is anything.</param>
-/// <param name="Others">How many cells that takes.</param>
+/// <summary>The contents of a product, to be granted and to be shown.</summary>
+/// <param name="ShowOther">Adds cells for contents that aren't rewards, such as an end of ads. Null if there are none.</param>
+/// <param name="Others">Number of cells that <paramref name="ShowOther"/> adds.</param>
 public sealed record ProductContents(AnimationElement Rewards, Action<SceneObject>? ShowOther = null, int Others = 0)
 {
-    /// <summary>Cells for everything.</summary>
+    /// <summary>Number of cells that all contents need.</summary>
     public int Kinds => RewardRow.All.Count(row => row.In(Rewards) > 0) + Others;
 
-    /// <summary>Shows everything to whoever may buy it, each in a cell.</summary>
+    /// <summary>Shows all contents in cells, for a player who may buy them.</summary>
     public void Show(SceneObject parent)
     {
         ShowOther?.Invoke(parent);

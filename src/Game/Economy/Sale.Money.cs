@@ -5,14 +5,14 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>What costs money.</summary>
+// Buttons and pages that sell products for money.
 partial class Sale
 {
     /// <summary>
-    /// A button that sells a product and shows what it costs. What the product gives stands in Products.json and
-    /// <see cref="ProductExtras"/>; it may come much later, so nothing here is told of it.
+    /// Adds a button that sells a product and shows its price. `Products.json` and <see cref="ProductExtras"/> say what the player gets.
+    /// There is no callback for the purchase, because the product may arrive much later.
     /// </summary>
-    /// <param name="source">The place at which it's sold, as analytics know it.</param>
+    /// <param name="source">The place where the product is sold, for reports.</param>
     public static Button Money(SceneObject parent, string product, string source = "SHOP", float width = 300, float height = 124)
     {
         var button = Ui.Button(parent, "", Tone.Green, () => VeskoPurchasing.Instance?.OnPurchaseClicked(product, source), width, height);
@@ -22,8 +22,8 @@ partial class Sale
         return button;
     }
 
-    /// <summary>Lets a page go when the player has seen the thanks for something bought meanwhile.</summary>
-    /// <param name="then">Shows what the purchase has changed.</param>
+    /// <summary>Closes the page after a purchase, as soon as the player has closed the page that says thank you.</summary>
+    /// <param name="then">Called after that, to show what the purchase has changed.</param>
     public static Page ClosesAfterPurchase(this Page page, Action? then = null) =>
         page.OnPurchase(_ => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
         {
@@ -31,7 +31,7 @@ partial class Sale
             then?.Invoke();
         });
 
-    /// <summary>Tells of every product that arrives while the page is open.</summary>
+    /// <summary>Calls <paramref name="bought"/> with the id of each product that is bought or restored while the page is open.</summary>
     public static Page OnPurchase(this Page page, Action<string> bought)
     {
         var shop = VeskoPurchasing.Instance!;
@@ -41,7 +41,7 @@ partial class Sale
 
         void Tell(string product, string source)
         {
-            // One that ended with its scene was never closed.
+            // A page that disappeared with its scene was never closed, so it still listens.
             if (page.Alive() == null)
                 shop.OnPurchaseEvent -= Tell;
             else
@@ -50,7 +50,7 @@ partial class Sale
     }
 
     /// <summary>Reports when the page of an offer opens and closes.</summary>
-    /// <param name="offer">What reports call it.</param>
+    /// <param name="offer">The name of the offer in reports.</param>
     public static Page Reported(this Page page, string offer)
     {
         page.Opened += () => Report("SSO_Panel_Show");

@@ -5,19 +5,19 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The only way to spend coins: a button that says what it does and what that costs. While its page is open, the player sees how many
-/// coins there are.
+/// Sells things for coins or money, with a button that shows the price. Everything that costs coins is sold here. A page with a button for
+/// coins also shows how many coins the player has.
 /// </summary>
 public static partial class Sale
 {
     const float Width = 640, Height = 210;
 
-    /// <param name="bought">Gives what has just been paid for.</param>
-    /// <param name="source">What is paid for, as analytics know it; without it they don't hear of it.</param>
-    /// <param name="refused">Told when the coins don't suffice. The way to more of them opens by itself.</param>
+    /// <param name="bought">Called after the payment, to give the player the goods.</param>
+    /// <param name="source">The name of the goods in reports. If it is null, the payment isn't reported.</param>
+    /// <param name="refused">Called if the player has too few coins. The coin shop then opens by itself.</param>
     public static Button Button(SceneObject parent, string text, float price, Action bought, string? source = null, Action? refused = null)
     {
-        // Nobody gets coins for buying, whatever the settings say.
+        // With a negative price in the settings, the player would get coins for buying.
         price = Math.Max(0, price);
         var button = Ui.Button(parent, "", Tone.Green, () => { }, Width, Height);
         button.Owner.Name = text;
@@ -33,7 +33,7 @@ public static partial class Sale
         return button;
     }
 
-    /// <summary>Takes coins for something that has a button of its own. The rest is as with <see cref="Button"/>.</summary>
+    /// <summary>Sells something for coins that has its own button. The parameters are those of <see cref="Button"/>.</summary>
     public static void Take(float price, Action bought, string? source = null, Action? refused = null)
     {
         if (Pay(Math.Max(0, price), source))

@@ -5,8 +5,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// A ladder of steps with prizes: most are free, some cost money, and each opens the next one. Two versions take turns during the week, and
-/// every window begins at the lowest step.
+/// The rules of the ladder, an offer whose steps hold prizes. Most steps are free, some cost money, and each one opens the next. Two
+/// versions take turns during the week. Each time, the player begins at the lowest step.
 /// </summary>
 public static class Ladder
 {
@@ -14,12 +14,12 @@ public static class Ladder
     static DateTime Now => World.Current.Clock.Now;
     static LadderSettingsSO Settings => Assets.Ladder;
 
-    /// <summary>It runs, and there are steps left to climb.</summary>
+    /// <summary>Whether the ladder is running and the player has steps left to take.</summary>
     public static bool IsOn => IsRunning && Step < Steps.Count;
 
     public static TimeSpan Left => End - Now;
 
-    /// <summary>0 is the one that winds up, 1 the one with three places.</summary>
+    /// <summary>0 is the version with the winding stairs, 1 the one with the tower.</summary>
     public static int Version
     {
         get => Math.Clamp(Stored.GetInt("LadderOffer_Version"), 0, 1);
@@ -54,7 +54,7 @@ public static class Ladder
     /// <summary>The product that a step sells; free steps have none.</summary>
     public static string? ProductOf(int step) => TableOf(Version).ladderIapRewards.Find(paid => paid.stepID == step)?.iapID;
 
-    /// <summary>Begins the window that is open now, unless the last one still runs.</summary>
+    /// <summary>Starts the version whose window is open now, unless the ladder is already running.</summary>
     public static void Settle()
     {
         var it = Settings;
@@ -65,7 +65,7 @@ public static class Ladder
             EventWindow.Weekly(Now, it.twistyStartDay, it.twistyStartHour, 24 * it.twistyDays),
             EventWindow.Weekly(Now, it.fortuneStartDay, it.fortuneStartHour, 24 * it.fortuneDays, version: 1)
         ];
-        // They take turns; the very first one is chosen by a setting.
+        // If both windows are open, the versions take turns. A setting chooses the first one.
         var next = Stored.HasKey("LadderOffer_Version") ? 1 - Version : it.Version;
         foreach (var window in windows.OrderByDescending(window => window.Version == next))
             if (window.Holds(Now))
@@ -75,7 +75,7 @@ public static class Ladder
             }
     }
 
-    /// <summary>Lets testers begin anywhere, on any day.</summary>
+    /// <summary>Lets testers go to any step of either version, even on days without a ladder.</summary>
     internal static void GoTo(int version, int step)
     {
         (Version, Step) = (version, Math.Clamp(step, 0, TableOf(version).ladderSteps.Count));
@@ -83,7 +83,7 @@ public static class Ladder
             (Start, End) = (Now, Now.AddDays(3));
     }
 
-    /// <summary>Takes a free step.</summary>
+    /// <summary>Takes the next step, which is free, and returns its prize.</summary>
     public static AnimationElement Climb()
     {
         var prize = PrizeOf(Step);
@@ -92,14 +92,14 @@ public static class Ladder
         return prize;
     }
 
-    /// <summary>A step was paid for. It leads on only if it is the next one.</summary>
+    /// <summary>Moves on after a purchase, if the product belongs to the next step. The store gives the prize.</summary>
     public static void Buy(string product)
     {
         if (IsOn && ProductOf(Step) == product)
             Move();
     }
 
-    /// <summary>What the step gives to which a product belongs, in whichever version.</summary>
+    /// <summary>The prize of the step that sells a product, in either version. Empty if there is no such step.</summary>
     public static AnimationElement ContentsOf(string product)
     {
         foreach (var table in (LadderRewardSO[])[TableOf(0), TableOf(1)])

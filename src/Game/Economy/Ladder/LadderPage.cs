@@ -8,7 +8,7 @@ namespace CoachHop.Game.Economy;
 /// <summary>The ladder in the menu: its sign, and the page on which the player climbs.</summary>
 static class LadderPage
 {
-    /// <summary>What popups and reports call it.</summary>
+    /// <summary>The name of the ladder in reports and in the list of offers that open by themselves.</summary>
     public const string Name = "Ladder";
 
     const string Lesson = "LadderOffer_Tutorial";
@@ -17,10 +17,12 @@ static class LadderPage
     static Tone Frame => Ladder.Version == 0 ? Tone.Teal : Tone.Purple;
     static Tone Paid => Ladder.Version == 0 ? Tone.Blue : Tone.Orange;
 
-    /// <summary>Free steps stand out to players who haven't bought anything yet, where the publisher wants that.</summary>
+    /// <summary>
+    /// Whether free steps are pink, so that they stand out. The settings can switch this on for players who have never paid.
+    /// </summary>
     static bool IsFestive => GameController.instance is { CanShowProgressive: true };
 
-    /// <summary>The player has read what its sign is for.</summary>
+    /// <summary>Whether the player has read the lesson about the ladder's sign, or has tapped the sign.</summary>
     public static bool IsIntroduced => World.Current.Preferences.GetFlag(Lesson);
 
     public static void InMenu()

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The ladder as stairs that wind around a tree. Whatever was taken breaks away, and all others come down to the player.</summary>
+/// <summary>Shows the ladder as stairs that wind around a tree. When a step is taken, it disappears and the others move down.</summary>
 sealed class LadderStairs : LadderSteps
 {
     const int Places = 5;

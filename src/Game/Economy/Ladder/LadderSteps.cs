@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The steps of the ladder that are in sight, the lowest below. When one is taken, its prizes rise, the player gets to the next one, and its
-/// lock springs open.
+/// Shows the next steps of the ladder, with the lowest at the bottom. When the player takes a step, its prizes rise, the player moves on,
+/// and the lock of the next step opens.
 /// </summary>
 abstract class LadderSteps : Component
 {
@@ -16,19 +16,22 @@ abstract class LadderSteps : Component
     /// <summary>The colours of free steps, and of those for sale.</summary>
     public (Tone Free, Tone Paid) Tones { get; set; } = (Tone.Teal, Tone.Blue);
 
-    /// <summary>From the lowest one in sight.</summary>
+    /// <summary>The visible steps, from the lowest up.</summary>
     protected List<SceneObject> Shown { get; } = [];
 
-    /// <summary>The number of the lowest one in sight.</summary>
+    /// <summary>The number of the lowest visible step.</summary>
     protected int First { get; set; }
 
-    /// <summary>The number of the one that the player sees as the next.</summary>
+    /// <summary>
+    /// The number of the step that is shown as the next one. After a step was taken, <see cref="Ladder.Step"/> is already higher until the
+    /// player has moved on.
+    /// </summary>
     protected int Next { get; private set; }
 
-    /// <summary>The player is on the way to the next step.</summary>
+    /// <summary>Whether the player is moving on to the next step.</summary>
     protected bool IsMoving { get; private set; }
 
-    /// <summary>Shows the steps as they are, without any movement.</summary>
+    /// <summary>Shows the steps as they are now, and follows purchases from then on.</summary>
     public void Show()
     {
         Next = Ladder.Step;
@@ -36,14 +39,14 @@ abstract class LadderSteps : Component
         Page.OnPurchase(_ => Follow());
     }
 
-    /// <summary>Makes all steps in sight.</summary>
+    /// <summary>Creates the steps that are visible at first.</summary>
     protected abstract void Begin();
 
-    /// <param name="number">Counted from 0.</param>
-    /// <param name="place">Counted from the lowest one in sight.</param>
+    /// <param name="number">The number of the step, from 0.</param>
+    /// <param name="place">The place of the step among the visible ones, from 0 for the lowest.</param>
     protected abstract SceneObject Make(int number, int place);
 
-    /// <summary>A step has just been taken.</summary>
+    /// <summary>Called when a step has been taken, before the player moves on.</summary>
     protected virtual void Leave(int place)
     {
     }
@@ -51,7 +54,7 @@ abstract class LadderSteps : Component
     /// <summary>Brings the player to the next step.</summary>
     protected abstract IEnumerator<Wait> Move();
 
-    /// <summary>The next step can be taken.</summary>
+    /// <summary>Shows that the next step can be taken now.</summary>
     protected abstract void Open(int place);
 
     protected void AddButton(SceneObject step, int number, Vector2 size)
@@ -70,7 +73,7 @@ abstract class LadderSteps : Component
         Ui.Icon(button.Owner, Icon.Lock, 80).At(-6, -6, 1, 1).Owner.Name = "Lock";
     }
 
-    /// <summary>Lets a step take on its new look, as soon as that is drawn.</summary>
+    /// <summary>Replaces a step with a new one that shows its current state, as soon as the new one is drawn.</summary>
     protected SceneObject Renew(int place)
     {
         var (old, it) = (Shown[place], Make(First + place, place));
@@ -85,7 +88,9 @@ abstract class LadderSteps : Component
         return it;
     }
 
-    /// <summary>A step that was bought moves like a free one, as soon as the player has seen the thanks.</summary>
+    /// <summary>
+    /// After a purchase, waits until the player has closed the page that says thank you. Then the player moves on as after a free step.
+    /// </summary>
     void Follow() => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
     {
         if (IsAlive && !IsMoving && Ladder.Step > Next)
@@ -108,7 +113,7 @@ abstract class LadderSteps : Component
             Start(Climb(Ladder.Climb()));
     }
 
-    /// <param name="prize">What rises from the step; what was bought has been shown already.</param>
+    /// <param name="prize">The prize that rises from the step. Null after a purchase, as the contents have already been shown.</param>
     IEnumerator<Wait> Climb(AnimationElement? prize)
     {
         IsMoving = true;

@@ -5,18 +5,21 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The ladder as a tower. Its floors come down past the basket in which the player sits; near the top it stands still, ticks what was taken,
-/// and the basket climbs.
+/// Shows the ladder as a tower, with the player in a basket beside it. At first the basket stays in place and the floors move down. Near
+/// the top, the tower stays in place and the basket moves up.
 /// </summary>
 sealed class LadderTower : LadderSteps
 {
-    /// <summary>Floors that can be read, and how many more are seen above them among the clouds.</summary>
+    /// <summary>
+    /// `Places`: Number of floors that show their prizes. `InClouds`: Number of floors above them, which are among the clouds and show no
+    /// prizes yet.
+    /// </summary>
     const int Places = 3, InClouds = 2;
 
     SceneObject basket = null!, ropes = null!;
     DriftingClouds? clouds;
 
-    /// <summary>Carries the others.</summary>
+    /// <summary>The part of the tower below the floors in <see cref="LadderSteps.Shown"/>.</summary>
     SceneObject foot = null!;
 
     public static LadderSteps Build(Page page)
@@ -38,7 +41,7 @@ sealed class LadderTower : LadderSteps
         for (var i = 0; i < Places + InClouds && First + i < Ladder.Steps.Count; i++)
             Shown.Add(Make(First + i, i));
 
-        // The ropes are held above the page, and the basket sways on them.
+        // The basket hangs on ropes from the upper edge of the page, and sways.
         var sky = Owner.Parent!;
         ropes = Ui.Element(sky, "Ropes", 0, 0).At(TreasureTower.Basket, 0, 0.5f, 1);
         ropes.LocalAngles = new(0, 0, -0.6f);
@@ -64,7 +67,9 @@ sealed class LadderTower : LadderSteps
         return it;
     }
 
-    /// <summary>Shows what is in a floor, and how to get it.</summary>
+    /// <summary>
+    /// Adds the prizes of a floor and a sign beside it: with a button to get them, or with a tick if the player has them.
+    /// </summary>
     void Furnish(SceneObject floor, int number)
     {
         var prize = Ladder.PrizeOf(number);
@@ -86,7 +91,7 @@ sealed class LadderTower : LadderSteps
         TreasureTower.SwingOut(sign);
         Appear(Renew(place).Child("Sign")!, 0.26);
 
-        // While the prizes rise, the floor that comes next out of the clouds is drawn.
+        // The next floor is added above the others before the player moves on, so that it can be drawn while the prizes rise.
         var top = First + Shown.Count;
         if (IsNearTop || top >= Ladder.Steps.Count)
             return;

@@ -6,20 +6,26 @@ using CoachHop.Game.Events;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The cards of the offers at a level's end. Between the buttons of a page, each has room for little, which has to be seen at once.
+/// Makes the cards of the offers on the fail panel and on the lives page. There is little room between the buttons of these pages, so a
+/// card shows only what the player must see immediately.
 /// </summary>
 static class EndGameCards
 {
-    /// <summary>So many contents fit beside the sign. More of them take the card's whole width, and the sign stands below them.</summary>
+    /// <summary>
+    /// The most kinds of contents that fit beside the picture. If there are more, they take the whole width of the card, and the picture is
+    /// below them.
+    /// </summary>
     const int MostBeside = 3;
 
     static readonly Plan beside = new(Name: 520, Sign: 250, new(-142, -146), Sticker: 180, new(-142, 96));
     static readonly Plan below = new(Name: 812, Sign: 170, new(-206, -386), Sticker: 144, new(-88, 78));
 
-    /// <summary>Of what stands beside the sign and the sticker, from the card's middle.</summary>
+    /// <summary>
+    /// The horizontal position of the buy button, from the middle of the card. The contents begin at the left edge of the button.
+    /// </summary>
     const float Left = -146;
 
-    /// <summary>Shows an offer by its number.</summary>
+    /// <summary>Adds the card of an offer, which is given by its number in <see cref="EndGameOffers"/>.</summary>
     public static void Add(SceneObject place, int number, string source)
     {
         if (number == EndGameOffers.Pass)
@@ -35,7 +41,7 @@ static class EndGameCards
             Ui.Sticker(card, $"-{saved}%", size: plan.Sticker).At(plan.StickerAt.X, plan.StickerAt.Y, 1, 0);
     }
 
-    /// <summary>Shows the coins that are offered for a minute, and returns the bar of the time.</summary>
+    /// <summary>Adds the card with coins that are on offer for a minute, and returns the bar that shows the time left.</summary>
     public static Bar AddGold(SceneObject place, string source)
     {
         var pack = EndGameOffers.GoldPack;
@@ -44,8 +50,8 @@ static class EndGameCards
         return Ui.Bar(card, 520, 1, Tone.Yellow, 40).At(288, -132, 0, 1);
     }
 
-    /// <param name="fill">Puts the contents into a row.</param>
-    /// <param name="kinds">So many cells.</param>
+    /// <param name="fill">Adds the contents to the given grid.</param>
+    /// <param name="kinds">Number of cells that the contents need.</param>
     public static SceneObject Make(SceneObject place, string name, Tone tone, Picture sign, string product, string source,
         Action<SceneObject> fill, int kinds = 1)
     {
@@ -63,8 +69,8 @@ static class EndGameCards
 
     static Plan PlanOf(int kinds) => kinds > MostBeside ? below : beside;
 
-    /// <param name="Name">How wide it may be.</param>
-    /// <param name="Sign">Its size.</param>
-    /// <param name="Sticker">Its size.</param>
+    /// <param name="Name">The width of the name.</param>
+    /// <param name="Sign">The size of the picture.</param>
+    /// <param name="Sticker">The size of the sticker that says how much the player saves.</param>
     sealed record Plan(float Name, float Sign, Vector2 SignAt, float Sticker, Vector2 StickerAt);
 }

@@ -7,12 +7,12 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Chooses what is offered to somebody who has lost a level or lacks lives. The settings name offers by their numbers, the most wanted
-/// first, and each has a level and days of the week.
+/// Chooses the offers for a player who has lost a level or needs lives. The settings list their numbers in order of priority, and say from
+/// which level and on which weekdays each is available.
 /// </summary>
 public static class EndGameOffers
 {
-    /// <summary>Coins for somebody who nearly has enough to go on.</summary>
+    /// <summary>A pack of coins. It is offered if the player can't pay for going on with the level, but could with these coins.</summary>
     public const int Gold = 0;
 
     public const int Pass = 2;
@@ -28,8 +28,10 @@ public static class EndGameOffers
 
     public static Offer? BundleOf(int number) => bundles.ElementAtOrDefault(number);
 
-    /// <summary>The numbers of what can be shown now. Coins come first on a lost level, and lives where they are missing.</summary>
-    /// <param name="price">What it costs to go on with the level; none where lives are missing.</param>
+    /// <summary>
+    /// The numbers of the offers to show now. Coins come first after a lost level, and lives come first if the player needs lives.
+    /// </summary>
+    /// <param name="price">The price in coins of going on with the lost level; null if the player needs lives.</param>
     public static List<int> Choose(float? price)
     {
         var first = price == null ? Lives : Gold;

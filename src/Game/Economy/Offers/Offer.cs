@@ -2,12 +2,16 @@ using CoachHop.Art;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Something that is on offer in the menu for a while, with a sign of its own.</summary>
-/// <param name="Name">What popups and reports call it.</param>
-/// <param name="Id">What its weekly window is called, if it has one.</param>
-/// <param name="Sign">Its sign in the menu.</param>
-/// <param name="Pack">A product, or a pack with a product for each segment of players.</param>
-/// <param name="WhileAdsRun">The same together with an end of ads, for players who see some.</param>
+/// <summary>An offer with a sign and a page in the menu.</summary>
+/// <param name="Name">The name in reports and in the list of offers that open by themselves.</param>
+/// <param name="Id">
+/// The name in the settings that say on which weekdays bundles run; empty for offers that these settings don't list.
+/// </param>
+/// <param name="Sign">The name of the sign in the menu, which the settings use to put the signs in order.</param>
+/// <param name="Pack">The id of a product, or the name of a pack, which has a product for each segment of players.</param>
+/// <param name="WhileAdsRun">
+/// The same product with an end of ads, which is sold instead to players who can still buy that; null if there is none.
+/// </param>
 public sealed record Offer(string Name, string Id, string Sign, Icon Icon, Tone Tone, string Pack, string? WhileAdsRun = null)
 {
     public static readonly Offer Season = new("FourthJuly", "", "season", Icon.Star, Tone.Teal, "FourthJuly");
@@ -21,11 +25,11 @@ public sealed record Offer(string Name, string Id, string Sign, Icon Icon, Tone 
     public static readonly Offer Large = new("LargeBundle", "largeBundle", "large", Icon.SilverChest, Tone.Blue, "tramloop_largebundlebru");
     public static readonly Offer Mini = new("MiniBundle", "miniBundle", "mini", Icon.WoodenChest, Tone.Green, "tramloop_minibundlebru");
 
-    /// <summary>No calendar opens it: only testers see its page.</summary>
+    /// <summary>This offer never runs by itself. Only testers see its page.</summary>
     public static readonly Offer MothersDay = new("MothersDay", "", "mothersDay", Icon.Heart, Tone.Pink, "tramloop_motherday");
 
     public static IReadOnlyList<Offer> All { get; } = [Season, Weekend, Starter, Lives, Vip, Super, Large, Mini, MothersDay];
 
-    /// <summary>What the player gets. Once ads have ended, nobody pays for that again.</summary>
+    /// <summary>The product that the player can buy now. If ads have already ended, it doesn't include an end of ads.</summary>
     public Product Product => Product.Find(BundlePacksData.Offered(WhileAdsRun != null && NoAds.IsForSale ? WhileAdsRun : Pack))!;
 }

@@ -5,20 +5,23 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// A few offers side by side, of which one is in sight. They pass by themselves, round and round, while the pointer is elsewhere, and
-/// follow the finger. What was bought makes room for the next.
+/// Shows a few offers, one at a time. The next one comes after some seconds unless the pointer is on the carousel, and the player can swipe
+/// between them. After a purchase, the offers are chosen again.
 /// </summary>
 public sealed class OfferCarousel : Component
 {
     const float Width = 896, Height = 536;
 
-    /// <summary>The field inside a page's frame. They come out from under one side of it and go under the other.</summary>
+    /// <summary>The width inside a page's frame. Offers come out from under one side of the frame and disappear under the other.</summary>
     const float Field = 906;
 
-    /// <summary>Units a second at which a finger that lets go means the next page.</summary>
+    /// <summary>The speed of a swipe, in units a second, above which the offer changes even if the swipe was short.</summary>
     const float Flick = 250;
 
-    /// <summary>Seconds for which a page stays, for which the next one takes its place, and for which coins are on offer.</summary>
+    /// <summary>
+    /// `Stay`: Seconds for which an offer is shown. `Turn`: Seconds in which the next one takes its place. `GoldStay`: Seconds for which
+    /// coins are on offer.
+    /// </summary>
     const double Stay = 4, Turn = 0.3, GoldStay = 60;
 
     readonly List<Bar> dots = [];
@@ -32,10 +35,10 @@ public sealed class OfferCarousel : Component
     double stayed, goldEnd, deafUntil;
     bool isGoldOver, wasHeld;
 
-    /// <summary>Puts them on a page, if anything is on offer.</summary>
-    /// <param name="price">What it costs to go on with a lost level; none where lives are missing.</param>
-    /// <param name="source">This place, as analytics know it.</param>
-    /// <param name="bought">Told of every product that arrives while the page is open.</param>
+    /// <summary>Adds a carousel to a page, if there is anything to offer.</summary>
+    /// <param name="price">The price in coins of going on with the lost level; null if the player needs lives.</param>
+    /// <param name="source">The name of the page in reports.</param>
+    /// <param name="bought">Called with the id of each product that is bought while the page is open.</param>
     public static void Add(Page page, float? price, string source, float scale, Action<string> bought)
     {
         if (EndGameOffers.Choose(price).Count == 0)
@@ -58,7 +61,7 @@ public sealed class OfferCarousel : Component
         });
     }
 
-    /// <summary>Shows what is on offer now, from the first page on.</summary>
+    /// <summary>Shows the current offers, beginning with the first. If there are none left, removes the carousel.</summary>
     void Fill()
     {
         foreach (var old in row.Children.Concat(dots.Select(dot => dot.Owner)).ToList())
@@ -87,7 +90,10 @@ public sealed class OfferCarousel : Component
         LeaveTimeToRead();
     }
 
-    /// <summary>Whoever meant the one before must not buy what has just taken its place.</summary>
+    /// <summary>
+    /// Ignores touches for a moment, because another offer takes the place of the one before. Otherwise the player could buy the wrong one
+    /// by accident.
+    /// </summary>
     void LeaveTimeToRead(double after = 0) =>
         (touch.Interactable, deafUntil) = (false, World.Clock.RealTime + after + Page.Deaf);
 
@@ -112,7 +118,7 @@ public sealed class OfferCarousel : Component
             wasHeld = true;
             return;
         }
-        // Without a finger only the wheel moves it.
+        // If the offers move without a finger, the player has turned the mouse wheel.
         if (wasHeld || view.IsMoving)
             GoTo(Math.Clamp(wasHeld ? Wanted : shown + Math.Sign(view.Scrolled.X - shown * step), 0, row.Children.Count - 1));
         wasHeld = false;
@@ -124,7 +130,7 @@ public sealed class OfferCarousel : Component
             GoTo((shown + 1) % dots.Count);
     }
 
-    /// <summary>Where the finger has left them.</summary>
+    /// <summary>The index of the offer that the player has swiped to.</summary>
     int Wanted => Math.Abs(view.Velocity.X) > Flick ? shown - Math.Sign(view.Velocity.X) : (int)MathF.Round(view.Scrolled.X / step);
 
     void GoTo(int next)

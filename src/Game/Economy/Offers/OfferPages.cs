@@ -5,7 +5,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The offers in the menu: their signs, the page of each, and the one that opens by itself once a run.</summary>
+/// <summary>The offers in the menu: their signs, their pages, and the choice of pages that open by themselves once a run.</summary>
 static class OfferPages
 {
     public static void InMenu()
@@ -22,7 +22,7 @@ static class OfferPages
             MainAnimation.instance!.AddFunction(OpenerOf(name), MenuTurn.Offer);
     }
 
-    /// <summary>The season's pack in the shop, for as long as it can be bought.</summary>
+    /// <summary>Adds a card with the season's pack to the shop, if the pack can be bought now, and hides the card when that ends.</summary>
     public static void AddSeasonCard(SceneObject shelf)
     {
         if (!SessionOffers.IsSeason)
@@ -33,7 +33,7 @@ static class OfferPages
         card.While(() => SessionOffers.IsSeason);
     }
 
-    /// <summary>Offers with rules of their own.</summary>
+    /// <summary>Whether an offer runs that <see cref="SessionOffers"/> doesn't know, because it has its own rules.</summary>
     static bool IsThere(string name) => name switch
     {
         LadderPage.Name => Ladder.IsOn && LadderPage.IsIntroduced,
@@ -48,14 +48,14 @@ static class OfferPages
         _ => () => Open(name)
     };
 
-    /// <summary>Opens it if it still runs.</summary>
+    /// <summary>Opens the page of an offer, if the offer is still running.</summary>
     static void Open(string name)
     {
         if (SessionOffers.Running.FirstOrDefault(it => it.Offer.Name == name) is { Offer: { } offer, Left: var left })
             Open(offer, left);
     }
 
-    /// <param name="left">Null shows no countdown.</param>
+    /// <param name="left">The time left for the countdown; null for no countdown.</param>
     public static void Open(Offer offer, TimeSpan? left)
     {
         var product = offer.Product;
@@ -74,10 +74,9 @@ static class OfferPages
             button.Until(left.Value);
         if (saved > 0)
         {
-            // Without the new one it would look like the price.
+            // The old price belongs to the button, so that both appear together. Alone, the old price would look like the price to pay.
             Ui.OldPrice(button.Owner, () => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "", 200, Letters.Plain(58, Letters.Pale))
                 .At(-342, 0);
-            // Its middle lies on the end of the button.
             Ui.Sticker(button.Owner, $"-{saved}%", size: 178).At(22, 0, 1);
         }
         page.Open();

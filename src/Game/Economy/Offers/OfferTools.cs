@@ -5,7 +5,8 @@ using CoachHop.Game.Tools;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Lets testers open every offer on any day, as players of each segment see it, and climb the ladder. The page "Calendar" moves the days.
+/// The debug page for offers. Testers can open each offer on any day, see it as players of another segment do, and go to any step of the
+/// ladder. The debug page "Calendar" changes the date.
 /// </summary>
 static class OfferTools
 {

@@ -5,10 +5,13 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>What is on offer right now: some things always, others on certain days, on weekends or for two weeks in summer.</summary>
+/// <summary>
+/// Decides which of the offers in <see cref="Offer.All"/> run now. Some always do, others on certain weekdays, on weekends or for two weeks
+/// in summer.
+/// </summary>
 public static class SessionOffers
 {
-    /// <summary>Starter packs for every player.</summary>
+    /// <summary>Number of starter packs that each player can buy.</summary>
     const int StarterPacks = 2;
 
     const string BoughtOn = "SSO_WeekendPurchaseDay", BoughtWeekend = "SSO_WeekendEndDate";
@@ -21,23 +24,25 @@ public static class SessionOffers
     static SessionOfferSettings Settings => Remote.GetRecord<SessionOfferSettings>("SessionOfferSettings");
     static SessionOfferDateSettingsSO Dates => Remote.GetRecord<SessionOfferDateSettingsSO>("SessionOfferDateSettings");
 
-    /// <summary>From 26 June to 10 July, at eight o'clock.</summary>
+    /// <summary>The two weeks in summer: from 26 June to 10 July, both at 8:00 UTC.</summary>
     static EventWindow Season => new(new DateTime(UtcNow.Year, 6, 26, 8, 0, 0), new DateTime(UtcNow.Year, 7, 10, 8, 0, 0));
 
     /// <summary>Saturday and Sunday.</summary>
     static EventWindow Weekend => EventWindow.Weekly(Now, (int)DayOfWeek.Saturday, 0, 48);
 
-    /// <summary>It is sold once a summer.</summary>
+    /// <summary>
+    /// The stored key that marks the season's pack as bought. It contains the year, because the pack can be bought once every summer.
+    /// </summary>
     static string SeasonKey => $"SSO_FourthJuly{UtcNow:yy}";
 
-    /// <summary>How many of all starter packs the player can still buy.</summary>
+    /// <summary>How many starter packs the player can still buy, such as "1/2 Available".</summary>
     public static string StarterText => $"{Math.Max(0, StarterPacks - StartersBought)}/{StarterPacks} Available";
 
     public static bool HasStarter => StartersBought < StarterPacks;
 
     static int StartersBought => Stored.GetInt("IAP_StarterPack_Counter");
 
-    /// <summary>These days are a feast, also for those who have bought what is sold on them.</summary>
+    /// <summary>Whether the two weeks in summer are running, even if the player can't buy the season's pack.</summary>
     public static bool IsFeast => Season.Holds(UtcNow);
 
     public static bool IsSeason => Remote.GetBool("FourthOfJulyOffer", false) && LevelManager.CurrentLevel >= LevelOf(Offer.Season)
@@ -45,7 +50,9 @@ public static class SessionOffers
 
     public static TimeSpan SeasonLeft => Season.End - UtcNow;
 
-    /// <summary>Everything on offer now, with the time it has left: null for what the shop sells every day.</summary>
+    /// <summary>
+    /// The offers that run now, each with the time that it has left. For bundles this time is null, and their pages show no countdown.
+    /// </summary>
     public static IReadOnlyList<(Offer Offer, TimeSpan? Left)> Running
     {
         get
@@ -55,7 +62,7 @@ public static class SessionOffers
                 running.Add((Offer.Season, SeasonLeft));
             if (IsWeekend)
                 running.Add((Offer.Weekend, Weekend.End - Now));
-            // The packs above have levels of their own.
+            // All bundles are available from the same level on. The two offers above have levels of their own.
             foreach (var bundle in RemoteManager.instance?.CanShowBundle() == true ? Dates.bundleList : [])
                 if (WindowOf(bundle.settings).Holds(Now) && InPlaceOf(bundle) is { } offer && !running.Exists(it => it.Offer == offer))
                     running.Add((offer, null));
@@ -64,21 +71,24 @@ public static class SessionOffers
         }
     }
 
-    /// <summary>What is sold as this bundle: another one when the starter packs are sold out.</summary>
+    /// <summary>
+    /// The offer that a bundle in the settings stands for; null if there is none. If the player has bought all starter packs, another
+    /// bundle takes their place.
+    /// </summary>
     static Offer? InPlaceOf(Bundle bundle)
     {
         var id = bundle.id == Offer.Starter.Id && !HasStarter ? Dates.starterBackup.FirstOrDefault()?.id : bundle.id;
         return Offer.All.FirstOrDefault(offer => offer.Id == id && id != "" && (offer != Offer.Starter || HasStarter));
     }
 
-    /// <summary>Whoever buys it on Saturday can have another one on Sunday.</summary>
+    /// <summary>Whether the weekend pack is on offer. Players can buy one on Saturday and another one on Sunday.</summary>
     static bool IsWeekend => Weekend.Holds(Now) && LevelManager.CurrentLevel >= LevelOf(Offer.Weekend)
         && !(Stored.GetDate(BoughtWeekend, DateTime.MinValue) == Weekend.End && Stored.GetInt(BoughtOn) == DayOfWeekend);
 
     static int DayOfWeekend => Now.DayOfWeek == DayOfWeek.Saturday ? 1 : 2;
 
-    /// <summary>The names of what may open by itself at the first visit of a run, in order.</summary>
-    /// <param name="isThere">Tells for offers that are known elsewhere whether they run.</param>
+    /// <summary>The names of the offers that open by themselves at the first visit to the menu in a run, in this order.</summary>
+    /// <param name="isThere">Returns whether an offer runs that this class doesn't know, such as the ladder.</param>
     public static IReadOnlyList<string> ChoosePopups(Func<string, bool> isThere)
     {
         var (settings, running) = (Settings, Running.Select(it => it.Offer.Name).ToHashSet());
@@ -88,7 +98,7 @@ public static class SessionOffers
         return chosen;
     }
 
-    /// <summary>The weekend's pack was bought. It comes with the purchase.</summary>
+    /// <summary>Remembers that the player has bought the weekend pack today. The pack can't be bought again on the same day.</summary>
     public static void MarkWeekendBought()
     {
         Stored.SetDate(BoughtWeekend, Weekend.End);
@@ -104,10 +114,12 @@ public static class SessionOffers
     static int LevelOf(Offer offer) => Settings.offerLevels.Find(it => it.offerName == offer.Name)?.levelUnlock ?? int.MaxValue;
 }
 
-/// <summary>What opens by itself at the first visit to the menu.</summary>
+/// <summary>
+/// Which offers open by themselves in the menu, and from which level on the season's pack and the weekend pack are on offer.
+/// </summary>
 public sealed class SessionOfferSettings
 {
-    /// <summary>The most popups in a run.</summary>
+    /// <summary>The most offers that open by themselves in a run.</summary>
     public int maxOfferCount = 2;
 
     /// <summary>The names of offers, the most wanted first.</summary>
@@ -136,9 +148,9 @@ public sealed class Bundle
 
 public sealed class BundleDateSettings
 {
-    /// <summary>From Sunday, 0.</summary>
+    /// <summary>The weekday on which the bundle's offer begins each week; 0 is Sunday.</summary>
     public int startDay;
 
-    /// <summary>Seven days are always.</summary>
+    /// <summary>Days for which the bundle is on offer each week; with 7 it always is.</summary>
     public int dayCount;
 }

@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Economy;
 
-/// <summary>How much of each kind flies into its counter in the menu. What is shown here has been granted already.</summary>
+/// <summary>The amount of each kind of reward, in a prize or a product, or in rewards that fly in.</summary>
 public sealed class AnimationElement
 {
     public int money, heart;

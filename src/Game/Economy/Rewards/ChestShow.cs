@@ -7,21 +7,26 @@ using SkiaSharp;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// A chest stands alone in the middle, shakes and throws its prizes up. Then the page rises from below, lifts the chest, and the prizes
-/// fall behind its title into their places.
+/// Shows how a chest opens. It shakes in the middle of the window and throws its prizes up. Then the page rises from below and lifts the
+/// chest, and the prizes fall behind the title of the page into their cells.
 /// </summary>
 sealed class ChestShow : Component
 {
-    /// <summary>The chest's icon before the page comes, and the part of it that is left on the page.</summary>
+    /// <summary>`Wide`: Size of the chest's icon before the page comes. `Lifted`: Scale of the chest once it is on the page.</summary>
     const float Wide = 640, Lifted = 0.77f;
 
-    /// <summary>Seconds until it opens, until the page comes and until the first prize falls, and what each of these takes.</summary>
+    /// <summary>
+    /// Seconds from the start until the chest opens (`Opens`), the first prize is thrown up (`Shoots`), the page begins to rise (`Comes`)
+    /// and the first prize begins to fall (`Falls`). `Shooting`, `Coming` and `Falling`: Seconds that such a movement takes.
+    /// </summary>
     const float Opens = 0.8f, Comes = 1.08f, Coming = 0.42f, Shoots = 0.82f, Shooting = 0.4f, Falls = 1.28f, Falling = 0.36f;
 
-    /// <summary>How far below its place the page begins.</summary>
+    /// <summary>How far below its final position the page begins to rise.</summary>
     const float Below = 1500;
 
-    /// <summary>From one prize to the next.</summary>
+    /// <summary>
+    /// `ShotsApart`: Seconds from one prize that is thrown up to the next. `FallsApart`: Seconds from one prize that falls to the next.
+    /// </summary>
     const float ShotsApart = 0.035f, FallsApart = 0.065f;
 
     Page page = null!;
@@ -32,9 +37,9 @@ sealed class ChestShow : Component
     double begun;
     int landed;
 
-    /// <param name="kind">The kind of chest.</param>
-    /// <param name="cells">What the prizes lie in.</param>
-    /// <param name="button">Comes when all of them have landed.</param>
+    /// <param name="kind">The kind of chest, as in <see cref="Rewards.ChestOf"/>.</param>
+    /// <param name="cells">The grid with a cell for each prize.</param>
+    /// <param name="button">The button that appears when all prizes have landed.</param>
     public static void Prepare(Page page, int kind, SceneObject cells, SceneObject button)
     {
         var light = Ui.Picture(page.Art, WidgetPictures.Halo(560, SKColors.White)).At(0, 0).Owner;
@@ -42,7 +47,7 @@ sealed class ChestShow : Component
         var (closed, opened) = Rewards.ChestOf(kind);
         var (shut, open) = (Ui.Icon(chest, closed, Wide).At(0, 0), Ui.Icon(chest, opened, Wide).At(0, 0));
         open.Alpha = 0;
-        // What falls into the page passes behind its title.
+        // The title comes to the front, so that the prizes fall behind it.
         page.Title!.Owner.Parent!.SiblingIndex = int.MaxValue;
         var show = page.Owner.Add<ChestShow>(it =>
         {
@@ -80,7 +85,7 @@ sealed class ChestShow : Component
     void MoveChest(float time, float risen)
     {
         const float middle = 60;
-        // It waits in the middle until the page comes up to it.
+        // The chest waits in the middle until the rising page reaches it.
         chest.Position = new(0, Math.Max(middle, page.Art.Position.Y - 10 * page.Body.LocalScale.Y), 0);
         if (page.Rays is { } rays)
             rays.Owner.Position = chest.Position;

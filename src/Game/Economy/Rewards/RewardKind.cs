@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Economy;
 
-/// <summary>What can fly in, in the order in which it does.</summary>
+/// <summary>The kinds of rewards, in the same order as in <see cref="RewardRow.All"/>.</summary>
 public enum RewardKind
 {
     Money,

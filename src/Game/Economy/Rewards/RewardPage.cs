@@ -6,18 +6,20 @@ using CoachHop.Game.Pipes;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Shows what the player has just been given. It pays nothing itself.</summary>
+/// <summary>The page that shows rewards which the player has just been given. The page itself grants nothing.</summary>
 public static class RewardPage
 {
-    /// <summary>Seconds until the first prize springs up, and from one to the next.</summary>
+    /// <summary>`Begin`: Seconds until the first prize appears. `Gap`: Seconds from one prize to the next.</summary>
     const double Begin = 0.3, Gap = 0.15;
 
     /// <summary>
-    /// Shows it when its turn comes in the menu, together with all else that waits: whoever has been away would meet one page after the other.
-    /// Where nothing was owed, nothing opens.
+    /// Shows rewards that the player was still owed, when their turn comes in the menu. All of them are on one page. Otherwise a player who
+    /// has been away for long would get one page after another. Without any rewards, no page opens.
     /// </summary>
-    /// <param name="reason">What has brought it, since the player hasn't asked for it.</param>
-    /// <param name="isResult">The reason is also said beside others, which all together would be a wall of words.</param>
+    /// <param name="reason">Says why the player gets the rewards, because the page opens by itself.</param>
+    /// <param name="isResult">
+    /// Whether the reason is also shown if the page has rewards for several reasons. All reasons together would be too much to read.
+    /// </param>
     public static void InTurn(AnimationElement owed, string reason, bool isResult = false)
     {
         if (!Rewards.Any(owed))
@@ -26,8 +28,8 @@ public static class RewardPage
         MainAnimation.instance!.AddFunction(() => OpenWaiting(), MenuTurn.Owed);
     }
 
-    /// <summary>Shows now what waits for its turn.</summary>
-    /// <returns>None where nothing does.</returns>
+    /// <summary>Immediately opens the page with all rewards that wait for their turn.</summary>
+    /// <returns>The page; null if no rewards are waiting.</returns>
     public static Page? OpenWaiting()
     {
         var all = World.Current.Shared<Waiting>();
@@ -40,7 +42,7 @@ public static class RewardPage
         return page;
     }
 
-    /// <param name="chest">The kind of chest out of which it jumps.</param>
+    /// <param name="chest">The kind of chest from which the rewards come, as in <see cref="Rewards.ChestOf"/>; null for no chest.</param>
     public static Page Open(AnimationElement given, int? chest = null, string? reason = null)
     {
         var page = Make(given, chest, reason);
@@ -48,9 +50,9 @@ public static class RewardPage
         return page;
     }
 
-    /// <summary>The page, still to be opened.</summary>
-    /// <param name="other">Adds cells for something that is no reward otherwise.</param>
-    /// <param name="others">So many.</param>
+    /// <summary>Makes the page without opening it.</summary>
+    /// <param name="other">Adds cells for things that aren't rewards, such as a frame for the player's portrait.</param>
+    /// <param name="others">Number of cells that <paramref name="other"/> adds.</param>
     public static Page Make(AnimationElement given, int? chest = null, string? reason = null, Action<SceneObject>? other = null, int others = 0)
     {
         var page = Ui.Page("For you!", Tone.Purple, Tone.Orange, closes: false).Shine(Tone.Yellow.Light);
@@ -60,7 +62,8 @@ public static class RewardPage
         var prizes = Rewards.Grid(page.Body, kinds);
         other?.Invoke(prizes);
         Rewards.Show(prizes, given);
-        // There is no place in the menu into which they could fly.
+        // Without the pipe event, the moves have no sign in the menu to which they could fly. This line says that the player still has
+        // them.
         if (given.flowControlTurn > 0 && !PipeEvent.CanBePlayed)
             Ui.Label(page.Body, "Your pipe moves are kept until the water runs again.", style: Letters.Plain(40, Letters.Pale), widest: 740);
         var button = Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner;

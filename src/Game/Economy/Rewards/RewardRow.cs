@@ -7,9 +7,11 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>One kind of reward: who takes it, how it looks and what settings call it. Grants, cells and fly-ins read it here.</summary>
-/// <param name="In">Where the contents of a reward say how much of it there is.</param>
-/// <param name="Take">Gives the player so much of it, from a source that analytics know. Without it nobody can take this kind yet.</param>
+/// <summary>Describes one kind of reward: how the player gets it, what it looks like and what the settings call it.</summary>
+/// <param name="In">Returns the field that holds the amount of this kind.</param>
+/// <param name="Take">
+/// Gives the player an amount of this kind. The text is the source for reports. Null if players can't get this kind yet.
+/// </param>
 public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, Action<int, string?>? Take = null)
 {
     public delegate ref int Amount(AnimationElement contents);
@@ -38,33 +40,39 @@ public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, 
             { Item = 8, Name = "flowControlTurn" },
     ];
 
-    /// <summary>Those that are boosters.</summary>
+    /// <summary>The kinds that are boosters.</summary>
     public static IReadOnlyList<RewardRow> Boosters { get; } = [.. All.Where(row => row.Slot >= 0)];
 
-    /// <summary>The number of the booster that it is, or -1.</summary>
+    /// <summary>The number of the booster, as in <see cref="Booster"/>; -1 if this kind isn't a booster.</summary>
     public int Slot { get; init; } = -1;
 
-    /// <summary>The number of this kind in the prizes of events, and that in the battle pass and the race.</summary>
+    /// <summary>The `itemID` of this kind in an <see cref="EventReward"/>; null if it has none.</summary>
     public int? Item { get; init; }
 
-    /// <inheritdoc cref="Item"/>
+    /// <summary>The number of this kind in the prizes of the battle pass and the race; null if it has none.</summary>
     public int? PassItem { get; init; }
 
-    /// <summary>Its name in the chests of the win streak.</summary>
+    /// <summary>
+    /// The name of this kind in the prizes of the win streak and the spin wheel, and in offers that the publisher designs; null if it has
+    /// none.
+    /// </summary>
     public string? Name { get; init; }
 
-    /// <summary>The button on which a white sign is known.</summary>
+    /// <summary>The colour of the plate behind the icon. Boosters have one, as some of their icons are white. Null for other kinds.</summary>
     public Tone? Plate { get; init; }
 
-    /// <summary>No prize holds it before, since the player couldn't know what it is.</summary>
+    /// <summary>
+    /// Returns whether prizes can contain this kind yet. Before that it is left out, because the player couldn't know what it is. Null if
+    /// prizes can always contain it.
+    /// </summary>
     public Func<bool>? IsThere { get; init; }
 
-    /// <summary>It is counted in minutes.</summary>
+    /// <summary>Whether the amount is in minutes.</summary>
     public bool IsTime { get; init; }
 
     static HeartControl Hearts => NoADSControl.instance!.heartControl;
 
-    /// <summary>How much of it lies in a cell: 25,000 coins, x3, 1h 30m.</summary>
+    /// <summary>Writes an amount for a cell, such as "25,000" coins, "x3" or "1h 30m".</summary>
     public string Text(int count) =>
         IsTime ? Helper.ConvertToTime(count) : Kind == RewardKind.Money ? Counter.Text(count) : $"x{count}";
 

@@ -6,10 +6,10 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>How prizes look wherever they are shown.</summary>
+// How prizes are shown: in cells, in chests and in bubbles.
 public static partial class Rewards
 {
-    /// <summary>Room for so many kinds on a page. Up to five stand in one row; more of them fill several.</summary>
+    /// <summary>Adds a grid with room for a number of cells. Up to five are in one row; more are in several rows.</summary>
     public static SceneObject Grid(SceneObject parent, int kinds)
     {
         var columns = kinds <= 5 ? Math.Max(1, kinds) : Math.Min(5, (kinds + 1) / 2);
@@ -17,7 +17,10 @@ public static partial class Rewards
     }
 
     /// <summary>Shows every kind in a cell of its own.</summary>
-    /// <param name="isForSale">Nobody has paid for it yet: boosters say from which level on they can be used, if not now.</param>
+    /// <param name="isForSale">
+    /// Whether the player may still buy the contents. Boosters that the player can't use yet then show the level from which they can be
+    /// used.
+    /// </param>
     public static void Show(SceneObject parent, AnimationElement contents, RewardState state = RewardState.Plain, bool isForSale = false)
     {
         foreach (var row in RewardRow.All.Where(row => row.In(contents) > 0))
@@ -28,8 +31,8 @@ public static partial class Rewards
         }
     }
 
-    /// <summary>A chest that opens at a tap when it is ready, and otherwise tells what is in it.</summary>
-    /// <param name="kind">How precious it looks.</param>
+    /// <summary>Adds a chest. If it is ready, a tap opens it. Otherwise a tap shows what is in it.</summary>
+    /// <param name="kind">The kind of chest, as in <see cref="ChestOf"/>.</param>
     public static Button Chest(SceneObject parent, AnimationElement contents, RewardState state, string text, Action open, int kind = 2)
     {
         var (shut, empty) = ChestOf(kind);
@@ -38,11 +41,14 @@ public static partial class Rewards
         return it.Add<Button>(button => button.Tapped = state == RewardState.Ready ? open : () => Tell(it, contents));
     }
 
-    /// <summary>Tells in a bubble what is in a chest or a gift.</summary>
+    /// <summary>Shows in a bubble what is in a chest or a gift.</summary>
     public static void Tell(SceneObject about, AnimationElement contents) => Ui.Bubble(about, bubble => Show(bubble, contents));
 
-    /// <summary>One cell for all, as a row of a table has room for. Several kinds lie in a chest, which tells at a tap what is in it.</summary>
-    /// <param name="grade">How precious the chest looks.</param>
+    /// <summary>
+    /// Shows contents in a single cell, for places with little room such as the row of a table. If there are several kinds, the cell shows
+    /// a chest, and a tap shows what is in it.
+    /// </summary>
+    /// <param name="grade">The kind of chest, as in <see cref="ChestOf"/>.</param>
     public static void ShowShort(SceneObject parent, AnimationElement contents, int grade, RewardState state = RewardState.Plain)
     {
         if (RewardRow.All.Count(row => row.In(contents) > 0) > 1)
@@ -51,7 +57,7 @@ public static partial class Rewards
             Show(parent, contents, state);
     }
 
-    /// <summary>Shows at the corner of a button that it brings endless lives.</summary>
+    /// <summary>Shows at the corner of a button that the player gets unlimited lives for joining the event.</summary>
     public static void ShowGift(Button button, int minutes)
     {
         var it = Ui.Element(button.Owner, "Gift", 190, 150).At(6, -4, 1, 1);
@@ -59,7 +65,7 @@ public static partial class Rewards
         Ui.Label(it, Helper.ConvertToTime(minutes), style: Letters.On(Tone.Red, 50)).In(180, 60).At(0, -48);
     }
 
-    /// <summary>A kind of chest, shut and open: wood, silver or gold.</summary>
+    /// <summary>The icons of a kind of chest, shut and open. 0 is a wooden chest, 1 a silver one, and 2 a golden one.</summary>
     public static (Icon Shut, Icon Open) ChestOf(int kind) => kind switch
     {
         <= 0 => (Icon.WoodenChest, Icon.OpenWoodenChest),

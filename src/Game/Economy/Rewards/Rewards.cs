@@ -5,15 +5,18 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The one way in which prizes, gifts and products reach the player.</summary>
+/// <summary>Gives the player prizes, gifts and the contents of products.</summary>
 public static partial class Rewards
 {
-    /// <summary>Nobody gets more of anything at once. Settings that promise more are a slip, and counters would come to their end.</summary>
+    /// <summary>
+    /// The most of one kind that the player can get in one go. Settings with a higher number are a mistake, and could fill a counter up to
+    /// its limit.
+    /// </summary>
     public const int Most = 1_000_000;
 
-    /// <summary>Gives all contents at once. In the menu they fly in when the popups are through.</summary>
-    /// <param name="source">Where it comes from, as analytics know it; without it they don't hear of it.</param>
-    /// <param name="coins">The same for coins, where these have a name of their own.</param>
+    /// <summary>Gives the player all contents immediately. In the menu they also fly in, after the last popup.</summary>
+    /// <param name="source">Where the contents come from, for reports. If it is null, they aren't reported.</param>
+    /// <param name="coins">Where the coins come from, if reports have another name for that than <paramref name="source"/>.</param>
     public static void Grant(AnimationElement contents, string? source, string? coins = null)
     {
         foreach (var row in RewardRow.All)
@@ -27,20 +30,22 @@ public static partial class Rewards
                 continue;
             }
             row.Take(count, row.Kind == RewardKind.Money ? coins ?? source : source);
-            // Coins see to it themselves, wherever they come from.
+            // For coins, `AddMoney` has already done this.
             if (row.Kind != RewardKind.Money)
                 MainAnimation.instance?.AddElement(Some(row, count));
         }
     }
 
-    /// <summary>Whether there is anything in it.</summary>
+    /// <summary>Whether the contents include any reward.</summary>
     public static bool Any(AnimationElement contents) => RewardRow.All.Any(row => row.In(contents) > 0);
 
-    /// <summary>An event's prize, by the numbers of its items.</summary>
+    /// <summary>Adds up the items of a prize.</summary>
     public static AnimationElement Sum(IEnumerable<EventReward> rewards) =>
         Sum(rewards.Select(reward => Find(row => row.Item == reward.itemID, reward.itemID, reward.itemCount)));
 
-    /// <param name="most">Of anything. What several prizes have given may be more than one can give.</param>
+    /// <param name="most">
+    /// The limit for each kind in the sum. For several prizes that the player already has, it can be higher than for a single one.
+    /// </param>
     public static AnimationElement Sum(IEnumerable<AnimationElement> parts, int most = Most)
     {
         var sum = new AnimationElement();
@@ -50,10 +55,10 @@ public static partial class Rewards
         return sum;
     }
 
-    /// <summary>A prize of the win streak.</summary>
+    /// <summary>A reward by its <see cref="RewardRow.Name"/>.</summary>
     public static AnimationElement Named(string name, int count) => Find(row => row.Name == name, name, count);
 
-    /// <summary>A prize of the battle pass or of the race.</summary>
+    /// <summary>A reward by its number in the battle pass and the race.</summary>
     public static AnimationElement OfPass(int id, int count) => Find(row => row.PassItem == id, id, count);
 
     static AnimationElement Find(Func<RewardRow, bool> isMeant, object name, int count)

@@ -7,14 +7,15 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Sells coins above whatever is open. Once something was bought it closes, and the player is back where the coins were missing.
+/// The page that sells coins. It can open in front of another page, and closes after a purchase, so that the player is back where the coins
+/// were missing.
 /// </summary>
 public static class CoinShop
 {
-    /// <summary>Its cards are smaller than those of the shop.</summary>
+    /// <summary>The scale of the cards, which are smaller than in the menu's shop.</summary>
     const float Small = 0.8f;
 
-    /// <param name="isMissing">The player wanted to pay and couldn't.</param>
+    /// <param name="isMissing">Whether the page opens because the player had too few coins to pay for something.</param>
     public static void Open(bool isMissing = false)
     {
         var page = Ui.Page(isMissing ? "More coins needed" : "Coins", Tone.Green, Tone.Orange).Holding(PauseReason.Shop).ClosesAfterPurchase();
@@ -26,7 +27,7 @@ public static class CoinShop
         page.Open();
     }
 
-    /// <summary>Puts all packs of coins side by side. The one with the most coins for the money says so.</summary>
+    /// <summary>Adds all packs of coins side by side. The one with the most coins for the money is marked "BEST".</summary>
     public static void AddPacks(SceneObject parent, float scale = 1)
     {
         var ids = Assets.Products.coins.ToList();

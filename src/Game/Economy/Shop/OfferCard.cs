@@ -5,7 +5,10 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The cards on which products are for sale, in the shop and elsewhere. They show what is in, what it costs and what it saves.</summary>
+/// <summary>
+/// Makes the cards that sell products, in the shop and elsewhere. They show the contents and the price and, for bundles, how much the
+/// player saves.
+/// </summary>
 public static class OfferCard
 {
     public const float Width = 980;
@@ -14,10 +17,13 @@ public static class OfferCard
 
     const float Button = 300;
 
-    /// <summary>So many kinds of contents fit beside the button; more of them fill two rows.</summary>
+    /// <summary>The most kinds of contents that fit in one row beside the buy button. More of them fill two rows.</summary>
     const int MostInRow = 4;
 
-    /// <summary>A bundle with all that is in it. The more a large one costs, the more precious its chest.</summary>
+    /// <summary>
+    /// Adds the card of a bundle. If the bundle is large, the card also shows a chest, which looks the more precious the more the bundle
+    /// costs.
+    /// </summary>
     public static SceneObject Bundle(SceneObject parent, Product product, Tone tone, string source = "SHOP")
     {
         var isLarge = product.Gives.Kinds > MostInRow;
@@ -42,7 +48,9 @@ public static class OfferCard
         return card;
     }
 
-    /// <summary>What belongs to a product. Where four boosters come with coins, these are as large as all of them.</summary>
+    /// <summary>
+    /// Shows the contents of a product. If coins come with four other kinds, the cell of the coins is as large as the other four together.
+    /// </summary>
     public static SceneObject Contents(SceneObject card, Product product, float size)
     {
         const float gap = 14;
@@ -62,10 +70,14 @@ public static class OfferCard
         return all;
     }
 
-    /// <summary>As many coins look alike wherever they are sold: like the largest pack that holds no more.</summary>
+    /// <summary>
+    /// The size of the pile that shows an amount of coins: the same as for the largest pack with no more coins than that.
+    /// </summary>
     static int SizeOf(int coins) => Math.Max(0, Assets.Products.coins.FindLastIndex(id => Product.Find(id)!.Gives.Rewards.money <= coins));
 
-    /// <summary>Makes a card smaller than it is in the shop.</summary>
+    /// <summary>
+    /// Adds a card at the given scale, inside an element of the scaled size, so that layouts leave the right room for it.
+    /// </summary>
     public static SceneObject Scaled(SceneObject parent, float scale, Func<SceneObject, SceneObject> make)
     {
         var place = Ui.Element(parent, "Place", 0, 0);
@@ -75,7 +87,7 @@ public static class OfferCard
         return place;
     }
 
-    /// <param name="size">From 0 for the smallest pack.</param>
+    /// <param name="size">The size of the pile of coins in the picture, from 0 for the smallest pack.</param>
     public static SceneObject Coins(SceneObject parent, Product product, int size, bool isBest)
     {
         var card = Ui.Tile(parent, CoinsSize.X, CoinsSize.Y);

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The striped awning under which the goods come into sight, as wide as the window.</summary>
+/// <summary>The striped awning at the top of the shop, as wide as the window. The goods scroll under it.</summary>
 public sealed class ShopAwning : Drawable
 {
     public override void Draw(Painter painter)

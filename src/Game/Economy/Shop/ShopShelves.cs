@@ -7,7 +7,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The goods of the shop, in as many columns as the window has room for. What players own or can't use leaves it while it is open.
+/// The goods in the shop, in as many columns as fit into the window. A card disappears as soon as the player can't buy its product any
+/// more, even while the shop is open.
 /// </summary>
 public sealed class ShopShelves : Component
 {
@@ -20,17 +21,17 @@ public sealed class ShopShelves : Component
     SceneObject[] columns = [];
     Routine? stocking;
 
-    /// <summary>Where they stand, one below the other.</summary>
+    /// <summary>The content of the shop's scroll view, which holds the columns.</summary>
     public SceneObject Room { get; set; } = null!;
 
-    /// <summary>All goods are there.</summary>
+    /// <summary>Whether all goods have been added.</summary>
     public bool AreFull => stocking is { IsRunning: false };
 
     static ProductList Products => Assets.Products;
 
     int Fitting => Math.Clamp((int)(World.View.Size.X / (OfferCard.Width + Gap)), 1, MostColumns);
 
-    /// <summary>The next shelf comes where most room is left.</summary>
+    /// <summary>The shortest column, which gets the next card.</summary>
     SceneObject Next => columns.MinBy(column => column.Box!.Size.Y)!;
 
     protected override void OnCreate()
@@ -47,7 +48,8 @@ public sealed class ShopShelves : Component
         var position = view.Position;
         stocking!.Stop();
         Build();
-        // The shop is in sight: a shelf in each frame would leave it empty for a while, and show its top afterwards.
+        // The window has room for another number of columns now, and the player may be looking at the shop. So all goods are added in this
+        // frame. One card in each frame would leave the shop empty for a moment, and then show its top.
         var shelves = Stock();
         while (shelves.MoveNext()) { }
         view.Position = position;
@@ -63,7 +65,7 @@ public sealed class ShopShelves : Component
         Ui.Element(Room, "Room", OfferCard.Width, MenuTabs.CoveredHeight);
     }
 
-    /// <summary>Puts up a shelf in each frame, so that none takes long.</summary>
+    /// <summary>Adds the goods one after the other over several frames, so that no frame takes long.</summary>
     IEnumerator<Wait> Stock()
     {
         PassOffer.AddCard(Next);
@@ -93,7 +95,9 @@ public sealed class ShopShelves : Component
             Count(card);
     }
 
-    /// <summary>Shows the lives. As long as the player could use another one, a button leads to more of them.</summary>
+    /// <summary>
+    /// Adds a card with the player's lives. While the player could use another life, the card has a button that opens the lives page.
+    /// </summary>
     static void AddLives(SceneObject all)
     {
         var hearts = NoADSControl.instance!.heartControl;
@@ -110,7 +114,7 @@ public sealed class ShopShelves : Component
 
     static Product? Find(string offer) => BundlePacksData.Offered(offer) is var id && Catalogue.Has(id) ? Product.Find(id) : null;
 
-    /// <summary>Says how many are left, and lets the card go with the last.</summary>
+    /// <summary>Shows on a card how many starter packs are left, and hides the card when there are none.</summary>
     static void Count(SceneObject card)
     {
         Ui.Label(card, " ", style: Letters.On(Tone.Purple, 36)).In(200, 50).At(-452, -56, 1, 1).Follow(() => SessionOffers.StarterText);
