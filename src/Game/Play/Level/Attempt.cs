@@ -4,31 +4,36 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>What is stored of the tries at the present level, for whoever comes back after the game was closed in one.</summary>
+/// <summary>
+/// What is stored about the player's attempts at the current level. If the game is closed during an attempt, the menu settles that attempt
+/// at the next start.
+/// </summary>
 public static class Attempt
 {
     const string Failed = "LevelFailed", Early = "LevelEarlyBoosters";
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>A seat was moved, so the try counts.</summary>
+    /// <summary>Whether the player has moved a seat in this attempt, so that it counts.</summary>
     public static bool HasBegun
     {
         get => Stored.GetFlag("LevelStartedControl");
         set => Stored.SetFlag("LevelStartedControl", value);
     }
 
-    /// <summary>From its first move on a try is lost, unless it is won.</summary>
+    /// <summary>
+    /// Whether the menu has a loss to settle: the player has moved a seat in the level and hasn't won it since.
+    /// </summary>
     public static bool IsLost => Stored.GetInt(Failed, -1) == 1;
 
-    /// <summary>Tries that ran out of time since the last win.</summary>
+    /// <summary>How often the time has run out since the last win.</summary>
     public static int Losses
     {
         get => Stored.GetInt("LEVEL_FailCounter");
         set => Stored.SetInt("LEVEL_FailCounter", value);
     }
 
-    /// <summary>The same level was begun before.</summary>
+    /// <summary>Whether the player has run out of time in this level before, or was paid by an important passenger in it.</summary>
     public static bool IsAgain => Stored.GetInt("LevelAgain") > 0;
 
     public static void Begin()
@@ -44,14 +49,17 @@ public static class Attempt
         Stored.Delete(Early);
     }
 
-    /// <summary>A booster was taken out of the stock and has worked. Before the first move that isn't for good.</summary>
+    /// <summary>
+    /// Notes a booster from the player's stock if it was used before the first move. If the attempt ends before that move,
+    /// <see cref="GiveBack"/> returns the booster.
+    /// </summary>
     public static void Use(int booster)
     {
         if (!HasBegun)
             Stored.SetString(Early, $"{Stored.GetString(Early)}{booster}");
     }
 
-    /// <summary>Gives back the life and all boosters that a level has cost, because the player left it before the first move.</summary>
+    /// <summary>Gives back the life and the boosters that an attempt has cost, because it ended before its first move.</summary>
     public static void GiveBack()
     {
         var store = NoADSControl.instance;
@@ -61,7 +69,7 @@ public static class Attempt
         Stored.Delete(Early);
     }
 
-    /// <summary>What the loss has cost is paid.</summary>
+    /// <summary>Marks the loss as settled, so that the player pays for it only once.</summary>
     public static void Forget() => Stored.SetInt(Failed, -1);
 
     public static void CountAgain() => Stored.Count("LevelAgain");

@@ -4,18 +4,18 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Comes up before a vehicle that drives into a tunnel or a cloud, and goes again.</summary>
+/// <summary>Fog that covers the upper part of the window for a while, when a vehicle drives off into a tunnel or a cloud.</summary>
 public sealed class Fog : Drawable
 {
     const double Rise = 0.7, Stay = 2.2;
 
-    /// <summary>Before the next vehicle of a row is there.</summary>
+    /// <summary>Seconds for which the fog stays if another vehicle follows. The fog has cleared when that vehicle arrives.</summary>
     const double ShortStay = 0.5;
 
     Picture picture = null!;
     double stay;
 
-    /// <summary>Where there is no fog, nothing happens.</summary>
+    /// <summary>Shows the fog into which a vehicle drives off. Most vehicles have none, and then this does nothing.</summary>
     public static void Take(SeatPanel vehicle)
     {
         if (Scenery.FogOf(vehicle.Vehicle) is { } color)

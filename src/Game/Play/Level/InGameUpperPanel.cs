@@ -7,13 +7,13 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The bar above the vehicle: the time left, the number of the level, and the way to a pause.</summary>
+/// <summary>The panel above the vehicle, with the time left, the number of the level and the pause button.</summary>
 public sealed class InGameUpperPanel : Component
 {
-    /// <summary>In the last seconds the clock calls for attention.</summary>
+    /// <summary>From this number of seconds on, the clock ticks aloud and flashes every second.</summary>
     const int LastSeconds = 10;
 
-    /// <summary>Above the window.</summary>
+    /// <summary>How far up the panel moves to be out of sight.</summary>
     const float Away = 260;
 
     static readonly SKColor[] colors = [Tone.Green.Main, Tone.Yellow.Main, Tone.Red.Main];
@@ -28,13 +28,13 @@ public sealed class InGameUpperPanel : Component
     /// <summary>Called when the player wants a pause.</summary>
     public Action? PauseTapped { get; set; }
 
-    /// <summary>Where seconds fly to that are added to the clock.</summary>
+    /// <summary>The figures of the clock, to which extra seconds fly.</summary>
     public SceneObject Timer => timer.Owner;
 
     public static InGameUpperPanel Build(SceneObject canvas) =>
         Ui.Edges(canvas, "Upper panel").Add<InGameUpperPanel>(panel => panel.Build());
 
-    /// <summary>Shows which level this is, and by its colours how hard it is.</summary>
+    /// <summary>Shows the number of the level. The colours tell how hard the level is.</summary>
     public void Show(int number, LevelDifficulty difficulty)
     {
         level.Text = $"{number}";
@@ -44,21 +44,21 @@ public sealed class InGameUpperPanel : Component
         (level.Style, word.Style) = (level.Style with { Outline = tone.Deep }, word.Style with { Outline = tone.Deep });
     }
 
-    /// <summary>The colour in which a difficulty shows everywhere in a level.</summary>
+    /// <summary>The tone of the panel in a level of this difficulty.</summary>
     public static Tone ToneOf(LevelDifficulty difficulty) =>
         difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard ? Tone.Of(difficulty, Tone.Navy).Shaded : Tone.Navy;
 
-    /// <summary>The title makes way for what takes its place for a while.</summary>
+    /// <summary>Shows or hides the number of the level. While a page shows the player's coins, they take its place.</summary>
     public void ShowTitle(bool isShown)
     {
         World.Tweens.Kill(title);
         title.FadeTo(isShown ? 1 : 0, 0.2).RealTime();
     }
 
-    /// <summary>Puts it at its place (0) or up to out of sight (1).</summary>
+    /// <summary>Moves the panel: 0 is its place, 1 is out of sight above the window.</summary>
     public void Slide(float away) => Owner.Box!.Anchored = new(0, Away * away);
 
-    /// <summary>Makes way for a vehicle that drives off for good.</summary>
+    /// <summary>Moves the panel out of sight when the level is won.</summary>
     public void Leave() => Owner.Box!.MoveYTo(Away, 0.4).Ease(Ease.InBack).Delay(0.35);
 
     public void SetTimer(int seconds, int total)
@@ -67,7 +67,9 @@ public sealed class InGameUpperPanel : Component
         SetTimerFill(total == 0 ? 0 : seconds / (float)total);
     }
 
-    /// <summary>Shows the part of the time that is left. The bar turns from green over yellow to red.</summary>
+    /// <summary>
+    /// Shows which part of the time is left, from 0 to 1. As it shrinks, the bar turns from green to yellow and then to red.
+    /// </summary>
     public void SetTimerFill(float part)
     {
         fill.Fill = Math.Clamp(part, 0, 1);
@@ -76,7 +78,9 @@ public sealed class InGameUpperPanel : Component
         fill.Tint = Ink.Mix(colors[from], colors[from + 1], at - from);
     }
 
-    /// <summary>A second has passed.</summary>
+    /// <summary>
+    /// Draws attention to a passed second: the figures pulse, and when the time gets short, the clock also ticks and flashes.
+    /// </summary>
     public void Tick(int seconds)
     {
         var isLast = seconds <= LastSeconds;

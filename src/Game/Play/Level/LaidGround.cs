@@ -3,7 +3,9 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>What lies around one vehicle. What the next one needs appears over it, and then the old vanishes.</summary>
+/// <summary>
+/// The ground that was laid out around a vehicle. When the next vehicle comes, its ground appears over the old one, which then fades out.
+/// </summary>
 sealed class LaidGround
 {
     const float Seconds = 0.6f;
@@ -13,8 +15,8 @@ sealed class LaidGround
 
     public IReadOnlyList<Placed> Pieces { get; set; } = [];
 
-    /// <param name="time">When the next vehicle comes.</param>
-    /// <param name="aside">How far to the left all of it was drawn.</param>
+    /// <param name="time">When the ground of the next vehicle begins to appear, on the game's clock.</param>
+    /// <param name="aside">How far the old ground was shifted to the left. It stays there while it fades out.</param>
     public void Renew(double time, float aside = 0)
     {
         (before, begun) = ([.. Pieces.Select(piece => piece with { X = piece.X - aside })], time);

@@ -4,17 +4,22 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Tells at the start what awaits the player: a hard level, or several vehicles. It takes no touch and leaves by itself.</summary>
+/// <summary>
+/// Announces a hard level, or one with several vehicles, when it begins. The banner takes no touches and disappears after some seconds.
+/// </summary>
 public sealed class LevelBanner : Component
 {
     const double Stay = 5;
 
-    /// <summary>Beside the window, and in the middle of most vehicles.</summary>
-    const float Away = -1200, Middle = -104;
+    /// <summary>The x position at which the banner begins, to the left of the canvas. It leaves to the right.</summary>
+    const float Away = -1200;
+
+    /// <summary>The banner's usual x position: the middle of most vehicles.</summary>
+    const float Middle = -104;
 
     float middle;
 
-    /// <summary>An ordinary level of one vehicle has none.</summary>
+    /// <summary>Shows the banner, unless the level is an ordinary one with a single vehicle.</summary>
     public static void Show(SceneObject canvas, Manager level)
     {
         var vehicles = level.gameSeatIndexList.Count;
@@ -30,10 +35,10 @@ public sealed class LevelBanner : Component
         var tone = Tone.Of(level.LevelDifficulty, Tone.Orange);
         var letters = Letters.On(tone, 62);
         var width = TextLayout.Measure(text, letters).Width + 40;
-        // Lines stand further left at narrow vehicles.
+        // At narrow vehicles the line is further to the left, so there is less room for the banner.
         var (whole, line) = (width + 80, level.customerControl.CountEdge);
         var size = Math.Min(1, (line + View.Width / 2) / whole);
-        // It stands on the shelf, where it covers neither seats nor those who walk to them, and leaves the line free.
+        // Just above the shelf, the banner covers neither seats nor passengers who walk to them. It also leaves the line free.
         var banner = Ui.Picture(Ui.Edges(canvas, "Announcement"), WidgetPictures.Ribbon(whole, 112, tone))
             .At(Away, BoosterButtonControl.ShelfTop + 66, 0.5f, 0).Owner;
         banner.Name = "Level banner";

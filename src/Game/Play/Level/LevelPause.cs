@@ -4,7 +4,7 @@ namespace CoachHop.Game.Play;
 
 public static class LevelPause
 {
-    /// <summary>Holds the level for as long as the page is open. In the menu there is none to hold.</summary>
+    /// <summary>Pauses the level while the page is open. In the menu this does nothing.</summary>
     public static Page Holding(this Page page, PauseReason reason)
     {
         page.Opened += () => Manager.instance?.Pause(reason);

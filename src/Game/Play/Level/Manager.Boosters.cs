@@ -5,10 +5,8 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>
-/// What boosters do in a level. Area and freeze work at once; jump, split and brush are armed first and wait for a tap on a seat. A
-/// booster is paid for when it works, so one that is taken back or fails has cost nothing.
-/// </summary>
+// What boosters do in a level. Area and freeze work immediately; jump, split and brush are armed first and wait for a tap on a seat. A
+// booster is paid for when it works, so one that is taken back or fails costs nothing.
 partial class Manager
 {
     const int Nothing = -1;
@@ -16,21 +14,21 @@ partial class Manager
     /// <summary>The cells on which the armed booster can be used. Their seats are marked.</summary>
     ulong boosterCells;
 
-    /// <summary>The booster that waits for a seat, or -1.</summary>
+    /// <summary>The armed booster, which waits for a tap on a seat, or -1.</summary>
     public int ArmedBooster { get; private set; } = Nothing;
 
     public bool jump => ArmedBooster == Booster.Jump;
     public bool split => ArmedBooster == Booster.Split;
     public bool colorBooster => ArmedBooster == Booster.Brush;
 
-    /// <summary>Where the armed booster can be used.</summary>
+    /// <summary>The cells on which the armed booster can be used, or none if no booster is armed.</summary>
     public ulong BoosterCells => ArmedBooster == Nothing ? 0 : boosterCells;
 
-    /// <summary>The door at whose line the armed jump booster takes the first passenger, or -1 when nobody waits.</summary>
+    /// <summary>The index of the door from whose line the jump booster takes the first passenger, or -1 if nobody waits.</summary>
     public int JumpDoor => Board is not { } board ? -1 : board.Head(0) >= 0 ? 0 : board.DoorCount > 1 && board.Head(1) >= 0 ? 1 : -1;
 
     /// <summary>Uses a booster, or arms one that needs a seat.</summary>
-    /// <returns>False where it can do nothing here.</returns>
+    /// <returns>Whether the booster has worked or is armed now.</returns>
     public bool BoosterApply(int boosterNumber)
     {
         VeskoEvent.CrashReportSetKey("BoosterButton", "BoosterApply:");
@@ -53,7 +51,7 @@ partial class Manager
         }
     }
 
-    /// <summary>Takes an armed booster back.</summary>
+    /// <summary>Takes back the armed booster, if there is one.</summary>
     public void Disarm()
     {
         ArmedBooster = Nothing;
@@ -64,10 +62,10 @@ partial class Manager
     /// <summary>Whether the vehicle has an extra column that is still shut.</summary>
     public bool CanOpenArea => seatPanel is { IsAlive: true, extraArea: false, Vehicle.Expander: not 0 };
 
-    /// <summary>Won levels have earned that column, which opens by itself in a moment.</summary>
+    /// <summary>Whether the extra column is going to open without a booster, because won levels have earned it.</summary>
     public bool IsAreaEarned => CanOpenArea && WinReward.Expander.IsActive;
 
-    /// <summary>Whether any seat is still grey.</summary>
+    /// <summary>Whether there is a seat that the brush booster can paint.</summary>
     public bool CheckAnyStaticSeatLeft() => CellsFor(Booster.Brush) != 0;
 
     bool OpenArea()
@@ -87,8 +85,8 @@ partial class Manager
     }
 
     /// <summary>
-    /// Won levels have earned the extra column of every vehicle. It opens once nothing is being explained and the player holds no seat, and
-    /// costs no booster.
+    /// Opens the extra column if won levels have earned it, which costs no booster. The column waits until the level isn't paused and the
+    /// player holds no seat.
     /// </summary>
     IEnumerator<Wait> OpenEarnedColumn()
     {
@@ -116,16 +114,16 @@ partial class Manager
         Disarm();
         ArmedBooster = booster;
         Mark(cells);
-        // Passengers go on boarding while one of them is about to jump.
+        // Passengers go on boarding while the jump booster is armed, so it doesn't pause the level.
         if (booster != Booster.Jump)
             Pause(PauseReason.BoosterUse);
         return true;
     }
 
-    /// <summary>Lets the next tap on a marked seat complete the armed booster.</summary>
+    /// <summary>Uses the armed booster when the player taps a marked seat.</summary>
     void SelectForBooster(BoardState board)
     {
-        // The line moves on and seats fill up while a booster is armed.
+        // While a booster is armed, the line can move on and seats can fill up.
         var cells = CellsFor(ArmedBooster);
         if (cells == 0)
         {
@@ -137,7 +135,8 @@ partial class Manager
             return;
         if (World.Touch.IsTaken)
         {
-            // Its own button answers for itself when the finger leaves it.
+            // A tap on the armed booster's own button disarms the booster when the finger is lifted. If it were disarmed now, that tap
+            // would arm it again.
             if (!jump && BoosterButtonControl.instance?.IsUnderFinger(ArmedBooster) != true)
                 Disarm();
             return;
@@ -178,7 +177,7 @@ partial class Manager
         TellUsed(booster);
     }
 
-    /// <summary>It has worked: now it's paid for.</summary>
+    /// <summary>Tells the booster buttons that a booster has worked, so that it's paid for.</summary>
     static void TellUsed(int booster) => BoosterButtonControl.instance?.BoosterUsed(booster);
 
     ulong CellsFor(int booster) => Board is not { } board ? 0 : booster switch
@@ -190,7 +189,7 @@ partial class Manager
         _ => 0
     };
 
-    /// <summary>Where seats of a kind stand that no hatch covers.</summary>
+    /// <summary>The cells of all matching seats that aren't under a closed hatch.</summary>
     static ulong CellsOf(BoardState board, Predicate<BoardSeat> isMeant)
     {
         var cells = 0UL;

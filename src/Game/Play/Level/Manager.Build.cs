@@ -6,21 +6,23 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>How a level is set up.</summary>
+// Builds a level.
 partial class Manager
 {
-    /// <summary>From the building of a level until the first passenger sets off.</summary>
+    /// <summary>The least number of seconds between the building of a level and the first passenger who sets off.</summary>
     const double DoorWait = 0.5;
 
-    /// <summary>Seconds for a play that names none.</summary>
+    /// <summary>Seconds on the clock if none are scheduled for the level.</summary>
     const int FallbackTime = 600;
 
     bool doorIsOpen;
 
-    /// <summary>The level's time in seconds before the factor that holds for all players.</summary>
+    /// <summary>The level's time in seconds, before it's multiplied by the factor that applies to all players.</summary>
     public int startingMoveCount { get; private set; }
 
-    /// <summary>Builds a level with the first vehicle of the play that the menu has prepared, or brings in the next one.</summary>
+    /// <summary>
+    /// Builds the level that the menu has prepared if <paramref name="start"/> is set. Otherwise brings in its next vehicle.
+    /// </summary>
     public void CreateScene(bool start)
     {
         GameManager.instance?.InitializeTryToPassGlobalData();
@@ -48,13 +50,13 @@ partial class Manager
             return false;
         }
         BuildVehicles(designs!, queue);
-        // They pay, and a board without books has nobody to take it.
+        // Important passengers pay coins. Without a GameManager the scene is only a board to try out, on which nothing is paid.
         if (GameManager.instance != null)
             customerControl.ChooseVips(id, designs!);
         Play(id, createdSeatPanelList[0]);
         startingMoveCount = LevelTime(queue);
         var time = (int)Math.Max(30, RemoteManager.instance!.TimeFactorPercentage() * startingMoveCount);
-        // What is reported at the end counts from the time that this player really had.
+        // The reports at the end of the level count from the time that this player really had.
         LevelSchedule.Seconds = time;
         UIManager.instance?.SetStartTimer(time);
         ShowVehicles();
@@ -62,7 +64,7 @@ partial class Manager
         return true;
     }
 
-    /// <summary>Hands a vehicle that stands ready to the player and to the passengers.</summary>
+    /// <summary>Makes a vehicle the one in play: the player moves its seats, and the passengers line up at its doors.</summary>
     void Play(int id, SeatPanel panel)
     {
         createdSeatPanelList.Remove(panel);
@@ -78,7 +80,7 @@ partial class Manager
         return GameManager.instance is { } books && books.StoreLevelSegmentation() ? books.Balance(seconds) : seconds;
     }
 
-    /// <summary>A level that can't be built leads back to the menu and costs nothing.</summary>
+    /// <summary>Goes back to the menu because the level can't be built. The player gets back what the level has cost.</summary>
     void LeaveUnplayed()
     {
         Attempt.GiveBack();
@@ -91,7 +93,7 @@ partial class Manager
         Start(OpenEarnedColumn());
     }
 
-    /// <summary>Points the camera at a vehicle that stands at this place, at once or in a smooth move.</summary>
+    /// <summary>Moves the camera to where it shows a vehicle at this z position, immediately or within the given seconds.</summary>
     internal void PointCameraAt(SeatPanel panel, float z, double seconds = 0)
     {
         if (World.Find<Camera>() is not { } camera)

@@ -3,12 +3,12 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The freeze booster: the clock stands still for a while, everything else goes on.</summary>
+// The freeze booster: the clock stops for a while, and everything else goes on.
 partial class Manager
 {
     float freezeTime, freezeTimer;
 
-    /// <summary>The clock is frozen. Seats can still be moved.</summary>
+    /// <summary>Whether the clock is frozen. Seats can still be moved.</summary>
     public bool freezing { get; private set; }
 
     /// <summary>How much of the freeze is left, from 1 to 0.</summary>
@@ -26,7 +26,10 @@ partial class Manager
         return true;
     }
 
-    /// <summary>It also melts under an open page, but not while the clock waits. A won level ends it at once.</summary>
+    /// <summary>
+    /// Lets the freeze run out. Its time also passes while the level is paused, but not while the clock waits for a move or the next
+    /// vehicle. A won level ends the freeze immediately.
+    /// </summary>
     void Melt(float seconds)
     {
         if (!freezing)

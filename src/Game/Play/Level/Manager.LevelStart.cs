@@ -2,12 +2,12 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>What the first move of a level sets going.</summary>
+// What happens at the first move of a level.
 partial class Manager
 {
     /// <summary>
-    /// A seat was moved: the clock runs. From the first move on the attempt counts, and a game that is closed before the level's end has
-    /// lost it.
+    /// Starts the clock after a move, unless it's running already. From the first move on the attempt counts: if the game is closed before
+    /// the end of the level, the level is lost.
     /// </summary>
     void StartLevel()
     {

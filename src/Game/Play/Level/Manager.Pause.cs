@@ -2,12 +2,12 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>What holds the level. Passengers who are on their way walk on.</summary>
+// Pauses the level. Passengers who are already on their way to a seat walk on.
 partial class Manager
 {
     uint pauses;
 
-    /// <summary>The vehicle is full, or the time is up.</summary>
+    /// <summary>Whether a vehicle is full or the time is up, until the next vehicle has arrived or the player goes on.</summary>
     public bool gameEnd
     {
         get;
@@ -19,31 +19,32 @@ partial class Manager
         }
     }
 
-    /// <summary>A vehicle or the camera is moving.</summary>
+    /// <summary>Whether the next vehicle is still driving up, or the camera is still showing the waiting vehicles at the start.</summary>
     public bool busMoving { get; private set; }
 
-    /// <summary>Holds the seats, the lines and the clock for any reason.</summary>
+    /// <summary>Whether the seats, the lines and the clock are paused, for any reason.</summary>
     public bool gamePaused => pauses != 0;
 
-    /// <summary>Something new is being explained before the level begins.</summary>
+    /// <summary>Whether something new is being explained. In a bonus level this is also true until the seats have been uncovered.</summary>
     public bool isTutorialPlaying => IsPausedFor(PauseReason.Introduction);
 
     public void Pause(PauseReason reason) => Set(pauses | 1u << (int)reason);
 
-    /// <summary>Ends one reason. The level goes on when no other is left.</summary>
+    /// <summary>Ends the pause for one reason. The level goes on when no other reason is left.</summary>
     public void Resume(PauseReason reason) => Set(pauses & ~(1u << (int)reason));
 
-    /// <summary>Ends them all, as when a lost level goes on.</summary>
+    /// <summary>Ends the pause for all reasons, as when the player goes on with a lost level.</summary>
     public void ResumeAll() => Set(0);
 
-    /// <summary>Only boosters hold the level.</summary>
+    /// <summary>Whether nothing but boosters pauses the level.</summary>
     bool IsFreeForBoosters => (pauses & ~(1u << (int)PauseReason.BoosterUse | 1u << (int)PauseReason.Opening)) == 0;
 
     public bool IsPausedFor(PauseReason reason) => (pauses >> (int)reason & 1) != 0;
 
     void Set(uint reasons)
     {
-        // What opens by itself may do so while a finger holds a seat, which must not land where the next tap is.
+        // A page can open by itself while the player holds a seat. If the seat stayed in the hand, it would land wherever the player taps
+        // next.
         if (pauses == 0 && reasons != 0)
             ForceDeselectSelectedSeat();
         pauses = reasons;

@@ -4,14 +4,17 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Now and then the carnival bus takes over from the city bus, for players who may see it.</summary>
+// Now and then the carnival bus replaces the city bus, if the settings allow it and the player has never paid.
 partial class Manager
 {
     const int CityBus = 11, CarnivalBus = 19;
 
     const string ProgressiveShownCountKey = "ProgressiveLevelShown", LastProgressiveLevelKey = "LastProgressiveLevel";
 
-    /// <summary>The vehicle on which a design is played. The choice holds for the play and all of its retries.</summary>
+    /// <summary>
+    /// Returns the number of the vehicle in which a design is played. Whether that's the carnival bus is decided once, and retries keep to
+    /// it.
+    /// </summary>
     int VehicleNumber(IReadOnlyList<LevelDesign> designs, int stage, StagedLevelControl queue)
     {
         var design = designs[stage];
@@ -21,7 +24,7 @@ partial class Manager
         return queue.isProgressive.Value ? CarnivalBus : CityBus;
     }
 
-    /// <summary>Whether it is time for another one. If so, it's counted.</summary>
+    /// <summary>Whether the carnival bus is due in this level. If so, the level also counts towards the limits in the settings.</summary>
     bool ProgressiveAligableControl(LevelDesign design)
     {
         var settings = RemoteConfig.GetInstance().GetRecord<ProgressiveLevelSettings>("ProgressiveLevelSettings");
@@ -38,13 +41,13 @@ partial class Manager
         return true;
     }
 
-    /// <summary>How often the carnival bus comes.</summary>
+    /// <summary>How often the carnival bus may come.</summary>
     public sealed class ProgressiveLevelSettings
     {
         public int showLevelInterval = 10;
         public int maxShowPerInterval = 2;
 
-        /// <summary>Levels from one to the next.</summary>
+        /// <summary>The least number of levels from one carnival bus to the next in the same interval.</summary>
         public int minLevelGap = 2;
     }
 }

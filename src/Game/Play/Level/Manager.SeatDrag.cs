@@ -6,25 +6,31 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Seats under the finger.</summary>
+// Lets the player drag seats.
 partial class Manager
 {
-    /// <summary>How far the heads of sitting passengers reach over the cell behind. On an empty one a tap there means their seat.</summary>
+    /// <summary>
+    /// How far the head of a sitting passenger reaches into the next cell up on the screen, in units of the floor. If that cell has no
+    /// seat, a tap on the head picks up the passenger's seat.
+    /// </summary>
     const float HeadHeight = 0.3f;
 
-    /// <summary>From the finger to the held seat's anchor.</summary>
+    /// <summary>The offset from the finger to the anchor of the held seat.</summary>
     Vector2 grip;
 
-    /// <summary>The finger took hold of it while somebody was walking to it. It comes along once he sits.</summary>
+    /// <summary>
+    /// A seat that the player has pressed while passengers were on the way to it, or null. If the finger stays down, the seat is picked up
+    /// once they all sit.
+    /// </summary>
     Seat? awaited;
 
-    /// <summary>The seat in the player's hand.</summary>
+    /// <summary>The seat in the player's hand, or null.</summary>
     public Seat? selectedSeat => Board is { Held: >= 0 } board ? seatPanel!.Seats[board.Held] : null;
 
-    /// <summary>The player holds no seat, and waits for none.</summary>
+    /// <summary>Whether the player neither holds a seat nor waits with the finger on one.</summary>
     public bool IsHandEmpty => selectedSeat == null && awaited == null;
 
-    /// <summary>Puts the seat in the hand back to where it was, and lets go of one that the finger waits for.</summary>
+    /// <summary>Puts the seat in the player's hand back where it was, and forgets a seat for which the finger waits.</summary>
     public void ForceDeselectSelectedSeat()
     {
         awaited = null;
@@ -43,7 +49,7 @@ partial class Manager
     /// <summary>The point of the vehicle's floor under the finger.</summary>
     Vector2? Finger => World.Find<Camera>() is { } camera ? seatPanel!.FloorAt(camera.ToWorld(World.Input.Pointer)) : null;
 
-    /// <summary>A press picks up the seat under the finger.</summary>
+    /// <summary>Picks up the seat that the player presses, if it can be moved.</summary>
     void TapControl(BoardState board)
     {
         if (awaited is { IsAlive: true, State.OnTheWay: 0 })
@@ -80,7 +86,7 @@ partial class Manager
     Seat? SeatAt(Vector2 point) => seatPanel!.Vehicle.CellAt(point) is >= 0 and var cell
         && seatPanel.seatAreaList[cell].activeSeat is { isHidden: false } seat ? seat : null;
 
-    /// <summary>The held seat follows the finger until that is lifted.</summary>
+    /// <summary>Moves the held seat along with the finger, and puts it down when the finger is lifted.</summary>
     void SwipeControl(BoardState board)
     {
         if (selectedSeat is not { } seat || Finger is not { } finger)
@@ -92,12 +98,12 @@ partial class Manager
             Seat_highlight?.ShowTarget(seatPanel!.Owner.ToWorld(SeatPanel.OnFloor(landing)));
         }
         else
-            // A quick flick ends before the seat has caught up: it lands where the finger wanted it.
+            // After a quick flick the seat hasn't caught up with the finger yet. It lands where it would have come to rest.
             Drop(board, seat, board.Vehicle.CellAt(SeatDrag.Rest(board, seat.Anchor, finger + grip)));
     }
 
     /// <summary>
-    /// Moves the seat in the hand by one cell and puts it down, for input that knows sides but no places. Where there is no room it goes
+    /// Moves the seat in the hand by one cell and puts it down, for input that gives only a direction. If there is no room, the seat goes
     /// back.
     /// </summary>
     public void MoveReady(Side direction)
@@ -110,7 +116,7 @@ partial class Manager
         Drop(board, seat, next >= 0 && (open & Vehicle.Bit(next)) != 0 ? next : seat.seatNumber);
     }
 
-    /// <summary>The split booster makes two single seats of a double one.</summary>
+    /// <summary>Splits a double seat into two single ones, as the split booster does.</summary>
     public void SplitObje(Seat seat)
     {
         ForceDeselectSeat(seat);

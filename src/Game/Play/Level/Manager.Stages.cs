@@ -6,46 +6,62 @@ using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Levels of several vehicles. The others wait behind the one in play, and one line of passengers is there for all.</summary>
+// Levels with several vehicles. The next vehicles wait behind the one in play, and one line at door 1 holds the passengers for all of them.
 partial class Manager
 {
-    /// <summary>Between the bodies of two vehicles that stand in line.</summary>
+    /// <summary>The distance between the bodies of two waiting vehicles, in units of the floor.</summary>
     const float Gap = 1.2f;
 
-    /// <summary>
-    /// What the player sees of the next vehicle above the shelf, in canvas units: this much at most, and nothing where it would be less
-    /// than the least. The vehicle in play keeps its distance.
-    /// </summary>
-    const float MostSeen = 130, LeastSeen = 84, Distance = 50;
+    /// <summary>The most that the player sees of the next vehicle above the shelf with the boosters, in canvas units.</summary>
+    const float MostSeen = 130;
 
-    /// <summary>How far below the shelf's edge a vehicle begins that isn't seen.</summary>
+    /// <summary>If less than this could be seen of the next vehicle, it stays out of sight. In canvas units.</summary>
+    const float LeastSeen = 84;
+
+    /// <summary>The least distance between the vehicle in play and the next one, in canvas units.</summary>
+    const float Distance = 50;
+
+    /// <summary>How far below the edge of the shelf a hidden vehicle begins, in canvas units.</summary>
     const float Below = 30;
 
-    /// <summary>Between the first row and this place before it stands the route sign, which the shelf doesn't cut.</summary>
-    const float SignTop = 0.65f, SignFoot = 0.2f;
+    /// <summary>The distance from the first row to the upper edge of the route sign on a vehicle's nose, in units of the floor.</summary>
+    const float SignTop = 0.65f;
 
-    /// <summary>The player first sees who waits at the end of the line, then the vehicle in play.</summary>
-    const double ShowWait = 1.2, ShowSeconds = 1.4;
+    /// <summary>
+    /// The distance from the first row to the lower edge of the route sign, in units of the floor. The shelf must not cut off a part of the
+    /// sign.
+    /// </summary>
+    const float SignFoot = 0.2f;
+
+    /// <summary>Seconds for which the camera shows the last vehicle of the level at the start.</summary>
+    const double ShowWait = 1.2;
+
+    /// <summary>Seconds in which the camera then moves to the vehicle in play.</summary>
+    const double ShowSeconds = 1.4;
 
     const double MoveUpSeconds = 3;
 
     const string StageColors = "EndGame_Stage_BusColors";
 
-    /// <summary>The vehicles that wait, the nearest first.</summary>
+    /// <summary>The waiting vehicles, the next one first.</summary>
     readonly List<SeatPanel> createdSeatPanelList = [];
 
-    /// <summary>The window in which they have found their places.</summary>
+    /// <summary>The size of the view for which the waiting vehicles were last lined up.</summary>
     Vector2 linedUpIn;
 
     public IReadOnlyList<SeatPanel> WaitingVehicles => createdSeatPanelList;
 
-    /// <summary>The kinds of all vehicles of the level.</summary>
+    /// <summary>
+    /// The numbers of all vehicles of the level, in the order of play. They are indices of <see cref="LevelManager.Vehicles"/>.
+    /// </summary>
     public List<int> gameSeatIndexList { get; } = [];
 
     /// <summary>The vehicle in play, counted from 0.</summary>
     public int activeSeatIndex => gameSeatIndexList.Count - createdSeatPanelList.Count - 1;
 
-    /// <summary>The vehicle in play, counted from 1, or -1 when the level isn't called staged.</summary>
+    /// <summary>
+    /// The vehicle in play, counted from 1. It's -1 if the level has only one vehicle, or if the settings switch staged levels off.
+    /// </summary>
     public int stageLevel { get; private set; }
 
     void BuildVehicles(IReadOnlyList<LevelDesign> designs, StagedLevelControl queue)
@@ -53,7 +69,7 @@ partial class Manager
         var colors = Colors(designs.Count);
         for (var i = 0; i < designs.Count; i++)
         {
-            // Who boards this vehicle stands in front of those for all that follow.
+            // In the line at door 1, the passengers for this vehicle stand in front of those for all later ones.
             List<CustomerF> line = [.. designs.Skip(i).SelectMany(design => design.customerSiralistesi)];
             var vehicle = LevelManager.instance!.Vehicles[VehicleNumber(designs, i, queue)];
             var panel = new SceneObject($"Vehicle {i + 1}").Add<SeatPanel>();
@@ -67,10 +83,13 @@ partial class Manager
         }
     }
 
-    /// <summary>The next league draws others.</summary>
+    /// <summary>Forgets the colours of the vehicles, so that the next league gets new ones.</summary>
     public static void ForgetColors() => World.Current.Preferences.Delete(StageColors);
 
-    /// <summary>In the league every vehicle has a colour of its own, which it keeps when the level is tried again.</summary>
+    /// <summary>
+    /// Returns a colour for each vehicle of a league level with several vehicles, or none for other levels. The colours are stored, so that
+    /// they stay the same when the level is tried again.
+    /// </summary>
     List<int> Colors(int count)
     {
         if (count < 2 || !ChampionsManager.IsStarted)
@@ -86,7 +105,9 @@ partial class Manager
         return drawn;
     }
 
-    /// <summary>Lets the player see the vehicles when the level begins.</summary>
+    /// <summary>
+    /// Shows the vehicles when the level begins. If there are several, the camera starts at the last one and then moves to the one in play.
+    /// </summary>
     void ShowVehicles()
     {
         World.Find<Street>()?.Fit(seatPanel!);
@@ -111,13 +132,13 @@ partial class Manager
 
     void EndMoving() => busMoving = false;
 
-    /// <summary>The next vehicle drives to the passengers, and the others move up behind it.</summary>
+    /// <summary>Lets the next vehicle drive up to the passengers, and the others move up behind it.</summary>
     void BringNextVehicle(int id)
     {
         busMoving = true;
         var panel = createdSeatPanelList[0];
         Play(id, panel);
-        // The larger ones take their time.
+        // The aeroplane, the train, the metro, the tram, the ferry, the cable car and the coach drive up more slowly.
         var seconds = panel.panelNumber is 9 or 10 or (>= 12 and <= 16) ? 2.5 : 1.5;
         panel.Owner.MoveZTo(0, seconds).Ease(Ease.InOutSine).OnEnd(Arrive);
         World.Find<Street>()?.Fit(panel);
@@ -125,7 +146,7 @@ partial class Manager
         LineUp(MoveUpSeconds);
     }
 
-    /// <summary>Brings those that wait to their places behind the vehicle in play, at once or in a smooth move.</summary>
+    /// <summary>Moves the waiting vehicles to their places behind the vehicle in play, immediately or within the given seconds.</summary>
     void LineUp(double seconds = 0)
     {
         linedUpIn = World.View.Size;
@@ -142,7 +163,10 @@ partial class Manager
         }
     }
 
-    /// <summary>Where the first of them begins: it shows enough of itself to be known, or nothing.</summary>
+    /// <summary>
+    /// Returns where the front of the next vehicle belongs on the z axis. The player sees either enough of the vehicle to recognise it, or
+    /// nothing.
+    /// </summary>
     float FrontOfNext(Vehicle next)
     {
         var (inPlay, view) = (seatPanel!.Vehicle, seatPanel.Vehicle.View(false, seatPanel.secondDoor));

@@ -2,16 +2,13 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>
-/// Snapshots of the board. One is taken at every pick-up; a control of the level can keep it with <see cref="SaveUndo"/> and go back to
-/// the newest with <see cref="SetUndo"/>.
-/// </summary>
+// Undo. Every pick-up of a seat copies the board. SaveUndo keeps that copy, and SetUndo goes back to the newest copy that was kept.
 partial class Manager
 {
     readonly Stack<BoardState> undoDataList = new();
     BoardState? readyUndoData;
 
-    /// <summary>Takes a snapshot.</summary>
+    /// <summary>Copies the board, so that <see cref="SaveUndo"/> can keep this state.</summary>
     public void DataReady()
     {
         if (Board is not { } board)
@@ -22,7 +19,7 @@ partial class Manager
             readyUndoData.CopyFrom(board);
     }
 
-    /// <summary>Keeps the snapshot of the last pick-up.</summary>
+    /// <summary>Keeps the latest copy of the board for <see cref="SetUndo"/>.</summary>
     public void SaveUndo()
     {
         if (readyUndoData != null)
@@ -30,7 +27,7 @@ partial class Manager
         readyUndoData = null;
     }
 
-    /// <summary>Goes back to the newest snapshot that was kept. A vehicle that is full stays full.</summary>
+    /// <summary>Goes back to the newest copy that was kept. Once the vehicle is full or the time is up, this does nothing.</summary>
     public void SetUndo()
     {
         if (gameEnd)
@@ -38,7 +35,7 @@ partial class Manager
         ForceDeselectSelectedSeat();
         if (Board is not { } board || !undoDataList.TryPop(out var before))
             return;
-        // What nobody has seen yet has never happened.
+        // Drops the events that haven't been shown yet: on the earlier board they have never happened.
         while (board.Events!.Next(out _))
             continue;
         board.CopyFrom(before);
@@ -46,7 +43,9 @@ partial class Manager
         customerControl.TakePlaces();
     }
 
-    /// <summary>There is no way back to a board whose seats no longer exist, or whose floor has changed.</summary>
+    /// <summary>
+    /// Forgets all copies of the board. The scene can't go back to a board whose seats no longer exist, or whose floor has changed.
+    /// </summary>
     internal void ForgetUndo()
     {
         undoDataList.Clear();

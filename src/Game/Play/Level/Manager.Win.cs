@@ -4,10 +4,16 @@ namespace CoachHop.Game.Play;
 
 partial class Manager
 {
-    /// <summary>The last passenger has set off; nothing can go wrong any more.</summary>
+    /// <summary>
+    /// Whether the last passenger for the vehicle in play has set off to a seat. The clock has stopped then, so the time can't run out any
+    /// more.
+    /// </summary>
     public bool readyEnding => Board is { } board && board.SentCount >= board.Places;
 
-    /// <summary>Tested whenever somebody has sat down, and when a panel that held the win back has closed.</summary>
+    /// <summary>
+    /// Ends the play of a vehicle that is full, unless an important passenger's thanks still hold the win back. Called when the last
+    /// passenger has sat down, and again when a page that held the win back has closed.
+    /// </summary>
     public void WinControl()
     {
         if (gameEnd || IsPausedFor(PauseReason.Vip) || Board is not { IsWon: true })
@@ -17,17 +23,18 @@ partial class Manager
     }
 
     /// <summary>
-    /// Wins the level if the player closes the game while the last passengers walk to their seats. Otherwise it would count as abandoned.
+    /// Wins the level if the player closes the game while the last passengers walk to their seats. Otherwise the level would count as
+    /// abandoned.
     /// </summary>
     protected override void OnQuit()
     {
         if (gameEnd || !readyEnding || WaitingVehicles.Count > 0)
             return;
-        // The win would begin an ad that nobody sees.
+        // Otherwise the win could start an interstitial, which nobody would see.
         AdManager.instance?.ResetCounter();
         seatPanel!.State.Settle();
         seatPanel.Advance(0);
-        // An important passenger's thanks hold the win back until the player has answered.
+        // An important passenger's thanks would hold the win back until the player answers, but the game is closing.
         Resume(PauseReason.Vip);
         WinControl();
     }

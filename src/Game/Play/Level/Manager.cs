@@ -5,19 +5,21 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Runs the level in play: builds its vehicle, lets the player drag seats, lets time pass on the board and notices the win.
+/// Runs the level in play: builds its vehicles, lets the player drag seats, advances the board's time and recognises the win.
 /// </summary>
 public sealed partial class Manager : Component
 {
     public static Manager? instance => World.Current.Instance<Manager>();
 
-    /// <summary>The board of the vehicle in play; none before it is built.</summary>
+    /// <summary>The board of the vehicle in play, or null before one is built.</summary>
     public SeatPanel? seatPanel;
 
-    /// <summary>The design in play.</summary>
+    /// <summary>The design of the vehicle in play.</summary>
     public LevelDesign? levelDesign { get; private set; }
 
-    /// <summary>Its number.</summary>
+    /// <summary>
+    /// The number under which the menu scheduled the vehicle in play: the ID of a design, or its index in the list of backup designs.
+    /// </summary>
     public int levelNumber { get; private set; }
 
     public LevelDifficulty LevelDifficulty { get; private set; }
@@ -26,29 +28,33 @@ public sealed partial class Manager : Component
     /// <summary>The seats of the vehicle in play.</summary>
     public IReadOnlyList<Seat> sceneSeatList => seatPanel is { IsAlive: true } panel ? [.. panel.Seats.Where(seat => seat.IsAlive)] : [];
 
-    /// <summary>Seats can be moved, but nobody sets off yet.</summary>
+    /// <summary>
+    /// Whether the passengers have to stay in their lines although seats can be moved, as in a bonus level until they are let in.
+    /// </summary>
     public bool KeepsDoorShut { get; set; }
 
-    /// <summary>Seconds that continues and gifts have added to the level's clock.</summary>
+    /// <summary>Seconds that this level's clock has gained so far, as gifts or because the player went on after the time was up.</summary>
     public int eklenenZaman;
 
-    /// <summary>Seats that were moved in this level.</summary>
+    /// <summary>Moves that the player has made in this level.</summary>
     public int endingMoveCount;
 
-    /// <summary>The board of a living vehicle in play.</summary>
+    /// <summary>The state of the vehicle in play, or null if there is no vehicle.</summary>
     BoardState? Board => seatPanel is { IsAlive: true } panel ? panel.State : null;
 
-    /// <summary>Places of the vehicle in play, and how many passengers have set off to one.</summary>
+    /// <summary>Places on all seats of the vehicle in play.</summary>
     public int totalCustomerCount => Board?.Places ?? 0;
+
+    /// <summary>Passengers who have set off to a seat of the vehicle in play, whether or not they sit yet.</summary>
     public int sittingCustomerCount => Board?.SentCount ?? 0;
 
-    /// <summary>Passengers on their way to a seat.</summary>
+    /// <summary>Passengers of the vehicle in play who are on their way to a seat.</summary>
     public int gelenSayisi => Board is { } board ? board.SentCount - board.SeatedCount : 0;
 
-    /// <summary>The free places on all seats.</summary>
+    /// <summary>Places on which nobody sits yet, including those to which a passenger is already on the way.</summary>
     public int EmtySeatCount() => seatPanel is { IsAlive: true, State: var board } ? board.Places - board.SeatedCount : 0;
 
-    /// <summary>Colours carry signs, for players who can't tell all of them apart.</summary>
+    /// <summary>Whether colours carry symbols, for players who can't tell all of them apart.</summary>
     public bool BlindMode() => StoredPreferencesManager.HasSigns;
 
     protected override void OnCreate() => LevelDifficulty = LevelManager.instance?.LevelDifficulty ?? LevelDifficulty;

@@ -1,14 +1,14 @@
 namespace CoachHop.Game.Play;
 
-/// <summary>Why a level stands still. Whoever pauses for a reason also ends it, without touching the others.</summary>
+/// <summary>Why a level is paused. Several reasons can apply together, and the level goes on when all of them have ended.</summary>
 public enum PauseReason
 {
     Introduction,
 
-    /// <summary>A booster's page or the hand that explains it.</summary>
+    /// <summary>A booster or the rocket's meter is being introduced.</summary>
     BoosterPage,
 
-    /// <summary>A booster waits for a seat.</summary>
+    /// <summary>The split or the brush booster waits for a tap on a seat.</summary>
     BoosterUse,
 
     /// <summary>The extra column is opening.</summary>
@@ -17,19 +17,19 @@ public enum PauseReason
     Settings,
     PausePage,
 
-    /// <summary>The player is asked whether to leave the level.</summary>
+    /// <summary>The player is asked whether to leave the level or give it up.</summary>
     Leaving,
     Shop,
 
-    /// <summary>A store asks for money, or works on it.</summary>
+    /// <summary>A purchase is being made in the store, or its result is shown.</summary>
     Payment,
     Offer,
     Vip,
 
-    /// <summary>The player waits for an ad.</summary>
+    /// <summary>The player waits for a rewarded ad or watches it.</summary>
     Film,
     Debug,
 
-    /// <summary>The publisher asks or tells something.</summary>
+    /// <summary>A dialog of the services is open.</summary>
     Dialog,
 }

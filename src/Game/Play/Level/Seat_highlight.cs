@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>While a seat is dragged: an outline where it was picked up, and the cells on which it would land now.</summary>
+/// <summary>Shows two things while a seat is dragged: an outline where it was picked up, and the cells on which it would land.</summary>
 public sealed class Seat_highlight : Drawable
 {
     Picture? outline, target;
@@ -23,7 +23,7 @@ public sealed class Seat_highlight : Drawable
         landing = default;
     }
 
-    /// <summary>Marks the cells around this place of the world.</summary>
+    /// <summary>Marks the cells on which the seat would land, given their middle in the world.</summary>
     public void ShowTarget(Vector3 middle)
     {
         var away = middle - Owner.Position;

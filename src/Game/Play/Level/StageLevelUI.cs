@@ -5,7 +5,9 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The vehicles of a level in a row, with a mark on those that have left. A level of one vehicle shows none.</summary>
+/// <summary>
+/// Shows the vehicles of a level as a row of markers, with a tick on those that have left. A level with one vehicle has no row.
+/// </summary>
 public sealed class StageLevelUI : Component
 {
     internal const float Step = 138;
@@ -13,10 +15,12 @@ public sealed class StageLevelUI : Component
 
     readonly List<StageMiniUI> miniUIList = [];
 
-    /// <summary>Holds the markers.</summary>
+    /// <summary>The row, which holds the markers.</summary>
     public SceneObject mainParent { get; private set; } = null!;
 
-    /// <summary>How far the display reaches into the street from its upper right corner: this row, or else only the pause above it.</summary>
+    /// <summary>
+    /// The size of the area that the display covers at the upper right of the street. If the row isn't shown, that's only the pause button.
+    /// </summary>
     public Vector2 Corner => mainParent.On ? new(2 * Margin + ((miniUIList.Count - 1) * Step + 2 * Rim) * Size, 244) : new(168, 124);
 
     public static StageLevelUI Build(SceneObject canvas)
@@ -30,11 +34,11 @@ public sealed class StageLevelUI : Component
         });
     }
 
-    /// <param name="logoindexList">The vehicles by their numbers, in the order of play.</param>
+    /// <param name="logoindexList">The numbers of the vehicles, in the order of play.</param>
     public void CreateStageMiniUI(List<int> logoindexList)
     {
         var length = (logoindexList.Count - 1) * Step;
-        // Over the pavement, all of it: on the other side long vehicles reach up to the clock.
+        // The whole row is over the pavement. On the other side there is no room, as long vehicles reach up to the clock.
         mainParent.At(-Margin - (length + Rim) * Size, -212, 1, 1);
         Ui.Element(mainParent, "Plate", length + 2 * Rim, 2 * Rim).At(length / 2, 0)
             .Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h, Tone.Navy));
@@ -47,13 +51,13 @@ public sealed class StageLevelUI : Component
         StageUIUpgrade(0);
     }
 
-    /// <summary>Another vehicle is in play.</summary>
+    /// <summary>Marks one vehicle as the one in play, and those before it as passed.</summary>
     public void StageUIUpgrade(int activeIndex)
     {
         foreach (var (i, marker) in miniUIList.Index())
             marker.SetMini(i == activeIndex ? StageState.Playing : i < activeIndex ? StageState.Passed : StageState.Waiting);
     }
 
-    /// <summary>The last vehicle is full.</summary>
+    /// <summary>Marks all vehicles as passed.</summary>
     public void WinGame() => StageUIUpgrade(miniUIList.Count);
 }

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Play;
 
 public enum StageState { Passed, Playing, Waiting }
 
-/// <summary>The marker of one vehicle in the row of a level.</summary>
+/// <summary>The marker of one vehicle in the row that <see cref="StageLevelUI"/> shows.</summary>
 public sealed class StageMiniUI : Component
 {
     const float Size = 112, Bar = 40;
@@ -25,7 +25,7 @@ public sealed class StageMiniUI : Component
 
     public void SetMini(StageState state)
     {
-        // The way to the next vehicle fills once.
+        // The marker of a vehicle that has left stays as it is.
         if (State == StageState.Passed)
             return;
         var isNew = State != state;

@@ -6,17 +6,17 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The ground of a level under its vehicle, as far as the window shows it.</summary>
+/// <summary>Draws the ground around a level's vehicle, as far as the window shows it.</summary>
 public sealed class Street : Drawable
 {
     readonly LaidGround ground = new();
     SeatPanel? panel;
     SKRect laid;
 
-    /// <summary>Nothing is written on the road, because something else is to be read there.</summary>
+    /// <summary>Whether the word on the road is left out, as a level's banner would otherwise compete with it.</summary>
     public bool IsBlank { get; set; }
 
-    /// <summary>Lays the ground that suits a vehicle, and the places to wait along its doors.</summary>
+    /// <summary>Lays out the ground for a vehicle, and the waiting areas along its doors.</summary>
     public void Fit(SeatPanel vehicle)
     {
         if (panel != null)
@@ -27,7 +27,7 @@ public sealed class Street : Drawable
         Light(Tint);
     }
 
-    /// <summary>Shows everything around the vehicle in another light; white is plain day.</summary>
+    /// <summary>Shows the ground and the waiting areas in another light. White is plain daylight.</summary>
     public void Light(SKColor light)
     {
         Tint = Get<WaitingArea>()!.Tint = light;
@@ -51,7 +51,10 @@ public sealed class Street : Drawable
         Owner.Add<Surroundings>();
     }
 
-    /// <summary>Whether the window shows more than was laid out. Then the area grows, with some room for a camera that is moving.</summary>
+    /// <summary>
+    /// Whether the window shows more than the area that was laid out. If so, the area is set to what the window shows, with some room for a
+    /// moving camera.
+    /// </summary>
     internal static bool Outgrown(ref SKRect laid, Camera camera)
     {
         const float room = 200;

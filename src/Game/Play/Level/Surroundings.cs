@@ -7,9 +7,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>
-/// What moves around a vehicle by itself: buoys and rings on the water, or clouds far below an airship.
-/// </summary>
+/// <summary>Draws what moves around a vehicle: buoys and rings on the water, or clouds far below an airship.</summary>
 public sealed class Surroundings : Drawable
 {
     const int Clouds = 5;
@@ -45,7 +43,7 @@ public sealed class Surroundings : Drawable
         this.Listen<CustomerEnteredBus>(Board);
     }
 
-    /// <summary>A ship that moves leaves a wake.</summary>
+    /// <summary>Makes rings on the water as the wake of a moving ship.</summary>
     protected override void OnFrame()
     {
         if (panel is not { IsAlive: true } || !Scenery.IsWater(panel.Vehicle) || World.Clock.Time - lastWake < 0.22)
@@ -57,7 +55,7 @@ public sealed class Surroundings : Drawable
         (shipWas, lastWake) = (now, World.Clock.Time);
     }
 
-    /// <summary>Who steps aboard makes the ship rock a little.</summary>
+    /// <summary>Makes rings on the water when a passenger steps aboard, as if the ship rocked a little.</summary>
     void Board()
     {
         if (panel is not { IsAlive: true } || !Scenery.IsWater(panel.Vehicle))
@@ -79,7 +77,8 @@ public sealed class Surroundings : Drawable
         foreach (var (at, size, begun) in rings)
             if (size > 0 && (float)(time - begun) / RingSeconds is < 1 and var part)
                 painter.Draw(Scenery.Ring, at.X, -at.Y, size * (0.3f + 1.4f * Ease.OutQuad(part)), alpha: 1 - part);
-        // One lies beside the bow, where every window shows it; the others are for wide ones, beyond the expander.
+        // The first buoy is beside the bow, where narrow windows show it too. The others are further out, beyond the extra column, and only
+        // wide windows show them.
         var (x, bow) = (vehicle.MinX * Camera.PictureUnit - Scenery.BesideBow(vehicle), -vehicle.Front * Camera.PictureUnit);
         for (var i = 0; i < 3; i++)
         {
@@ -88,7 +87,7 @@ public sealed class Surroundings : Drawable
         }
     }
 
-    /// <summary>They pass from front to back: the airship is on its way.</summary>
+    /// <summary>Draws clouds that pass from the front to the back, so that the airship seems to fly.</summary>
     void DrawClouds(Painter painter)
     {
         var (way, time) = (seen.Height + 600, (float)World.Clock.Time);

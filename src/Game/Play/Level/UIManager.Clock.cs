@@ -4,30 +4,31 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>
-/// The level's clock. It counts whole seconds from the first move on, and stands still while anything holds the level, while it is
-/// frozen, and once the last passenger is on the way.
-/// </summary>
+// The level's clock. It counts whole seconds from the first move on. It stops while the level is paused or the clock is frozen, and once
+// the last passenger is on the way to a seat.
 partial class UIManager
 {
     float countdown;
 
-    /// <summary>Some windows take clicks without the focus. Whoever has pressed there since it went is playing.</summary>
+    /// <summary>
+    /// Whether the player has pressed in the window since it lost the focus. Some windows take clicks without having the focus, so the
+    /// player may still be playing.
+    /// </summary>
     bool playsWithoutFocus;
 
-    /// <summary>Whole seconds left.</summary>
+    /// <summary>Whole seconds left on the clock.</summary>
     public int totalSeconds { get; set; }
 
-    /// <summary>What the bar counts as full.</summary>
+    /// <summary>The number of seconds for which the clock's bar is full.</summary>
     public int timerTotalSecondsStart { get; private set; }
 
     /// <summary>Seconds that the clock has run in this level.</summary>
     public int timerTimeSpent { get; private set; }
 
-    /// <summary>The clock has been started, by the first move or by the first one after a continue.</summary>
+    /// <summary>Whether the clock has been started, by the first move of the level or by the first one after a continue.</summary>
     public bool timerOn { get; private set; }
 
-    /// <summary>The player has moved a seat in this level.</summary>
+    /// <summary>Whether the player has moved a seat in this level.</summary>
     public bool oyunBasladi { get; private set; }
 
     /// <summary>Whether the clock waits for a move, or for the next vehicle once the last passenger of one is on the way.</summary>
@@ -35,7 +36,7 @@ partial class UIManager
 
     public bool IsClockRunning => !IsClockWaiting && Manager.instance is { freezing: false, gamePaused: false };
 
-    /// <summary>Sets the time that a level begins with.</summary>
+    /// <summary>Sets the seconds that are left on the clock. With this number of seconds its bar is full.</summary>
     public void SetStartTimer(int startTime)
     {
         totalSeconds = timerTotalSecondsStart = startTime;
@@ -57,7 +58,7 @@ partial class UIManager
         manager.gameEnd = false;
     }
 
-    /// <summary>A seat was moved. Returns whether it was the first in this level.</summary>
+    /// <summary>Starts the clock after a move. Returns whether that was the first move in this level.</summary>
     public bool LevelStarted()
     {
         timerOn = true;
@@ -91,7 +92,10 @@ partial class UIManager
         GameManager.instance!.FailedGame();
     }
 
-    /// <summary>Whoever answers a message in another window mustn't lose the level by it.</summary>
+    /// <summary>
+    /// Pauses the level when the window loses the focus. Otherwise the player could lose the level by answering a message in another
+    /// window.
+    /// </summary>
     void PauseWhileAway()
     {
         playsWithoutFocus = !World.HasFocus && (playsWithoutFocus || World.Input.WentDown);

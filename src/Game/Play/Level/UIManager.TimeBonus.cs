@@ -5,7 +5,7 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Seconds that a level gets on its clock before it begins.</summary>
+// Extra seconds that the clock gets as a gift at the beginning of a level.
 partial class UIManager
 {
     const int SuperBoosterSeconds = 15;
@@ -19,12 +19,12 @@ partial class UIManager
         var manager = Manager.instance!;
         yield return Wait.Until(() => !manager.isTutorialPlaying);
         yield return Wait.RealSeconds(manager.LevelDifficulty == LevelDifficulty.Normal ? 0.5 : 2);
-        // It would put a seat back that the player holds by now.
+        // Otherwise the pause would put back a seat that the player already holds.
         yield return Wait.Until(() => manager.IsHandEmpty);
         yield return Wait.For(FlyToClock(Icon.Hourglass, SuperBoosterSeconds));
     }
 
-    /// <summary>Shows what the player gets, lets it fly into the clock and counts that up. The level waits meanwhile.</summary>
+    /// <summary>Shows extra seconds, lets them fly to the clock and adds them. The level is paused meanwhile.</summary>
     internal IEnumerator<Wait> FlyToClock(Icon icon, int seconds)
     {
         Manager.instance!.Pause(PauseReason.BonusTime);
@@ -49,13 +49,13 @@ partial class UIManager
         Manager.instance!.Resume(PauseReason.BonusTime);
     }
 
-    /// <summary>The seconds are there at once; only their figures take a moment.</summary>
+    /// <summary>Adds seconds to the clock immediately. Only the figures take a moment to count up to the new time.</summary>
     void CountUp(int seconds)
     {
         Manager.instance!.eklenenZaman += seconds;
         SetStartTimer(totalSeconds + seconds);
         _inGameUpperPanel.TimerTextScaleAnimation(1.2f);
-        // The clock may be running by then, or even be frozen.
+        // The clock may already be running, so each step counts back from the seconds that are left at that moment.
         Tween.Value(seconds, 0, 1, missing =>
             _inGameUpperPanel.SetTimer(totalSeconds - (int)MathF.Round(missing), timerTotalSecondsStart), this);
     }

@@ -6,7 +6,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The level scene's display: the clock and its bar above the vehicle, and the panels at the end of a level.</summary>
+/// <summary>The display of a level: the clock and its bar above the vehicle, and the pages at the end of the level.</summary>
 public sealed partial class UIManager : Component
 {
     public static UIManager? instance => World.Current.Instance<UIManager>();
@@ -14,12 +14,12 @@ public sealed partial class UIManager : Component
     public InGameUpperPanel _inGameUpperPanel { get; set; } = null!;
     public StageLevelUI stageLevelUI { get; set; } = null!;
 
-    /// <summary>The number of the level that the player sees.</summary>
+    /// <summary>The level's number, as the player sees it.</summary>
     public int currentLevel { get; private set; }
 
     static EventManager? Events => EventManager.instance;
 
-    /// <summary>What has to be done on every way from a level to the menu.</summary>
+    /// <summary>Notes that the player has left the level. Otherwise the menu would take it for one in which the game was closed.</summary>
     public void OnReturnMainMenu()
     {
         EventBus.Instance.Fire(new ReturnPoolObjects());
@@ -35,13 +35,13 @@ public sealed partial class UIManager : Component
     }
 
     /// <summary>
-    /// The question comes when the level stands there and nobody has set off yet, and until it's answered nothing moves. A level that has
-    /// something of its own to tell leaves it to the next.
+    /// Asks the player to rate the game, if that's due. The question comes before any passenger sets off, and the level is paused until
+    /// it's answered. If the level has something else to show, such as a banner or an introduction, the question waits for a later level.
     /// </summary>
-    /// <param name="gift">Fills the clock first.</param>
+    /// <param name="gift">The routine that adds extra seconds to the clock. The question comes after it.</param>
     IEnumerator<Wait> AskForRating(Routine gift)
     {
-        // What the level tells is known when it has begun.
+        // One frame later it's known what else the level has to show.
         yield return Wait.Frame;
         var (level, number) = (Manager.instance!, LevelManager.CurrentLevel);
         if (VeskoEvent.Instance is not { } events || !events.IsRatingDue(number) || Ui.IsAnyPageOpen || World.Find<LevelBanner>() != null

@@ -6,29 +6,32 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Nobody climbs over a backrest. When only that keeps the first in line from a seat of his colour, its backrest shakes after the drop, and
-/// the first time a bubble says why. Beginners who try on read it again.
+/// Explains that nobody climbs over a backrest. If only that keeps the first passenger in line from a seat of their colour, the backrest
+/// shakes after the move. The first time a bubble says why, and beginners who go on trying read it again.
 /// </summary>
 public sealed class Backrests : Component
 {
     const string Key = "Backrest_Tutorial_Showed";
 
-    /// <summary>The seat that was dropped has to come to rest first.</summary>
+    /// <summary>Seconds that a backrest waits before it shakes, because the seat that was moved has to come to rest first.</summary>
     const double Landing = 0.35;
 
-    /// <summary>Levels for beginners, and how many more drops in vain let them read it again.</summary>
-    const int Beginning = 10, Patience = 3;
+    /// <summary>Below this level players count as beginners.</summary>
+    const int Beginning = 10;
+
+    /// <summary>Beginners read the explanation again each time after this many moves in vain.</summary>
+    const int Patience = 3;
 
     int inVain;
 
-    /// <summary>The vehicle in which a seat was dropped, until somebody has looked what came of it.</summary>
+    /// <summary>The vehicle in which a seat was moved, or null if the result of the last move has already been checked.</summary>
     SeatPanel? asked;
 
     public static void Build() => Ui.Canvas("Backrests", Layer.Hints).Add<Backrests>();
 
     protected override void OnCreate() => this.Listen<SeatMove>(() => asked = Manager.instance?.seatPanel);
 
-    // Whoever could go after the drop has gone by now, and the next one may have moved up.
+    // At the end of a frame, passengers who can go after the move have already set off.
     protected override void OnLateFrame()
     {
         if (asked != null)
@@ -39,7 +42,7 @@ public sealed class Backrests : Component
     {
         if (Manager.instance?.seatPanel is not { IsAlive: true, State: { Held: < 0, Paused: false } board } panel)
             return;
-        // The drop may have filled the last vehicle, and the next one has come since.
+        // The move may have filled that vehicle, and the next one may have come since.
         if (panel != asked)
         {
             asked = null;

@@ -3,39 +3,45 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>How somebody stands or sits at this moment, apart from his place.</summary>
-/// <param name="Facing">Of the body.</param>
-/// <param name="Gaze">Of the head.</param>
-/// <param name="Hop">How high he hops on the spot, in picture units.</param>
+/// <summary>How a passenger looks at this moment, apart from the position.</summary>
+/// <param name="Facing">The direction of the body, in quarter turns as for seats.</param>
+/// <param name="Gaze">The direction of the head, in the same turns.</param>
+/// <param name="Hop">How high the passenger hops on the spot, in picture units.</param>
 public readonly record struct Bearing(int Facing, int Gaze, Pose Pose, Mood Mood, float Hop);
 
-/// <summary>What a passenger feels, and what he does with himself while he waits. Everybody does it at his own times.</summary>
+// What a passenger feels, and what they do while they wait. Each of them does it at different times.
 partial class Customer
 {
-    /// <summary>Somebody at the head of a line grows cross when he has had no way for so long.</summary>
+    /// <summary>Seconds after which the first passenger of a line gets cross because there is no way to a seat.</summary>
     const double Patience = 8;
 
-    /// <summary>How long somebody keeps his head turned, and how long his eyes are shut.</summary>
-    const float Turned = 2.2f, Blink = 0.12f;
+    /// <summary>Seconds for which a sitting passenger keeps their head turned.</summary>
+    const float Turned = 2.2f;
+
+    /// <summary>Seconds for which the eyes are shut in a blink.</summary>
+    const float Blink = 0.12f;
 
     double headSince, rejoicesAt = double.PositiveInfinity;
     (Mood Mood, double Until) felt;
 
     public Bearing Bearing { get; private set; }
 
-    /// <summary>A different, lasting part of 1 for everybody.</summary>
+    /// <summary>A number from 0 to 1 that differs between passengers and stays the same.</summary>
     float Own => Number * 0.618f % 1;
 
     /// <summary>Shows a feeling for a while.</summary>
     internal void Feel(Mood mood, double seconds) => felt = (mood, World.Clock.Time + seconds);
 
-    /// <summary>His patience begins anew, for nobody can go anywhere while the level is held.</summary>
+    /// <summary>
+    /// Restarts the wait after which the passenger gets cross. While the level is paused, nobody can go anywhere, so that time doesn't
+    /// count.
+    /// </summary>
     internal void CalmDown() => headSince = World.Clock.Time;
 
-    /// <summary>Everybody has a seat: from this moment on he waves.</summary>
+    /// <summary>Lets a sitting passenger wave from this time on, because the vehicle is full.</summary>
     internal void Rejoice(double at) => rejoicesAt = at;
 
-    /// <summary>Chooses how he looks in this frame.</summary>
+    /// <summary>Chooses how the passenger looks in this frame.</summary>
     internal void Behave(LevelMood level, double now)
     {
         if (locked || !HasLanded)
@@ -54,7 +60,7 @@ partial class Customer
             return new(Facing, Facing, Pose, Mood.Asleep, 0);
         if (level == LevelMood.Lost)
             return new(Facing, Facing == 0 ? Aside(0) : 2, Pose, Mood.Worry, 0);
-        // Every 4 to 9 seconds.
+        // A sitting passenger looks around every 4 to 9 seconds.
         var (turn, since) = Beat(now, 4 + 5 * Own);
         var gaze = since > Turned ? Facing : Facing is 0 or 2 ? Aside(turn) : 2;
         return new(Facing, gaze, Pose, Eyes(now), 0);
@@ -87,12 +93,15 @@ partial class Customer
         };
     }
 
-    /// <summary>To the right or to the left, with a change now and then.</summary>
+    /// <summary>Right or left in turn, as a direction in quarter turns.</summary>
     int Aside(int turn) => (Number + turn) % 2 == 0 ? 1 : 3;
 
     Mood Eyes(double now) => Beat(now + 1, 3 + 3 * Own).Since < Blink ? Mood.Blink : Mood.Calm;
 
-    /// <summary>What comes again after so many seconds: how often it has come, and for how long it has been there.</summary>
+    /// <summary>
+    /// Divides the time into periods of the given seconds, which begin at different moments for each passenger. Returns the number of the
+    /// current period, and the seconds since it began.
+    /// </summary>
     (int Turn, float Since) Beat(double now, float every)
     {
         var all = now + Number * 17.9;

@@ -6,12 +6,12 @@ using CoachHop.Game.Board;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// A passenger in the scene: he stands in a line, walks to his seat, jumps onto it and then moves along with it. Every movement is read
-/// from the board's time, so that it looks the same at every frame rate.
+/// A passenger in the scene, who stands in a line, walks to a seat, jumps onto it and then moves along with it. Walks and jumps follow the
+/// board's time, so that they look the same at every frame rate.
 /// </summary>
 public sealed partial class Customer : Component
 {
-    /// <summary>How high he jumps onto his seat.</summary>
+    /// <summary>The height of the jump onto a seat, in units of the floor.</summary>
     const float SitHeight = 0.9f;
 
     CustomerMove? way;
@@ -19,44 +19,46 @@ public sealed partial class Customer : Component
     double jumpBegin, jumpSeconds;
     float jumpHeight;
 
-    /// <summary>Colour 0..6, driver or elderly.</summary>
+    /// <summary>A colour from 0 to 6, <see cref="CustomerF.Driver"/> or <see cref="CustomerF.Elderly"/>.</summary>
     public int colorNumber;
 
-    /// <summary>His place among all passengers of the level, which gives him his looks.</summary>
+    /// <summary>The passenger's number among all passengers of the level. It decides what the passenger looks like.</summary>
     public int Number { get; internal set; }
 
     public bool sofer => colorNumber == CustomerF.Driver;
     public bool yasli => colorNumber == CustomerF.Elderly;
 
-    /// <summary>An important passenger, who can be told by his hat.</summary>
+    /// <summary>Whether this is an important passenger. Nobody else wears a hat, except for the festive one.</summary>
     public bool vip => Hat is not (null or Art.Hat.Festive);
 
-    /// <summary>The festive one belongs to those who bring a ticket while there is a feast.</summary>
+    /// <summary>The passenger's hat, or null. Passengers who bring tickets wear the festive one during a feast.</summary>
     public Hat? Hat { get; internal set; }
 
     public Outfit Outfit { get; internal set; }
 
-    /// <summary>His colour is still covered.</summary>
+    /// <summary>Whether the passenger's colour is still covered.</summary>
     public bool locked { get; private set; }
 
-    /// <summary>Thrown onto his seat by the jump booster.</summary>
+    /// <summary>Whether the jump booster has thrown the passenger to a seat.</summary>
     public bool jumped { get; private set; }
 
-    /// <summary>The seat he sits on.</summary>
+    /// <summary>The seat on which the passenger sits or is about to land, or null.</summary>
     public Seat? Seat { get; private set; }
 
-    /// <summary>His place on it, and where he looks from there.</summary>
+    /// <summary>The passenger's place on the seat.</summary>
     public int Place { get; private set; }
+
+    /// <summary>The direction in which a sitting passenger looks, in quarter turns as for seats.</summary>
     public int SeatFacing => Seat!.State.Shape.FacingOf(Seat.turnNumber, Place);
 
     public CustomerLook Look { get; private set; } = null!;
 
-    /// <summary>Where he looks, in quarter turns as for seats.</summary>
+    /// <summary>The direction of the body, in quarter turns as for seats.</summary>
     public int Facing { get; internal set; } = 2;
 
     public Pose Pose { get; internal set; }
 
-    /// <summary>He is the next to go.</summary>
+    /// <summary>Whether the passenger is the first in line and the next to go.</summary>
     public bool IsNext
     {
         get;
@@ -67,12 +69,12 @@ public sealed partial class Customer : Component
         }
     }
 
-    /// <summary>Too far back in his line to be seen.</summary>
+    /// <summary>Whether the passenger stands too far back in the line to be seen.</summary>
     public bool IsOutOfSight { get; internal set; }
 
     internal void LockCustomer() => locked = true;
 
-    /// <summary>Shows his colour.</summary>
+    /// <summary>Uncovers the passenger's colour.</summary>
     internal void UnlockCustomer()
     {
         if (!locked)
@@ -83,14 +85,14 @@ public sealed partial class Customer : Component
 
     internal void Walk(CustomerMove path) => (way, IsNext) = (path, false);
 
-    /// <summary>Flies in an arc, as the jump booster throws him.</summary>
+    /// <summary>Lets the passenger fly to a seat in an arc, as the jump booster does.</summary>
     internal void Fly(Vector3 place, double begin, double seconds)
     {
         (jumped, IsNext, Facing) = (true, false, 2);
         Jump(place, begin, seconds, 2.4f);
     }
 
-    /// <summary>Has reached his seat and jumps onto his place.</summary>
+    /// <summary>Lets a passenger who has reached the seat jump onto a place of it.</summary>
     internal void SitDown(Seat seat, int place, double begin, double seconds)
     {
         way = null;
@@ -106,14 +108,14 @@ public sealed partial class Customer : Component
         Owner.LocalPosition = Seat!.PlaceOf(Place);
     }
 
-    /// <summary>Sits on a seat at once.</summary>
+    /// <summary>Puts the passenger on a seat immediately.</summary>
     internal void TakeSeat(Seat seat, int place)
     {
         Ride(seat, place);
         Land();
     }
 
-    /// <summary>Stands as if he had never left his line.</summary>
+    /// <summary>Puts the passenger back on their feet, as if they had never left the line.</summary>
     internal void StandAgain(SceneObject lines)
     {
         Seat?.Remove(this);
@@ -124,17 +126,17 @@ public sealed partial class Customer : Component
         Owner.LocalAngles = Vector3.Zero;
     }
 
-    /// <summary>Stays where he is while the seat under him becomes another one.</summary>
+    /// <summary>Seats the passenger on the single seat that replaces their half of a split one.</summary>
     internal void ChangeSeat(Seat seat)
     {
         Ride(seat, 0);
         Owner.LocalPosition = seat.PlaceOf(0);
     }
 
-    /// <summary>Sits and moves no more by himself.</summary>
+    /// <summary>Whether the passenger is neither walking nor jumping to a seat.</summary>
     internal bool HasLanded => way == null && jumpSeconds <= 0;
 
-    /// <summary>Goes to where he is at this time of the board.</summary>
+    /// <summary>Moves a passenger who is walking or jumping to the position at this time of the board.</summary>
     internal void Move(double time)
     {
         if (way != null)

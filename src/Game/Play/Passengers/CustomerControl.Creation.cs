@@ -7,21 +7,20 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Who the passengers of a level are.</summary>
+// Creates the passengers of a level.
 partial class CustomerControl
 {
-    /// <summary>The first level with an important passenger, if no list says otherwise.</summary>
+    /// <summary>The first level with an important passenger, unless the settings list designs.</summary>
     const int FirstVip = 22;
 
-    /// <summary>The important passengers.</summary>
     readonly HashSet<CustomerF> vips = [];
 
     int count;
 
     /// <summary>
-    /// On some levels an important passenger travels in each vehicle: the first ordinary one from the middle of its line on. He doesn't
-    /// come again for those who have lost the level or been paid in it, nor where something is explained. Without a list of levels it's
-    /// every tenth.
+    /// Chooses the important passengers of a level. In some levels each vehicle has one: the first ordinary passenger from the middle of
+    /// its line on. There is none if the player has already run out of time in this level or been paid in it, nor if the level introduces
+    /// something. The settings can list the IDs of the designs; otherwise it's every tenth level.
     /// </summary>
     internal void ChooseVips(int level, IEnumerable<LevelDesign> designs)
     {
@@ -43,7 +42,7 @@ partial class CustomerControl
         var customer = new SceneObject($"Passenger {count}", Owner).Add<Customer>(it =>
         {
             (it.colorNumber, it.Number) = (entry.customerSiralistesi, count);
-            // He keeps it when another vehicle comes.
+            // The passenger keeps this outfit when another vehicle comes.
             it.Outfit = CustomerLook.OutfitOf(it.colorNumber, panel.Vehicle);
             if (vips.Contains(entry))
                 it.Hat = (Hat)World.Random.Next(1, Enum.GetValues<Hat>().Length);

@@ -9,26 +9,29 @@ enum LevelMood
 {
     Calm,
 
-    /// <summary>The clock runs out.</summary>
+    /// <summary>The time is about to run out.</summary>
     Hurry,
 
-    /// <summary>Nobody has touched anything for a while.</summary>
+    /// <summary>The player hasn't touched anything for a while.</summary>
     Asleep,
     Lost,
 }
 
-/// <summary>How the passengers take what happens.</summary>
+// How the passengers react to what happens in the level.
 partial class CustomerControl
 {
-    /// <summary>Seconds without a touch until they fall asleep, and on the clock from which on they hurry.</summary>
-    const int Nap = 30, LastSeconds = 10;
+    /// <summary>Seconds without a touch after which the passengers fall asleep.</summary>
+    const int Nap = 30;
 
-    /// <summary>A wave of joy runs over a cell in this time.</summary>
+    /// <summary>From this number of seconds on the clock, the passengers are in a hurry.</summary>
+    const int LastSeconds = 10;
+
+    /// <summary>Seconds in which the wave of joy moves on by one cell.</summary>
     const double WaveSpeed = 0.04;
 
     double touchedAt;
 
-    /// <summary>The vehicle is full: arms go up in a wave from the seat that was taken last.</summary>
+    /// <summary>Lets the passengers of a full vehicle raise their arms, in a wave that begins at the seat that was taken last.</summary>
     internal void Rejoice(SeatPanel full)
     {
         var last = lastSeated is { IsAlive: true } ? lastSeated.Owner.Position : full.Owner.Position;
@@ -37,7 +40,7 @@ partial class CustomerControl
                 rider.Rejoice(World.Clock.Time + WaveSpeed * (rider.Owner.Position - last).Length() / Vehicle.Pitch);
     }
 
-    /// <summary>Something flies through the air, and everybody looks at it.</summary>
+    /// <summary>Lets all passengers look surprised, for example because somebody flies through the air.</summary>
     internal void Startle(double seconds = 1.1)
     {
         foreach (var customer in customers)

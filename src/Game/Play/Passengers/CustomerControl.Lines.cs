@@ -5,37 +5,43 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The lines at the doors.</summary>
+// The lines at the doors.
 partial class CustomerControl
 {
-    /// <summary>From one to the next, and how much further that is behind the head.</summary>
-    const float Spacing = 0.64f, HeadRoom = 0.42f;
+    /// <summary>The distance from one passenger in a line to the next, in units of the floor.</summary>
+    const float Spacing = 0.64f;
 
-    /// <summary>From the last one who is seen to the middle of the plate that counts the others, in places.</summary>
+    /// <summary>The additional distance between the first passenger of a line and the second.</summary>
+    const float HeadRoom = 0.42f;
+
+    /// <summary>How far the plate that counts the hidden passengers is behind the place of the first of them, in places.</summary>
     internal const float ToCount = 0.2f;
 
-    /// <summary>When the head of each line left, while those behind him are still moving up.</summary>
+    /// <summary>When the first passenger of each line left, in the board's time, or NaN if the line isn't moving up.</summary>
     readonly double[] leftAt = [double.NaN, double.NaN];
 
-    /// <summary>How far door 1's line still is from this vehicle's door.</summary>
+    /// <summary>The offset of the line at door 1 from its place, while the line walks over from the previous vehicle's door.</summary>
     Vector2 drift;
 
-    /// <summary>How many places everybody still has to hop to his own when a level begins.</summary>
+    /// <summary>How many places the passengers still have to hop forwards into line when a level begins.</summary>
     float toCome;
 
     (float, Vector2, float) arrangedFor;
 
-    /// <summary>How far everybody stands out of the line: nobody's head may cover the sign on another's chest.</summary>
+    /// <summary>
+    /// How far the passengers behind the first one stand to the left or right of the line's middle. With colour symbols it's further, since
+    /// no head may cover the symbol on another passenger's chest.
+    /// </summary>
     static float Aside => StoredPreferencesManager.HasSigns ? 0.28f : 0.16f;
 
-    /// <summary>How many of a line are too far back to be seen.</summary>
+    /// <summary>How many passengers of a line are too far back to be seen.</summary>
     public int HiddenCount(int door) =>
         panel != null && door < panel.State.DoorCount ? Math.Max(0, panel.State.Waiting(door) - SeenCount(door)) : 0;
 
-    /// <summary>A place in a line, in the vehicle's coordinates: 0 is the head.</summary>
+    /// <summary>The position of a place in a line, in the vehicle's coordinates. Place 0 is the first.</summary>
     public Vector2 Slot(int door, float place) => Slot(panel!, door, place) + (door == 0 ? drift : default);
 
-    /// <summary>A place in a line at a vehicle.</summary>
+    /// <summary>The position of a place in a line at the given vehicle.</summary>
     public static Vector2 Slot(SeatPanel panel, int door, float place)
     {
         var vehicle = panel.Vehicle;
@@ -45,10 +51,13 @@ partial class CustomerControl
         return new(x, inside.Y - place * Spacing - Math.Min(1, place) * HeadRoom);
     }
 
-    /// <summary>How far somebody stands beside the middle of his line, so that more of him can be seen.</summary>
+    /// <summary>
+    /// How far a passenger stands to the right of the line's middle, or to the left if it's negative. This way more of each one can be
+    /// seen.
+    /// </summary>
     public static float Stagger(int number, float place) => (number % 2 == 0 ? Aside : -Aside) * Math.Min(1, place);
 
-    /// <summary>How many of a line there is room to see.</summary>
+    /// <summary>How many passengers of a line there is room to show, but at least 3.</summary>
     public int SeenCount(int door)
     {
         var view = panel!.View;
@@ -56,7 +65,7 @@ partial class CustomerControl
         return Math.Max(3, (int)((Slot(door, 0).Y - HeadRoom - LineCount.Reach - shelf) / Spacing - ToCount));
     }
 
-    /// <summary>How far to the right of the window's middle the count of door 1's line begins.</summary>
+    /// <summary>The left edge of the plate that counts the hidden passengers at door 1, in canvas units from the window's middle.</summary>
     internal float CountEdge
     {
         get
@@ -66,20 +75,20 @@ partial class CustomerControl
         }
     }
 
-    /// <summary>The next passenger has reached the head of his line.</summary>
+    /// <summary>Lets the passenger who has moved up to the first place of a line be the next to go.</summary>
     internal void MovedUp(in BoardEvent arrived) => Call(customers[arrived.Passenger]);
 
-    /// <summary>He is the next to go, and shows his colour, also where he stands first from the start.</summary>
+    /// <summary>Makes the first passenger of a line the next to go, and uncovers their colour.</summary>
     static void Call(Customer head)
     {
         head.IsNext = true;
         head.UnlockCustomer();
     }
 
-    /// <summary>They hop into line from behind.</summary>
+    /// <summary>Shows the passengers this many places behind their own, from where they hop into line.</summary>
     internal void ComeIn(float places) => toCome = places;
 
-    /// <summary>Everybody takes his place; a line that stood at another vehicle's door walks over.</summary>
+    /// <summary>Puts all waiting passengers into their places. A line that stood at the previous vehicle's door walks over.</summary>
     void LineUp(SeatPanel to)
     {
         var from = panel != null && panel != to ? Slot(0, 0) : (Vector2?)null;
@@ -116,7 +125,7 @@ partial class CustomerControl
         }
     }
 
-    /// <summary>Puts everybody of a line into his place, or so far behind it while the line is moving up.</summary>
+    /// <summary>Puts the passengers of a line into their places, or further behind while the line is moving up.</summary>
     void Arrange(int door, float behind)
     {
         var (head, waiting, seen) = (panel!.State.Head(door), panel.State.Waiting(door), SeenCount(door));

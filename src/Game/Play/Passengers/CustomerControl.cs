@@ -5,48 +5,50 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>
-/// The passengers of a level. Who stands where is decided on the board; here they stand in their lines, walk and sit down.
-/// </summary>
+/// <summary>Shows the passengers of a level, who stand in lines, walk to seats and sit down. The board decides who goes where.</summary>
 public sealed partial class CustomerControl : Component
 {
-    /// <summary>By their numbers on the board in play.</summary>
+    /// <summary>The passengers, in the order of their numbers on the board in play.</summary>
     readonly List<Customer> customers = [];
 
-    /// <summary>Those who walk or jump.</summary>
+    /// <summary>The passengers who are walking or jumping to a seat.</summary>
     readonly List<Customer> moving = [];
 
     SeatPanel? panel;
     Customer? lastSeated;
 
-    /// <summary>How many have sat down since a drop that sent several people aboard, or -1 after any other.</summary>
+    /// <summary>
+    /// How many passengers have sat down since a move that let several aboard, or -1 without such a move. The higher this number, the
+    /// higher the note that sounds for the next one.
+    /// </summary>
     int rush = -1;
 
     public static CustomerControl? instance => World.Current.Instance<CustomerControl>();
 
-    /// <summary>How many sat down in each finished combo of this level.</summary>
+    /// <summary>The multiplier that each finished combo of this level has reached.</summary>
     public List<int> comboCountList = [];
 
-    /// <summary>All who still stand in a line.</summary>
+    /// <summary>The number of passengers who still stand in a line.</summary>
     public int WaitingCount => panel == null ? 0 : Enumerable.Range(0, panel.State.DoorCount).Sum(panel.State.Waiting);
 
-    /// <summary>Those of them who show their colours.</summary>
+    /// <summary>The passengers who still stand in a line, except those whose colour is covered.</summary>
     public IEnumerable<Customer> Waiting => panel == null ? [] : Enumerable.Range(0, panel.State.DoorCount)
         .SelectMany(door => customers.Slice(Math.Max(0, panel.State.Head(door)), panel.State.Waiting(door))).Where(customer => !customer.locked);
 
-    /// <summary>All who have a seat in the vehicle in play.</summary>
+    /// <summary>All passengers on the seats of the vehicle in play.</summary>
     public List<Customer> Aboard => customers.FindAll(customer => customer.Seat != null);
 
     public Customer? Passenger(int number) => number >= 0 && number < customers.Count ? customers[number] : null;
 
-    /// <summary>Who stands at the head of a door's line.</summary>
+    /// <summary>The first passenger in the line at a door, or null if nobody waits there.</summary>
     public Customer? Head(int door) => panel != null && door < panel.State.DoorCount ? Passenger(panel.State.Head(door)) : null;
 
-    /// <summary>Lines everybody up for a vehicle. Who still stands at door 1 from the one before goes on to this one.</summary>
+    /// <summary>Lines up the passengers at a vehicle. Those who still wait at door 1 of the previous vehicle go on to this one.</summary>
     public void CustomerReady(SeatPanel panel)
     {
         var waiting = this.panel is { } before ? customers.Slice(Math.Max(0, before.State.Head(0)), before.State.Waiting(0)) : [];
-        // Testers send vehicles off before they're full, and whoever should have been aboard has no seat in this one.
+        // Testers can send a vehicle off before it's full. The passengers who should have been aboard have no seat in this one, so they
+        // disappear.
         var late = Math.Max(0, waiting.Count - panel.State.Waiting(0));
         foreach (var customer in waiting[..late])
             customer.Owner.Destroy();
@@ -58,7 +60,9 @@ public sealed partial class CustomerControl : Component
         LineUp(panel);
     }
 
-    /// <summary>Puts everybody at once where the board says he is, after it has gone back to an earlier state.</summary>
+    /// <summary>
+    /// Puts all passengers immediately where the board says they are. Called when the board has gone back to an earlier state.
+    /// </summary>
     internal void TakePlaces()
     {
         moving.Clear();
@@ -71,10 +75,12 @@ public sealed partial class CustomerControl : Component
         LineUp(panel);
     }
 
-    /// <summary>The jump booster throws the head of a line onto a free place of his colour. Returns false where he cannot go.</summary>
+    /// <summary>
+    /// Lets the first passenger of a line jump onto a free place, as the jump booster does. Returns false if that isn't possible.
+    /// </summary>
     public bool JumpCustomer(int door, SeatArea area) => panel!.State.Jump(door, area.seatNumber);
 
-    /// <summary>Moves everybody who is on the way to where he is at this time of the board.</summary>
+    /// <summary>Moves the lines, and everybody who is on the way to a seat, to where they are at this time of the board.</summary>
     internal void Follow(double time)
     {
         FollowLines(time);
@@ -83,7 +89,7 @@ public sealed partial class CustomerControl : Component
         moving.RemoveAll(static customer => customer.HasLanded);
     }
 
-    /// <summary>The head of a line sets off to a seat.</summary>
+    /// <summary>Lets the first passenger of a line walk to a seat.</summary>
     internal void PullCustomer(in BoardEvent setOff, ReadOnlySpan<byte> path, Seat seat)
     {
         var customer = customers[setOff.Passenger];
@@ -95,7 +101,7 @@ public sealed partial class CustomerControl : Component
         EventBus.Instance.Fire(new CustomerEnteredBus(customer, seat));
     }
 
-    /// <summary>The jump booster throws the head of a line onto a seat.</summary>
+    /// <summary>Lets the first passenger of a line fly to a seat, thrown by the jump booster.</summary>
     internal void ThrowCustomer(in BoardEvent jump, Seat seat)
     {
         var customer = customers[jump.Passenger];
@@ -135,7 +141,10 @@ public sealed partial class CustomerControl : Component
             Owner.Add<LineCount>(count => (count.Lines, count.Door) = (this, door));
     }
 
-    /// <summary>Who drops the next seat while people still walk goes on with the same tune.</summary>
+    /// <summary>
+    /// Begins a tune that rises with each passenger who sits down, if the move lets several aboard. While passengers of an earlier move are
+    /// still walking, their tune goes on instead.
+    /// </summary>
     void BeginRush(SeatMove move)
     {
         if (rush < 0 || moving.Count == 0)

@@ -5,10 +5,16 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Draws a passenger. Once he is on a seat, the seat's look draws him between its cushion and its backrest.</summary>
+/// <summary>
+/// Draws a passenger. When the passenger is on a seat, <see cref="SeatLook"/> calls this class to draw them between the cushion and the
+/// backrest.
+/// </summary>
 public sealed class CustomerLook : Drawable
 {
-    /// <summary>People stand in the lower half of their cell, so that they fill it as much as sitting ones do.</summary>
+    /// <summary>
+    /// How far below the middle of their cell standing passengers have their feet, in picture units. This way they fill the cell as much as
+    /// sitting ones do.
+    /// </summary>
     const float Feet = 40;
 
     const int Poses = 8, Moods = 7;
@@ -21,7 +27,7 @@ public sealed class CustomerLook : Drawable
 
     public Look Person { get; private set; } = null!;
 
-    /// <summary>Who waits at a place of a level's line.</summary>
+    /// <summary>The person who stands at a place in the current level's line.</summary>
     public static Look PersonOf(int color, int place) => color switch
     {
         CustomerF.Driver => Look.Driver,
@@ -29,11 +35,13 @@ public sealed class CustomerLook : Drawable
         _ => Look.InLine(LevelManager.CurrentLevel, place),
     };
 
-    /// <summary>What he wears over that, if he is an ordinary passenger: what belongs to the vehicle.</summary>
+    /// <summary>
+    /// What a passenger wears over clothes in the colour of their seat. For ordinary passengers it depends on the vehicle.
+    /// </summary>
     public static Outfit OutfitOf(int color, Vehicle vehicle) =>
         color is CustomerF.Driver or CustomerF.Elderly ? Outfit.Patch : Bodies.OutfitOf(vehicle);
 
-    /// <summary>As pages show him once he has a seat: from the front, and as glad as can be.</summary>
+    /// <summary>A picture of the cheering passenger from the front, for pages.</summary>
     public Picture Cheering => People.Of(Person, Tone, 2, Pose.Cheer, mood: Mood.Joy, outfit: Customer.Outfit);
 
     Tone Tone => Customer.locked ? Tone.Grey : SeatLook.ToneOf(Customer.colorNumber);
@@ -48,7 +56,7 @@ public sealed class CustomerLook : Drawable
         DrawOn(painter, 0, 0, 0);
     }
 
-    /// <summary>Draws the passenger around a point of somebody else's picture.</summary>
+    /// <summary>Draws the passenger as part of another object, such as a seat: at this point and turned by this angle in degrees.</summary>
     internal void DrawOn(Painter painter, float x, float y, float turn)
     {
         Refresh();
@@ -79,7 +87,7 @@ public sealed class CustomerLook : Drawable
         Nearer = Feet / Camera.PictureUnit;
     }
 
-    /// <summary>Forgets pictures that no longer hold.</summary>
+    /// <summary>Drops outdated pictures, after the passenger's colour was uncovered or colour symbols were switched on or off.</summary>
     void Refresh()
     {
         var wanted = (Customer.locked, StoredPreferencesManager.HasSigns);

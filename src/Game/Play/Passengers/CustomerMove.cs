@@ -3,22 +3,25 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>One passenger's way from the head of his line over the cells of the vehicle up to his seat.</summary>
+/// <summary>A passenger's way from the first place of a line, over the cells of the vehicle, to a seat.</summary>
 sealed class CustomerMove
 {
-    /// <summary>How much of a corner is cut, and the length of one step.</summary>
-    const float Corner = 0.3f, Step = 0.42f;
+    /// <summary>How far before and after a corner the passenger cuts it, in units of the floor.</summary>
+    const float Corner = 0.3f;
+
+    /// <summary>The length of one step, in units of the floor.</summary>
+    const float Step = 0.42f;
 
     readonly Vector2[] points;
     readonly double begin, seconds;
     readonly float length;
 
-    /// <param name="vehicle">On whose floor he walks.</param>
-    /// <param name="head">Where he stands now.</param>
-    /// <param name="cells">From the door to the seat.</param>
-    /// <param name="begin">When he sets off.</param>
-    /// <param name="seconds">How long he walks.</param>
-    /// <param name="jump">The last stretch, which is jumped.</param>
+    /// <param name="vehicle">The vehicle through which the passenger walks.</param>
+    /// <param name="head">The passenger's position at the beginning.</param>
+    /// <param name="cells">The cells from the door to the seat.</param>
+    /// <param name="begin">When the passenger sets off, in the board's time.</param>
+    /// <param name="seconds">How long the passenger walks.</param>
+    /// <param name="jump">The length of the last stretch, which the passenger jumps instead.</param>
     public CustomerMove(Vehicle vehicle, Vector2 head, ReadOnlySpan<byte> cells, double begin, double seconds, double jump)
     {
         points = new Vector2[cells.Length + 1];
@@ -32,7 +35,7 @@ sealed class CustomerMove
         (this.begin, this.seconds) = (begin, seconds);
     }
 
-    /// <summary>Where he is at a time, where he looks, and how many steps he has taken.</summary>
+    /// <summary>Where the passenger is at a time, the direction of walking, and the number of steps so far.</summary>
     public (Vector2 At, Vector2 Heading, float Steps) At(double time)
     {
         var walked = length * (float)Math.Clamp((time - begin) / seconds, 0, 1);

@@ -3,15 +3,15 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Says at the end of a line how many more stand there than can be seen.</summary>
+/// <summary>Shows at the end of a line how many more passengers wait there than can be seen.</summary>
 public sealed class LineCount : Drawable
 {
     const float Width = 150, Height = 66;
 
-    /// <summary>From its middle to its lower edge, with a little air, on the floor.</summary>
+    /// <summary>The distance from the plate's middle to a little below its lower edge, in units of the floor.</summary>
     internal const float Reach = Height * 0.7f / Camera.PictureUnit;
 
-    /// <summary>From its middle to its left edge, likewise.</summary>
+    /// <summary>The distance from the plate's middle to a little beyond its left edge, in units of the floor.</summary>
     internal const float Side = (Width / 2 + 12) / Camera.PictureUnit;
 
     static readonly Picture plate = WidgetPictures.Pill(Width, Height), person = Icons.Of(Icon.Person, 42);
@@ -30,7 +30,7 @@ public sealed class LineCount : Drawable
         if (number == null || hidden != shown)
             number = Numbers.Of($"+{shown = hidden}", 42, Tone.Navy.Deep);
         var at = Camera.ToPicture(Lines.Slot(Door, Lines.SeenCount(Door) + CustomerControl.ToCount));
-        // Beside a widened vehicle little is seen of the line's place.
+        // Beside a vehicle with an open extra column, the end of the line can be outside the window. The plate stays inside.
         const float free = Side * Camera.PictureUnit;
         at.X = Math.Clamp(at.X, camera.Seen.Left + free, camera.Seen.Right - free);
         painter.Draw(plate, at.X, at.Y);

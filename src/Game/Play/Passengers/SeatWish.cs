@@ -6,7 +6,8 @@ using CoachHop.Game.Board;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Drivers and elderly passengers only take seats of their own kind. The first of each that a player meets thinks of his until he sits.
+/// A thought bubble with the seat that a driver or an elderly passenger needs, since they only take seats of their own kind. The first of
+/// each kind that a player meets has one until they sit.
 /// </summary>
 public sealed class SeatWish : Drawable
 {
@@ -21,13 +22,14 @@ public sealed class SeatWish : Drawable
         if (Customer.Seat != null || Customer.IsOutOfSight)
             return;
         var bob = 5 * MathF.Sin((float)World.Clock.Time * 5);
-        // In the line it lies over the vehicle's wall; on the way it would leave the picture there.
+        // In the line, the bubble is beside the passenger, over the vehicle's wall. During the walk it's above them, as it could leave the
+        // window at the side.
         if (Customer.Pose != Pose.Stand)
         {
             DrawAt(painter, above, 0, -174 + bob, new(0, -15), 1);
             return;
         }
-        // Who stands nearer to the wall leaves it less room, and the floor must stay free for the seats.
+        // The nearer the passenger stands to the wall, the smaller the bubble is. Otherwise it would cover the floor with the seats.
         var size = 0.9f + 0.6f * (Customer.Owner.LocalPosition.X - CustomerControl.instance!.Slot(0, 0).X);
         DrawAt(painter, beside, -37 - 71 * size, -34 + bob, new(-15, 0), size);
     }

@@ -8,7 +8,7 @@ sealed class VipBar : Component
 {
     const float Field = 176, Height = 104;
 
-    /// <summary>Seconds from one end to the other.</summary>
+    /// <summary>Seconds in which the pointer swings from one end to the other.</summary>
     const double Swing = 0.95;
 
     static readonly (float Times, string Text, Tone Tone)[] fields =
@@ -17,10 +17,10 @@ sealed class VipBar : Component
     SceneObject pointer = null!;
     double time;
 
-    /// <summary>What the player sees the pointer at.</summary>
+    /// <summary>The number in the field at which the player sees the pointer.</summary>
     public float Times { get; private set; } = fields[0].Times;
 
-    /// <summary>Lets others show in the same frame what it is at.</summary>
+    /// <summary>Called after each movement of the pointer, so that a button can show the new number in the same frame.</summary>
     public Action? Moved { get; set; }
 
     public static VipBar Build(SceneObject parent)
@@ -41,7 +41,7 @@ sealed class VipBar : Component
 
     public void Stop() => On = false;
 
-    // A tap comes before this step, so it counts with what was last seen.
+    // Taps are handled before this step, so a tap counts for the field that the player last saw.
     protected override void OnFrame()
     {
         time += World.Clock.RealDelta;

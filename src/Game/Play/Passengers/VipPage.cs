@@ -7,11 +7,12 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// An important passenger has sat down and says thank you: with some coins, or with more for watching a film. A pointer says how many more.
+/// The thanks of an important passenger who has sat down: some coins, or more of them for watching a rewarded ad. A swinging pointer
+/// decides how many more.
 /// </summary>
 static class VipPage
 {
-    /// <summary>Seconds in which the coins arrive.</summary>
+    /// <summary>Seconds until the page closes after the coins were paid. Meanwhile they fly to the counter.</summary>
     const double Thanks = 0.8;
 
     public static void Seated(Customer who)
@@ -20,7 +21,10 @@ static class VipPage
             Manager.instance!.Start(WaitAndOpen(who));
     }
 
-    /// <summary>A seat in the player's hand comes first, but the level doesn't end without thanks.</summary>
+    /// <summary>
+    /// Opens the page when the player holds no seat. Once the last passenger has set off it opens in any case, so that the level doesn't
+    /// end without the thanks.
+    /// </summary>
     static IEnumerator<Wait> WaitAndOpen(Customer who)
     {
         while (Manager.instance is { IsHandEmpty: false, readyEnding: false })
@@ -32,7 +36,7 @@ static class VipPage
     {
         var prize = (int)RemoteManager.instance!.VipOdul();
         var page = Ui.Page("Thank you!", Tone.Yellow, Tone.Purple, closes: false).Holding(PauseReason.Vip).Shine(Tone.Yellow.Light);
-        // If he was the last to sit down, the level is won now.
+        // If this passenger was the last to sit down, the win has waited for the page.
         page.Closed += () => Manager.instance?.WinControl();
         MoneyGauge.ShowWith(page);
         Greet(page, who);
@@ -77,7 +81,8 @@ static class VipPage
         void Give(float times)
         {
             IAPController.Instance!.AddMoney(Of(times), animActive: false, "VIP");
-            // He may pay before the first move, when one can still leave for nothing and come back.
+            // An important passenger can pay before the first move, when the player can still leave the level without losing anything.
+            // Without this line the passenger would pay again in the next attempt.
             Attempt.CountAgain();
             Ui.Fly(page.Owner, Icon.Coin, page.Body.Position, MoneyGauge.Instance.Counter.Icon!);
             Tween.Call(Thanks, page.Close, page).RealTime();
@@ -87,7 +92,7 @@ static class VipPage
     static void Greet(Page page, Customer who)
     {
         var person = Ui.Element(page.Art, "Passenger", 0, 0).At(0, -140);
-        // A party hat reaches higher than all others, and in a wide window there is no room for it.
+        // The party hat is higher than all others, and at full size it wouldn't fit into a wide window.
         person.LocalScale = new(who.Hat == Hat.Party ? 1.8f : 2.05f);
         var (body, neck) = (who.Look.Cheering, People.Neck(2, Pose.Cheer));
         var hat = People.Wear(who.Hat!.Value, SeatLook.ToneOf(who.colorNumber), 2);

@@ -7,10 +7,14 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The pavement, platform or pier along the doors. It lies over a vehicle's wings, and makes way for the expander.</summary>
+/// <summary>
+/// Draws the pavement, platform or pier along the doors. It covers the wings of a vehicle, and moves aside when the extra column opens.
+/// </summary>
 public sealed class WaitingArea : Drawable
 {
-    /// <summary>What may be cut off at a side of the window: nobody misses the edge of a shadow.</summary>
+    /// <summary>
+    /// How much of an object a side of the window may cut off, in picture units. That's only the edge of its shadow, which nobody misses.
+    /// </summary>
     const float Shadow = 10;
 
     readonly LaidGround[] sides = [new(), new()];
@@ -48,10 +52,13 @@ public sealed class WaitingArea : Drawable
 
     float Aside(int door) => door == 0 ? 0 : panel!.Expansion * Seats.Cell;
 
-    /// <summary>What the window shows of the ground when the vehicle is in play, and what the display covers of that.</summary>
+    /// <summary>
+    /// The part of the ground that the window shows while the vehicle is in play, and the part of it that the display covers.
+    /// </summary>
     (SKRect Display, SKRect Window) InPlay(SeatPanel vehicle)
     {
-        // With more room the window shows more, but nothing may jump aside then.
+        // Both are computed for a closed extra column. When that opens, the window shows more, but nothing on the pavement may jump to
+        // another position.
         var view = vehicle.Vehicle.View(expanded: false, vehicle.secondDoor);
         var unit = 2 * view.Size / View.Height * Camera.PictureUnit;
         var (corner, half) = ((UIManager.instance?.stageLevelUI.Corner ?? default) * unit, World.View.Size / 2 * unit);
