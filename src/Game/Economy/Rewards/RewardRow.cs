@@ -58,7 +58,7 @@ public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, 
     /// </summary>
     public string? Name { get; init; }
 
-    /// <summary>The colour of the plate behind the icon. Boosters have one, as some of their icons are white. Null for other kinds.</summary>
+    /// <summary>The colour of the plate behind a booster's icon, as some of these icons are white. Null for other kinds.</summary>
     public Tone? Plate { get; init; }
 
     /// <summary>
