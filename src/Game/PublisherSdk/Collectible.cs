@@ -19,6 +19,6 @@ public sealed class KV
 
     public JToken value = "";
 
-    /// <summary>"add", "set", or empty, which adds to numbers and sets everything else.</summary>
+    /// <summary>How the value changes the member: "add", "set", or empty, which adds to numbers and sets everything else.</summary>
     public string operation = "";
 }

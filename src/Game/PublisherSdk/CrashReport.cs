@@ -3,7 +3,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// What the program was doing lately, kept so that a failure can be understood afterwards. It stays on this computer.
+/// Remembers the latest steps of the program, so that a failure can be understood afterwards. Crash reports stay on this computer.
 /// </summary>
 public sealed class CrashReport
 {
@@ -12,7 +12,7 @@ public sealed class CrashReport
     readonly Queue<string> breadcrumbs = [];
     readonly Dictionary<string, string> keys = [];
 
-    /// <summary>The last lines, the oldest first.</summary>
+    /// <summary>The latest log lines, the oldest first.</summary>
     public IReadOnlyCollection<string> Breadcrumbs => breadcrumbs;
 
     /// <summary>Facts about the run, such as the level in play.</summary>
@@ -35,14 +35,14 @@ public sealed class CrashReport
             keys[key] = value;
     }
 
-    /// <summary>Forgets what led here, because the player wants no reports.</summary>
+    /// <summary>Forgets all lines and facts, because the player wants no crash reports.</summary>
     public void Clear()
     {
         breadcrumbs.Clear();
         keys.Clear();
     }
 
-    /// <summary>Writes a failure that the game survived, together with what led to it.</summary>
+    /// <summary>Writes a failure that the game survived to the log, together with the latest lines and facts.</summary>
     public void Report(string failure) =>
         Log.Error($"{failure}\n  {string.Join("\n  ", keys.Select(key => $"{key.Key} = {key.Value}").Concat(breadcrumbs))}");
 }

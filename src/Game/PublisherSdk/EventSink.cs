@@ -2,9 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>
-/// Where the game's events end up: on this computer, the last ones only. The log shows them at its debug level.
-/// </summary>
+/// <summary>Keeps the latest events that the game has reported, in memory only. The log shows them at its debug level.</summary>
 public sealed class EventSink
 {
     const int Length = 200;
@@ -12,10 +10,12 @@ public sealed class EventSink
     readonly Queue<SentEvent> last = [];
     Action? onReady;
 
-    /// <summary>Told of every event.</summary>
+    /// <summary>Raised when an event was added.</summary>
     public event Action<SentEvent>? Sent;
 
-    /// <summary>Raised once a run, when the analytics service takes events. Whoever asks later is told at once.</summary>
+    /// <summary>
+    /// Raised once in a run, when the analytics service begins to accept events. Later subscribers are called immediately.
+    /// </summary>
     public event Action OnAnalyticsServiceInitialized
     {
         add
@@ -36,7 +36,7 @@ public sealed class EventSink
     /// <summary>Forgets all events, because the player wants no reports.</summary>
     public void Clear() => last.Clear();
 
-    /// <summary>To be called when everyone who wants to hear of it exists.</summary>
+    /// <summary>Lets the analytics service accept events from now on. Only the first call has an effect.</summary>
     public void StartAnalyticsService()
     {
         if (IsAnalyticsServiceReady)
@@ -46,7 +46,7 @@ public sealed class EventSink
     }
 
     /// <summary>
-    /// Keeps an event, unless the player wants no reports. Never fails: whoever reports something goes on with the game.
+    /// Adds an event, unless the player wants no reports. If a subscriber fails, that is only logged, so that it doesn't disturb the game.
     /// </summary>
     public void Add(SentEvent sent)
     {

@@ -4,7 +4,7 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Hands over what the publisher gives to the player.</summary>
+/// <summary>Hands over the publisher's gifts, each on a page of its own.</summary>
 public static class GiftPage
 {
     static HadrixStorageManager Gifts => HadrixStorageManager.GetInstance();
@@ -26,7 +26,6 @@ public static class GiftPage
             });
     }
 
-    /// <summary>The page of one gift.</summary>
     public static void Show(Collectible gift, Action taken)
     {
         var page = Ui.Page("A gift!", Tone.Purple, Tone.Orange, closes: false).Shine(Tone.Yellow.Light);
@@ -43,7 +42,7 @@ public static class GiftPage
         page.Open();
     }
 
-    /// <summary>What of a gift can be shown in cells. The message has to speak for the rest.</summary>
+    /// <summary>Returns the part of a gift that can be shown in reward cells. The gift's message has to explain the rest.</summary>
     static AnimationElement ContentsOf(Collectible gift)
     {
         var contents = new AnimationElement();

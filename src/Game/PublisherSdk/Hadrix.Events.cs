@@ -2,15 +2,14 @@ namespace CoachHop.Game.PublisherSdk;
 
 public static partial class Hadrix
 {
-    /// <summary>A level was won.</summary>
     public static event Action? OnLevelCompleted
     {
         add => Events.LevelCompleted += value;
         remove => Events.LevelCompleted -= value;
     }
 
-    /// <param name="level">The player's level, or -1 when the event has nothing to do with one.</param>
-    /// <param name="originalLevelId">The design in play.</param>
+    /// <param name="level">The player's level, or -1 if the event has nothing to do with a level.</param>
+    /// <param name="originalLevelId">The id of the level's design. If it's empty, the services get that of the level started last.</param>
     public static void Event(string type, int level, Params? parameters, string originalLevelId = "") =>
         Send(type, level, originalLevelId, parameters, levelTime: 0);
 
@@ -38,8 +37,8 @@ public static partial class Hadrix
         Send("level_failed", level, originalLevelId, parameters, LevelTime);
     }
 
-    /// <summary>The player got or spent something of value.</summary>
-    /// <param name="finalAmount">What the player has afterwards.</param>
+    /// <summary>Reports that the player got or spent something of value.</summary>
+    /// <param name="finalAmount">The amount that the player has afterwards.</param>
     public static void Transaction(string type, int level, long amount, long finalAmount, string source)
     {
         if (Sender is { } core)
@@ -52,19 +51,19 @@ public static partial class Hadrix
             [("type", type), ("amount", amount), ("final_amount", finalAmount), ("source", source)]));
     }
 
-    /// <summary>A rewarded ad at one of its stations.</summary>
-    /// <param name="result">Whether it was watched to its end, as a number of the ads wrapper.</param>
+    /// <summary>Reports a step of a rewarded ad, for example that the player has tapped its button.</summary>
+    /// <param name="result">The result of the ad so far, as the number of a `TMBRewardedAdResult`.</param>
     public static void RewardedEvent(string eventType, HadrixLevel level, string type, string source, string item, string adUuid, int result,
         string mediationInfo) =>
         Event(eventType, level.level, Placement(source, adUuid, result, mediationInfo).Set("ad_placement_category", type)
             .Set("ad_placement_item", item), level.original_level);
 
-    /// <inheritdoc cref="RewardedEvent"/>
+    /// <summary>Reports a step of an interstitial, for example that it was closed.</summary>
     public static void InterstitialEvent(string eventType, HadrixLevel level, string source, string adUuid, int result, string mediationInfo) =>
         Event(eventType, level.level, Placement(source, adUuid, result, mediationInfo), level.original_level);
 
-    /// <summary>Something has happened to an ad.</summary>
-    /// <param name="json">What is known of it.</param>
+    /// <summary>Reports an event of the ad service, for example that an ad was requested.</summary>
+    /// <param name="json">The details of the event.</param>
     public static void AdEventV2(string type, string json)
     {
         HadrixLog.Log("AD", $"Event: {type} JSON: {json}");

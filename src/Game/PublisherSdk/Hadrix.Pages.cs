@@ -1,14 +1,14 @@
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Pages of the publisher that the game leads to.</summary>
+// Pages of the publisher that the game can open.
 public static partial class Hadrix
 {
-    /// <summary>Answers to what players ask.</summary>
+    /// <summary>Opens the page with frequent questions and their answers.</summary>
     public static void ShowFAQ() => HelpDesk.ShowFAQs();
 
-    /// <summary>Opens a page in the player's browser.</summary>
+    /// <summary>Opens a web page in the player's browser. The checkout opens inside the game.</summary>
     public static void OpenURL(string url) => HadrixAndroid.OpenInBrowser(url);
 
-    /// <summary>What is known of the player, and the player's say in it.</summary>
+    /// <summary>Opens the page about the player's privacy.</summary>
     public static void ShowSettingsView() => PrivacyPage.Open();
 }

@@ -2,31 +2,31 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>What the game asks of the publisher's services.</summary>
+/// <summary>Gives the game access to the publisher's services.</summary>
 public static partial class Hadrix
 {
-    /// <summary>Raised before a gift changes the player's progress, and afterwards.</summary>
+    /// <summary>Raised before a gift changes the player's progress.</summary>
     public static event Action? OnCollectibleClaiming
     {
         add => Events.Claiming += value;
         remove => Events.Claiming -= value;
     }
 
-    /// <inheritdoc cref="OnCollectibleClaiming"/>
+    /// <summary>Raised after a gift has changed the player's progress.</summary>
     public static event Action? OnCollectibleClaimed
     {
         add => Events.Claimed += value;
         remove => Events.Claimed -= value;
     }
 
-    /// <summary>The player comes back to the game.</summary>
+    /// <summary>Raised when the player comes back to the game.</summary>
     public static event Action? OnAppFocusGained
     {
         add => Events.FocusGained += value;
         remove => Events.FocusGained -= value;
     }
 
-    /// <summary>A web page that was shown in front of the game has gone, and why.</summary>
+    /// <summary>Raised when a web page in front of the game was closed, with the reason.</summary>
     public static event Action<string>? OnWebViewClosed
     {
         add => Events.WebViewClosed += value;
@@ -35,10 +35,13 @@ public static partial class Hadrix
 
     static Subscribers Events => World.Current.Shared<Subscribers>();
 
-    /// <summary>Brings the player's progress back into the model. Once a run.</summary>
+    /// <summary>
+    /// Brings the player's progress up to date if its copy is newer, and keeps the copy up to date from then on. Only the first call has an
+    /// effect.
+    /// </summary>
     public static void LoadStorage(IHadrixStorage model) => HadrixStorageManager.GetInstance().LoadStorage(model);
 
-    /// <summary>Has the copy of the player's progress brought up to date at once.</summary>
+    /// <summary>Brings the copy of the player's progress up to date immediately.</summary>
     public static void SaveStorage() => HadrixStorageManager.GetInstance().SaveStorage();
 
     internal static void TellClaiming() => Events.Claiming?.Invoke();

@@ -7,8 +7,8 @@ namespace CoachHop.Game.PublisherSdk;
 public enum HadrixLogLevel { Debug = 1, Prod = 2 }
 
 /// <summary>
-/// The log of the publisher's services. Lines reach the program's log only at the debug level; the crash report always hears them. What
-/// opens a door, such as the code of a checkout, is left out.
+/// The log for everything that concerns the publisher's services. Its lines go to the crash report and, at the debug level, to the
+/// program's log. Secrets, such as the code of a checkout, are cut out.
 /// </summary>
 public sealed partial class HadrixLog
 {
@@ -26,7 +26,7 @@ public sealed partial class HadrixLog
         CrashReport.Current.Add($"INFO|{filter}|{message}");
     }
 
-    /// <param name="isCritical">Report it as a failure of its own, not only as a line before the next one.</param>
+    /// <param name="isCritical">Whether to write a crash report immediately, instead of only adding a line to the next one.</param>
     public static void LogError(string filter, string message, bool isCritical = false)
     {
         message = WithoutSecrets(message);
@@ -37,7 +37,7 @@ public sealed partial class HadrixLog
             CrashReport.Current.Report($"[{filter}] {message}");
     }
 
-    /// <summary>As much of a text as a log needs: a whole copy of the player's progress would push out all other lines.</summary>
+    /// <summary>Shortens a text for the log. A whole copy of the player's progress, for example, would bury all other lines.</summary>
     public static string Beginning(string text)
     {
         var line = text[..Math.Min(text.Length, PreviewLength + 1)].Replace("\r", "\\r").Replace("\n", "\\n");
@@ -46,7 +46,7 @@ public sealed partial class HadrixLog
 
     public static void LogCustomKey(string key, string value) => CrashReport.Current.SetKey(key, value);
 
-    /// <summary>Lets testers see every line, and everybody for whom the publisher has switched that on.</summary>
+    /// <summary>Chooses the debug level in debug mode or if the remote settings ask for it, and the usual level otherwise.</summary>
     public static void FollowSettings()
     {
         var isLogged = RemoteValues.IsDebugActive || RemoteConfig.GetInstance().GetBool("hadrix_logs_enabled", false);
@@ -66,7 +66,7 @@ public sealed partial class HadrixLog
 
     static string WithoutSecrets(string message) => Secret.Replace(message, "$1...");
 
-    /// <summary>The name of a secret and what follows it, in a record, an address or the parameters of an event.</summary>
+    /// <summary>Matches the name of a secret together with its value, in a record, an address or the parameters of an event.</summary>
     [GeneratedRegex("""((?:device_token|escrow_code|[?&"]code)["\\]*[:=][ "\\]*)[^"\\&,]+""")]
     private static partial Regex Secret { get; }
 }

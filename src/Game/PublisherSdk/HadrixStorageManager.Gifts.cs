@@ -6,20 +6,22 @@ namespace CoachHop.Game.PublisherSdk;
 
 public sealed partial class HadrixStorageManager
 {
-    /// <summary>The gifts that the player has got. Their numbers are stored together with what they brought.</summary>
+    /// <summary>
+    /// The key for the ids of gifts that the player has claimed. They are stored in the same frame as the changes that the gifts make.
+    /// </summary>
     const string Claimed = "COLLECTIBLES_CLAIMED";
 
     readonly Queue<Collectible> collectiblesQueue = [];
 
-    /// <summary>The gift that the player gets next.</summary>
+    /// <summary>The gift that the player gets next; null if there is none.</summary>
     public Collectible? NextCollectible => collectiblesQueue.TryPeek(out var next) ? next : null;
 
     public int GetPendingCollectiblesCount() => collectiblesQueue.Count;
     public bool HasPendingCollectibles() => collectiblesQueue.Count > 0;
 
     /// <summary>
-    /// Keeps a gift until the player takes it. One that the player has already is offered again only because the services don't know, so
-    /// they are told.
+    /// Keeps a gift until the player takes it. If the player has taken it already, the services don't know that yet, so they get another
+    /// report.
     /// </summary>
     public void AddCollectible(Collectible collectible)
     {
@@ -30,8 +32,8 @@ public sealed partial class HadrixStorageManager
     }
 
     /// <summary>
-    /// Leaves out gifts that this version of the game doesn't understand, since a newer one will, and those that came back with the
-    /// progress after they were offered.
+    /// Removes gifts that can't be handed over from the front of the queue. Some may need a newer version of the game. Others were claimed
+    /// before, which was unknown until the progress was restored from its copy.
     /// </summary>
     public void SkipUselessCollectibles()
     {
@@ -43,7 +45,7 @@ public sealed partial class HadrixStorageManager
         }
     }
 
-    /// <summary>Changes the progress by the oldest gift, as a whole or not at all.</summary>
+    /// <summary>Applies the changes of the oldest waiting gift to the progress: all of them, or none.</summary>
     public void ClaimNextCollectible()
     {
         if (model == null || !collectiblesQueue.TryDequeue(out var collectible))
@@ -56,7 +58,7 @@ public sealed partial class HadrixStorageManager
         Hadrix.TellClaiming();
         foreach (var ((target, member), value) in changes)
             member.SetValue(target, value);
-        // In the same frame, so that both are kept or neither.
+        // Stored in the same frame as the changes, so that a game that is killed keeps both or neither.
         if (collectible.id != 0)
             Stored.SetString(Claimed, $"{Stored.GetString(Claimed)}{collectible.id};");
         SaveStorage();
@@ -67,11 +69,13 @@ public sealed partial class HadrixStorageManager
 
     static bool IsClaimed(int id) => Stored.GetString(Claimed).Split(';').Contains($"{id}");
 
-    /// <summary>Goes with the reports, which wait until they are answered.</summary>
+    /// <summary>
+    /// Reports to the services that the player has claimed a gift. The report is queued, so that it's sent again if it fails.
+    /// </summary>
     static void NotifyClaimed(int id) => HadrixCore.Instance?.AddToQueue(new HadrixRequest(
         $"{Addresses.LiveOpsAddress}/api/v2/collectibles/{id}/claim", JsonConvert.SerializeObject(Filled(new BaseData()))));
 
-    /// <summary>What a gift would change, or none when a part of it makes no sense.</summary>
+    /// <summary>Returns the members that a gift changes, with their new values, or null if one of the changes makes no sense.</summary>
     static Dictionary<(object Target, PropertyInfo Member), object?>? Changes(Collectible collectible, IHadrixStorage model)
     {
         var changes = new Dictionary<(object Target, PropertyInfo Member), object?>();

@@ -4,10 +4,8 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>
-/// The copy of the progress also says which payments and gifts are in it. Without that, whoever goes on with the copy would get them once
-/// more.
-/// </summary>
+// The copy of the progress also lists the payments and gifts that it contains. Otherwise a player who goes on from the copy would get them
+// once more.
 public sealed partial class HadrixStorageManager
 {
     const string Given = "Given";

@@ -7,26 +7,29 @@ public sealed partial class HadrixStorageManager
 {
     const string RequestTag = "HADRIX-StorageOps";
 
-    /// <summary>The version that the services have.</summary>
+    /// <summary>The version of the copy that the services have; -1 while that is unknown.</summary>
     int uploadedVersion = -1;
 
     bool isUploading;
 
-    /// <summary>The services have said which copy they have, or nothing in time.</summary>
+    /// <summary>Whether the request for the services' copy of the progress is over, with or without an answer.</summary>
     public bool IsStorageRequestDone { get; private set; }
 
-    /// <summary>They have said what waits for the player, or nothing in time.</summary>
+    /// <summary>Whether the request for gifts is over, with or without an answer.</summary>
     public bool IsCollectiblesRequestDone { get; private set; }
 
     static HadrixThirdPartyIds Addresses => HadrixThirdPartyIds.Current;
 
-    /// <summary>Asks the services for their copy of the progress and for gifts. To be called before the game reads what is stored.</summary>
+    /// <summary>
+    /// Requests the services' copy of the progress, and gifts. This must be called before the game reads the progress, because the copy may
+    /// be newer.
+    /// </summary>
     public void RequestStorage()
     {
         if (!HadrixCore.Instance!.openResponse.internal_config.storage_remote_enabled)
             return;
         float timeout = RemoteConfig.GetInstance().GetInt("storage_timeout", 10);
-        // What is left of a damaged file counts as older than any whole copy.
+        // Progress rescued from a damaged file may have gaps. As version 0 it's older than any copy, so the services send theirs.
         var own = Stored.IsRescued ? 0 : Stored.GetInt(Version);
         Start(new GenericNetworkManager<StorageDownloadResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/storage/download",
             Filled(new StorageDownloadRequest { client_id = HadrixCore.Instance.userId, version = own }).Wrap(),
@@ -73,17 +76,18 @@ public sealed partial class HadrixStorageManager
         Hadrix.Event("storage_restored", -1, Params.New().CustomString(JsonConvert.SerializeObject(theirs)));
         Stored.SetInt(Version, theirs.version);
         Stored.SetString(Copy, theirs.storage_data);
-        // A copy that isn't newer fills the gaps of a damaged file, and is needed as a whole should this run be killed before.
+        // A copy that isn't newer was requested to fill the gaps of a damaged file. If this run is killed before that happens, the next one
+        // must take over the whole copy. It does if this key is missing.
         if (theirs.version <= Stored.GetInt(ContainedVersion))
             Stored.Delete(ContainedVersion);
         Stored.Save();
     }
 
-    /// <summary>Sends the copy when the services have an older one. If it gets lost, the next save sends it again.</summary>
+    /// <summary>Uploads the copy if the services have an older one. If that fails, the next save tries again.</summary>
     void Upload()
     {
         var version = Stored.GetInt(Version);
-        // Of a run that isn't kept in the end, a copy would take the place of the real progress.
+        // If this run's progress can't be stored, its copy must not replace the real progress at the services.
         if (isUploading || !Stored.IsWritten || version <= Math.Max(0, uploadedVersion) || !World.Web.IsReachable
             || HadrixCore.Instance is not { openResponse.internal_config.storage_remote_enabled: true })
             return;
@@ -106,7 +110,7 @@ public sealed partial class HadrixStorageManager
     {
         public string client_id = "";
 
-        /// <summary>The version that the game has already.</summary>
+        /// <summary>The version of the copy that the game has already.</summary>
         public int version;
     }
 

@@ -6,8 +6,8 @@ using Newtonsoft.Json.Linq;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Keeps a copy of the player's progress as one text, here and at the services. Every change gives it a higher version; a copy from there
-/// with a higher one takes the place of what is here.
+/// Keeps a copy of the player's progress as one text, on this computer and at the services. Each changed copy gets a higher version. If the
+/// services have a higher version than this computer, their copy replaces the progress here.
 /// </summary>
 public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageManager>
 {
@@ -15,8 +15,8 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
     const float UsualInterval = 30;
 
     /// <summary>
-    /// Which version the stored preferences already contain. They are written at once and the copy only now and then, so a copy that is
-    /// not newer would take the latest progress away.
+    /// The key for the version of the copy that the preferences already contain. Preferences are stored in each frame that changes them,
+    /// but the copy only now and then. So restoring a copy that isn't newer would undo the latest progress.
     /// </summary>
     const string ContainedVersion = "STORAGE_VERSION_CONTAINED";
 
@@ -27,8 +27,8 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
     public static HadrixStorageManager GetInstance() => Instance;
 
     /// <summary>
-    /// Deletes all that is stored of the player, here and at the services, which will meet a new one. Only the version goes on: it tells
-    /// them that their copy is older than this emptiness, or the old progress would come back.
+    /// Deletes the player's progress, and gives the player a new id, so that the services treat them as a new player. The version of the
+    /// copy is kept and raised. Otherwise, if the services still found the old copy, it would count as newer and be restored.
     /// </summary>
     public static void ForgetAll()
     {
@@ -39,7 +39,7 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
         LaunchFiles.BeginAnew();
     }
 
-    /// <summary>Fills the model from the copy when that is newer, and keeps the copy up to date for the rest of the run.</summary>
+    /// <summary>Restores progress that only the copy contains, and keeps the copy up to date for the rest of the run.</summary>
     public void LoadStorage(IHadrixStorage model)
     {
         if (this.model != null)
@@ -96,7 +96,7 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
             return;
         }
 
-        // Read to its end first: a text that was cut off must not change half of the progress.
+        // The whole text is parsed before anything changes. Otherwise a text that was cut off would restore only half of the progress.
         var copy = JObject.Parse(text);
         TakeMarks(copy);
         var contained = Stored.GetInt(ContainedVersion);
@@ -107,7 +107,9 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
         Stored.SetInt(ContainedVersion, version);
     }
 
-    /// <summary>What was saved from a damaged file is younger than the copy, which only knows what is missing there.</summary>
+    /// <summary>
+    /// Fills the gaps in progress that was rescued from a damaged file. The rescued values are newer than the copy, so they stay.
+    /// </summary>
     static void FillGaps(JObject copy, IHadrixStorage model)
     {
         var rescued = Stored.All.ToList();
@@ -121,7 +123,9 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
                 Stored.SetString(key, (string)value);
     }
 
-    /// <summary>What only the copy knows: given minutes of unlimited lives that were not granted yet.</summary>
+    /// <summary>
+    /// Returns the part of a copy that isn't in the preferences: minutes of unlimited lives that were given but not yet granted.
+    /// </summary>
     static string PendingGift(JObject copy)
     {
         var minutes = copy.SelectToken("Heart.BonusHeartTime") ?? 0;

@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>The parameters of an event: up to eight of each kind. All calls give the bag back, so that they can be chained.</summary>
+/// <summary>The parameters of an event, up to eight of each kind. Calls can be chained.</summary>
 public sealed class Params
 {
     public const int MaxParameterCount = 8;
@@ -11,7 +11,7 @@ public sealed class Params
     public readonly OrderedDictionary<string, int> intVals = [];
     public readonly OrderedDictionary<string, double> doubleVals = [];
 
-    /// <summary>Free text that goes along, usually JSON.</summary>
+    /// <summary>Free text that is sent with the event, usually JSON.</summary>
     public string? customData;
 
     /// <summary>All parameters with their names: texts, whole numbers, reals.</summary>

@@ -6,30 +6,30 @@ using Newtonsoft.Json.Linq;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Every value that the publisher can tune from afar, as text under a key. Readers ask at the moment of use and bring the default that
-/// counts while nobody has set the key.
+/// Holds the remote settings: values that the publisher can change without a new version of the game, each as a text under its key. Callers
+/// read a value when they need it, and pass the default for a key that isn't set.
 /// </summary>
 public sealed class RemoteConfig
 {
-    /// <summary>The file that holds the last configuration the server sent.</summary>
+    /// <summary>The file with the remote settings from the services' last answer.</summary>
     public const string CacheFile = "HADRIX_REMOTE_CONFIG_DATA";
 
     readonly Dictionary<string, string?> variables = [], shipped = [];
 
-    /// <summary>The settings records that were read from the present texts; none for a text that can't be read.</summary>
+    /// <summary>Records parsed from the current texts; null for a text that can't be parsed.</summary>
     readonly Dictionary<(string Key, Type Type), object?> records = [];
 
-    /// <summary>The group that the server has put the player into.</summary>
+    /// <summary>The group into which the services have put the player.</summary>
     public string UserTag { get; set; } = "NOT_TAGGED";
 
-    /// <summary>Whether this start found no configuration from an earlier one.</summary>
+    /// <summary>Whether the game has started without remote settings from an earlier run.</summary>
     public bool FirstOpen { get; set; }
 
     public static RemoteConfig GetInstance() => World.Current.Shared<RemoteConfig>();
 
     /// <summary>
-    /// Takes over a configuration in the server's form. Keys that it doesn't name keep their values. A broken one is logged and changes
-    /// what could be read of it.
+    /// Applies remote settings as the services send them. Keys that they don't name keep their values. If the text is damaged, that is
+    /// logged, and only a part of it may be applied.
     /// </summary>
     public void Init(string json)
     {
@@ -48,8 +48,8 @@ public sealed class RemoteConfig
     }
 
     /// <summary>
-    /// Begins with the configuration that ships with the game and turns its features on. It is written for people: the files of the
-    /// folder "remote" hold switches, numbers, texts and whole settings records under their keys.
+    /// Replaces all values with those that ship with the game. The files of the folder "remote" hold them as switches, numbers, texts and
+    /// whole records under their keys.
     /// </summary>
     public void InitShipped()
     {
@@ -69,7 +69,7 @@ public sealed class RemoteConfig
         }
     }
 
-    /// <summary>Changes one value for the rest of the run.</summary>
+    /// <summary>Changes one value. The change isn't stored.</summary>
     public void Set(string key, string? value)
     {
         variables[key] = value;
@@ -93,7 +93,7 @@ public sealed class RemoteConfig
         float.TryParse(variables.GetValueOrDefault(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value)
         && float.IsFinite(value) ? value : defaultValue;
 
-    /// <summary>A number from 0 up to a sensible bound. Beyond that the shipped one holds.</summary>
+    /// <summary>Returns a number. If the current value isn't between 0 and <paramref name="most"/>, the shipped one replaces it.</summary>
     public float GetFloat(string key, float defaultValue, float most)
     {
         var value = GetFloat(key, defaultValue);
@@ -105,12 +105,16 @@ public sealed class RemoteConfig
         && double.IsFinite(value) ? value : defaultValue;
 
     /// <summary>
-    /// A settings record, whose fields have the names of the text. What the text leaves out keeps the record's own defaults, and one that
-    /// can't be read counts as not set. All readers share one record, which stays as it was read: it's cheap to ask in every frame.
+    /// Returns a record whose fields have the names used in the text. Fields that the text leaves out keep their defaults, and a text that
+    /// can't be parsed counts as not set. The text is parsed once for all callers, so a record can be read in every frame, but must not be
+    /// changed.
     /// </summary>
     public T GetRecord<T>(string key) where T : new() => Find<T>(key) is T known ? known : new();
 
-    /// <summary>Settings that an event can't do without. Where they make no sense, that is logged once and the shipped ones hold.</summary>
+    /// <summary>
+    /// Returns a record, for example the settings of an event. If its values make no sense, the shipped record replaces it, and that is
+    /// logged.
+    /// </summary>
     public T GetRecord<T>(string key, Predicate<T> makesSense) where T : new()
     {
         var record = GetRecord<T>(key);
@@ -119,7 +123,7 @@ public sealed class RemoteConfig
 
     public T GetRecord<T>(string key, T defaultValue) => Find<T>(key) is T known ? known : defaultValue;
 
-    /// <summary>Goes back from a text that makes no sense to the shipped one, if that is another.</summary>
+    /// <summary>Replaces a text that makes no sense with the shipped one. Returns false if it's the shipped one already.</summary>
     bool Ship(string key)
     {
         if (variables.GetValueOrDefault(key) == shipped.GetValueOrDefault(key))
@@ -152,18 +156,18 @@ public sealed class RemoteConfig
     }
 }
 
-/// <summary>A configuration as the server sends it.</summary>
+/// <summary>Remote settings as the services send them.</summary>
 public sealed class ConfigResponse
 {
     public string tag = "NO_TAG";
     public RemoteParameters data = new();
 }
 
-/// <summary>The value of each key stands at the same position in the other list.</summary>
+/// <summary>Keys and their values. Each value has the same index as its key.</summary>
 public sealed class RemoteParameters
 {
     public string[] keys = [];
 
-    /// <summary>Texts. An empty one leaves its key to the readers' defaults.</summary>
+    /// <summary>The values, as texts. For a value that is null, the callers' default applies.</summary>
     public JValue[] values = [];
 }

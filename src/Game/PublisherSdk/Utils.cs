@@ -9,7 +9,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>The clock, files and facts about this computer that the publisher's services ask for.</summary>
+/// <summary>Helpers for the publisher's services: time, files, signatures, and codes of countries and languages.</summary>
 public static class Utils
 {
     const int LongestFileName = 120;
@@ -18,9 +18,7 @@ public static class Utils
         "AT", "BE", "BG", "HR", "CY", "CZ", "DK", "EE", "FI", "FR", "DE", "GR", "HU", "IE", "IT", "LV", "LT", "LU", "MT", "NL", "PL",
         "PT", "RO", "SK", "SI", "ES", "SE", "IS", "LI", "NO", "CH", "UK", "GB"];
 
-    /// <summary>
-    /// Languages the services know by their usual code. Those they know by another one stand in <see cref="GetISOCODE"/>.
-    /// </summary>
+    /// <summary>Languages for which the services use the usual code. <see cref="GetISOCODE"/> handles the others.</summary>
     static readonly HashSet<string> Languages = [
         "AF", "AR", "EU", "BG", "CA", "CS", "DA", "NL", "EN", "ET", "FO", "FI", "FR", "DE", "EL", "HU", "IS", "IT", "JA", "KO",
         "LV", "LT", "NO", "PL", "PT", "RO", "RU", "SH", "SK", "SL", "ES", "SV", "TH", "TR", "UK", "VI"];
@@ -46,7 +44,7 @@ public static class Utils
         }
     }
 
-    /// <summary>Makes and writes a text beside the running game.</summary>
+    /// <summary>Creates a text and writes it to a file, while the game goes on.</summary>
     public static async Task SaveLater(string filename, Func<string> make)
     {
         try
@@ -59,7 +57,7 @@ public static class Utils
         }
     }
 
-    /// <summary>The whole text, or none when the file is missing or can't be read.</summary>
+    /// <summary>Returns the text of a file, or null if it's missing or can't be read.</summary>
     public static string? ReadFromFile(string filename)
     {
         try
@@ -93,7 +91,7 @@ public static class Utils
 
     public static bool IsFileExists(string filename) => World.Current.Files.Exists(filename);
 
-    /// <summary>A name under which a picture from this address can be kept on any file system.</summary>
+    /// <summary>Returns a file name for the picture at this address, which may contain characters that file names can't.</summary>
     public static string GetFileNameFromUrl(string url)
     {
         var bytes = Encoding.UTF8.GetBytes(url);
@@ -103,7 +101,7 @@ public static class Utils
 
     public static bool IsConnected() => World.Current.Web.IsReachable;
 
-    /// <summary>What proves that a text comes from whoever has the secret.</summary>
+    /// <summary>Returns a signature. It proves that the text comes from somebody who knows the secret.</summary>
     public static string SignString(string message, string secret) =>
         Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(message)));
 
@@ -116,7 +114,9 @@ public static class Utils
         _ => "unsupported_identifier"
     };
 
-    /// <summary>The two-letter code by which the services know a language. Those they don't know count as English.</summary>
+    /// <summary>
+    /// Returns the two-letter code by which the services know a language. Languages that they don't know count as English.
+    /// </summary>
     public static string GetISOCODE(CultureInfo language) => language.TwoLetterISOLanguageName.ToUpperInvariant() switch
     {
         "BE" => "BY",
@@ -127,7 +127,10 @@ public static class Utils
         var code => Languages.Contains(code) ? code : "EN"
     };
 
-    /// <summary>Whether a country belongs to the European Economic Area, where other rules of consent hold.</summary>
+    /// <summary>
+    /// Whether the rules of consent of the European Economic Area apply in a country. For this, Switzerland and the United Kingdom count as
+    /// well.
+    /// </summary>
     public static bool IsEeaCountry(string? countryCode) =>
         countryCode is not null && EeaCountryCodes.Contains(countryCode.ToUpperInvariant());
 

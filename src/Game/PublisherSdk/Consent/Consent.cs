@@ -3,13 +3,13 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>What the player allows to be recorded. A "no" holds at once and in all later runs.</summary>
+/// <summary>The player's choices about reports and ads. A refusal applies immediately, and also in later runs.</summary>
 public static class Consent
 {
     const string AnalyticsKey = "consent_analytics", CrashReportsKey = "consent_crash_reports";
     const string PersonalAdsKey = "consent_personal_ads", SaleKey = "consent_sale";
 
-    /// <summary>How the game is played: levels, coins, pages.</summary>
+    /// <summary>Whether the game may report how it is played: levels, coins, pages.</summary>
     public static bool Analytics
     {
         get => Stored.GetFlag(AnalyticsKey, true);
@@ -24,7 +24,7 @@ public static class Consent
         }
     }
 
-    /// <summary>What the program was doing before something failed.</summary>
+    /// <summary>Whether the game may remember its latest steps, so that a failure can be explained.</summary>
     public static bool CrashReports
     {
         get => Stored.GetFlag(CrashReportsKey, true);
@@ -37,10 +37,10 @@ public static class Consent
         }
     }
 
-    /// <summary>Whether ads may follow what the player likes; none as long as nobody has asked.</summary>
+    /// <summary>Whether ads may be chosen by what the player likes; null if the player hasn't answered that yet.</summary>
     public static bool? PersonalAds => Answer(PersonalAdsKey);
 
-    /// <summary>Whether others may buy what is known of the player; none as long as nobody has asked.</summary>
+    /// <summary>Whether data about the player may be sold; null if the player hasn't answered that yet.</summary>
     public static bool? Sale => Answer(SaleKey);
 
     /// <summary>Raised when the player has answered one of the questions about ads.</summary>
@@ -54,7 +54,7 @@ public static class Consent
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>A "no" outlives the progress, also when that was lost or deleted.</summary>
+    /// <summary>Restores refusals of reports from a separate file, if the progress that also holds them was lost or deleted.</summary>
     internal static void Restore()
     {
         var text = LaunchFiles.TCString;
@@ -64,14 +64,17 @@ public static class Consent
             CrashReports = false;
     }
 
-    /// <summary>Whether a record may be sent: the player's answers always, reports only if the player wants them.</summary>
+    /// <summary>
+    /// Whether a record may be sent to this address. Reports may be sent only if the player allows them. Other records, such as the
+    /// player's answers, may always be sent.
+    /// </summary>
     public static bool Allows(string address) => Analytics || !IsReport(address);
 
     internal static bool IsReport(string address) => reports.Any(address.EndsWith);
 
     /// <summary>
-    /// The player's answer under the law of California. A "no" is about analytics, too; a "yes" to ads doesn't take back what was refused
-    /// there.
+    /// Stores and sends the player's answer under the law of California: whether data may be sold. A "no" also stops gameplay reports, but
+    /// a "yes" doesn't allow them again.
     /// </summary>
     public static void SendCcpaStatus(bool accepted)
     {
@@ -80,7 +83,7 @@ public static class Consent
         SendStatus("/v3/ccpa/status", SaleKey, accepted);
     }
 
-    /// <summary>The player's answer under the law of the European Union.</summary>
+    /// <summary>Stores and sends the player's answer under the law of the European Union: whether ads may be personal.</summary>
     public static void SendGdprAdConsentStatus(bool accepted) => SendStatus("/v3/gdpr/status", PersonalAdsKey, accepted);
 
     static bool? Answer(string key) => Stored.HasKey(key) ? Stored.GetFlag(key) : null;
@@ -93,7 +96,7 @@ public static class Consent
             core.AddToQueue(path, core.Filled(new CcpaGdprStatusRequestData { accepted = accepted }));
     }
 
-    /// <summary>Both choices in the form in which requests carry them.</summary>
+    /// <summary>The choices about gameplay and crash reports, in the form in which requests carry them.</summary>
     public static string Text => $"analytics={(Analytics ? 1 : 0)}&crash_reports={(CrashReports ? 1 : 0)}";
 
     sealed class Listeners

@@ -5,8 +5,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Asks at the start what may be recorded, where that must be asked. Where nothing leaves the computer nobody is asked, and the same
-/// switches stand in the privacy page.
+/// Asks at the start which reports may be kept, if the remote settings require that. The shipped ones don't, because the reports stay on
+/// this computer. The privacy page has the same switches.
 /// </summary>
 static class ConsentPlatform
 {
@@ -16,7 +16,7 @@ static class ConsentPlatform
 
     public static IEnumerator<Wait> Ask(HadrixCore core)
     {
-        // The system may have told beforehand that the player doesn't want to be followed.
+        // Any other status, such as "denied", means that the player has already refused to be tracked.
         var isKnown = core.consentStatus is not ("NotDetermined" or "authorized");
         var isEea = Utils.IsEeaCountry(core.openResponse.user_country);
         if (!Config.GetBool("cmp_forced", false) && !(isEea && Config.GetBool("cmp_enabled", true))
@@ -32,7 +32,7 @@ static class ConsentPlatform
         LaunchFiles.TCString = Consent.Text;
     }
 
-    /// <summary>The page with the question.</summary>
+    /// <summary>Opens the page that asks which reports may be kept.</summary>
     public static Page ShowChoice(Action saved)
     {
         var page = HadrixPopupManager.Make("Your choice", Tone.Blue, closes: true);
@@ -47,7 +47,9 @@ static class ConsentPlatform
         return page;
     }
 
-    /// <summary>Who closes the page without an answer is asked again at the next start.</summary>
+    /// <summary>
+    /// Asks which reports may be kept. If the player closes the page without saving, the question comes again at the next start.
+    /// </summary>
     static IEnumerator<Wait> Collect()
     {
         var (isClosed, isAnswered) = (false, false);

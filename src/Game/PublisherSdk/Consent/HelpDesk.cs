@@ -6,12 +6,12 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Answers what players ask, and takes their letters for all the rest.</summary>
+/// <summary>Shows the answers to frequent questions, and prepares a mail to support for all other questions.</summary>
 static class HelpDesk
 {
     const float Width = 780, TextWidth = Width - 116, Height = 900;
 
-    /// <summary>Whether anybody answers there.</summary>
+    /// <summary>Whether the services offer a help desk.</summary>
     public static bool IsOpen => HadrixCore.Instance is { openResponse.internal_config.help_desk_enabled: true };
 
     public static void ShowFAQs()
@@ -29,12 +29,12 @@ static class HelpDesk
             Sign(row, Icon.Plus).While(() => open != row);
             Sign(row, Icon.Minus).While(() => open == row);
             var text = Ui.Label(list, answer, style: Letters.Plain(42) with { Across = TextAlign.Start }, widest: TextWidth);
-            // As wide as all the others, or a short one would stand in the middle.
+            // All answers get the same width. Otherwise a short one would be centred.
             text.While(() => open == row).In(TextWidth, text.Owner.Box!.Size.Y, wrap: true);
             row.Add<Button>(button => button.Tapped = () =>
             {
                 open = open == row ? null : row;
-                // The last ones open below the edge.
+                // The last answers open below the visible part of the list, so it scrolls to them.
                 if (open == row)
                     text.After(0.05, () => list.GetAbove<ScrollView>()!.FocusOnItemRoutine(text.Owner.Box!, 0.25));
             });
@@ -58,7 +58,7 @@ static class HelpDesk
     }
 }
 
-/// <summary>What players of this game ask.</summary>
+/// <summary>Frequent questions about the game, with their answers.</summary>
 public sealed class HelpTexts
 {
     public List<HelpText> questions = [];

@@ -6,12 +6,14 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Says what is kept of the player, and where, and lets the player end it. The services may add ways of their own.</summary>
+/// <summary>
+/// Says which data about the player is kept, and where, and lets the player stop the reports. The services can add buttons to the page.
+/// </summary>
 static class PrivacyPage
 {
     const string Title = "Privacy";
 
-    /// <summary>Seconds for which the page waits for what the services add.</summary>
+    /// <summary>Seconds that the page waits for the services to name their buttons.</summary>
     const float Patience = 1;
 
     static HadrixThirdPartyIds Addresses => HadrixThirdPartyIds.Current;
@@ -24,7 +26,7 @@ static class PrivacyPage
             Show([]);
     }
 
-    /// <summary>A switch for each kind of report.</summary>
+    /// <summary>Adds a switch for each kind of report.</summary>
     public static void AddSwitches(SceneObject body)
     {
         var card = Ui.Card(body);
@@ -46,7 +48,7 @@ static class PrivacyPage
 
     static void Show(SettingsAction[] actions)
     {
-        // An impatient finger may have asked twice.
+        // If the player taps again before the page appears, it must not open twice.
         if (Ui.OpenPage?.Title?.Text == Title)
             return;
         var page = Ui.Page(Title, banner: Tone.Blue);
@@ -55,7 +57,7 @@ static class PrivacyPage
             : "Everything Coach Hop knows about you stays on this computer: your progress, and reports on how you play.");
         AddSwitches(page.Body);
         var ways = page.Body;
-        // There is room for two.
+        // The page has room for two buttons of the services. If there are more, they scroll.
         if (actions.Length > 2)
         {
             ways = Ui.ScrollCard(page.Body, 780, 250);
@@ -72,7 +74,9 @@ static class PrivacyPage
         page.Open();
     }
 
-    /// <summary>The name under which data is kept. Who writes to the publisher about it can copy it here.</summary>
+    /// <summary>
+    /// Adds a row with the player's id at the services, which players can copy when they write to the publisher about their data.
+    /// </summary>
     static void AddId(SceneObject body, string id)
     {
         var (clock, text, copiedAt) = (World.Current.Clock, $"Player {id}", double.NegativeInfinity);
@@ -113,14 +117,14 @@ static class PrivacyPage
         Dialogs.PersonalAds(law.title, law.Text, answer, closes: true);
     }
 
-    /// <summary>What is known of the player, in the words of whoever keeps it.</summary>
+    /// <summary>Shows what the services say about the data that they keep on the player.</summary>
     static IEnumerator<Wait> ShowNotice(HadrixCore core)
     {
         var (isOver, since) = (false, core.World.Clock.RealTime);
         Pin? notice = null;
         core.Start(new GenericNetworkManager<Pin>().PostWithResponse(Addresses.ApiAddress + "/v3/gdpr/pin",
             core.Filled(new BaseData()).Wrap(), response => (notice, isOver) = (response.data, true), _ => isOver = true, timeout: 5));
-        // Whoever answers at once makes no page flash up.
+        // A page that says "loading" appears only if the answer takes a while. Otherwise it would just flash up.
         yield return Wait.Until(() => isOver || core.World.Clock.RealTime > since + 0.3);
         if (!isOver)
             Dialogs.Loading();
@@ -144,13 +148,13 @@ static class PrivacyPage
     }
 }
 
-/// <summary>What an action that opens a page brings along.</summary>
+/// <summary>The payload of an action that opens a web page.</summary>
 public sealed class LinkPayload
 {
     public string url = "";
 }
 
-/// <summary>What is known of the player, with ways to ask for it.</summary>
+/// <summary>The notice about the data that is kept on the player, with a link to request that data.</summary>
 public sealed class Pin : ComplianceBaseResponse
 {
     public string data_request_text = "data request", data_request_url = "";

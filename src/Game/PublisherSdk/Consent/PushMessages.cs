@@ -5,14 +5,14 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Messages that the publisher sends to players who want them. Nobody can send one to a computer at home, so nobody is asked there: the
-/// settings put the question off for ever.
+/// Asks whether the publisher may send messages, and reports when a message brought the player into the game. As nobody sends such messages
+/// to this game, the shipped settings put off the question for ever.
 /// </summary>
 public static class PushMessages
 {
     const string Answered = "push_answered", Tag = "SendPushNotificationOpenEvent";
 
-    /// <summary>The player has come by a message.</summary>
+    /// <summary>Raised when a message has brought the player into the game.</summary>
     public static event Action? OnNotificationOpened
     {
         add => Listeners.Opened += value;
@@ -21,11 +21,13 @@ public static class PushMessages
 
     static Subscribers Listeners => World.Current.Shared<Subscribers>();
 
-    /// <summary>Whether the player has known the game for long enough to be asked, once.</summary>
+    /// <summary>
+    /// Whether it's time to ask about messages: the player hasn't answered yet, and first opened the game long enough ago.
+    /// </summary>
     public static bool IsTimeToAsk => !World.Current.Preferences.GetFlag(Answered) && HadrixCore.Instance is { } core
         && core.installTime + RemoteConfig.GetInstance().GetInt("push_delay_hour", 24) * 3_600_000L < Utils.Timestamp();
 
-    /// <summary>Asks whether messages may come.</summary>
+    /// <summary>Opens the page that asks whether the publisher may send messages.</summary>
     public static Page AskPushPermission()
     {
         var page = HadrixPopupManager.Make("News for you?", Tone.Purple, closes: true);
@@ -47,7 +49,10 @@ public static class PushMessages
         }
     }
 
-    /// <summary>The player has come by a message, whose ids are these four: its own, its text's, its job's and its time.</summary>
+    /// <summary>Reports that a message has brought the player into the game.</summary>
+    /// <param name="combinedIds">
+    /// The ids of the notification, of its text and of the job that sent it, and the planned time, separated by ";".
+    /// </param>
     public static void SendPushNotificationOpenEvent(string combinedIds)
     {
         Listeners.Opened?.Invoke();
@@ -60,7 +65,7 @@ public static class PushMessages
             .Set("job_id", job).Set("scheduled_at", time));
     }
 
-    /// <summary>Tells the services where messages reach this player.</summary>
+    /// <summary>Registers this installation at the services, so that they can send it messages.</summary>
     static IEnumerator<Wait> SendDeviceToken(HadrixCore core, string token)
     {
         yield return Wait.Until(() => core.sdkIsReady);

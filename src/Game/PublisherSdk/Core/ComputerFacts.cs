@@ -3,19 +3,19 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>This computer, as far as the services ask for it.</summary>
+/// <summary>Reads the facts about this computer that the services ask for.</summary>
 sealed partial class ComputerFacts : INativeController
 {
     const int Megabyte = 1 << 20;
 
     public static string System => RuntimeInformation.OSDescription;
 
-    /// <summary>Desktops have no model name that could be asked for everywhere.</summary>
+    /// <summary>Describes the processors, because not every desktop has a model name that could be read.</summary>
     public static string Model => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} processors";
 
     public static int MemorySize => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / Megabyte);
 
-    /// <summary>Differs with every build, so that a report can be traced to one.</summary>
+    /// <summary>Identifies the build of the program, so that a report can be traced to it.</summary>
     public string BuildNumber { get; } = typeof(ComputerFacts).Module.ModuleVersionId.ToString("N")[..8];
 
     public string Locale => World.Current.Culture.Name;

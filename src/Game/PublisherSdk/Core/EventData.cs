@@ -3,7 +3,10 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>An event as it is sent. Each kind of parameter has its numbered places, and those that nobody fills stay empty.</summary>
+/// <summary>
+/// An event as it's sent. Parameters of each kind are numbered, as in "key_string1" and "value_string1". Unused ones are sent, too: their
+/// keys are null, and their values null or 0.
+/// </summary>
 sealed class EventData : BaseData
 {
     static readonly string[] Texts = Names("string"), Numbers = Names("int"), Reals = Names("double");
@@ -39,7 +42,7 @@ sealed class EventData : BaseData
     static string[] Names(string kind) => [.. Enumerable.Range(1, Params.MaxParameterCount).Select(place => kind + place)];
 }
 
-/// <summary>Something of value that came or went.</summary>
+/// <summary>Something of value that the player got or spent.</summary>
 sealed class TransactionData : BaseData
 {
     public string type = "", source = "";

@@ -6,8 +6,11 @@ namespace CoachHop.Game.PublisherSdk;
 
 public static partial class HadrixAndroid
 {
-    /// <summary>Asks the store what products cost here. It answers when it is ready, and leaves out what it doesn't sell.</summary>
-    /// <param name="ids">With ";" between them.</param>
+    /// <summary>
+    /// Passes the store's prices to <see cref="HadrixLiveOpsManager"/> as soon as the store is ready. Products that the store doesn't sell
+    /// are left out.
+    /// </summary>
+    /// <param name="ids">The ids of the products, separated by ";".</param>
     public static void requestLocalizedPrice(string ids) => HadrixCore.Instance?.Start(Ask(ids.Split(';')));
 
     static IEnumerator<Wait> Ask(string[] ids)

@@ -2,7 +2,10 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>The door to the system the game runs on. Until <see cref="Init"/>, nobody is behind it, and everything has a default.</summary>
+/// <summary>
+/// Functions of the system on which the game runs: facts about the computer, web pages, prices. Before <see cref="Init"/> is called, the
+/// facts have defaults.
+/// </summary>
 public static partial class HadrixAndroid
 {
     static Door It => World.Current.Shared<Door>();
@@ -16,11 +19,11 @@ public static partial class HadrixAndroid
     public static int GameMemoryUsagePercentage() => It.Controller?.MemoryUsagePercentage ?? 1;
     public static float GetBatteryLevel() => It.Controller?.BatteryLevel ?? 0;
 
-    /// <summary>An id by which advertisers know the player. There is none on a desktop.</summary>
+    /// <summary>The id by which advertisers would know the player. It's empty, because the game has none.</summary>
     public static string FetchAdId() => "";
 
     /// <summary>Sends a signed report.</summary>
-    /// <returns>The status of the answer; 0 when there was none.</returns>
+    /// <returns>The HTTP status of the answer; 0 if there was none.</returns>
     public static async Task<int> HadrixPost(string url, string body, string gameID, string authToken, int tryCount)
     {
         var reply = await World.Current.Web.Send(SignedRequest.Of(url, body, gameID, authToken));

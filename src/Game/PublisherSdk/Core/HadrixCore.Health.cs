@@ -6,7 +6,9 @@ public sealed partial class HadrixCore
 {
     int healthCheckRetryPeriod = 300;
 
-    /// <summary>Asks now and then whether the services are well, so that they aren't pestered while they are not.</summary>
+    /// <summary>
+    /// Checks regularly whether the services are in trouble. If they are, failed reports aren't sent again until a later check succeeds.
+    /// </summary>
     IEnumerator<Wait> CheckHealth()
     {
         yield return Wait.RealSeconds(1);
@@ -26,6 +28,6 @@ public sealed partial class HadrixCore
         }
     }
 
-    /// <param name="retry_period">Seconds until they want to be asked again.</param>
+    /// <param name="retry_period">Seconds until the next check.</param>
     sealed record HealthCheckResponse(int retry_period);
 }

@@ -2,10 +2,12 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Where the publisher wants a connection at all times, the game waits for the network whenever it is missed.</summary>
+// If the services require a network connection, a page stops the player as soon as a launch or a report finds none.
 public sealed partial class HadrixCore
 {
-    /// <summary>The player is being asked. However many miss the network, there is one page.</summary>
+    /// <summary>
+    /// Whether the page about the missing network is open. Even if several requests find no network, there is only one page.
+    /// </summary>
     bool isAskingForNetwork;
 
     bool NeedsNetwork => openResponse.internal_config.reachability_check_enabled;

@@ -3,10 +3,8 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>
-/// Reports on their way. Each stays in the queue, and in its file, until the services have answered it; whatever happens in between, it is
-/// sent again.
-/// </summary>
+// The queue of reports to the services, which is also stored in a file. A report is removed when the services have accepted it or refused
+// it for good. Other failed reports are sent again, in later runs, too.
 public sealed partial class HadrixCore
 {
     const string QUEUE_DATA_FILE = "HADRIX_DATA_QUEUE_";
@@ -15,22 +13,22 @@ public sealed partial class HadrixCore
 
     readonly List<HadrixRequest> queue = [];
 
-    /// <summary>False while the game is not in front.</summary>
+    /// <summary>Whether the game is in front, so that reports may be sent.</summary>
     bool processQueues = true;
 
-    /// <summary>The services are in trouble: what failed waits until they are well again.</summary>
+    /// <summary>Whether the services are in trouble. Failed reports then wait until that is over.</summary>
     bool circuitBreakerEnabled;
 
     bool hasNew, isSaved = true;
     double nextBatch;
 
-    /// <summary>What the services have not answered yet, the oldest first.</summary>
+    /// <summary>Records that still have to be sent or whose answer is still missing, the oldest first.</summary>
     public IReadOnlyList<HadrixRequest> Waiting => queue;
 
-    /// <summary>How many of this run have arrived.</summary>
+    /// <summary>The number of reports that the services have accepted in this run.</summary>
     public int Delivered { get; private set; }
 
-    /// <summary>Sends a record in the background, now or as soon as somebody is there to take it.</summary>
+    /// <summary>Queues a record, to be sent in the background. Reports that the player doesn't allow are dropped.</summary>
     /// <param name="path">The operation, such as "/v3/event".</param>
     public void AddToQueue(string path, BaseData record)
     {
@@ -38,7 +36,7 @@ public sealed partial class HadrixCore
             AddToQueue(new HadrixRequest(HadrixThirdPartyIds.Current.ApiAddress + path, JsonConvert.SerializeObject(record)));
     }
 
-    /// <summary>Keeps what has not been delivered of the player's doings from being so.</summary>
+    /// <summary>Removes reports from the queue that the player no longer allows.</summary>
     internal void ForgetReports()
     {
         if (queue.RemoveAll(request => !Consent.Allows(request.url)) > 0)
@@ -47,7 +45,8 @@ public sealed partial class HadrixCore
 
     public void AddToQueue(HadrixRequest request)
     {
-        // The oldest reports give way to new ones. An answer of the player never does.
+        // In a full queue, the oldest report that isn't being sent makes room for the new record. Other records, such as the player's
+        // answers, stay.
         if (queue.Count >= LongestQueue && queue.FindIndex(old => !old.isOnItsWay && Consent.IsReport(old.url)) is >= 0 and var oldest)
         {
             HadrixLog.Log("QUEUE", $"Failed Queue size -> {queue.Count}");
@@ -60,7 +59,7 @@ public sealed partial class HadrixCore
         (hasNew, isSaved) = (true, false);
     }
 
-    /// <param name="force">Also while the game isn't in front or still starts.</param>
+    /// <param name="force">Whether to send even if the game isn't in front or is still starting.</param>
     void ProcessQueues(bool force = false)
     {
         if (queue.Count == 0 || !World.Web.IsReachable || !force && !(processQueues && sdkIsReady))
@@ -93,7 +92,7 @@ public sealed partial class HadrixCore
     {
         (request.isNew, request.isOnItsWay) = (false, true);
         request.tryCount++;
-        // It is wrapped anew for each try, since it may have waited for days.
+        // Each try needs a new wrapper: it names the session in which the report is sent, and the report may have waited for days.
         var body = JsonConvert.SerializeObject(
             new HadrixData(request.data, GetCurrentSession().start_time, request.isOffline, request.statusCode > 0));
         var status = await HadrixAndroid.HadrixPost(request.url, body, gameID, Utils.SignString(body, gameSecret), request.tryCount);
@@ -103,7 +102,8 @@ public sealed partial class HadrixCore
         isSaved = false;
         if (status is >= 200 and < 300)
             Delivered++;
-        // A refusal would be repeated for ever. Only these two mean "not now".
+        // A report refused with a 4xx status is removed, because it would probably be refused again. Exceptions are 408 (a timeout) and 429
+        // (too many requests).
         if (status is >= 200 and < 300 or >= 400 and < 500 and not (408 or 429))
             queue.Remove(request);
     }
@@ -127,7 +127,7 @@ public sealed partial class HadrixCore
         }
     }
 
-    /// <summary>Takes over what an earlier run could not deliver.</summary>
+    /// <summary>Loads the reports that earlier runs couldn't deliver.</summary>
     void RebuildQueue()
     {
         if (Utils.ReadFromFile(QUEUE_DATA_FILE) is not { Length: > 0 } text)
@@ -136,7 +136,7 @@ public sealed partial class HadrixCore
         {
             var left = ObjectJson.Read<QueueData>(text)?.queue ?? [];
             queue.InsertRange(0, left.Where(request => request.url != "" && request.data != ""));
-            // The file may be older than the player's "no".
+            // The file may have been written before the player refused reports.
             ForgetReports();
             foreach (var request in queue)
                 request.tryCount = 0;
@@ -154,18 +154,21 @@ public sealed partial class HadrixCore
     }
 }
 
-/// <summary>A report on its way.</summary>
+/// <summary>A request in the queue.</summary>
 public sealed class HadrixRequest
 {
     public string url = "", data = "";
 
-    /// <summary>In this run.</summary>
+    /// <summary>The number of tries in this run.</summary>
     public int tryCount;
 
-    /// <summary>When it was sent last, by the calendar. Pauses don't count by it, since a player can turn it back by a day.</summary>
+    /// <summary>
+    /// When the last try ended, in milliseconds since 1970. Pauses between tries aren't measured with this, because the player can change
+    /// the computer's date.
+    /// </summary>
     public long lastTryTS;
 
-    /// <summary>Nobody was there to take it.</summary>
+    /// <summary>Whether the services couldn't be reached when the request was queued or last sent.</summary>
     public bool isOffline;
 
     public int statusCode;
@@ -177,7 +180,9 @@ public sealed class HadrixRequest
 
     public HadrixRequest(string url, string data) => (this.url, this.data, isNew) = (url, data, true);
 
-    /// <summary>Whether its pause is over: 1, 2, 4, up to 32 seconds, and from the beginning.</summary>
+    /// <summary>
+    /// Whether the pause before the next try is over. From try to try, pauses double up to 32 seconds, and then begin again at one second.
+    /// </summary>
     internal bool IsDue(double now) => !isNew && !isOnItsWay && now - triedAt > 1 << tryCount % 6;
 
     internal HadrixRequest Copy() => (HadrixRequest)MemberwiseClone();

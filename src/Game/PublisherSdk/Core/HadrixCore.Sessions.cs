@@ -2,27 +2,26 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>
-/// A session lasts as long as the game is in front. Whoever was away for longer begins a new one that also counts.
-/// </summary>
+// A session lasts as long as the game is in front. If the player was away for longer than `focus_interval`, the next one is a "real"
+// session, which counts as a visit of its own.
 public sealed partial class HadrixCore
 {
     const string PlayTimeFile = "Time_Spend", StateTag = "APP STATE";
 
-    /// <summary>When the last session began that counts as one of its own.</summary>
+    /// <summary>The id of the current real session: the time when it began, in milliseconds since 1970.</summary>
     public long realSessionId;
 
-    /// <summary>Numbers the records of such a session.</summary>
+    /// <summary>The number that the next record gets. Each real session begins at 0.</summary>
     public int eventOrder;
 
-    /// <summary>Milliseconds played in all sessions that are over.</summary>
+    /// <summary>Milliseconds played in finished sessions, including those of earlier runs.</summary>
     public long timeSpend;
 
     SessionData? currentSession;
     double sessionBegan, awaySince;
     bool isConnected = true;
 
-    /// <summary>Somebody can be reached again, or nobody any more.</summary>
+    /// <summary>Raised with false when the services can no longer be reached, and with true when they can be reached again.</summary>
     public static event Action<bool>? OnInternetConnectionChanged
     {
         add => Instance!.connectionChanged += value;
@@ -33,10 +32,10 @@ public sealed partial class HadrixCore
 
     public MonitoringUtils Monitoring { get; private set; } = null!;
 
-    /// <summary>The time for which the game has been in front without a break.</summary>
+    /// <summary>Returns the current session. If there is none, one begins.</summary>
     public SessionData GetCurrentSession() => currentSession ?? StartSession();
 
-    /// <summary>Begins a new record, under which everything is sent from now on.</summary>
+    /// <summary>Begins a session. From now on, requests carry its id.</summary>
     public SessionData StartSession()
     {
         sessionBegan = World.Clock.RealTime;
@@ -44,7 +43,7 @@ public sealed partial class HadrixCore
         return currentSession = SessionData.CreateSessionData();
     }
 
-    /// <summary>Begins one that counts, with its numbers at 0.</summary>
+    /// <summary>Begins a real session, in which records are numbered from 0.</summary>
     public SessionData StartRealSession()
     {
         eventOrder = 0;
@@ -61,7 +60,10 @@ public sealed partial class HadrixCore
             Leave(secondsAgo: 0);
     }
 
-    /// <summary>The computer slept while the game was in front: nobody has played since then.</summary>
+    /// <summary>
+    /// Ends the session if the computer has slept while the game was in front, and begins a new one. The time asleep doesn't count as
+    /// played.
+    /// </summary>
     protected override void OnResumed(double secondsAway)
     {
         if (!processQueues || secondsAway >= World.Clock.RealTime - sessionBegan)
@@ -107,7 +109,7 @@ public sealed partial class HadrixCore
         processQueues = true;
     }
 
-    /// <summary>Once a frame; it must not cost anything.</summary>
+    /// <summary>Watches the connection, the memory and the frame rate. This runs in every frame, so it has to be fast.</summary>
     void Monitor()
     {
         var config = openResponse.internal_config;
@@ -121,13 +123,13 @@ public sealed partial class HadrixCore
         }
         if (config.memory_usage_enabled)
             Monitoring.NoteMemory();
-        // Behind other windows no session runs.
+        // While the game is behind other windows, there is no session to measure.
         if (processQueues)
             Monitoring.NoteFrame(World.Clock);
     }
 }
 
-/// <summary>One session; its start is its id.</summary>
+/// <summary>A session. Its start, in milliseconds since 1970, is also its id.</summary>
 public sealed class SessionData : BaseData
 {
     public long start_time, end_time;

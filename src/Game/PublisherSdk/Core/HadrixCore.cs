@@ -4,7 +4,8 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// The game's side of the publisher's services, for the whole run: who the player is to them, the session, and the reports on their way.
+/// Connects the game with the publisher's services for the whole run. Keeps the player's id at the services, the current session, and
+/// reports that aren't delivered yet.
 /// </summary>
 public sealed partial class HadrixCore : Component
 {
@@ -19,13 +20,16 @@ public sealed partial class HadrixCore : Component
     public string consentStatus = "NotDetermined";
     public MirrorData[] mirrorData = [];
 
-    /// <summary>When the game was first opened, and when it was put onto this computer.</summary>
+    /// <summary>
+    /// `installTime`: When the game was first opened. `firstInstallTime`: When it was put onto this computer. Both are in milliseconds
+    /// since 1970.
+    /// </summary>
     public long installTime, firstInstallTime;
 
-    /// <summary>The launch is over: reports may leave.</summary>
+    /// <summary>Whether the launch is over, so that reports may be sent.</summary>
     public bool sdkIsReady;
 
-    /// <summary>What the services said at this start, or earlier, or their defaults.</summary>
+    /// <summary>The services' answer at this start. Without one, it's their last answer or, if there is none, the defaults.</summary>
     public OpenResponse openResponse = new();
 
     public static HadrixCore? Instance => World.Current.Instance<HadrixCore>();
@@ -42,7 +46,8 @@ public sealed partial class HadrixCore : Component
         MetaDataUtils.BeginRun();
         timeSpend = Utils.IsFileExists(PlayTimeFile) ? Utils.ReadLongFromFile(PlayTimeFile, 0) : 0;
         RebuildQueue();
-        // Made once beside the game, these two don't hold up the frame in which the player turns to something else.
+        // Turning the first records of these types into JSON takes long. This is done now, on another thread, so that it doesn't delay the
+        // frame in which the player leaves the game.
         Task.Run(() => JsonConvert.SerializeObject((new SessionData(), new MonitoringData())));
         Start(SaveQueuesNowAndThen());
         Start(CheckHealth());

@@ -1,6 +1,6 @@
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>What the services' game side wants from the system it runs on.</summary>
+/// <summary>Facts about the computer that the services ask for.</summary>
 public partial interface INativeController
 {
     string BuildNumber { get; }
@@ -9,11 +9,11 @@ public partial interface INativeController
     /// <summary>When the game was put onto this computer, in milliseconds since 1970.</summary>
     long FirstInstallTime { get; }
 
-    /// <summary>In megabytes.</summary>
+    /// <summary>The memory that the game uses, in megabytes.</summary>
     int MemoryUsage { get; }
 
     int MemoryUsagePercentage { get; }
 
-    /// <summary>From 0 to 1; 1 without a battery.</summary>
+    /// <summary>The charge of the battery, from 0 to 1; 1 without a battery.</summary>
     float BatteryLevel { get; }
 }

@@ -5,7 +5,10 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>What the services' conditions ask for: how often the player has played, won and lost, ever and in this session.</summary>
+/// <summary>
+/// Counts sessions, ads, and the levels that the player has started, won and lost. The publisher's conditions and offers depend on these
+/// numbers.
+/// </summary>
 public static partial class MetaDataUtils
 {
     const int LongestHistory = 10;
@@ -14,12 +17,12 @@ public static partial class MetaDataUtils
     const string LastLevel = "hadrix_last_level", LastId = "hadrix_last_level_id", LastState = "hadrix_last_level_state";
     const string Fails = "hadrix_session_level_fail_count", RecurringFails = "hadrix_session_level_recurring_fail_count";
 
-    /// <summary>The letters of the last wins and failures.</summary>
+    /// <summary>The key for the results of the last levels, with "W" for a win and "F" for a failure.</summary>
     const string History = "hadrix_last_X_levels_fail_count";
 
-    /// <summary>What is counted twice: ever and in this session.</summary>
+    /// <summary>Beginnings of keys: `Ever` for numbers that are counted in total, `Session` for the same numbers in this session.</summary>
     const string Ever = "hadrix_", Session = "hadrix_session_";
-    const string Interstitials = "TMB_Interstitial_watch_Counter", Films = "TMB_rewarded_watch_Counter";
+    const string Interstitials = "TMB_Interstitial_watch_Counter", RewardedAds = "TMB_rewarded_watch_Counter";
     const string Starts = "level_start_count", Wins = "level_complete_count";
 
     static Preferences Stored => World.Current.Preferences;
@@ -27,18 +30,18 @@ public static partial class MetaDataUtils
     /// <summary>The level that was started last.</summary>
     public static int CurrentLevel => Stored.GetInt(CurrentLevelKey);
 
-    /// <summary>Levels won ever.</summary>
+    /// <summary>The number of levels that the player has won in total.</summary>
     public static int WinCount => Stored.GetInt(Ever + Wins);
 
-    /// <summary>Ads between levels that the player has seen ever.</summary>
+    /// <summary>The number of interstitials that the player has seen in total.</summary>
     public static int InterstitialCount => Stored.GetInt(Ever + Interstitials);
 
-    /// <summary>Films that the player has watched for a reward, ever.</summary>
-    public static int RewardedAdCount => Stored.GetInt(Ever + Films);
+    /// <summary>The number of rewarded ads that the player has watched to their end in total.</summary>
+    public static int RewardedAdCount => Stored.GetInt(Ever + RewardedAds);
 
     public static int GetTotalSessionCount() => Stored.GetInt(SessionCount);
 
-    /// <summary>What ads have earned since the session began.</summary>
+    /// <summary>US dollars that ads have earned since the session began.</summary>
     public static float GetSessionAdLtv() => RevenueForwardingUtils.AdRevenue - Stored.GetFloat("hadrix_session_start_ltv_storage_key");
 
     /// <summary>The level that was started last, and the one that has ended last.</summary>
@@ -48,7 +51,7 @@ public static partial class MetaDataUtils
         last_id = Stored.GetString(LastId), state = Stored.GetString(LastState), status = Stored.GetString(History)
     };
 
-    /// <summary>Adds what is counted here.</summary>
+    /// <summary>Fills in the totals that this class counts.</summary>
     internal static void Fill(TotalStats stats)
     {
         Fill(stats, Ever);
@@ -62,14 +65,14 @@ public static partial class MetaDataUtils
         (stats.fail_count, stats.recurring_fail_count) = (Stored.GetInt(Fails), Stored.GetInt(RecurringFails));
     }
 
-    /// <summary>The program starts.</summary>
+    /// <summary>Begins the first session of a run, which isn't counted for the day.</summary>
     public static void BeginRun()
     {
         FlushSession();
         Stored.Count(SessionCount);
     }
 
-    /// <summary>The player comes back after a longer time.</summary>
+    /// <summary>Begins a session when the player comes back after a longer absence.</summary>
     public static void BeginSession()
     {
         Stored.Count(SessionCount);
@@ -91,15 +94,14 @@ public static partial class MetaDataUtils
         HadrixLog.Log("OFFER", "Flush Session");
         Stored.SetFloat("hadrix_session_start_ltv_storage_key", RevenueForwardingUtils.AdRevenue);
         foreach (var key in (ReadOnlySpan<string>)
-            [Session + Interstitials, Session + Films, Session + Starts, Session + Wins, Fails, RecurringFails, SessionOffers])
+            [Session + Interstitials, Session + RewardedAds, Session + Starts, Session + Wins, Fails, RecurringFails, SessionOffers])
             Stored.Delete(key);
     }
 
-    /// <summary>An ad between levels has been seen.</summary>
     internal static void CountInterstitial() => Count(Interstitials);
 
-    /// <summary>A film has been watched to its end.</summary>
-    internal static void CountRewardedAd() => Count(Films);
+    /// <summary>Counts a rewarded ad that the player has watched to its end.</summary>
+    internal static void CountRewardedAd() => Count(RewardedAds);
 
     internal static void LevelStarted(int level, string id)
     {
@@ -118,7 +120,7 @@ public static partial class MetaDataUtils
     internal static void LevelFailed(int level, string id)
     {
         Stored.Count(Fails);
-        // It counts failures of the same level in a row.
+        // The number of consecutive failures of the same level.
         Stored.SetInt(RecurringFails, level == Stored.GetInt(LastLevel) ? Stored.GetInt(RecurringFails) + 1 : 1);
         LevelEnded(level, id, "FAILED", 'F');
     }
@@ -140,7 +142,7 @@ public static partial class MetaDataUtils
 
     static void Fill(Stats stats, string since)
     {
-        (stats.interstitial_count, stats.rewarded_count) = (Stored.GetInt(since + Interstitials), Stored.GetInt(since + Films));
+        (stats.interstitial_count, stats.rewarded_count) = (Stored.GetInt(since + Interstitials), Stored.GetInt(since + RewardedAds));
         (stats.level_start_count, stats.level_complete_count) = (Stored.GetInt(since + Starts), Stored.GetInt(since + Wins));
     }
 }

@@ -3,12 +3,15 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>How smoothly the game runs, and in which level.</summary>
+/// <summary>Measures how smoothly the game runs, and in which level.</summary>
 public sealed class MonitoringUtils
 {
     const string StoredLevel = "HadrixSDK_CurrentLevel";
 
-    /// <summary>An hour of samples without growing in the middle of a level.</summary>
+    /// <summary>
+    /// The number of samples in one hour. The lists have room for that many from the start, so that they seldom have to grow in the middle
+    /// of a level.
+    /// </summary>
     const int UsualLength = 3600;
 
     readonly double[] frames = new double[60];
@@ -22,7 +25,7 @@ public sealed class MonitoringUtils
     /// <summary>The level that was started last.</summary>
     public HadrixLevel CurrentLevel { get; private set; } = World.Current.Preferences.GetRecord<HadrixLevel>(StoredLevel);
 
-    /// <summary>Milliseconds since it was started. They are counted, not read from a calendar that the player can move.</summary>
+    /// <summary>Milliseconds since the current level was started. Within a run, changes of the computer's date don't affect them.</summary>
     internal long LevelTime
     {
         get
@@ -47,7 +50,7 @@ public sealed class MonitoringUtils
         memoryUsagePercentage = HadrixAndroid.GameMemoryUsagePercentage();
     }
 
-    /// <summary>Takes a frame into account; once a second it notes how many there were.</summary>
+    /// <summary>Notes how long a frame took. Once a second, it adds the average rate of the last 60 frames to the samples.</summary>
     internal void NoteFrame(Clock clock)
     {
         frames[next] = clock.RealDelta > 0 ? 1 / clock.RealDelta : 0;
@@ -62,7 +65,7 @@ public sealed class MonitoringUtils
         currentLevelLog.Add(CurrentLevel.level);
     }
 
-    /// <summary>What was noted in this session. The next one begins with nothing.</summary>
+    /// <summary>Returns everything that was measured in this session, and clears the samples for the next one.</summary>
     internal MonitoringData Flush()
     {
         var data = new MonitoringData
@@ -86,14 +89,14 @@ public sealed class HadrixLevel
 {
     public int level = -1;
 
-    /// <summary>The design in play.</summary>
+    /// <summary>The id of the level's design.</summary>
     public string original_level = "";
 
-    /// <summary>When it was started, in milliseconds since 1970.</summary>
+    /// <summary>When the level was started, in milliseconds since 1970.</summary>
     public long level_time;
 }
 
-/// <summary>How a session went for the computer.</summary>
+/// <summary>The measurements of a session: frame rates with their levels, memory and battery.</summary>
 sealed class MonitoringData : BaseData
 {
     public double[] fpsLogs = [];

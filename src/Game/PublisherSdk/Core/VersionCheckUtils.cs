@@ -1,8 +1,8 @@
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Versions of the game and of its side of the services.</summary>
+/// <summary>Compares versions of the game, and names the version of its requests to the services.</summary>
 public static partial class VersionCheckUtils
 {
-    /// <summary>Goes up when requests change in a way that the services must know of.</summary>
+    /// <summary>The version of the requests to the services. Raise it when the requests change in a way that matters there.</summary>
     public const string QuarvelVersion = "1.0.0";
 }

@@ -5,17 +5,17 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// A page for each kind of thing that the publisher asks or tells. Every answer closes the page first, so that what follows can open its
-/// own.
+/// Opens the pages on which the publisher asks or tells the player something. Each closes before its answer is handled, so that the next
+/// page can open. Only <see cref="ForceUpdate"/> stays open.
 /// </summary>
 public static class Dialogs
 {
-    /// <summary>How high a text can become before it scrolls.</summary>
+    /// <summary>The greatest height of a text that doesn't scroll.</summary>
     const float TextRoom = 820;
 
     const float Width = 780;
 
-    /// <summary>The terms, which have to be accepted.</summary>
+    /// <summary>Shows the terms. The player can't go on without accepting them.</summary>
     public static void Terms(string title, string text, string button, Action accepted)
     {
         var page = HadrixPopupManager.Make(Or(title, "Welcome aboard!"), Tone.Blue);
@@ -25,7 +25,7 @@ public static class Dialogs
         page.Open();
     }
 
-    /// <summary>What happens to the player's data while videos are shown.</summary>
+    /// <summary>Shows what happens to the player's data while videos are shown. The player can't go on without accepting that.</summary>
     public static void VideoNotice(string title, string text, string button, Action accepted)
     {
         var page = HadrixPopupManager.Make(Or(title, "About videos"), Tone.Purple);
@@ -35,8 +35,8 @@ public static class Dialogs
         page.Open();
     }
 
-    /// <summary>Whether ads may be chosen by what the player likes.</summary>
-    /// <param name="closes">Whether the player may leave it as it is.</param>
+    /// <summary>Asks whether ads may be chosen by what the player likes.</summary>
+    /// <param name="closes">Whether the player may close the page without answering.</param>
     public static void PersonalAds(string title, string text, Action<bool> answered, bool closes = false)
     {
         var page = HadrixPopupManager.Make(Or(title, "Your ads"), Tone.Orange, closes);
@@ -46,7 +46,7 @@ public static class Dialogs
         page.Open();
     }
 
-    /// <summary>The account is locked; the only way on is a new one.</summary>
+    /// <summary>Says that the player's account is locked. The only way to go on is a new account.</summary>
     public static void Blocked(string title, string text, string warning, string button, Action answered)
     {
         var page = HadrixPopupManager.Make(Or(title, "Account locked"), Tone.Red);
@@ -58,8 +58,10 @@ public static class Dialogs
         page.Open();
     }
 
-    /// <summary>This version is too old. The page stays, also after the player has come back from the store.</summary>
-    /// <param name="help">Opens the answers of the help desk, if there is one.</param>
+    /// <summary>
+    /// Says that this version of the game is too old. The page stays open even when the player comes back from the store.
+    /// </summary>
+    /// <param name="help">Called to open the help desk; null if there is none.</param>
     public static void ForceUpdate(string text, string button, Action update, string helpText, Action? help, string userId)
     {
         var page = HadrixPopupManager.Make("Update needed", Tone.Green);
@@ -82,7 +84,7 @@ public static class Dialogs
         page.Open();
     }
 
-    /// <summary>What is known of the player, with links to ask for it.</summary>
+    /// <summary>Shows which data about the player is kept, with links to request it.</summary>
     public static void PrivacyNotice(string text, string button)
     {
         var page = HadrixPopupManager.Make("Your data", Tone.Blue, closes: true);
@@ -92,7 +94,7 @@ public static class Dialogs
         page.Open();
     }
 
-    /// <summary>Something is on its way. It goes by itself when nothing comes.</summary>
+    /// <summary>Shows that something is being loaded. The page closes after some seconds, even if nothing has arrived.</summary>
     public static void Loading(string text = "Loading...", double seconds = 5)
     {
         var page = HadrixPopupManager.Make("One moment", Tone.Blue);
@@ -104,7 +106,7 @@ public static class Dialogs
 
     public static void Error(string text = "An error occurred. Please try again.", string button = "OK") => Tell("Sorry!", text, button);
 
-    /// <summary>Says something that needs no answer.</summary>
+    /// <summary>Shows a message that needs no answer.</summary>
     public static void Tell(string title, string text, string button = "OK")
     {
         var page = HadrixPopupManager.Make(title, Tone.Orange, closes: true);
@@ -113,7 +115,7 @@ public static class Dialogs
         page.Open();
     }
 
-    /// <summary>Adds a text to read, in which links can be tapped. One that is too long for the page scrolls above its buttons.</summary>
+    /// <summary>Adds a text whose links can be tapped. If it's too long for the page, it scrolls above the buttons.</summary>
     public static void AddText(SceneObject body, string text)
     {
         var lines = HyperlinkUtils.CleanText(text).Split('\n');
@@ -144,6 +146,6 @@ public static class Dialogs
         answered?.Invoke();
     }, 600, 168);
 
-    /// <summary>A text from afar, or the usual one where the publisher has left it empty.</summary>
+    /// <summary>Returns a text that the publisher has written, or the usual one if that is empty.</summary>
     internal static string Or(string text, string usual) => string.IsNullOrWhiteSpace(text) ? usual : text;
 }

@@ -5,8 +5,8 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Holds what the publisher asks or tells: one dialog at a time, in front of every scene. It stays while scenes change, and a level below
-/// it waits.
+/// Shows the publisher's dialogs in front of every scene, one at a time. A dialog stays open when the scene changes, and pauses the level
+/// behind it.
 /// </summary>
 public sealed class HadrixPopupManager : Component
 {
@@ -15,8 +15,8 @@ public sealed class HadrixPopupManager : Component
     public static HadrixPopupManager Instance => World.Current.Find<HadrixPopupManager>()
         ?? Ui.Canvas("HadrixPopupManager", Layer.Dialogs).Add<HadrixPopupManager>();
 
-    /// <summary>An empty dialog. When it opens, the one that is there goes.</summary>
-    /// <param name="closes">Whether the player may leave it without an answer.</param>
+    /// <summary>Creates an empty dialog. When it opens, the current one closes.</summary>
+    /// <param name="closes">Whether the player may close the dialog without answering.</param>
     public static Page Make(string title, Tone banner, bool closes = false)
     {
         var page = Ui.Page(title, banner: banner, closes: closes, canvas: Instance.Owner);
@@ -56,7 +56,7 @@ public sealed class HadrixPopupManager : Component
             level.Pause(PauseReason.Dialog);
     }
 
-    /// <summary>Out of focus behind the dialog there's always the scene that runs now.</summary>
+    /// <summary>Takes the blurred picture behind the dialog again, so that it shows the new scene.</summary>
     void ShowBehind(Scene scene)
     {
         if (current.Alive() is not { } page)

@@ -10,7 +10,7 @@ public static class HyperlinkUtils
 {
     public const string PRIVACY_MASK = "{{privacy}}", TERMS_MASK = "{{terms}}", DATA_REQUEST_MASK = "{{datarequest}}";
 
-    /// <summary>Puts a link in place of every placeholder, or its plain text where no address is known.</summary>
+    /// <summary>Replaces each placeholder with a link or, if its address is unknown, with plain text.</summary>
     public static string ProcessHyperlinks(string content, IEnumerable<HyperlinkData> hyperlinks)
     {
         foreach (var (mask, text, url) in hyperlinks)

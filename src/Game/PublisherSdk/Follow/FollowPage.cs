@@ -57,7 +57,7 @@ public static class FollowPage
         });
     }
 
-    /// <summary>What there is to see in a network, in the game's own signs.</summary>
+    /// <summary>Returns the icon that shows what a network is about, and its colour.</summary>
     static (Icon, Tone) SignOf(SocialMediaType type) => type switch
     {
         SocialMediaType.Instagram => (Icon.Photo, Tone.Pink),

@@ -5,8 +5,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// The game's pages on social networks. Who opens one and comes back gets its reward, once for each installation; whether the player follows
-/// the game there is nobody's business.
+/// Opens the game's pages on social networks. Players who open one and come back get a reward, once for each network. Nobody checks whether
+/// they follow the game there.
 /// </summary>
 public sealed class HadrixSocialIntegration
 {
@@ -16,7 +16,10 @@ public sealed class HadrixSocialIntegration
 
     public HadrixSocialIntegration() => Hadrix.OnAppFocusGained += CheckSocialRewardOnFocus;
 
-    /// <summary>Gives the reward of a network. As long as nobody does, it stays to be had.</summary>
+    /// <summary>
+    /// Raised when the player has earned the reward of a network, so that a subscriber gives it. Without a subscriber, the player can still
+    /// earn it later.
+    /// </summary>
     public event Action<SocialMediaType>? OnSocialPopupRewardGrant;
 
     static Preferences Stored => World.Current.Preferences;
@@ -27,7 +30,7 @@ public sealed class HadrixSocialIntegration
     public static IReadOnlyList<SocialButtonData> GetActiveButtons() =>
         [.. RemoteConfig.GetInstance().GetRecord<SocialButtonList>("tamber_social_popup_config").buttons.Where(button => button.IsUsable)];
 
-    /// <summary>In coins.</summary>
+    /// <summary>The reward for a network, in coins.</summary>
     public static int GetReward(SocialMediaType type) => Find(type)?.Coins ?? 0;
 
     public static bool HasReceivedSocialReward(SocialMediaType type) => Stored.GetFlag(Key(type));
@@ -48,7 +51,7 @@ public sealed class HadrixSocialIntegration
         lastOpened = SocialMediaType.Unknown;
         if (type == SocialMediaType.Unknown || HasReceivedSocialReward(type) || OnSocialPopupRewardGrant == null)
             return;
-        // In the same frame, so that both are kept or neither.
+        // The reward and its mark are stored in the same frame, so that a game that is killed keeps both or neither.
         OnSocialPopupRewardGrant(type);
         Stored.SetFlag(Key(type), true);
         HadrixLog.Log(Tag, $"Reward granted for {type}: {GetReward(type)} coins");
@@ -62,7 +65,7 @@ public sealed class HadrixSocialIntegration
 
 public enum SocialMediaType { Instagram, Facebook, TikTok, Reddit, Unknown }
 
-/// <summary>The pages that the publisher wants to be followed.</summary>
+/// <summary>The pages on social networks that the publisher invites the player to follow.</summary>
 public sealed class SocialButtonList
 {
     public SocialButtonData[] buttons = [];
@@ -70,7 +73,7 @@ public sealed class SocialButtonList
 
 public sealed class SocialButtonData
 {
-    /// <summary>The network's, in small or large letters.</summary>
+    /// <summary>The name of the network, in upper or lower case.</summary>
     public string name = "";
 
     public string url = "";

@@ -2,13 +2,15 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>What the law and the publisher want from this player before the game goes on.</summary>
+/// <summary>The terms that this player has to accept, and the questions that the law requires the game to ask.</summary>
 public sealed class Compliance
 {
-    /// <summary>The terms, and what happens to data while videos are shown. Both have to be accepted.</summary>
+    /// <summary>
+    /// `tos`: The terms. `vppa`: A notice about the player's data while videos are shown. Players have to accept those that are required.
+    /// </summary>
     public ComplianceTosResponse tos = new(), vppa = new();
 
-    /// <summary>Whether ads may be personal, asked for by two different laws.</summary>
+    /// <summary>The questions about ads: `ccpa` for the law of California, `gdpr_ad_consent` for that of the European Union.</summary>
     public ComplianceBaseResponse ccpa = new(), gdpr_ad_consent = new();
 
     public ComplianceBlockedResponse blocked = new();
@@ -21,7 +23,7 @@ public class ComplianceBaseResponse
     public string privacy_policy_text = "Privacy Policy", privacy_policy_url = "";
     public string terms_of_service_text = "Terms and Conditions", terms_of_service_url = "";
 
-    /// <summary>The content with its links.</summary>
+    /// <summary>The content, with links instead of placeholders.</summary>
     [JsonIgnore]
     public virtual string Text => HyperlinkUtils.ProcessHyperlinks(content,
     [
@@ -41,7 +43,7 @@ public sealed class ComplianceBlockedResponse
     public string title = "", content = "", warning_text = "", button_text = "";
 }
 
-/// <summary>What the page of an outdated version says.</summary>
+/// <summary>The texts of the page that asks the player to update the game.</summary>
 public sealed class ForceUpdateConfig
 {
     public string content = "For a better gameplay experience, please update to the latest version.";

@@ -4,23 +4,25 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>What a start hands on to the next one, in files of its own. With junk in them it begins as if they were missing.</summary>
+/// <summary>
+/// Keeps data of one launch for the next ones, in files beside the progress. Content that can't be read counts as missing.
+/// </summary>
 static class LaunchFiles
 {
     const string User = "USER_DB_ID", Answer = "CACHED_OPEN_RESPONSE", Offline = "OFFLINE_FLAG", ConsentText = "HADRIX_TC_STRING";
     const string FirstOpen = "HADRIX_FIRST_OPEN_TIME", FirstOpenCopy = "FIRST_OPEN_TS", FirstOpenDate = "INSTALL_TIME_FOR_CV";
 
-    /// <summary>The services know no longer id of a player.</summary>
+    /// <summary>The greatest length of a player's id at the services.</summary>
     const int LongestId = 100;
 
-    /// <summary>The player's id at the services.</summary>
+    /// <summary>The player's id at the services; empty if there is none yet.</summary>
     public static string UserId
     {
         get => Read(User).Trim() is { Length: <= LongestId } id ? id : "";
         set => Write(User, value);
     }
 
-    /// <summary>What the services said last.</summary>
+    /// <summary>The services' last answer at the start of the game; null if there is none that can be read.</summary>
     public static OpenResponse? OpenResponse
     {
         get
@@ -38,21 +40,23 @@ static class LaunchFiles
         set => Write(Answer, JsonConvert.SerializeObject(value));
     }
 
-    /// <summary>The session in which nobody could be reached; empty when there was none.</summary>
+    /// <summary>The id of a session without a network connection, until it's reported; otherwise empty.</summary>
     public static string OfflineSession
     {
         get => Read(Offline);
         set => Write(Offline, value);
     }
 
-    /// <summary>The player's consents, as they go along with requests.</summary>
+    /// <summary>The player's choices about reports, in the form in which requests carry them.</summary>
     public static string TCString
     {
         get => Read(ConsentText);
         set => Write(ConsentText, value);
     }
 
-    /// <summary>Milliseconds since 1970 at which the game was first opened. That may be now.</summary>
+    /// <summary>
+    /// Returns when the game was first opened, in milliseconds since 1970. If that isn't known, stores and returns the current time.
+    /// </summary>
     public static long FirstOpenTime()
     {
         if (long.TryParse(Read(FirstOpen), NumberStyles.Integer, CultureInfo.InvariantCulture, out var time))
@@ -64,7 +68,7 @@ static class LaunchFiles
         return time;
     }
 
-    /// <summary>From the next start on, the services meet somebody whom they don't know.</summary>
+    /// <summary>Gives the player a new id, so that the services see a new player from the next start on.</summary>
     public static void BeginAnew()
     {
         UserId = Guid.NewGuid().ToString("N");

@@ -3,13 +3,13 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>What has to be settled with the player before the game may go on.</summary>
+// Pages that the services require at the start: about an update, a locked account, terms to accept, and questions to answer.
 public sealed partial class LaunchFlow
 {
     bool IsForceUpdateNeeded =>
         VersionCheckUtils.CompareVersions(SupportMail.Version, core.openResponse.internal_config.min_app_version) < 0;
 
-    /// <summary>The game stays on this page; only another version leads on.</summary>
+    /// <summary>Opens the page that asks for an update. The launch ends there, so the player can't go on with this version.</summary>
     void ShowForceUpdate()
     {
         Tell("force_update_seen");
@@ -29,7 +29,9 @@ public sealed partial class LaunchFlow
         static void Tell(string name) => Hadrix.Event(name, -1, Params.New().Set("version_seen", SupportMail.Version));
     }
 
-    /// <summary>A locked player can go on as a new one. When that fails, the page comes back.</summary>
+    /// <summary>
+    /// Tells the player that the account is locked, and then requests a new one. If that fails, the caller shows the page again.
+    /// </summary>
     IEnumerator<Wait> LiftBlock()
     {
         var (blocked, isAnswered) = (Compliance.blocked, false);
@@ -38,7 +40,9 @@ public sealed partial class LaunchFlow
         yield return Wait.For(CreateOrGetNewUser(Take));
     }
 
-    /// <summary>The terms come first. Nothing that isn't required is shown, and an answer without texts holds nobody up.</summary>
+    /// <summary>
+    /// Asks for the required consents, the terms first. If the services send no text for the terms, the usual one is shown.
+    /// </summary>
     IEnumerator<Wait> AskForConsents()
     {
         var (tos, vppa) = (Compliance.tos, Compliance.vppa);
@@ -63,7 +67,7 @@ public sealed partial class LaunchFlow
         core.Start(AskInFrontOfTheGame(Compliance));
     }
 
-    /// <summary>Questions that need no answer before the game goes on, one after the other.</summary>
+    /// <summary>Asks the remaining questions one after the other, while the game already goes on.</summary>
     IEnumerator<Wait> AskInFrontOfTheGame(Compliance compliance)
     {
         foreach (var (law, answer) in ((ComplianceBaseResponse, Action<bool>)[])
@@ -79,16 +83,20 @@ public sealed partial class LaunchFlow
             PushMessages.AskPushPermission();
     }
 
-    /// <summary>Nobody is asked again at a start without the services, where their last answer holds.</summary>
+    /// <summary>
+    /// Notes in the stored answer of the services that a question is settled. Otherwise, the next start that uses this answer would ask
+    /// again.
+    /// </summary>
     void Settle(ComplianceBaseResponse law)
     {
-        // Whoever closes the game now isn't asked again, so the services must hear of it in the next run.
+        // As the question won't be asked again, the player's answer must not get lost. So the queue is stored: if the game is closed now,
+        // the next run can still send the answer.
         core.SaveQueues();
         law.required = false;
         LaunchFiles.OpenResponse = core.openResponse;
     }
 
-    /// <summary>Shows a dialog and goes on when it's answered.</summary>
+    /// <summary>Shows a dialog and waits until it's answered.</summary>
     static IEnumerator<Wait> Ask(Action<Action> show)
     {
         var isAnswered = false;

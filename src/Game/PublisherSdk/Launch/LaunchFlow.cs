@@ -5,20 +5,20 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Leads from the program's start into the game, behind the loading screen: the services say who the player is and what has changed, and
-/// what they require is answered. Without them the game begins with what they said last.
+/// Prepares the game behind the loading screen. Asks the services for the player's id and the current settings, and shows the pages that
+/// they require. Without the services, their last answer is used.
 /// </summary>
 public sealed partial class LaunchFlow : Component
 {
     const string Tag = "HADRIX-FLOW";
 
-    /// <summary>Seconds until services that stay silent count as ones that failed.</summary>
+    /// <summary>Seconds after which a request without an answer counts as failed.</summary>
     const float LongestWait = 10;
 
     HadrixCore core = null!;
     OpenResponse? earlier;
 
-    /// <summary>Carries the game on.</summary>
+    /// <summary>Called at the end of the launch, to begin the game.</summary>
     public Action Begin { get; set; } = null!;
 
     static RemoteConfig Config => RemoteConfig.GetInstance();
@@ -71,7 +71,10 @@ public sealed partial class LaunchFlow : Component
         Begin();
     }
 
-    /// <summary>Asks what is new. When nobody says it in time, what was said at an earlier start holds, and a later answer is ignored.</summary>
+    /// <summary>
+    /// Asks the services for the player's id and the current settings. If no answer comes in time, the one from an earlier start is used,
+    /// and a late one is ignored.
+    /// </summary>
     IEnumerator<Wait> Open()
     {
         var (begun, game, real) = (Stopwatch.GetTimestamp(), World.Clock.Time, World.Clock.RealTime);
@@ -103,7 +106,7 @@ public sealed partial class LaunchFlow : Component
         Utils.IsFileExists(RemoteConfig.CacheFile) && Utils.ReadFromFile(RemoteConfig.CacheFile) is { } config
             ? new() { remote_config_json = config } : new();
 
-    /// <summary>Lets an answer hold, and keeps it for starts without one.</summary>
+    /// <summary>Applies an answer of the services, and stores it for starts without one.</summary>
     void Take(OpenResponse response)
     {
         core.openResponse = response;
@@ -118,12 +121,12 @@ public sealed partial class LaunchFlow : Component
         if (id == "")
             return;
         core.userId = id;
-        // Beside progress that couldn't be opened may lie who the player really is.
+        // If the progress can't be opened, the stored id may belong to it, so it isn't overwritten.
         if (World.Preferences.IsWritten)
             LaunchFiles.UserId = id;
     }
 
-    /// <summary>Asks who the player is.</summary>
+    /// <summary>Asks the services who the player is. If they don't know the player, they create a new one.</summary>
     static IEnumerator<Wait> CreateOrGetNewUser(Action<OpenResponse> answered)
     {
         var body = HadrixCore.Instance!.Filled(new NewUserRequest { tc_string = LaunchFiles.TCString });

@@ -4,7 +4,10 @@ namespace CoachHop.Game.PublisherSdk;
 
 public static partial class VersionCheckUtils
 {
-    /// <summary>Below 0 when the first is older: "1.9" is older than "1.10", and "2" is "2.0". An empty one is as old as any other.</summary>
+    /// <summary>
+    /// Returns a number below 0 if the first version is older, and 0 if both are equal. "1.9" is older than "1.10", "2" equals "2.0", and
+    /// an empty version equals every other.
+    /// </summary>
     public static int CompareVersions(string a, string b)
     {
         if (a == "" || b == "")

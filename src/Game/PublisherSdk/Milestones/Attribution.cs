@@ -3,8 +3,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Stands for the service that knows which campaign a player came by and how far such players get. Nobody advertises for a game at home,
-/// so the milestones stay here.
+/// Takes the place of an attribution service, which would learn through which campaign a player came and how far such players get. Nobody
+/// advertises this game, so its milestones aren't sent: the last ones are kept in memory.
 /// </summary>
 public sealed class Attribution
 {
@@ -14,7 +14,7 @@ public sealed class Attribution
 
     public static Attribution Current => World.Current.Shared<Attribution>();
 
-    /// <summary>By which the service would know this installation again: made by chance, and of no use elsewhere.</summary>
+    /// <summary>A random id of this installation, by which an attribution service would recognise it.</summary>
     public static string Id
     {
         get
@@ -29,10 +29,10 @@ public sealed class Attribution
     /// <summary>The last milestones of this run, the oldest first.</summary>
     public IReadOnlyCollection<(DateTime Time, string Token)> Last => last;
 
-    /// <summary>What ads have earned in this run, in US dollars.</summary>
+    /// <summary>US dollars that ads have earned in this run. Ads don't count while the player refuses gameplay reports.</summary>
     public double AdRevenue { get; private set; }
 
-    /// <summary>The player has paid for something.</summary>
+    /// <summary>Logs a payment, and records it as a milestone.</summary>
     public void TrackPurchaseRevenue(string token, double revenue, string currency)
     {
         HadrixLog.Log("ATTRIBUTION", $"Revenue: {revenue} {currency}");
@@ -49,8 +49,8 @@ public sealed class Attribution
         HadrixLog.Log("ATTRIBUTION", $"Event: {token}");
     }
 
-    /// <summary>Hears what an ad has earned, and at which place.</summary>
-    /// <param name="source">Who has brought the ad.</param>
+    /// <summary>Records what an ad has earned, and where it was shown.</summary>
+    /// <param name="source">The service that delivered the ad.</param>
     public void TrackAdRevenue(string source, double revenue, string currency, string network, string unit, string placement, string format,
         IEnumerable<(string Name, string Value)> more)
     {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Decides whether a condition holds that was written afar, such as <c>level &gt;= 10 &amp;&amp; !newSession</c>. What it can't
-/// understand doesn't hold.
+/// Evaluates conditions that the publisher writes, such as <c>level &gt;= 10 &amp;&amp; !newSession</c>. A condition is false if it
+/// contains an unknown name or if an operator lacks a value.
 /// </summary>
 public static class ExpressionParser
 {
@@ -12,13 +12,13 @@ public static class ExpressionParser
 
     readonly record struct Token(TokenType Type, string Value);
 
-    /// <summary>A higher one binds tighter.</summary>
+    /// <summary>Operators with a higher number are applied first.</summary>
     static readonly Dictionary<string, int> OperatorPrecedence = new()
     {
         ["||"] = 1, ["&&"] = 2, ["=="] = 3, ["!="] = 3, ["<"] = 4, [">"] = 4, ["<="] = 4, [">="] = 4, ["!"] = 5,
     };
 
-    /// <param name="context">What the names in the condition stand for.</param>
+    /// <param name="context">The values of the names that the condition can use.</param>
     public static bool EvaluateExpression(IReadOnlyDictionary<string, object?> context, string expression) =>
         ShuntingYard(Tokenize(expression)) is { } ordered && EvaluateRPN(context, ordered);
 
@@ -66,7 +66,10 @@ public static class ExpressionParser
     static bool IsOperatorChar(char letter) => letter is '!' or '&' or '<' or '=' or '>' or '|';
     static bool IsNumber(string word) => double.TryParse(word, CultureInfo.InvariantCulture, out _);
 
-    /// <summary>Puts every operator behind what it works on; none when there is one that nobody knows.</summary>
+    /// <summary>
+    /// Moves each operator behind its operands, in the order in which operators are applied. Returns null if the precedence of an unknown
+    /// operator is needed for that.
+    /// </summary>
     static List<Token>? ShuntingYard(List<Token> tokens)
     {
         var ordered = new List<Token>();
@@ -139,7 +142,7 @@ public static class ExpressionParser
         _ => false,
     };
 
-    /// <summary>None for a text that says neither.</summary>
+    /// <summary>Returns null for a text that is neither "true" nor "false".</summary>
     static bool? AsBoolean(object? value) => value switch
     {
         null => false,

@@ -5,8 +5,7 @@ using static CoachHop.Game.PublisherSdk.AttributionTokens;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Tells the attribution service when the player has come far: by milestones that always hold, and by conditions of the publisher, which
-/// are checked whenever one of their numbers changes.
+/// Reports milestones of the player to the attribution service: those defined here, and those that the publisher defines by conditions.
 /// </summary>
 public sealed class TamberEventUtils
 {
@@ -19,7 +18,7 @@ public sealed class TamberEventUtils
     DynamicEvent[] events = [];
     bool isNewSession = true;
 
-    /// <summary>What conditions of the publisher can ask of the player.</summary>
+    /// <summary>The player's numbers that the publisher's conditions can use.</summary>
     internal static Dictionary<string, object?> Numbers => new()
     {
         ["level"] = MetaDataUtils.CurrentLevel,
@@ -33,7 +32,7 @@ public sealed class TamberEventUtils
 
     public static TamberEventUtils GetInstance() => World.Current.Shared<TamberEventUtils>();
 
-    /// <summary>Asks for the conditions of the publisher. Without an answer there are none in this run.</summary>
+    /// <summary>Fetches the publisher's milestones with their conditions. If that fails, there are none in this run.</summary>
     public IEnumerator<Wait> FetchTokenLogicsFromEndpoint() => new GenericNetworkManager<EventLogicResponse>().PostWithResponse(
         HadrixThirdPartyIds.Current.ApiAddress + "/v3/event/retrieve", HadrixCore.Instance!.Filled(new BaseData()).Wrap(), response =>
         {
@@ -41,7 +40,9 @@ public sealed class TamberEventUtils
             CheckDynamicEvents();
         }, error => HadrixLog.Log(Tag, $"Error parsing JSON: {error}"));
 
-    /// <summary>Sends every event whose condition holds now; a unique one only once for each installation.</summary>
+    /// <summary>
+    /// Sends those of the publisher's milestones whose condition is true now. A unique milestone is left out if it was sent before.
+    /// </summary>
     public void CheckDynamicEvents()
     {
         if (events.Length == 0 || HadrixCore.Instance is not { openResponse.internal_config.dynamic_events_enabled: true })
@@ -59,13 +60,15 @@ public sealed class TamberEventUtils
         isNewSession = false;
     }
 
-    /// <summary>A level has been started.</summary>
+    /// <summary>Sends the milestone for starting this level, if there is one.</summary>
     public void SendLevelEvents(int currentLevel) => Send(currentLevel switch
     {
         20 => Level_20, 50 => Level_50, 100 => Level_100, 200 => Level_200, 300 => Level_300, 500 => Level_500, 1000 => Level_1000, _ => null
     });
 
-    /// <summary>An interstitial has been seen.</summary>
+    /// <summary>
+    /// Counts an interstitial that the player has seen, and sends the milestone for this number of them, if there is one.
+    /// </summary>
     public void SendInterstitialEvents()
     {
         MetaDataUtils.CountInterstitial();
@@ -75,7 +78,9 @@ public sealed class TamberEventUtils
         });
     }
 
-    /// <summary>A rewarded video has been seen to its end.</summary>
+    /// <summary>
+    /// Counts a rewarded ad that the player has watched to its end, and sends the milestone for this number of them, if there is one.
+    /// </summary>
     public void SendRewardedEvents()
     {
         MetaDataUtils.CountRewardedAd();
@@ -85,13 +90,16 @@ public sealed class TamberEventUtils
         });
     }
 
-    /// <summary>Something has brought this much at once.</summary>
+    /// <summary>Sends the milestone for the revenue of a single ad or purchase, in US dollars, if that is high enough.</summary>
     public void SendRevenueEvents(float revenue) => Send(revenue switch
     {
         >= 10 => Revenue_10, >= 5 => Revenue_5, >= 2 => Revenue_2, >= 1 => Revenue_1, _ => null
     });
 
-    /// <summary>Called whenever the player leaves the game. One milestone a time: who has played for long gets the others later.</summary>
+    /// <summary>
+    /// Sends the next milestone for play time, if the player has reached it. This is called when the player leaves the game. Only one
+    /// milestone is sent at a time: the others follow when the player leaves again.
+    /// </summary>
     public void SendTimeSpendEvents(long timeSpendInMinutes)
     {
         var next = Stored.GetInt(PlayTime);
@@ -124,7 +132,7 @@ public sealed class TamberEventUtils
         public DynamicEvent[] events { get; set; } = [];
     }
 
-    /// <summary>A milestone that the publisher has made up.</summary>
+    /// <summary>A milestone that the publisher defines by a condition.</summary>
     sealed class DynamicEvent
     {
         public string token { get; set; } = "";

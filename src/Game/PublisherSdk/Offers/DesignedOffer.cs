@@ -3,27 +3,27 @@ using SkiaSharp;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>An offer as the publisher's services make it, with its look.</summary>
+/// <summary>An offer that the publisher has designed, as the services send it.</summary>
 public sealed class DesignedOffer
 {
     public bool show;
     public int pop_up_type;
     public string offer_name = "";
 
-    /// <summary>The group of players for whom it is.</summary>
+    /// <summary>The group of players for whom the offer is meant.</summary>
     public string segment = "";
 
     public string status = "";
     public long timestamp;
     public OfferUIData? template;
 
-    /// <summary>What the layout leaves open: texts, and the names of what is for sale.</summary>
+    /// <summary>Values for components of the layout, under their names: texts, and the names of purchase options.</summary>
     public Pair[]? template_fields;
 
-    /// <summary>The last value of a key, or none.</summary>
+    /// <summary>Returns the last value under a key, or null if there is none.</summary>
     internal string? Field(string key) => template_fields?.LastOrDefault(field => field.key == key)?.value;
 
-    /// <summary>What the game remembers of it.</summary>
+    /// <summary>Returns the copy that the game stores, without the layout and its values.</summary>
     internal DesignedOffer WithoutLook()
     {
         var copy = (DesignedOffer)MemberwiseClone();
@@ -37,14 +37,14 @@ public sealed class Pair
     public string key = "", value = "";
 }
 
-/// <summary>A layout: pictures, buttons and texts, the last one in front.</summary>
+/// <summary>The layout of an offer: pictures, buttons and texts, the last one in front.</summary>
 public sealed class OfferUIData
 {
     public ContainerData container = new();
     public ComponentData[] components = [];
 }
 
-/// <summary>The size for which it was designed.</summary>
+/// <summary>The size for which a layout was designed.</summary>
 public sealed class ContainerData
 {
     public float width, height;
@@ -54,10 +54,10 @@ public sealed class ComponentData
 {
     public string type = "", name = "";
 
-    /// <summary>The address of its picture.</summary>
+    /// <summary>The address of the component's picture, if it has one.</summary>
     public string url = "";
 
-    /// <summary>The upper left corner of its box, from that of the layout.</summary>
+    /// <summary>The distance of the component's upper left corner from that of the layout.</summary>
     public float x, y;
 
     public float width, height;
@@ -70,15 +70,15 @@ public sealed class ComponentData
     public string? fill, stroke;
     public float stroke_weight;
 
-    /// <summary>Clockwise, in radians.</summary>
+    /// <summary>The rotation of a text, clockwise, in radians.</summary>
     public float rotation;
 
     public string text_align_horizontal = "", text_align_vertical = "";
 
-    /// <summary>The room that a text has, around the middle of its box.</summary>
+    /// <summary>The width and height that a text can use, around the middle of its box.</summary>
     public float real_w, real_h;
 
-    /// <summary>Reads "RRGGBB" or "RRGGBBAA". What is no colour can't be seen.</summary>
+    /// <summary>Reads a colour of the form "RRGGBB" or "RRGGBBAA". Null becomes black, and any other text transparent.</summary>
     internal static SKColor ColorOf(string? text) =>
         text == null ? SKColors.Black
         : text.Length is not (6 or 8)
@@ -86,7 +86,7 @@ public sealed class ComponentData
             ? SKColors.Transparent : new SKColor((all >> 8) | (all << 24));
 }
 
-/// <summary>A way to get something: what it costs, and what it brings.</summary>
+/// <summary>Something that an offer sells: its price, and the products that the player gets.</summary>
 public sealed class PurchaseOption
 {
     public string name = "", type = "", value = "";
@@ -95,7 +95,7 @@ public sealed class PurchaseOption
     internal PurchaseType TypeEnum =>
         Enum.TryParse<PurchaseType>(type, ignoreCase: true, out var known) && Enum.IsDefined(known) ? known : PurchaseType.unknown;
 
-    /// <summary>So many coins, or so many films.</summary>
+    /// <summary>The price as a number of coins or rewarded ads; null if the value isn't a number.</summary>
     internal int? Count => int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var count) ? count : null;
 }
 
@@ -107,13 +107,16 @@ public sealed class OfferProduct
     public int amount;
 }
 
-/// <summary>Told of what becomes of an offer. It sells, and says with what success.</summary>
+/// <summary>
+/// Receives the events of offers. The listener also sells their contents, and then calls `Hadrix.OfferAcceptedEvent` or
+/// `Hadrix.OfferCanceledEvent`.
+/// </summary>
 public interface IOfferListener
 {
     void OnLiveOpsOfferPurchaseRequested(PurchaseOption purchaseOption);
     void OnLiveOpsOfferShown(IReadOnlyList<PurchaseOption> purchaseOptions);
     void OnLiveOpsOfferDismissed(IReadOnlyList<PurchaseOption> purchaseOptions);
 
-    /// <summary>Pictures and prices are there: offers can be asked for.</summary>
+    /// <summary>Called when pictures and prices are loaded, so that offers can be requested.</summary>
     void OnLiveOpsReady();
 }

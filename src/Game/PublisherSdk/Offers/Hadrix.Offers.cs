@@ -2,16 +2,19 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Offers that the publisher designs from afar.</summary>
+// Offers that the publisher designs outside the game.
 public static partial class Hadrix
 {
-    /// <summary>Who sells what offers promise.</summary>
+    /// <summary>The listener that sells the contents of offers; null if there is none.</summary>
     internal static IOfferListener? OfferListener => World.Current.Shared<Listener>().It;
 
     static HadrixLiveOpsManager LiveOps => HadrixLiveOpsManager.GetInstance();
 
-    /// <summary>Asks whether there is an offer for the player now. If so, it appears by itself.</summary>
-    /// <param name="callback">Told of the offer, or of none. It may never be told, so nothing must wait for it.</param>
+    /// <summary>Asks the services for an offer that suits the player now. If there is one, it's shown without a further call.</summary>
+    /// <param name="callback">
+    /// Called with the services' answer, or with null if the request fails. Nothing may wait for this call: it's left out if the answer is
+    /// empty, for example, or if the remote settings don't allow such offers.
+    /// </param>
     public static void IsOfferEligibleToShow(OfferMetaData offerMetaData, Action<DesignedOffer?> callback)
     {
         if (!HadrixLiveOpsManager.IsActive)
@@ -20,7 +23,7 @@ public static partial class Hadrix
             LiveOps.OfferGenerateRequest(core, offerMetaData, callback);
     }
 
-    /// <summary>Has somebody told of all offers from now on, and at once if these are ready already.</summary>
+    /// <summary>Sets the listener for all offers. If offers can be requested already, its `OnLiveOpsReady` is called immediately.</summary>
     public static void SetOfferListener(IOfferListener? offerListener)
     {
         World.Current.Shared<Listener>().It = offerListener;
@@ -30,14 +33,14 @@ public static partial class Hadrix
 
     public static void DismissOfferUI() => LiveOps.DismissOfferUI();
 
-    /// <summary>The player has got what an offer sells.</summary>
+    /// <summary>Reports that the player has bought an offer and received its contents.</summary>
     public static void OfferAcceptedEvent(string userSegment, string iapItemName, string offerName, string triggerPoint)
     {
         MetaDataUtils.AddPurchasedOffer(offerName);
         TellOffer("hadrix_offer_purchased", userSegment, iapItemName, offerName, triggerPoint);
     }
 
-    /// <summary>Nothing came of it. The player can try again.</summary>
+    /// <summary>Reports that the player hasn't bought an offer after all, and enables its purchase buttons again.</summary>
     public static void OfferCanceledEvent(string closeReason, string userSegment, string iapItemName, string offerName, string triggerPoint)
     {
         LiveOps.EnablePurchaseButtons();

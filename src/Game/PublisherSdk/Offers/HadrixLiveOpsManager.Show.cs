@@ -1,11 +1,11 @@
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>The offer that is seen. There is one at most, and it stands whole or not at all.</summary>
+// Shows offers, one at a time. If a part of an offer can't be shown, none of it appears.
 partial class HadrixLiveOpsManager
 {
     OfferView? view;
 
-    /// <summary>Its pictures are being read.</summary>
+    /// <summary>Whether an offer is being prepared.</summary>
     bool isLoading;
 
     internal void DismissOfferUI()

@@ -3,12 +3,11 @@ using CoachHop.Engine;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Gets offers that the publisher designs from afar: first all their pictures and prices, then, at the moments that the game chooses, the
-/// one that fits the player.
+/// Gets offers that the publisher designs outside the game. All pictures and prices are loaded in advance. At moments that the game
+/// chooses, the services then select the offer that suits the player.
 /// </summary>
 public sealed partial class HadrixLiveOpsManager
 {
-    /// <summary>Where offers are asked for.</summary>
     internal const string OfferPath = "/api/v2/offers";
 
     const string Tag = "OFFERUI";
@@ -21,12 +20,12 @@ public sealed partial class HadrixLiveOpsManager
 
     internal static bool IsActive => RemoteConfig.GetInstance().GetBool("live_ops_tool_enabled", false);
 
-    /// <summary>Pictures and prices are there.</summary>
+    /// <summary>Whether pictures and prices are loaded, so that offers can be requested.</summary>
     public bool IsReady => isOfferAssetsReady && isOfferProductsReady;
 
     static HadrixThirdPartyIds Addresses => HadrixThirdPartyIds.Current;
 
-    /// <summary>Fetches what offers are made of. Nothing happens while the publisher makes none.</summary>
+    /// <summary>Loads the pictures and prices of all offers. Nothing happens if the remote settings don't allow such offers.</summary>
     public void RetrieveOfferAssetUrls()
     {
         if (!IsActive || HadrixCore.Instance is not { } core)
@@ -39,8 +38,10 @@ public sealed partial class HadrixLiveOpsManager
             }, error => HadrixLog.Log(Tag, $"Could not retrieve URL's: {error}")));
     }
 
-    /// <summary>Asks whether there is an offer for the player now, and shows it.</summary>
-    /// <param name="callback">Told which, or of none. An answer that says nothing isn't told.</param>
+    /// <summary>Asks the services for an offer that suits the player now, and shows it if there is one.</summary>
+    /// <param name="callback">
+    /// Called with the services' answer, or with null if the request fails. If the answer is empty, it isn't called.
+    /// </param>
     internal void OfferGenerateRequest(HadrixCore core, OfferMetaData situation, Action<DesignedOffer?> callback)
     {
         situation.Complete(core);
@@ -55,7 +56,10 @@ public sealed partial class HadrixLiveOpsManager
         }, _ => callback(null), RemoteConfig.GetInstance().GetFloat("offer_time_out", 3)));
     }
 
-    /// <summary>The store's prices: entries between ";", each with product, price, amount and currency between ":".</summary>
+    /// <summary>
+    /// Takes over the store's prices. Entries are separated by ";". Each consists of the product, its price as text, the amount and the
+    /// currency, separated by ":".
+    /// </summary>
     internal void ReceiveLocalizedPrice(string concatenatedPrices)
     {
         foreach (var entry in concatenatedPrices.Split(';'))
@@ -79,7 +83,7 @@ public sealed partial class HadrixLiveOpsManager
         TellReady();
     }
 
-    /// <summary>An offer whose picture can't be had isn't shown, but the others are.</summary>
+    /// <summary>Downloads a picture. If that fails, offers with this picture can't be shown, but others can.</summary>
     static async Task Fetch(string url)
     {
         try
@@ -92,7 +96,10 @@ public sealed partial class HadrixLiveOpsManager
         }
     }
 
-    /// <summary>The first request and the first answer of their kind take long. Beside the game nobody waits for them.</summary>
+    /// <summary>
+    /// Writes and reads the first records of the types that offers use, because that takes long. On another thread, it doesn't hold up the
+    /// game.
+    /// </summary>
     static void WriteAndReadOne()
     {
         ObjectJson.Write(new OfferMetaData());
@@ -105,10 +112,10 @@ public sealed partial class HadrixLiveOpsManager
             Hadrix.OfferListener?.OnLiveOpsReady();
     }
 
-    /// <param name="Text">As the store writes it.</param>
-    /// <param name="Plain">For letters that lack the currency's sign.</param>
+    /// <param name="Text">The price as the store writes it.</param>
+    /// <param name="Plain">The price with the code of its currency, for a typeface without the currency's symbol.</param>
     internal sealed record LocalPrice(string Text, string Plain);
 
-    /// <summary>What offers are made of.</summary>
+    /// <summary>The pictures and purchase options that offers use.</summary>
     sealed record OfferUiUrls(string[]? image_urls, string[]? anim_urls, PurchaseOption[]? purchase_options);
 }

@@ -2,7 +2,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Which offers the player has seen and taken.</summary>
+// Remembers which offers the player has seen and bought.
 public static partial class MetaDataUtils
 {
     internal const string LastOffers = "hadrix_last_X_offers", SessionOffers = "hadrix_session_last_X_offers";
@@ -11,7 +11,7 @@ public static partial class MetaDataUtils
 
     internal static List<T> Get<T>(string key) => Stored.GetRecord<List<T>>(key);
 
-    /// <summary>An offer was shown.</summary>
+    /// <summary>Notes that an offer was shown.</summary>
     public static void AddOffer(DesignedOffer offer)
     {
         foreach (var key in (ReadOnlySpan<string>)[LastOffers, SessionOffers])
@@ -33,7 +33,7 @@ public static partial class MetaDataUtils
         });
     }
 
-    /// <summary>The player has taken an offer.</summary>
+    /// <summary>Notes that the player has bought an offer.</summary>
     public static void AddPurchasedOffer(string offerName) => Change<string>(PurchasedOffers, all => all.Add(offerName));
 
     static void Change<T>(string key, Action<List<T>> change)

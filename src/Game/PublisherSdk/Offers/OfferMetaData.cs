@@ -1,7 +1,8 @@
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// What an offer is chosen by. The game says where it asks and what the player has; <see cref="Complete"/> adds what is counted here.
+/// The data by which the services choose an offer. The caller fills in the moment and the player's possessions, and <see cref="Complete"/>
+/// adds the numbers from <see cref="MetaDataUtils"/>.
 /// </summary>
 public sealed class OfferMetaData : BaseData
 {
@@ -12,7 +13,7 @@ public sealed class OfferMetaData : BaseData
     public CurrencyAmount currency_amount = new();
     public SessionStats session_stats = new();
 
-    /// <summary>The moment of the game at which it asks.</summary>
+    /// <summary>The moment in the game at which an offer is requested.</summary>
     public string trigger_point = "";
 
     public List<FirstOfferTimestamp> first_offer_timestamps = [];
@@ -48,7 +49,7 @@ public class Stats
 {
     public int interstitial_count, rewarded_count, iap_count;
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Milliseconds played, including short absences in the current session.</summary>
     public long playtime;
 
     public int level_start_count, level_complete_count;

@@ -21,20 +21,22 @@ sealed class OfferView(
     public string TriggerPoint => triggerPoint;
     public bool IsOpen => page.Alive() is { IsOpen: true };
 
-    /// <summary>What can be bought here.</summary>
+    /// <summary>The purchase options whose prices this offer shows.</summary>
     public IReadOnlyList<PurchaseOption> Options => options;
 
-    /// <summary>The same in words.</summary>
+    /// <summary>The names of the purchase options, for reports.</summary>
     public string Names => string.Join(", ", names);
 
-    /// <summary>Gets its pictures ready beside the game.</summary>
+    /// <summary>Loads the pictures of the offer, while the game goes on.</summary>
     public async Task Load()
     {
         foreach (var url in layout.components.Where(part => part.type is "image" or "button").Select(part => part.url).Distinct())
             pictures.Add(url, await WebPictures.Load(url));
     }
 
-    /// <summary>Makes it, a part in each frame, and opens it then. When that fails, nothing is left.</summary>
+    /// <summary>
+    /// Builds the page of the offer, one component in each frame, and then opens it. If this fails, the unfinished page is removed.
+    /// </summary>
     public async Task Build(Action<PurchaseOption> buy, Action leave)
     {
         var made = Ui.FullPage("Offer").Holding(PauseReason.Offer);
@@ -81,7 +83,9 @@ sealed class OfferView(
         static bool IsNear(float a, float b) => Math.Abs(b - a) < Math.Max(1e-6f * Math.Max(Math.Abs(a), Math.Abs(b)), 8 * float.Epsilon);
     }
 
-    /// <summary>From the middle to the farthest edge of a button, which is its cross as a rule.</summary>
+    /// <summary>
+    /// The distance from the middle of the layout to the outer edge of the button that is farthest out, usually the cross.
+    /// </summary>
     float Reach => layout.components.Where(part => part.type == "button")
         .Select(part => Math.Abs(part.x + part.width / 2 - layout.container.width / 2) + part.width / 2).DefaultIfEmpty().Max();
 
@@ -93,7 +97,7 @@ sealed class OfferView(
             canvas => canvas.DrawImage(image, -half, -high, new SKSamplingOptions(SKCubicResampler.Mitchell)));
     }
 
-    /// <summary>Puts an element around the middle of its part's box.</summary>
+    /// <summary>Names and sizes an element, and centres it on the box of its component.</summary>
     void Place(SceneObject it, ComponentData part, float width, float height)
     {
         it.Name = part.name;
@@ -101,7 +105,7 @@ sealed class OfferView(
         it.At(part.x + part.width / 2 - layout.container.width / 2, layout.container.height / 2 - (part.y + part.height / 2));
     }
 
-    /// <summary>A picture has its own size, whatever its box is.</summary>
+    /// <summary>Adds a picture in its own size, even if the component's box has a different one.</summary>
     void AddPicture(SceneObject root, ComponentData part)
     {
         var picture = PictureOf(part.url);
@@ -149,12 +153,16 @@ sealed class OfferView(
         };
         if (Math.Abs(part.rotation) > 0.001f)
             label.Owner.LocalAngles = new(0, 0, -float.RadiansToDegrees(part.rotation));
-        // A price may not be seen without its button.
+        // A purchase button may appear later than the rest of the page. A text on it becomes a part of it, so that a price is never seen
+        // without its button.
         if (purchaseButtons.Find(button => button.Owner.Box!.Contains(label.Owner.Position.AsVector2())) is { } below)
             label.Owner.SetParent(below.Owner);
     }
 
-    /// <summary>What an option costs, or none when nobody knows it.</summary>
+    /// <summary>
+    /// Returns the price of a purchase option as text, and adds the option to <see cref="Options"/>. Null if there is no option with this
+    /// name.
+    /// </summary>
     string? PriceOf(string name, Typeface typeface)
     {
         names.Add(name);
@@ -184,8 +192,8 @@ sealed class OfferView(
 }
 
 /// <summary>
-/// Brings a layout to the size of the window: as high as that, or as wide when it was designed for the full width. Then it is never higher,
-/// if need be at the cost of its proportions. In a narrow window it shrinks until all its buttons are inside.
+/// Scales a layout to the window. If it was designed for the full width, it fills the width, and is flattened if it would be too high.
+/// Otherwise it's as high as the window, or smaller if its buttons wouldn't fit into the width.
 /// </summary>
 sealed class OfferScale : Component
 {

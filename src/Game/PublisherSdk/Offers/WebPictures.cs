@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Pictures from the web, kept as files. They are fetched, read and decoded beside the game.</summary>
+/// <summary>
+/// Downloads pictures from the web, and keeps them as files. The game goes on while they are downloaded, read and decoded.
+/// </summary>
 static class WebPictures
 {
     const string Folder = "OfferAssets";
@@ -12,8 +14,8 @@ static class WebPictures
 
     public static bool Has(string url) => Files.Exists(NameOf(url));
 
-    /// <summary>Fetches a picture and keeps it. What is none isn't kept.</summary>
-    /// <exception cref="IOException">Nobody sends it, it is no picture, or it can't be kept.</exception>
+    /// <summary>Downloads a picture and stores it. Anything that isn't a picture isn't stored.</summary>
+    /// <exception cref="IOException">The picture can't be downloaded or stored, or the answer isn't a picture.</exception>
     public static async Task DownloadTexture(string url)
     {
         var reply = await World.Current.Web.Send(new(HttpMethod.Get, url));
@@ -28,8 +30,10 @@ static class WebPictures
         });
     }
 
-    /// <summary>A picture that is ready to be drawn.</summary>
-    /// <exception cref="IOException">It isn't there. A damaged one goes, so that it is fetched anew.</exception>
+    /// <summary>Loads a stored picture, ready to be drawn.</summary>
+    /// <exception cref="IOException">
+    /// The picture is missing or damaged. A damaged file is deleted, so that the picture can be downloaded again.
+    /// </exception>
     public static async Task<SKImage> Load(string url)
     {
         var (files, name) = (Files, NameOf(url));
@@ -39,7 +43,7 @@ static class WebPictures
         throw new IOException($"The picture is missing: {url}");
     }
 
-    /// <summary>Deletes all that nobody needs any more.</summary>
+    /// <summary>Deletes all stored pictures except those from these addresses.</summary>
     public static void KeepOnly(IEnumerable<string> urls)
     {
         var wanted = urls.Select(NameOf).ToHashSet();
@@ -49,7 +53,7 @@ static class WebPictures
 
     public static string NameOf(string url) => $"{Folder}/{Utils.GetFileNameFromUrl(url)}";
 
-    /// <summary>None when it is no picture.</summary>
+    /// <summary>Returns null if the bytes aren't a picture.</summary>
     static SKImage? Decode(byte[] bytes)
     {
         using var picture = SKImage.FromEncodedData(bytes);

@@ -5,8 +5,8 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// The web page on which the publisher takes money. As long as the services are inside the game, this page is, too, and asks them like a
-/// browser would.
+/// Takes the place of the web page on which players pay the publisher. Like the services, this page is inside the game, and it sends them
+/// the requests that a browser would send.
 /// </summary>
 static class CheckoutPage
 {
@@ -17,7 +17,7 @@ static class CheckoutPage
         Uri.TryCreate(url, UriKind.Absolute, out var address) && address.AbsolutePath == Path
             && address.Host.EndsWith(".invalid", StringComparison.Ordinal);
 
-    /// <param name="closed">Told once why it closes.</param>
+    /// <param name="closed">Called once, with the reason, when the checkout is over.</param>
     public static void Open(string url, Action<string> closed)
     {
         var address = new Uri(url);
@@ -52,7 +52,7 @@ static class CheckoutPage
 
     sealed class CheckoutRequest : BaseData
     {
-        /// <summary>What the checkout was started with.</summary>
+        /// <summary>The code that the services returned when the checkout was started.</summary>
         public string code = "";
     }
 }

@@ -4,31 +4,34 @@ using static CoachHop.Game.PublisherSdk.HadrixPaymentErrorType;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>What was paid for, from the first word of it until the services know that the player has it.</summary>
+// Follows payments, from the moment the services report one until they know that its product was delivered.
 partial class HadrixPayments
 {
     const string ConfirmQueue = "HADRIX_CONFIRM_QUEUE";
 
-    /// <summary>Delivered, while the services don't know yet. They are kept for later runs.</summary>
+    /// <summary>
+    /// Ids of payments that were delivered, but that the services still consider open. They are stored, so that a later run can confirm
+    /// them.
+    /// </summary>
     readonly HashSet<string> confirmationQueue = [];
 
-    /// <summary>The services are being told of these.</summary>
+    /// <summary>Ids of payments whose confirmation is on its way to the services.</summary>
     readonly HashSet<string> activeConfirmations = [];
 
-    /// <summary>To be delivered, by the services' last word.</summary>
+    /// <summary>Ids of payments that must be delivered, according to the services' last answer.</summary>
     readonly HashSet<string> knownPending = [];
 
-    /// <summary>The game has heard of these in this run.</summary>
+    /// <summary>Ids of payments that were passed to the game in this run.</summary>
     readonly HashSet<string> notifiedPending = [];
 
     readonly Dictionary<string, HadrixPayment> confirmed = [];
     bool isCheckingPurchases;
     Routine? polling;
 
-    /// <summary>Asks once whether anything is to be delivered.</summary>
+    /// <summary>Asks the services once for payments that must be delivered.</summary>
     public void CheckForPendingPurchases() => CheckPendingPayments(null);
 
-    /// <summary>The game has delivered this, and has kept what it gave.</summary>
+    /// <summary>Confirms to the services that the game has delivered a payment. Call this when the delivery is safely stored.</summary>
     public void ConfirmPurchase(HadrixPayment? payment)
     {
         if (payment is not { transaction_id: { Length: > 0 } id })
@@ -89,7 +92,7 @@ partial class HadrixPayments
         polling = HadrixCore.Instance?.Start(PollForPendingPayments());
     }
 
-    /// <summary>Asks again and again, with ever longer pauses, until there is something new to deliver.</summary>
+    /// <summary>Asks for payments several times, with growing pauses, until there is a new one to deliver.</summary>
     IEnumerator<Wait> PollForPendingPayments()
     {
         var (pause, longestPause) = (Config.GetFloat("ds_polling_initial_interval", 1), Config.GetFloat("ds_polling_max_interval", 32));
@@ -105,7 +108,7 @@ partial class HadrixPayments
         }
     }
 
-    /// <summary>Tells the services of all deliveries that they don't know of. One that fails is told again with the next.</summary>
+    /// <summary>Confirms all deliveries that the services don't know of. If a request fails, the next call repeats it.</summary>
     void ProcessConfirmationQueue()
     {
         if (HadrixCore.Instance == null)

@@ -4,8 +4,8 @@ using static CoachHop.Game.PublisherSdk.HadrixPaymentErrorType;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Sells products on the publisher's web page in place of a store. The player pays there and comes back; what is paid for is handed to the
-/// game, which delivers it and confirms that.
+/// Sells products on the publisher's web page instead of in a store. When the player has paid there, the payment is passed to the game,
+/// which delivers the product and confirms that.
 /// </summary>
 public sealed partial class HadrixPayments
 {
@@ -14,7 +14,7 @@ public sealed partial class HadrixPayments
     Action<HadrixPaymentsError>? onError;
     Action? onPaymentDialogueClosed;
 
-    /// <summary>The checkout was opened, and the player hasn't come back yet.</summary>
+    /// <summary>Whether a checkout was opened from which the player hasn't come back yet.</summary>
     bool isPurchaseFlowActive;
 
     string address = "";
@@ -26,8 +26,10 @@ public sealed partial class HadrixPayments
     static RemoteConfig Config => RemoteConfig.GetInstance();
     static HadrixThirdPartyIds Addresses => HadrixThirdPartyIds.Current;
 
-    /// <summary>Begins to sell. What was paid for in an earlier run is handed over now. Only the first call of a run counts.</summary>
-    /// <param name="onPaymentPending">Told once a run of everything that is to be delivered.</param>
+    /// <summary>
+    /// Starts selling, and asks the services for payments that earlier runs haven't delivered. Only the first call in a run has an effect.
+    /// </summary>
+    /// <param name="onPaymentPending">Called for each payment that must be delivered, once in a run.</param>
     public void Initialize(Action<IReadOnlyList<HadrixProduct>> onProductsFetched, Action<HadrixPayment> onPaymentPending,
         Action<HadrixPaymentsError> onError)
     {
@@ -44,7 +46,6 @@ public sealed partial class HadrixPayments
         ProcessConfirmationQueue();
     }
 
-    /// <summary>Asks what there is to buy.</summary>
     public void FetchProducts()
     {
         Tell("hadrix_ds_product_fetching");
@@ -56,7 +57,7 @@ public sealed partial class HadrixPayments
     }
 
     /// <summary>Leads the player to the checkout of a product.</summary>
-    /// <param name="onPaymentDialogueClosed">The player comes back, with or without having paid.</param>
+    /// <param name="onPaymentDialogueClosed">Called when the player comes back, with or without having paid.</param>
     public void PurchaseWeb(string productId, Action? onPaymentDialogueClosed = null)
     {
         var product = Params.New().Set("product_id", productId);
@@ -109,11 +110,14 @@ public sealed partial class HadrixPayments
             + $"&checkout_var={Escape(Config.Get("ds_checkout_var", "default"))}&client_id=3{(usesWebView ? "&auto_redirect=true" : "")}"
             + (successPath == "" ? "" : "&success_path=" + Escape(successPath));
 
-        // The site expects its paths as they are.
+        // The site expects slashes as they are.
         static string Escape(string value) => Uri.EscapeDataString(value).Replace("%2F", "/");
     }
 
-    /// <summary>The player is in the game again. What was paid for may take a while to be known.</summary>
+    /// <summary>
+    /// Looks for payments when the player comes back to the game. After a checkout, it asks several times, because the services may hear of
+    /// the payment late.
+    /// </summary>
     void ComeBack(string reason)
     {
         if (isPurchaseFlowActive)
@@ -128,7 +132,7 @@ public sealed partial class HadrixPayments
         ProcessConfirmationQueue();
     }
 
-    /// <summary>Asks the store on the web for a T.</summary>
+    /// <summary>Sends a request to the publisher's web store, whose answer contains a T.</summary>
     Routine? Post<T>(string operation, BaseData record, Action<T?> onAnswer, Action<string> onError, float? timeout = null)
     {
         if (HadrixCore.Instance is { } core)

@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>What every request says of the game, the computer, the player and the session.</summary>
+/// <summary>The data about the game, the computer, the player and the session that requests to the services contain.</summary>
 public class BaseData
 {
     public string platform = "android";
@@ -23,8 +23,10 @@ public class BaseData
     public double ua_cost;
     public string? locale;
 
-    /// <summary>Fills in all of it. A failure is logged and leaves the rest empty: no report is worth more than the game.</summary>
-    /// <param name="sessionID">The session that the record belongs to.</param>
+    /// <summary>
+    /// Fills in the fields of this type. A failure is logged and leaves the rest empty, because a report must never stop the game.
+    /// </summary>
+    /// <param name="sessionID">The id of the session to which the record belongs.</param>
     public void FillBaseData(long sessionID)
     {
         try
@@ -38,7 +40,7 @@ public class BaseData
         }
     }
 
-    /// <summary>Brings what may have changed since then up to date.</summary>
+    /// <summary>Updates the fields that may have changed since the record was filled.</summary>
     public void RefreshBaseData()
     {
         if (HadrixCore.Instance is not { } core)
@@ -50,7 +52,7 @@ public class BaseData
         consent_status = core.consentStatus;
     }
 
-    /// <summary>The text in which a record travels: wrapped, with the session in which it is sent.</summary>
+    /// <summary>Returns the text to send: the record as JSON, in a wrapper that names the current session.</summary>
     public string Wrap() => HadrixData.Wrap(JsonConvert.SerializeObject(this));
 
     void Fill(HadrixCore core, long sessionID)
@@ -77,13 +79,13 @@ public class BaseData
     }
 }
 
-/// <summary>A pair that the server wants to see again in every request.</summary>
+/// <summary>A key and a value that the services want to get back with every record.</summary>
 public sealed class MirrorData
 {
     public string key = "", value = "";
 }
 
-/// <summary>The wrapper around a record on its way.</summary>
+/// <summary>The wrapper in which a record is sent.</summary>
 /// <param name="data">The record's JSON, as a text.</param>
 public sealed record HadrixData(string data, long current_session_id, bool is_offline, bool is_fail)
 {

@@ -4,7 +4,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Asks the publisher's services for a T. Its routines are started by whoever wants the answer, and end with that component.
+/// Sends requests to the publisher's services, and reads a `T` from each answer. The caller starts the returned steps on a component. If
+/// that component is destroyed, no callback is called.
 /// </summary>
 public sealed class GenericNetworkManager<T>
 {
@@ -12,8 +13,11 @@ public sealed class GenericNetworkManager<T>
 
     readonly string gameID = HadrixCore.Instance!.gameID, gameSecret = HadrixCore.Instance!.gameSecret;
 
-    /// <summary>Tells <paramref name="onResponse"/> of a success and <paramref name="onError"/> of everything else, one of them once.</summary>
-    /// <param name="timeout">Seconds after which an answer isn't waited for any more.</param>
+    /// <summary>
+    /// Sends a request, and calls <paramref name="onResponse"/> with a successful answer. If there is none, or if handling it fails,
+    /// <paramref name="onError"/> is called.
+    /// </summary>
+    /// <param name="timeout">Seconds after which the request counts as failed; null to wait for as long as it takes.</param>
     public IEnumerator<Wait> PostWithResponse(string url, string bodyJsonString, Action<GenericResponse<T>> onResponse,
         Action<string> onError, float? timeout = null, bool isPut = false)
     {
@@ -27,7 +31,9 @@ public sealed class GenericNetworkManager<T>
             Tell(sent.Result, onResponse, onError);
     }
 
-    /// <summary>The same for the social layer, which wants to read refusals: <paramref name="onFailedResponse"/> gets them.</summary>
+    /// <summary>
+    /// Like <see cref="PostWithResponse"/>, but calls <paramref name="onFailedResponse"/> if the services answer with a failure.
+    /// </summary>
     public IEnumerator<Wait> PostWithResponseSocial(string url, string bodyJsonString, Action<GenericResponse<T>> onResponse,
         Action<string> onError, int timeout, bool isPut, Action<Reply> onFailedResponse)
     {
@@ -93,18 +99,18 @@ public sealed class GenericResponse<T>
     public bool isNetworkError { get; }
     public bool isHttpError { get; }
 
-    /// <summary>The default of its type when nothing was sent along.</summary>
+    /// <summary>The content of the answer; the default value of its type if there is none.</summary>
     public T? data { get; }
 }
 
-/// <summary>A request as the publisher's services take it.</summary>
+/// <summary>Creates requests with the headers that the publisher's services expect.</summary>
 static class SignedRequest
 {
     public static HttpRequestMessage Of(string url, string body, string gameID, string signature, bool isPut = false)
     {
         var request = new HttpRequestMessage(isPut ? HttpMethod.Put : HttpMethod.Post, url) { Content = new StringContent(body) };
         request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
-        // The servers want to read this, although the body goes as it is.
+        // The services' protocol requires this header, although the body isn't compressed.
         request.Content.Headers.ContentEncoding.Add("gzip");
         request.Headers.TryAddWithoutValidation("Authorization", signature);
         request.Headers.TryAddWithoutValidation("GameID", gameID);

@@ -3,15 +3,15 @@ using CoachHop.Engine;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Where the publisher's services are, and who this installation is to them. The addresses lead nowhere: whoever starts the game connects
-/// it with the services.
+/// Addresses of the publisher's services, and the key by which they know this installation. `Web.Way` carries the requests. The addresses
+/// end in ".invalid", so that no request reaches the internet by mistake.
 /// </summary>
 public sealed class HadrixThirdPartyIds
 {
     public string ApiAddress = "https://api.coach-hop.invalid";
     public string CheckoutAddress = "https://checkout.coach-hop.invalid";
 
-    /// <summary>Where the publisher tries out what others don't see yet.</summary>
+    /// <summary>An address for trying out changes that players don't see yet.</summary>
     public string DevelopmentApiAddress = "https://api-dev.coach-hop.invalid";
 
     /// <inheritdoc cref="DevelopmentApiAddress"/>
@@ -21,10 +21,12 @@ public sealed class HadrixThirdPartyIds
     public string NotificationAddress = "https://notification.coach-hop.invalid";
     public string BundleName = "coach-hop";
 
-    /// <summary>Given by the program at its start; see <see cref="GameSecret"/>.</summary>
+    /// <summary>
+    /// Names this installation to the services. The program sets it at the start, together with <see cref="GameSecret"/>.
+    /// </summary>
     public string GameId = "";
 
-    /// <summary>Signs every request. It stays on this computer and out of every log.</summary>
+    /// <summary>Signs requests. It must stay on this computer and out of every log.</summary>
     public string GameSecret = "";
 
     public static HadrixThirdPartyIds Current => World.Current.Shared<HadrixThirdPartyIds>();
