@@ -6,12 +6,15 @@ using System.Runtime.CompilerServices;
 namespace CoachHop.Desktop;
 
 /// <summary>
-/// What the game calls outside itself and isn't compiled yet: libraries, and .NET's generic code, of which each struct needs its own.
-/// Nothing lists these kinds, so they are looked up where they are called.
+/// Compiles code outside the game that the game calls: libraries, and .NET's generic code, which is compiled separately for each struct.
+/// There is no list of what the game needs, so this class looks for calls in the compiled methods.
 /// </summary>
 sealed class CalledCode
 {
-    /// <summary>How many calls away from the game's own methods. What lies deeper is much, small and rarely needed.</summary>
+    /// <summary>
+    /// How many calls deep the search goes, from the game's own methods. Below that, there are many more methods, but they are small and
+    /// rarely needed.
+    /// </summary>
     const int Deepest = 4;
 
     static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields(BindingFlags.Public | BindingFlags.Static)
@@ -21,7 +24,7 @@ sealed class CalledCode
     readonly HashSet<Type> made = [];
     readonly List<MethodBase> found = [];
 
-    /// <summary>Compiles what these methods call; they themselves are compiled.</summary>
+    /// <summary>Compiles what these methods call. The methods themselves are already compiled.</summary>
     public void CompileFor(List<MethodBase> methods)
     {
         known.UnionWith(methods);
@@ -63,7 +66,8 @@ sealed class CalledCode
     {
         if (method.DeclaringType is not { ContainsGenericParameters: false } type)
             return;
-        // An iterator, a comparer or what waits for a task is made by one method and then called by .NET, where no call names it.
+        // An iterator, a comparer or a task's continuation is created by one method and then called by .NET, so the search finds no calls
+        // of its methods. That's why all of them are compiled.
         if (isMade && IsForStruct(type) && !type.IsSubclassOf(typeof(Delegate)) && !typeof(ICollection).IsAssignableFrom(type) && made.Add(type))
             foreach (var one in Compiler.MethodsOf(type))
                 Add(one);
@@ -71,7 +75,10 @@ sealed class CalledCode
             Add(method);
     }
 
-    /// <summary>Makes the static fields of a kind of .NET's own, such as its comparer. Those of the game may need the world.</summary>
+    /// <summary>
+    /// Initialises the static fields of .NET's own generic types, such as a default comparer. Static fields of the game are left alone,
+    /// because they may need the world.
+    /// </summary>
     static void Begin(Type type)
     {
         if (type is { ContainsGenericParameters: false } && IsForStruct(type) && type.Assembly == typeof(object).Assembly)

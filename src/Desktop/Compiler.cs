@@ -9,15 +9,18 @@ using CoachHop.Pipes;
 namespace CoachHop.Desktop;
 
 /// <summary>
-/// A program run from its source is compiled bit by bit, each when it is first needed, and the player would wait at the first tap on
-/// anything. So a thread beside the game compiles everything. A published program is compiled already, but also needs the system's fonts.
+/// Compiles the whole game on another thread while it runs. A program that is run from its source compiles each method only when that is
+/// first needed, so the player would have to wait at the first tap on anything. A published game is compiled already, but still needs the
+/// system's fonts, which this class also opens.
 /// </summary>
 static class Compiler
 {
     const BindingFlags All = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public
         | BindingFlags.NonPublic;
 
-    /// <summary>Begins when the player has come into the menu or the first level: the start needs the processor for itself.</summary>
+    /// <summary>
+    /// Begins to compile when the player has reached the menu or the first level. Earlier, that would slow down the start.
+    /// </summary>
     public static void Follow(Window window, World world)
     {
         window.Shown += Look;
@@ -36,15 +39,15 @@ static class Compiler
     public static Task Run() => Task.Factory.StartNew(() =>
     {
         CompileAll();
-        // What that has made is much, and the memory of the start was never looked through, which takes as long as a frame: better now than
-        // while a page opens.
+        // Compiling leaves a lot of garbage, and the memory used at the start hasn't been checked for garbage yet. The collection takes as
+        // long as a frame, so it's better done now than while a page opens.
         GC.Collect();
     }, TaskCreationOptions.LongRunning);
 
-    /// <summary>Compiles a method, if that wasn't done.</summary>
+    /// <summary>Compiles a method, unless that has been done already.</summary>
     public static void Compile(MethodBase method)
     {
-        // Of most methods that others can override or that an interface names, nothing is compiled before they have an address.
+        // Most virtual methods and methods of interfaces are compiled only once they have an address, so that is requested first.
         method.MethodHandle.GetFunctionPointer();
         RuntimeHelpers.PrepareMethod(method.MethodHandle);
     }

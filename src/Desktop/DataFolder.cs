@@ -5,13 +5,14 @@ namespace CoachHop.Desktop;
 /// <summary>The folder for progress and settings.</summary>
 static class DataFolder
 {
-    /// <summary>Lies where this system keeps application data.</summary>
+    /// <summary>The default folder, in the place where this system keeps application data.</summary>
     public static string Usual { get; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Coach Hop");
 
     /// <summary>
-    /// Keeps the folder to this run until the result is disposed or the process ends. A second run would write its own older progress
-    /// over what is won in this one, so it gets a <see cref="NotSupportedException"/>.
+    /// Reserves the folder for this run until the result is disposed or the process ends. If another run has reserved it, throws a
+    /// <see cref="NotSupportedException"/>: the second run would overwrite the progress of the first one with its own, older progress.
+    /// Returns null if the folder can't be written.
     /// </summary>
     public static IDisposable? Claim(string folder)
     {
@@ -27,7 +28,7 @@ static class DataFolder
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Whoever can't write there plays all the same.
+            // The game can also be played if nothing can be saved.
             return null;
         }
     }

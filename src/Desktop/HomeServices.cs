@@ -6,8 +6,7 @@ using CoachHop.Services;
 namespace CoachHop.Desktop;
 
 /// <summary>
-/// The publisher's services for players at home: they run inside the game and keep what they know beside the progress. Nothing leaves
-/// this computer.
+/// Runs the publisher's services inside the game. Their data is stored beside the player's progress and doesn't leave this computer.
 /// </summary>
 sealed class HomeServices(string folder) : IDisposable
 {

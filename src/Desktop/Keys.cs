@@ -6,7 +6,7 @@ namespace CoachHop.Desktop;
 
 static class Keys
 {
-    /// <summary>The engine's name for a key, by what is printed on it.</summary>
+    /// <summary>Returns the engine's name for a key. What is printed on the key counts, not its position on the keyboard.</summary>
     public static Key From(SDL_Keycode key) => key switch
     {
         >= SDLK_A and <= SDLK_Z => Key.A + (int)(key - SDLK_A),

@@ -8,9 +8,9 @@ static partial class LinuxHeap
     const int Kept = 64 << 20, Largest = 32 << 20;
 
     /// <summary>
-    /// On Linux, freed memory goes back to the system at once if it was large or lies at the end of the heap, and each thread has a heap of
-    /// its own. Pictures, and a driver that draws without a graphics card, need the same megabytes again and again, and would get them page
-    /// by page each time.
+    /// Makes the program keep freed memory on Linux. By default, large blocks and the end of the heap go back to the system immediately,
+    /// and threads have separate heaps. Bitmaps, and a driver that draws without a graphics card, need the same megabytes again and again,
+    /// and would get them page by page each time.
     /// </summary>
     public static void KeepFreed()
     {
@@ -24,7 +24,7 @@ static partial class LinuxHeap
         }
         catch (EntryPointNotFoundException)
         {
-            // Not every Linux has this kind of heap.
+            // Some Linux systems have another kind of heap, without this function.
         }
     }
 

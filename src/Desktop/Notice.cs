@@ -6,11 +6,12 @@ using static SDL.SDL3;
 namespace CoachHop.Desktop;
 
 /// <summary>
-/// Tells the player what ends the program or endangers progress. Who started it from a terminal reads it there; all others get a box.
+/// Tells the player why the program ends, or what endangers the progress. The message is printed. If there is no terminal, a message box
+/// shows it, too.
 /// </summary>
 static unsafe partial class Notice
 {
-    /// <summary>A "dumb" one is a program that reads what is written.</summary>
+    /// <summary>Whether somebody reads what the program prints, in a terminal or with a program that sets `TERM` to "dumb".</summary>
     static bool HasTerminal => Environment.GetEnvironmentVariable("TERM") switch
     {
         "dumb" => true,
@@ -20,8 +21,8 @@ static unsafe partial class Notice
     };
 
     /// <summary>
-    /// Lets what is printed be read where the program was started from: published for Windows, it has no console of its own. While the
-    /// game is played they stay apart, for Ctrl+C in that console would end it.
+    /// Connects the program to the console from which it was started, so that its output can be read there. The game published for Windows
+    /// has no console of its own. While the game is played, it stays unconnected, because Ctrl+C in that console would end it.
     /// </summary>
     public static void JoinTerminal()
     {
@@ -34,24 +35,25 @@ static unsafe partial class Notice
         Console.Error.WriteLine(text);
         if (HasTerminal)
             return;
-        // A box doesn't scroll: all of a long report would push the button off the screen.
+        // A message box doesn't scroll. A long report would push its button off the screen.
         text = string.Join('\n', text.Split('\n').Take(16));
-        // Started from inside a packed folder, Windows has unpacked the program alone, and no library that could open a window.
+        // If the game is started from inside a ZIP file, Windows unpacks only the program, and not the library that could open a window. So
+        // Windows itself shows the message box.
         if (OperatingSystem.IsWindows())
             _ = MessageBox(0, text, "Coach Hop", Warning);
         else
         {
-            // Of a window that waits for it, or a click there would hide it.
+            // The message box belongs to the game's window, which waits for it. Otherwise a click on the window would hide the box.
             using var windows = SDL_GetWindows();
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, "Coach Hop", BreakLines(text),
                 windows is { Count: > 0 } ? windows[0] : null);
         }
     }
 
-    /// <summary>On Linux, a box is as wide as its longest line, even if the screen isn't.</summary>
+    /// <summary>Breaks long lines. On Linux, a message box is as wide as its longest line, even if the screen isn't.</summary>
     static string BreakLines(string text) => Regex.Replace(text, "(.{80}[^ \n]*) ", "$1\n");
 
-    /// <summary>Goes with a sign, and the program's windows wait for it.</summary>
+    /// <summary>Options of a message box: it has a warning icon, and the program's windows wait for it.</summary>
     const uint Warning = 0x2030;
 
     const uint Caller = uint.MaxValue;

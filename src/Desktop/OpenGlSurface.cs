@@ -10,14 +10,20 @@ sealed unsafe class OpenGlSurface : Surface
     const int StencilBits = 8;
     const uint Rgba8 = 0x8058;
 
-    /// <summary>Bytes of memory that the drawing library may keep for later. Left alone, it hoards the pictures of every former size.</summary>
+    /// <summary>
+    /// Bytes of memory that the drawing library may keep in its cache. Without this limit, the bitmaps of former window sizes would pile
+    /// up.
+    /// </summary>
     const long Kept = 16 << 20;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* openGl;
     readonly GRContext skia;
 
-    /// <summary>Must be called before the window is made: the system picks the window's pixel format by it.</summary>
+    /// <summary>
+    /// Sets the attributes of OpenGL. This must be done before the window is created, because the system chooses the window's pixel format
+    /// by them.
+    /// </summary>
     public static void Prepare()
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -46,7 +52,10 @@ sealed unsafe class OpenGlSurface : Surface
         SDL_GL_SetSwapInterval(1);
     }
 
-    /// <summary>Some X11 drivers hand out an address for EGL names, which then crashes when it is called.</summary>
+    /// <summary>
+    /// Returns the address of an OpenGL function. EGL functions get none, because some X11 drivers return an address for them that crashes
+    /// when it's called.
+    /// </summary>
     static nint Find(string name) => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name);
 
     protected override SKSurface Create(int width, int height)
@@ -61,7 +70,7 @@ sealed unsafe class OpenGlSurface : Surface
         SDL_GL_SwapWindow(window);
     }
 
-    /// <summary>Waits until everything is drawn, for measuring.</summary>
+    /// <summary>Waits until everything is drawn, for benchmarks.</summary>
     public void Finish() => skia.Flush(submit: true, synchronous: true);
 
     public override void Dispose()

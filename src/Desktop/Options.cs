@@ -2,7 +2,7 @@ using CoachHop.Game.Scenes;
 
 namespace CoachHop.Desktop;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The options of the command line.</summary>
 sealed record Options
 {
     const int LargestSide = 16384;
@@ -41,7 +41,7 @@ sealed record Options
     public bool ShowHelp { get; init; }
 
     /// <summary>
-    /// Reads the arguments. One that makes no sense throws a <see cref="FormatException"/> whose message the player can act on.
+    /// Reads the arguments. If one makes no sense, throws a <see cref="FormatException"/> whose message tells the player what is wrong.
     /// </summary>
     public static Options Read(string[] arguments)
     {

@@ -52,7 +52,8 @@ static void Play(string scene, Options options, CultureInfo home)
     var folder = Path.GetFullPath(options.Data ?? DataFolder.Usual);
     using var claim = DataFolder.Claim(folder);
     using var services = new HomeServices(folder);
-    // The game gets ready on another thread while the system opens the window. Only the window's own thread may open a box beside it.
+    // The world is made on another thread while the system opens the window. Only the window's own thread may show a message box, so
+    // messages wait until the window is open.
     var notices = new List<string>();
     Action<string> tell = notices.Add;
     using var opened = new ManualResetEventSlim();
@@ -61,7 +62,8 @@ static void Play(string scene, Options options, CultureInfo home)
     opened.Set();
     var first = making.GetAwaiter().GetResult();
     notices.ForEach(Notice.Tell);
-    // Whoever has read that nothing can be saved may have mended it meanwhile, and is the player he was then.
+    // If progress couldn't be saved, the player has read that by now and may have solved the problem. So the world is made again, and may
+    // then find the player's earlier progress.
     var beginsAgain = !first.Preferences.IsWritten;
     if (beginsAgain)
         first.Dispose();
@@ -101,7 +103,7 @@ static World MakeWorld(string scene, Options options, string folder, Action<stri
     services.Connect(world);
     AllScenes.Register(world);
     world.Scenes.Load(scene);
-    // Whatever of the launch is over before the window is there, nobody has to watch.
+    // The launch begins while the window still opens, so that the player doesn't have to watch all of it.
     do
         world.Frame(0);
     while (AllScenes.IsLaunching(world) && !opened.Wait(millisecondsTimeout: 1));

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace CoachHop.Desktop;
 
-/// <summary>The bus that stands for the game in title bars, lists of windows and folders.</summary>
+/// <summary>Draws the game's icon, a bus, for title bars, lists of windows and folders.</summary>
 static unsafe class ProgramIcon
 {
     const int Side = 256;
@@ -19,7 +19,9 @@ static unsafe class ProgramIcon
         SDL_DestroySurface(pixels);
     }
 
-    /// <summary>Writes the files that Windows and macOS show for the published program. They lie in the folder "Package" of this project.</summary>
+    /// <summary>
+    /// Writes the icons of the published program for Windows and macOS. The project has a copy of both files in its folder "Package".
+    /// </summary>
     public static void Write(string folder)
     {
         File.WriteAllBytes(Path.Combine(folder, "CoachHop.ico"), ForWindows([16, 24, 32, 48, 64, 128, Side]));
@@ -46,7 +48,7 @@ static unsafe class ProgramIcon
         return data.ToArray();
     }
 
-    /// <summary>A head, an entry of 16 bytes for each size, then the pictures.</summary>
+    /// <summary>Returns an icon file for Windows: a header, an entry of 16 bytes for each size, and then the pictures.</summary>
     static byte[] ForWindows(int[] sides)
     {
         using var file = new MemoryStream();
@@ -69,7 +71,7 @@ static unsafe class ProgramIcon
         return file.ToArray();
     }
 
-    /// <summary>Named parts, each with its length in front, the whole being one of them.</summary>
+    /// <summary>Returns an icon file for macOS. It consists of parts with a name and a length, and is itself such a part.</summary>
     static byte[] ForMac((string Name, int Side)[] kinds) =>
         Part("icns", [.. kinds.SelectMany(kind => Part(kind.Name, Png(kind.Side)))]);
 

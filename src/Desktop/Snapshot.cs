@@ -3,7 +3,7 @@ using CoachHop.Game.Scenes;
 
 namespace CoachHop.Desktop;
 
-/// <summary>What a new player would see in a window, as a PNG file. Needs no display.</summary>
+/// <summary>Writes a PNG file of what a new player would see in the window. Needs no display.</summary>
 static class Snapshot
 {
     public static void Write(string file, string scene, int frames, (int Width, int Height) size)

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace CoachHop.Desktop;
 
-/// <summary>Draws on the processor and hands the finished picture to the window, where OpenGL is missing.</summary>
+/// <summary>Draws with the processor if OpenGL is missing, and hands the finished picture to the window.</summary>
 sealed unsafe class SoftwareSurface : Surface
 {
     readonly SDL_Renderer* renderer;

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace CoachHop.Desktop;
 
-/// <summary>Plays a mixer on the system's audio device. Without a device the game goes on silently.</summary>
+/// <summary>Plays the sound of a world on the system's audio device. Without a device, the game is silent.</summary>
 sealed unsafe class Speaker : IDisposable
 {
     readonly Mixer mixer;
@@ -14,8 +14,8 @@ sealed unsafe class Speaker : IDisposable
     SDL_AudioStream* stream;
     GCHandle self;
 
-    /// <param name="mixer">What to play.</param>
-    /// <param name="window">Its first picture comes before the device, which takes its time.</param>
+    /// <param name="mixer">The source of the sound.</param>
+    /// <param name="window">The window. The audio device is opened only after its first picture, because that takes a while.</param>
     public Speaker(Mixer mixer, Window window)
     {
         this.mixer = mixer;
@@ -32,7 +32,7 @@ sealed unsafe class Speaker : IDisposable
     {
         self = GCHandle.Alloc(this);
 
-        // A sound has to come with the touch that causes it: 512 frames are 11 ms.
+        // A sound must follow a touch without a noticeable delay. A buffer of 512 samples lasts 11 ms.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
@@ -61,7 +61,9 @@ sealed unsafe class Speaker : IDisposable
         }
     }
 
-    /// <summary>A sound server that has gone keeps whoever says goodbye to it waiting for ever, so the game doesn't wait long.</summary>
+    /// <summary>
+    /// Closes the audio device, but waits at most half a second for that. If the system's sound server has gone, closing would never end.
+    /// </summary>
     public void Dispose()
     {
         mixer.HasDevice = false;

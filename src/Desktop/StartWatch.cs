@@ -3,7 +3,7 @@ using CoachHop.Game.Scenes;
 
 namespace CoachHop.Desktop;
 
-/// <summary>Says when the player sees something and when it can be touched, and ends the program then.</summary>
+/// <summary>Prints a line when the player sees the first picture, and another when the game can be used. Then ends the program.</summary>
 sealed class StartWatch(World world)
 {
     bool isSeen;

@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace CoachHop.Desktop;
 
-/// <summary>What a window shows: one picture a frame, drawn on a canvas of the window's size in pixels.</summary>
+/// <summary>The surface of a window. In each frame, a picture is drawn on a canvas that has the window's size in pixels.</summary>
 abstract class Surface : IDisposable
 {
     SKSurface? picture;
     SKSizeI size;
 
-    /// <summary>The canvas for the next picture. It keeps what an earlier frame left there.</summary>
+    /// <summary>Returns the canvas for the next picture. It may still contain an earlier one.</summary>
     public SKCanvas Begin(int width, int height)
     {
         if (picture == null || size != new SKSizeI(width, height))
@@ -21,7 +21,7 @@ abstract class Surface : IDisposable
         return picture.Canvas;
     }
 
-    /// <summary>Brings the picture to the screen, and waits for the screen's next refresh where the system does that.</summary>
+    /// <summary>Shows the picture in the window. Where the system supports that, this waits for the next refresh of the screen.</summary>
     public void Show() => Show(picture!);
 
     public virtual void Dispose() => picture?.Dispose();

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace CoachHop.Desktop;
 
-/// <summary>What the player and the system do to the window, told to the world.</summary>
+// Passes on to the world what the player and the system do with the window.
 sealed unsafe partial class Window
 {
     TextInput? textField;
@@ -86,7 +86,7 @@ sealed unsafe partial class Window
     }
 
     /// <summary>
-    /// The system's helpers for typing, such as lists of characters to choose from, appear beside a text field and only there.
+    /// Shows the system's aids for typing, such as lists of characters, beside the text field in use. Without a text field, they are off.
     /// </summary>
     void FollowTextField()
     {

@@ -8,13 +8,13 @@ using static SDL.SDL3;
 
 namespace CoachHop.Desktop;
 
-/// <summary>The frames: one for each refresh of the screen.</summary>
+// Runs the game's frames, one for each refresh of the screen.
 sealed unsafe partial class Window
 {
-    /// <summary>Shown until the first frame is drawn.</summary>
+    /// <summary>The colour of the window until the first frame is drawn.</summary>
     static readonly SKColor Quiet = new(0x2A, 0x36, 0x70);
 
-    /// <summary>Two frames can only be this far apart when the computer was asleep.</summary>
+    /// <summary>If two frames are further apart than this, the computer is taken to have been asleep.</summary>
     static readonly TimeSpan Sleep = TimeSpan.FromSeconds(10);
 
     readonly Stopwatch sinceFrame = Stopwatch.StartNew();
@@ -24,12 +24,12 @@ sealed unsafe partial class Window
     float density = 1;
     volatile bool closed;
 
-    /// <summary>Told after each picture.</summary>
+    /// <summary>Raised after each picture is shown.</summary>
     public event Action? Shown;
 
-    /// <summary>Runs until the player closes the window, the system asks the program to end, or the world wants to quit.</summary>
-    /// <param name="world">What to show.</param>
-    /// <param name="frames">The number of frames after which it ends in any case.</param>
+    /// <summary>Shows a world until the player closes the window, the system asks the program to end, or the world wants to quit.</summary>
+    /// <param name="world">The world to show.</param>
+    /// <param name="frames">The number of frames after which the run ends in any case. Null for no limit.</param>
     public void Run(World world, int? frames = null)
     {
         Connect(world);
@@ -76,7 +76,10 @@ sealed unsafe partial class Window
         lastFrame = now;
     }
 
-    /// <summary>Where showing a picture does not wait for the screen, this keeps the game from running as fast as it can.</summary>
+    /// <summary>
+    /// Waits until the next frame is due. Otherwise the game would run as fast as it can where showing a picture doesn't wait for the
+    /// screen.
+    /// </summary>
     void Pace(ulong begun)
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
@@ -87,7 +90,7 @@ sealed unsafe partial class Window
             SDL_DelayPrecise(due - now);
     }
 
-    /// <summary>Takes over the window's size in pixels.</summary>
+    /// <summary>Adapts the picture to the window's size in pixels.</summary>
     void Fit()
     {
         int width, height;
@@ -100,7 +103,8 @@ sealed unsafe partial class Window
     }
 
     /// <summary>
-    /// While the player drags an edge, some systems keep the program inside their own loop and ask for pictures from there.
+    /// Makes the game go on while the player drags an edge of the window. Some systems keep the program in a loop of their own during that
+    /// time, and ask for pictures from there.
     /// </summary>
     void WatchLiveResize()
     {

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace CoachHop.Desktop;
 
 /// <summary>
-/// The game's window. It opens where the player left it and shows a world until the player closes it or the world wants to end.
+/// The game's window. It opens where the player left it, and shows a world until the player closes it or the world wants to quit.
 /// </summary>
 sealed unsafe partial class Window : IDisposable
 {
@@ -19,9 +19,9 @@ sealed unsafe partial class Window : IDisposable
     ulong placeNoted;
     WindowPlace place, keptPlace;
 
-    /// <summary>Opens the window; where there is no display, it throws a <see cref="NotSupportedException"/> that says so.</summary>
-    /// <param name="folder">Where the window's place is remembered.</param>
-    /// <param name="size">The size in points to open with; without it, the remembered place.</param>
+    /// <summary>Opens the window. If there is no display, throws a <see cref="NotSupportedException"/> that says so.</summary>
+    /// <param name="folder">The folder in which the position and size of the window are stored.</param>
+    /// <param name="size">The size of the window in points. Null to open it as the player left it.</param>
     public Window(string folder, (int Width, int Height)? size)
     {
         this.folder = folder;
@@ -37,7 +37,7 @@ sealed unsafe partial class Window : IDisposable
         surface.Show();
     }
 
-    /// <summary>Lets the player see a world and talk to it.</summary>
+    /// <summary>Connects a world to the window, which then shows its pictures and opens its links.</summary>
     void Connect(World to)
     {
         world = to;
@@ -48,7 +48,7 @@ sealed unsafe partial class Window : IDisposable
         WatchLiveResize();
     }
 
-    /// <summary>Opens the window for OpenGL, or where that is missing, for pictures that the processor draws.</summary>
+    /// <summary>Opens the window for drawing with OpenGL or, if that is missing, with the processor.</summary>
     Surface Open()
     {
         try
@@ -77,7 +77,10 @@ sealed unsafe partial class Window : IDisposable
         return made;
     }
 
-    /// <summary>Comes after the surface, for which some systems make a hidden window anew: the player would see a shown one jump.</summary>
+    /// <summary>
+    /// Shows the window. Must be called after the surface is created: some systems replace the window for that, and the player would see a
+    /// visible one jump.
+    /// </summary>
     void Show()
     {
         ProgramIcon.Show(window);
@@ -86,7 +89,7 @@ sealed unsafe partial class Window : IDisposable
         if (place.Maximised)
             SDL_MaximizeWindow(window);
         SDL_ShowWindow(window);
-        // Some systems never show a hidden window that is to fill the screen.
+        // Full screen is set after the window is shown, because some systems never show a hidden window that is to fill the screen.
         if (place.FullScreen)
             SDL_SetWindowFullscreen(window, true);
     }
@@ -95,7 +98,10 @@ sealed unsafe partial class Window : IDisposable
 
     void SwitchFullScreen() => SDL_SetWindowFullscreen(window, !Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
 
-    /// <summary>Remembers place and size of the plain window, to which it returns from full screen.</summary>
+    /// <summary>
+    /// Notes the position and size of the window. While it's maximised or fills the screen, the former ones are kept, because it returns to
+    /// them.
+    /// </summary>
     void NotePlace()
     {
         if (Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
@@ -108,7 +114,10 @@ sealed unsafe partial class Window : IDisposable
         placeNoted = SDL_GetTicks();
     }
 
-    /// <summary>Keeps a new place as soon as the window has come to rest there: some systems end the program without a word.</summary>
+    /// <summary>
+    /// Saves a new position or size as soon as it hasn't changed for half a second. At the end of the run it might be too late, because
+    /// some systems end the program without notice.
+    /// </summary>
     void KeepPlace()
     {
         if (place == keptPlace || SDL_GetTicks() < placeNoted + 500)

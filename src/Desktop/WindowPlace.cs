@@ -4,20 +4,23 @@ using static SDL.SDL3;
 
 namespace CoachHop.Desktop;
 
-/// <summary>Where the player left the window, in the units that the system uses for windows. Kept in the data folder.</summary>
+/// <summary>The position and size in which the player left the window, in the system's own units. Stored in the data folder.</summary>
 sealed record WindowPlace(int X, int Y, int Width, int Height, bool Maximised = false, bool FullScreen = false)
 {
-    /// <summary>Stands for the middle of the screen, where a window stays that the player has never moved.</summary>
+    /// <summary>A coordinate that puts the window in the middle of the screen.</summary>
     const int Middle = (int)SDL_WINDOWPOS_CENTERED;
 
-    /// <summary>A window that nobody has moved yet.</summary>
+    /// <summary>Returns the position and size of a new window, which opens in the middle of the main screen.</summary>
     public static WindowPlace New((int Width, int Height) points)
     {
         double scale = SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()) is > 0 and var found ? found : 1;
         return InMiddle(points.Width * scale, points.Height * scale);
     }
 
-    /// <summary>The place of the last run, or nothing when there is none or it can't be read.</summary>
+    /// <summary>
+    /// Returns the position and size of the window in the last run. If the window wouldn't be on a screen any more, it's moved to the
+    /// middle. Returns null if nothing is stored, or it can't be read.
+    /// </summary>
     public static WindowPlace? Load(string folder)
     {
         try
@@ -46,7 +49,7 @@ sealed record WindowPlace(int X, int Y, int Width, int Height, bool Maximised = 
         }
     }
 
-    /// <summary>The middle of the main screen. A window that would not fit there keeps its shape and becomes smaller.</summary>
+    /// <summary>Puts a window in the middle of the main screen. If it wouldn't fit there, it becomes smaller and keeps its shape.</summary>
     static unsafe WindowPlace InMiddle(double width, double height)
     {
         const double usable = 0.94;
@@ -57,8 +60,8 @@ sealed record WindowPlace(int X, int Y, int Width, int Height, bool Maximised = 
     }
 
     /// <summary>
-    /// Whether the middles of its upper and lower edge lie on screens, some of which are left of the main one or above it. A window may hang
-    /// over at the sides, where its player has left it.
+    /// Whether the middle of the window's upper edge and that of its lower edge are on a screen. The player may have left the sides of the
+    /// window beyond the screen. Screens to the left of the main one or above it have negative coordinates.
     /// </summary>
     internal bool IsWithin(List<SDL_Rect> screens)
     {

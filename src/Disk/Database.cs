@@ -4,17 +4,18 @@ using SQLitePCL;
 namespace CoachHop.Disk;
 
 /// <summary>
-/// Opens the SQLite files in which progress and teams lie, and finds damage before it spreads. Nothing that lay there is deleted or overwritten:
-/// what is of no use gets another name.
+/// Opens the SQLite databases of the game and of the friends' server, and detects damage before it spreads. Stored data isn't deleted or
+/// overwritten: a log that doesn't belong to its database is renamed.
 /// </summary>
 public static class Database
 {
     const int ShortRead = raw.SQLITE_IOERR | 2 << 8, SmallestPage = 512;
 
-    /// <summary>A file that is there, but not opened yet.</summary>
+    /// <summary>Returns a connection to a database. It isn't open yet.</summary>
     /// <remarks>
-    /// Without pooling, a closed one lets go of the file at once. The time limit only counts when another program writes to it, which only
-    /// Windows allows. Elsewhere the index of its log lies in memory alone, for as a mapped file it ends the program on some full disks.
+    /// Without pooling, closing the connection releases the file immediately. The timeout matters while another program writes to the file,
+    /// which only Windows allows. On other systems, `unix-excl` keeps the index of the write-ahead log in memory: as a mapped file, it
+    /// would crash the program on some full disks.
     /// </remarks>
     public static SqliteConnection ConnectionTo(string path, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate) =>
         new(new SqliteConnectionStringBuilder
@@ -23,33 +24,37 @@ public static class Database
         }.ToString());
 
     /// <summary>
-    /// Opens a file for writing, or makes it. Where another program holds it at that moment, SQLite would open it for reading only, and never
-    /// write to it again. A log that isn't its own, or knows less than the file, is put aside first.
+    /// Opens a database for writing, or creates it. Throws if another program has locked the file, because SQLite would then open it
+    /// read-only, and this connection could never write to it. A write-ahead log that belongs to another database, or is older than the
+    /// file, is renamed first.
     /// </summary>
-    /// <param name="waits">Tries for half a second. A running game must not.</param>
-    /// <param name="report">Hears of such a log.</param>
-    /// <exception cref="SqliteException">It is damaged, or can't be written now.</exception>
-    /// <exception cref="IOException">Another program holds it.</exception>
+    /// <param name="waits">
+    /// Whether to retry for half a second while the file is locked. A running game must not, because it would freeze.
+    /// </param>
+    /// <param name="report">Called with a message if a log was renamed.</param>
+    /// <exception cref="SqliteException">The database is damaged, or can't be written now.</exception>
+    /// <exception cref="IOException">Another program has locked the file.</exception>
     public static SqliteConnection Open(string path, bool waits = true, Action<string>? report = null) => FileRetry.Run(() =>
     {
         RefuseHeld(path);
-        // Read first, for whoever closes a file on Linux ends the locks of its connections.
+        // Read before SQLite opens the file: on Linux, closing a file releases all locks that this process has on it, SQLite's too.
         var alone = FileStamp.Of(path);
-        // SQLite would delete the log of an empty file. Beside an empty page, it takes it in.
+        // SQLite would delete the log of an empty file. If the file has an empty page, SQLite applies the log to it instead.
         if (HoldsAnything(path + "-wal") && !HoldsAnything(path))
             File.WriteAllBytes(path, new byte[SmallestPage]);
         var opened = ConnectionTo(path);
         try
         {
             opened.Open();
-            // A command would wait for a file in which another program writes. The log may be held alone.
+            // SQLite is called directly here, because a `SqliteCommand` would wait while another program writes to the file. The
+            // transaction is needed because another program may have locked only the log.
             var answer = raw.sqlite3_db_readonly(opened.Handle, "main") == 1
                 ? raw.SQLITE_READONLY : raw.sqlite3_exec(opened.Handle, "BEGIN IMMEDIATE; ROLLBACK") & 0xFF;
             if (answer is raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN or raw.SQLITE_BUSY)
                 throw new SqliteException("Another program holds the file, or it may only be read.", answer);
             if (!FitsLog(opened, alone))
             {
-                // Where the path is a link, the log lies beside the file itself.
+                // If the path is a symbolic link, the log is beside the file to which the link points.
                 var (log, aside) = (opened.DataSource + "-wal", Aside(path, "other") + "-wal");
                 Abandon(opened);
                 File.Move(log, aside);
@@ -57,7 +62,8 @@ public static class Database
                 return Open(path, waits: false);
             }
             Check(opened);
-            // Until it has a log, a new file would have a journal, and one that others hold can't be deleted: whatever it was for is undone.
+            // Until a new file has a write-ahead log, SQLite would use a rollback journal. If another program locked that journal, SQLite
+            // couldn't delete it, and would undo the change. So the journal stays in memory.
             if (new FileInfo(path).Length == 0)
                 _ = raw.sqlite3_exec(opened.Handle, $"PRAGMA journal_mode = MEMORY; {FileStamp.Naming}");
             return opened;
@@ -65,14 +71,14 @@ public static class Database
         catch (Exception e)
         {
             Abandon(opened);
-            // What was asked so far fits every whole file.
+            // The statements above work on any undamaged file, so an ordinary SQL error means damage.
             if (e is SqliteException { SqliteErrorCode: raw.SQLITE_ERROR })
                 throw new SqliteException(e.Message, raw.SQLITE_CORRUPT);
             throw;
         }
     }, waits);
 
-    /// <summary>One that is gone when it's closed.</summary>
+    /// <summary>Opens a new database in memory. It's gone when the connection is closed.</summary>
     public static SqliteConnection InMemory()
     {
         var opened = ConnectionTo(":memory:");
@@ -81,9 +87,10 @@ public static class Database
     }
 
     /// <summary>
-    /// A log belongs to its file unless it has another name, or would make the file older or shorter, which ours never get. Times say nothing.
+    /// Whether an open database has the right write-ahead log, or none. A log is wrong if its stamp names another database, or if it would
+    /// make the file older or shorter. The dates of the files prove nothing.
     /// </summary>
-    /// <param name="alone">The file's stamp without its log.</param>
+    /// <param name="alone">The stamp of the file without its log.</param>
     public static bool FitsLog(SqliteConnection opened, FileStamp alone)
     {
         if (!HoldsAnything(opened.DataSource + "-wal"))
@@ -94,10 +101,10 @@ public static class Database
             && (long)command.ExecuteScalar()! >= new FileInfo(opened.DataSource).Length;
     }
 
-    /// <summary>A power cut or a full disk leaves files without anything in them.</summary>
+    /// <summary>Whether a file exists and isn't empty. A power cut or a full disk can leave empty files.</summary>
     public static bool HoldsAnything(string path) => new FileInfo(path) is { Exists: true, Length: > 0 };
 
-    /// <summary>A name beside a file under which neither it nor its log was put aside before.</summary>
+    /// <summary>Returns an unused path beside a file, to which the file and its log can be renamed.</summary>
     public static string Aside(string path, string why)
     {
         var aside = $"{path}.{why}";
@@ -109,7 +116,7 @@ public static class Database
     public static bool IsDamage(Exception e) =>
         e is SqliteException { SqliteErrorCode: raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB } or SqliteException { SqliteExtendedErrorCode: ShortRead };
 
-    /// <summary>Nothing is wrong with a file that has no log, or none any more.</summary>
+    /// <summary>Whether a database without a write-ahead log is undamaged.</summary>
     public static bool IsWhole(string path)
     {
         try
@@ -124,7 +131,8 @@ public static class Database
     }
 
     /// <summary>
-    /// Closes a file in which something is wrong. Closed as usual, it would take in its log, and one that doesn't belong to it ruins it.
+    /// Closes a database without copying its log into the file. SQLite would normally copy it, but the log of another database would ruin
+    /// the file.
     /// </summary>
     public static void Abandon(SqliteConnection connection)
     {
@@ -134,10 +142,11 @@ public static class Database
     }
 
     /// <summary>
-    /// Complains at once about a file that another program holds: SQLite itself would wait for more than a second. Only Windows has such files.
+    /// Throws immediately if another program has locked the database, its log or the index of the log. SQLite itself would wait for more
+    /// than a second. Only Windows has such locks.
     /// </summary>
-    /// <exception cref="IOException">It is held.</exception>
-    /// <exception cref="UnauthorizedAccessException">It may only be read.</exception>
+    /// <exception cref="IOException">A file is locked.</exception>
+    /// <exception cref="UnauthorizedAccessException">A file is read-only.</exception>
     static void RefuseHeld(string path)
     {
         if (!OperatingSystem.IsWindows())
@@ -149,11 +158,11 @@ public static class Database
             }
             catch (FileNotFoundException)
             {
-                // It is made when it's needed.
+                // SQLite creates the missing file when it's needed.
             }
     }
 
-    /// <summary>Finds damage that would show only later, perhaps on writing.</summary>
+    /// <summary>Throws if the database has damage that would otherwise show only later, perhaps while writing.</summary>
     static void Check(SqliteConnection connection)
     {
         using var command = new SqliteCommand("PRAGMA quick_check(1)", connection);

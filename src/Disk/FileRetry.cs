@@ -4,8 +4,8 @@ using SQLitePCL;
 namespace CoachHop.Disk;
 
 /// <summary>
-/// On Windows, virus scanners, indexers, backups and cloud drives open files whenever they like, mostly for some milliseconds, and keep others
-/// out meanwhile.
+/// Repeats file operations that fail because another program has locked a file. On Windows, virus scanners, indexers, backups and cloud
+/// drives may lock any file at any time, mostly for some milliseconds.
 /// </summary>
 /// <example>
 /// <code>
@@ -17,10 +17,10 @@ public static class FileRetry
     const int Longest = 500, Pause = 5;
 
     /// <summary>
-    /// Does something with files again and again while another program holds one, for half a second after the first refusal. It's for the
-    /// start, for tools and for servers: a running game would stand still.
+    /// Runs an action, and repeats it while another program locks a file, until half a second after the first failure. A running game would
+    /// freeze meanwhile, so this is mainly for the start, for tools and for servers.
     /// </summary>
-    /// <param name="waits">False to try only once, where that depends on the caller.</param>
+    /// <param name="waits">False to try only once.</param>
     public static T Run<T>(Func<T> action, bool waits = true)
     {
         long? end = waits ? null : 0;
@@ -43,8 +43,9 @@ public static class FileRetry
     }, waits);
 
     /// <summary>
-    /// Whether another program may be to blame. Elsewhere than on Windows, a denial comes from the file's rights and lasts, and only programs
-    /// of the same kind as this one keep others out.
+    /// Whether another program's lock may have caused an exception, so that trying again may help. On Windows, a lock can look like a
+    /// missing permission. On other systems, a missing permission lasts, but another .NET program, such as a second run of the game, may
+    /// still have locked the file.
     /// </summary>
     public static bool IsHeld(Exception e) => e switch
     {

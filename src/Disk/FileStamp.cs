@@ -5,26 +5,37 @@ using Microsoft.Data.Sqlite;
 namespace CoachHop.Disk;
 
 /// <summary>
-/// Whose an SQLite file is and how much it knows. Its log and its copies carry the same name, so that those of another file or of an earlier
-/// day can be told, as cloud drives, backups and players who copy their folder bring them.
+/// Identifies an SQLite database by a name, which its write-ahead log and its copies share, and its state by the number of changes. So a
+/// log or a copy that is outdated, or from another database, can be recognised. Cloud drives, backups and players who copy their folder may
+/// leave one beside the database.
 /// </summary>
-/// <param name="Name">Drawn at random; 0 in files of older versions, until their next change.</param>
-/// <param name="Changes">How often the file has changed.</param>
+/// <param name="Name">
+/// A random number. 0 if there is no stamp, and in a file from an older version of the program until the file is next changed.
+/// </param>
+/// <param name="Changes">The number of transactions that have changed rows of the database.</param>
 public readonly record struct FileStamp(uint Name, uint Changes)
 {
-    /// <summary>Where SQLite keeps "user_version" and "application_id", which are ours to use.</summary>
+    /// <summary>
+    /// Where a file's header holds the stamp, and how much of the header must be read. SQLite itself doesn't use these two fields,
+    /// "user_version" and "application_id".
+    /// </summary>
     const int ChangesAt = 60, NameAt = 68, Length = NameAt + 4;
 
-    /// <summary>Two heads stand in front of the first page in a log. Each change begins with the page that holds the stamp.</summary>
+    /// <summary>
+    /// Bytes before the first page in a write-ahead log: the header of the log and that of the page. A transaction normally writes the page
+    /// with the stamp first.
+    /// </summary>
     const int FirstInLog = 32 + 24;
 
-    /// <summary>That of a file without its log. One without SQLite's head has none.</summary>
+    /// <summary>
+    /// Reads the stamp of a file without its log. Returns an empty stamp if the file is missing or isn't an SQLite database.
+    /// </summary>
     public static FileStamp Of(string path) => Read(path, 0);
 
-    /// <summary>The first one in the log of a file.</summary>
+    /// <summary>Reads the first stamp in the log of a file.</summary>
     public static FileStamp OfLog(string path) => Read(path + "-wal", FirstInLog);
 
-    /// <summary>The last one of a file with its log.</summary>
+    /// <summary>Reads the latest stamp of an open database, with its log.</summary>
     public static FileStamp Of(SqliteConnection connection, SqliteTransaction? transaction = null)
     {
         return new(Ask("application_id"), Ask("user_version"));
@@ -36,7 +47,9 @@ public readonly record struct FileStamp(uint Name, uint Changes)
         }
     }
 
-    /// <summary>Counts a change, once in its transaction, and names a file that has no name yet.</summary>
+    /// <summary>
+    /// Counts a change, and names a database that has no name yet. Called once in each transaction that changes something.
+    /// </summary>
     public static void Count(SqliteConnection connection, SqliteTransaction transaction)
     {
         var (name, changes) = Of(connection, transaction);
@@ -44,10 +57,10 @@ public readonly record struct FileStamp(uint Name, uint Changes)
         command.ExecuteNonQuery();
     }
 
-    /// <summary>Gives a file its name.</summary>
+    /// <summary>The SQL statement that gives a database a random name.</summary>
     internal static string Naming => $"PRAGMA application_id = {RandomNumberGenerator.GetInt32(1, int.MaxValue)}";
 
-    /// <summary>They can't belong together. Where one has no name, nobody knows.</summary>
+    /// <summary>Whether two stamps are from different databases. False if either has no name, because nobody can tell then.</summary>
     public bool IsOfAnother(FileStamp other) => Name != other.Name && Name != 0 && other.Name != 0;
 
     static FileStamp Read(string path, int at)

@@ -1,9 +1,12 @@
 namespace CoachHop.Desktop;
 
-/// <summary>All that is measured. Whoever has a figure to watch adds a call here and prints it with <see cref="Figure.Print"/>.</summary>
+/// <summary>Runs all benchmarks. To add one, call it here and print its results with <see cref="Figure.Print"/>.</summary>
 static class Benchmark
 {
-    /// <summary>Openings come before all that runs in this process: players also meet code that has never run.</summary>
+    /// <summary>
+    /// The opening of levels and pages is measured before anything else runs the game in this process, because players also open pages
+    /// whose code has never run.
+    /// </summary>
     public static void Run()
     {
         Console.WriteLine("  The targets hold for eight processors that also draw what a graphics card would.");

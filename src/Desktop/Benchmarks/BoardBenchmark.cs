@@ -4,12 +4,12 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Desktop;
 
-/// <summary>Measures the board's rules on the slowest positions that a long series of random ones contains.</summary>
+/// <summary>Measures the rules of the board on many random boards, and reports the slowest one.</summary>
 static class BoardBenchmark
 {
     const int Boards = 2000;
 
-    /// <summary>Prints a row for each figure: its name, what was measured, and what it should stay under.</summary>
+    /// <summary>Prints a row for each measurement, with its name, result and target.</summary>
     public static void Run()
     {
         var vehicles = Vehicle.ReadAll(new Content().Text("vehicles"));
@@ -59,11 +59,14 @@ static class BoardBenchmark
         board.FindPath(0, board.Seat(board.SeatCount - 1).Cell, path);
     }
 
-    /// <summary>Microseconds on the slowest board. The best of several rounds leaves out what the machine did meanwhile.</summary>
+    /// <summary>
+    /// Returns the microseconds that an action takes on the slowest board. The best of several rounds counts, which leaves out delays by
+    /// other programs.
+    /// </summary>
     static double Slowest(Action<int> action)
     {
         const int Rounds = 7, Repeats = 20;
-        // The compiler takes its time to notice what is worth a better translation.
+        // The compiler optimises a method only after the method has run for a while.
         for (var (i, warmUp) = (0, Stopwatch.StartNew()); warmUp.ElapsedMilliseconds < 500; i++)
             action(i % Boards);
         var slowest = 0.0;
@@ -82,7 +85,7 @@ static class BoardBenchmark
         return slowest;
     }
 
-    /// <summary>A vehicle half to nearly full of seats, most of them of one colour, with everybody in line.</summary>
+    /// <summary>Returns a level with many seats, most of which have the same colour. There is a passenger in line for each place.</summary>
     static LevelDesign Crowd(Vehicle vehicle, Random random)
     {
         var design = new LevelDesign { seatPanelNumber = vehicle.Number };

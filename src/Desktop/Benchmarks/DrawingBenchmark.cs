@@ -8,7 +8,9 @@ using CoachHop.Game.Scenes;
 
 namespace CoachHop.Desktop;
 
-/// <summary>Measures whole frames of full scenes: their steps, and drawing them with OpenGL until the last pixel is there.</summary>
+/// <summary>
+/// Measures whole frames of several scenes and pages: all steps of a frame, and drawing it with OpenGL until the picture is complete.
+/// </summary>
 static class DrawingBenchmark
 {
     const int Frames = 300;
@@ -29,7 +31,7 @@ static class DrawingBenchmark
         MeasureRaces(1080, 1920, 12);
     }
 
-    /// <summary>The crowded scene shows as much as a level ever does, and always the same.</summary>
+    /// <summary>Measures the crowded test scene. It shows about as much as a full level, and always the same.</summary>
     static void MeasureCrowd(int width, int height, double target)
     {
         using var game = new HiddenGame(width, height);
@@ -52,7 +54,9 @@ static class DrawingBenchmark
         Figure.Print("allocated in a frame at rest", Run(game).Bytes, "bytes", 0);
     }
 
-    /// <summary>Those who travel with later vehicles stand in the first one's line.</summary>
+    /// <summary>
+    /// Measures a level with the vehicles of the fullest levels. Passengers for later vehicles already wait in line at the first one.
+    /// </summary>
     static void MeasureFullest(string name, int vehicles, int width, int height, double target)
     {
         using var game = new HiddenGame(width, height);
@@ -68,7 +72,7 @@ static class DrawingBenchmark
         Figure.Print($"{name}: frame at {width} × {height}", Run(game).Milliseconds, "ms", target);
     }
 
-    /// <summary>The first level, as a new player meets it.</summary>
+    /// <summary>Measures the first level, as a new player sees it.</summary>
     static void MeasureLevel(int width, int height, double target)
     {
         using var game = new HiddenGame(width, height);
@@ -91,7 +95,7 @@ static class DrawingBenchmark
         Figure.Print("menu: allocated in a frame at rest", bytes, "bytes", 0);
     }
 
-    /// <summary>The road of the battle pass, back and forth: no page has more on it that moves.</summary>
+    /// <summary>Measures the battle pass while its road scrolls back and forth, because a lot moves on that page.</summary>
     static void MeasureRoad(int width, int height, double target)
     {
         using var game = new HiddenGame(width, height);
@@ -109,7 +113,10 @@ static class DrawingBenchmark
         Figure.Print("battle pass: allocated in a scrolled frame", bytes, "bytes", 0);
     }
 
-    /// <summary>The board of all players, whose portraits were never drawn before, opened and then flicked through.</summary>
+    /// <summary>
+    /// Measures the menu's tab of leaderboards while it opens, and while its list scrolls fast. The portraits in it haven't been drawn
+    /// before.
+    /// </summary>
     static void MeasureRanks(int width, int height, double target, double opening)
     {
         const float step = 150;
@@ -133,7 +140,7 @@ static class DrawingBenchmark
         folder.Delete(recursive: true);
     }
 
-    /// <summary>A river with five canoes, and a road with all carts.</summary>
+    /// <summary>Measures the turbulence with all its carts, and the river with all canoes.</summary>
     static void MeasureRaces(int width, int height, double target)
     {
         using var game = new HiddenGame(width, height);
@@ -160,7 +167,9 @@ static class DrawingBenchmark
         Figure.Print("canoe race: allocated in a frame at rest", bytes, "bytes", 0);
     }
 
-    /// <summary>The medians of many frames, after as many that warm up.</summary>
+    /// <summary>
+    /// Returns the medians of many frames, in milliseconds and allocated bytes. As many frames run before that, to warm up.
+    /// </summary>
     public static (double Milliseconds, double Bytes) Run(HiddenGame game, Action<int>? before = null)
     {
         var times = new double[Frames];

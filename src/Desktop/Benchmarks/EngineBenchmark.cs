@@ -4,12 +4,14 @@ using CoachHop.Engine;
 
 namespace CoachHop.Desktop;
 
-/// <summary>Measures what the tree, the steps and the tweens of a full level cost in a frame, without any picture.</summary>
+/// <summary>
+/// Measures a frame of a scene that is as full as a level, without drawing: the scene objects, the steps of their components, and tweens.
+/// </summary>
 static class EngineBenchmark
 {
     const int Runs = 20_000;
 
-    /// <summary>Prints a row for each figure: its name, what was measured, and what it should stay under.</summary>
+    /// <summary>Prints a row for each measurement, with its name, result and target.</summary>
     public static void Run()
     {
         using var world = new World();
@@ -25,7 +27,9 @@ static class EngineBenchmark
         Figure.Print("ray", ray, "µs", 5);
     }
 
-    /// <summary>The median of many runs, after as many that warm up.</summary>
+    /// <summary>
+    /// Returns the median time of many runs, and the bytes that a run allocates on average. As many runs come before that, to warm up.
+    /// </summary>
     static (double Microseconds, double Bytes) Measure(Action action)
     {
         var times = new double[Runs];
@@ -43,7 +47,10 @@ static class EngineBenchmark
         return (times[Runs / 2], bytes);
     }
 
-    /// <summary>60 seats that watch their place, 40 people that walk, 200 further things, 20 of them moved by tweens.</summary>
+    /// <summary>
+    /// Creates 300 objects: 60 that check their position, like seats, 40 that walk, like passengers, and 200 others, of which tweens move
+    /// 20.
+    /// </summary>
     static void MakeLevel()
     {
         var floor = new SceneObject("Floor");

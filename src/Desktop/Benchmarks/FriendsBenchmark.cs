@@ -9,7 +9,9 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Desktop;
 
-/// <summary>Measures how soon a friend's line is seen, and what it costs a running level. The server is a real one.</summary>
+/// <summary>
+/// Measures how soon a friend's chat message is seen, and how much it slows down a level. The friends' server is a real one.
+/// </summary>
 static class FriendsBenchmark
 {
     const int Lines = 9, Frames = 150;
@@ -101,7 +103,7 @@ static class FriendsBenchmark
             return (Stopwatch.GetElapsedTime(begun).TotalSeconds, last);
         }
 
-        // Both games run as fast as they would in their windows.
+        // Runs both games at the speed that they would have in their windows.
         double Pass(int frames)
         {
             var last = 0.0;

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace CoachHop.Desktop;
 
-/// <summary>The game in a window that nobody sees. Each of its frames lasts until the last pixel is there.</summary>
+/// <summary>Runs the game in a hidden window, for benchmarks. Each frame lasts until its picture is complete.</summary>
 sealed unsafe class HiddenGame : IDisposable
 {
     readonly SDL_Window* window;
@@ -31,8 +31,7 @@ sealed unsafe class HiddenGame : IDisposable
     public TestWorld Test { get; } = new();
     public World World => Test.World;
 
-    /// <summary>Runs a frame.</summary>
-    /// <returns>Its milliseconds.</returns>
+    /// <summary>Runs a frame, and returns the milliseconds that it took.</summary>
     public double Frame()
     {
         var begun = Stopwatch.GetTimestamp();
@@ -40,7 +39,7 @@ sealed unsafe class HiddenGame : IDisposable
         return Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
     }
 
-    /// <summary>The longest of the next frames, in milliseconds.</summary>
+    /// <summary>Runs some frames, and returns the milliseconds of the longest one.</summary>
     public double Longest(int frames) => Enumerable.Range(0, frames).Max(_ => Frame());
 
     public void Dispose()

@@ -5,12 +5,12 @@ using CoachHop.Game.Scenes;
 
 namespace CoachHop.Desktop;
 
-/// <summary>Measures what a frame of a real, full level costs without a picture, while nothing moves and while everything does.</summary>
+/// <summary>Measures a frame of a full level without drawing, both at rest and while the passengers board.</summary>
 static class LevelBenchmark
 {
     const int BoardingFrames = 240, SettlingFrames = 900, RestingFrames = 150, Rounds = 20, Id = 1_000_000;
 
-    /// <summary>A coach full of seats, with everybody in line.</summary>
+    /// <summary>The number of the vehicle: a coach, which is filled with seats.</summary>
     const int Vehicle = 16;
 
     public static void Run()

@@ -9,13 +9,17 @@ using CoachHop.Game.Play;
 namespace CoachHop.Desktop;
 
 /// <summary>
-/// Measures the longest frame while levels and pages open, the very first ones included, and the memory that many levels leave in use.
+/// Measures the longest frame while levels and pages open, also for the first time. Measures the way back to the menu as well, and the
+/// memory in use after many levels.
 /// </summary>
 static class OpeningBenchmark
 {
     const int Levels = 50, Frames = 90;
 
-    /// <summary>Games in which all pages open. A late page is late in each, while the computer's own pauses meet another one.</summary>
+    /// <summary>
+    /// How many games open all pages. The best result of each page counts: a slow page is slow in every game, but delays by other programs
+    /// rarely hit the same page each time.
+    /// </summary>
     const int Games = 3;
 
     public static void Run()
@@ -23,7 +27,8 @@ static class OpeningBenchmark
         using (var game = new HiddenGame(540, 960))
         {
             OpenMenu(game, level: 2);
-            // It begins now for players as well. It is over before most of them tap, but would not be before the benchmark does.
+            // For players, the game's code is compiled at this moment, too. That is done before most of them tap, but the benchmark would
+            // tap sooner, so it waits.
             Compiler.Run().Wait();
             OpenLevels(game);
             OpenStreets(game);
@@ -60,7 +65,10 @@ static class OpeningBenchmark
         return game.Longest(Frames);
     }
 
-    /// <summary>From the tap that leads to the menu until it is seen. In the league each season's city is new to the program.</summary>
+    /// <summary>
+    /// Measures the time from the tap that leads to the menu until the menu is seen. In the league, each season's city is new, so it hasn't
+    /// been drawn before.
+    /// </summary>
     static void OpenStreets(HiddenGame game)
     {
         var usual = Enumerable.Range(0, Cities.Count).Max(_ => Return());
@@ -84,8 +92,11 @@ static class OpeningBenchmark
         }
     }
 
-    /// <summary>Every page that a single tap opens in the menu, in a level and among the examples, and those that end a level.</summary>
-    /// <returns>The longest frame of each.</returns>
+    /// <summary>
+    /// Opens all pages that a single tap opens in the menu, in a level and among the widgets of the showcase, and those at the end of a
+    /// level.
+    /// </summary>
+    /// <returns>The milliseconds of the longest frame of each page.</returns>
     static Dictionary<string, double> OpenPages(HiddenGame game)
     {
         var pages = new Dictionary<string, double>();
@@ -110,7 +121,7 @@ static class OpeningBenchmark
                     game.Test.Run(3);
                     ClosePages();
                 }
-                // Play opens no page, and behind another tab the menu's signs are gone.
+                // "Play" opens no page. Tabs are tapped last, because another tab hides the menu's signs.
                 var buttons = game.World.FindAll<Button>().Where(button => button.IsOnInTree && button.CanBeUsed && button.Owner.Name != "Play")
                     .OrderBy(button => button.Owner.Name.EndsWith(" tab", StringComparison.Ordinal));
                 if (buttons.FirstOrDefault(button => tapped.Add(button.Owner.Name)) is not { } next)

@@ -32,7 +32,10 @@ static class PipeBenchmark
         Figure.Print("pipes: allocated in a frame at rest", bytes, "bytes", 0);
     }
 
-    /// <summary>One way through all cells. The fountain at its end is of another colour, or the stage would be over.</summary>
+    /// <summary>
+    /// Returns a pipe level with a single way through all cells. The fountain at its end has another colour than the water. Otherwise the
+    /// level would be over when the water arrives.
+    /// </summary>
     static PipeLevelData Snake()
     {
         var layout = PipeLayout.All[^1];

@@ -3,7 +3,10 @@ using CoachHop.Engine;
 
 namespace CoachHop.Desktop;
 
-/// <summary>Measures how long players wait until they see something and can touch it, by starting the program again and again.</summary>
+/// <summary>
+/// Measures how long players wait until they see something, and until they can use the game. For that, the program is started several
+/// times.
+/// </summary>
 static class StartBenchmark
 {
     const int Starts = 7;
@@ -17,7 +20,7 @@ static class StartBenchmark
         Figure.Print("program start to the menu", menus, "s", 2.2);
     }
 
-    /// <summary>The medians of several starts for a player who has reached this level.</summary>
+    /// <summary>Returns the median times of several starts, for a player who has reached this level.</summary>
     static (double Picture, double Touch) Start(int level)
     {
         var times = Enumerable.Range(0, Starts).Select(_ => StartOnce(level)).ToList();

@@ -2,33 +2,36 @@ using CoachHop.Disk;
 
 namespace CoachHop.Engine;
 
-/// <summary>One text of the content folder. Its path has "/" between folders and no ending: "Levels/7".</summary>
+/// <summary>A text from the content folder. Its path has "/" between folders and no file extension, as in "Levels/7".</summary>
 public readonly record struct ContentText(string Path, string Text);
 
-/// <summary>The texts that ship with the game: levels, tables, settings. They lie in the folder "content" beside the program.</summary>
+/// <summary>Reads the texts that ship with the game, such as levels, tables and settings.</summary>
 public sealed class Content(string? folder = null)
 {
     readonly string root = folder ?? Home;
     readonly Dictionary<(string Folder, string Name), object> records = [];
 
-    /// <summary>Where it lies: beside the program, or among the resources of an app for macOS.</summary>
+    /// <summary>
+    /// The path of the folder "content", which is beside the program or, on macOS, among the app's resources. Empty if it's missing.
+    /// </summary>
     public static string Home { get; } = ((string[])["content", "../Resources/content"])
         .Select(place => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, place))).FirstOrDefault(Directory.Exists) ?? "";
 
-    /// <summary>The text at a path such as "Levels/7", or none.</summary>
+    /// <summary>Returns the text at a path such as "Levels/7", or null if there is none.</summary>
     public string? Text(string path, string ending = ".json")
     {
         var file = Path.Combine(root, path + ending);
         return File.Exists(file) ? Read(file) : null;
     }
 
-    /// <summary>Changes a text for this and later runs. Only tools do so.</summary>
+    /// <summary>Changes a text for this and later runs. Only the editors do so.</summary>
     public void Put(string path, string text, string ending = ".json") =>
         FileRetry.Run(() => File.WriteAllText(Path.Combine(root, path + ending), text));
 
     /// <summary>
-    /// The settings record of this name, the same object for everyone who asks: a change of it is seen everywhere and lasts for the run.
-    /// A missing or broken text gives the record's own defaults and an error in the log. It's cheap to ask in every frame.
+    /// Returns the settings record of this name. All callers get the same object, so a change to it has an effect everywhere until the end
+    /// of the run. If the text is missing or broken, an error is logged, and the record has its defaults. This is cheap enough to call in
+    /// every frame.
     /// </summary>
     public T Record<T>(string name, string folder = "") where T : class, new()
     {
@@ -48,7 +51,7 @@ public sealed class Content(string? folder = null)
         return record;
     }
 
-    /// <summary>All texts of a folder, ordered by path, the same on every machine.</summary>
+    /// <summary>Returns all JSON texts of a folder, ordered by path. Their order is the same on every computer.</summary>
     public IReadOnlyList<ContentText> Texts(string folder)
     {
         var directory = Path.Combine(root, folder);
@@ -62,6 +65,6 @@ public sealed class Content(string? folder = null)
         return texts;
     }
 
-    /// <summary>Better a game that stands still for a moment than one that ends.</summary>
+    /// <summary>Waits for a locked file, even during play: a game that freezes for a moment is better than one that crashes.</summary>
     static string Read(string file) => FileRetry.Run(() => File.ReadAllText(file));
 }

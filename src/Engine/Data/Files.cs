@@ -1,8 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Texts and pictures that the game keeps beside its preferences, by plain names such as "weekly contest". A file is always whole: a
-/// process killed while writing leaves the one from before.
+/// Stores texts and pictures beside the preferences, under plain names. If the process is killed while it writes a file, the previous
+/// version of the file remains.
 /// </summary>
 public sealed class Files
 {
@@ -11,17 +11,17 @@ public sealed class Files
     readonly Dictionary<string, Preferences> values = [];
     Task writing = Task.CompletedTask;
 
-    /// <summary>Files that live in memory only, for tests.</summary>
+    /// <summary>Keeps the files in memory only, for tests.</summary>
     public Files() { }
 
     public Files(string folder) => this.folder = folder;
 
-    /// <summary>Where they lie; none when they live in memory.</summary>
+    /// <summary>The folder of the files. Null if they are kept in memory.</summary>
     public string? Folder => folder;
 
     public bool Exists(string name) => folder is null ? memory.ContainsKey(name) : File.Exists(PathOf(name));
 
-    /// <summary>The text of a file, or none when there is no such file.</summary>
+    /// <summary>Returns the text of a file, or null if there is no such file.</summary>
     public string? ReadText(string name) => Read(name) is { } bytes ? System.Text.Encoding.UTF8.GetString(bytes) : null;
 
     public void WriteText(string name, string text) => Write(name, System.Text.Encoding.UTF8.GetBytes(text));
@@ -46,14 +46,16 @@ public sealed class Files
         Replace(path, bytes);
     }
 
-    /// <summary>Writes a file anywhere. Whoever is stopped meanwhile leaves the old one.</summary>
+    /// <summary>Writes a file at any path. If the process is killed meanwhile, the old file remains.</summary>
     public static void Replace(string path, byte[] bytes)
     {
         File.WriteAllBytes(path + ".new", bytes);
         File.Move(path + ".new", path, overwrite: true);
     }
 
-    /// <summary>Makes and writes a text beside the running game, for one that is long or changes often.</summary>
+    /// <summary>
+    /// Makes and writes a file on another thread. This is for contents that take long or change often, and would delay the game's frames.
+    /// </summary>
     public Task WriteLater(string name, Func<string> make) => WriteLater(name, () => System.Text.Encoding.UTF8.GetBytes(make()));
 
     /// <inheritdoc cref="WriteLater(string, Func{string})"/>
@@ -65,10 +67,10 @@ public sealed class Files
         return Task.CompletedTask;
     }
 
-    /// <summary>Waits until all of this is written.</summary>
+    /// <summary>Waits until `WriteLater` has nothing left to write.</summary>
     internal void Settle() => writing.ContinueWith(_ => { }, TaskScheduler.Default).Wait();
 
-    /// <summary>The names of all files in one of the folders that names can have.</summary>
+    /// <summary>Returns the names of all files in a subfolder. Each name begins with the subfolder.</summary>
     public IEnumerable<string> In(string subfolder) =>
         folder is null ? memory.Keys.Where(name => name.StartsWith(subfolder + "/", StringComparison.Ordinal))
         : !Directory.Exists(PathOf(subfolder)) ? []
@@ -82,7 +84,8 @@ public sealed class Files
     }
 
     /// <summary>
-    /// Stored values of something that stands apart from the player's progress. Who opens them also ends their frames and closes them.
+    /// Opens a store of values that is separate from the player's progress. The caller must call `EndFrame` in each frame, and dispose of
+    /// the store at the end.
     /// </summary>
     public Preferences Values(string name, Action<string> report)
     {
@@ -93,7 +96,7 @@ public sealed class Files
         return known;
     }
 
-    /// <summary>Where a file lies. A name may have a folder of its own before "/", but never leads out of the game's folder.</summary>
+    /// <summary>Returns the path of a file. Its name may contain a subfolder, but mustn't lead out of the game's folder.</summary>
     string PathOf(string name)
     {
         var path = Path.GetFullPath(Path.Combine(folder!, name));

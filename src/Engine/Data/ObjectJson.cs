@@ -3,12 +3,12 @@ using Newtonsoft.Json;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Objects as JSON by their public properties and fields. Filling calls the setter of every member that the text names and of no
-/// other, so that an object may keep its values elsewhere. A null in the text leaves its member alone.
+/// Converts objects to JSON and back, by their public properties and fields. `Fill` calls the setters of members that the text names and no
+/// others, so that an object may keep its values elsewhere. Members that are null in the text stay as they are.
 /// </summary>
 public static class ObjectJson
 {
-    // Without "replace", a list would be filled behind its setter's back.
+    // Without `Replace`, new entries would be added to an existing list, and the setter of the list wouldn't be called.
     static readonly JsonSerializerSettings Reading = new()
     {
         ContractResolver = new WholeListResolver(),
@@ -20,7 +20,7 @@ public static class ObjectJson
     public static string Write(object? value, bool indented = false) =>
         JsonConvert.SerializeObject(value, indented ? Formatting.Indented : Formatting.None);
 
-    /// <summary>A new object, or none for an empty text.</summary>
+    /// <summary>Returns a new object, or null for an empty text.</summary>
     /// <exception cref="JsonException">The text is broken or doesn't fit.</exception>
     public static T? Read<T>(string json) => JsonConvert.DeserializeObject<T>(json, Reading);
 

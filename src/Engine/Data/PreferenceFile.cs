@@ -4,8 +4,9 @@ using Microsoft.Data.Sqlite;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// The SQLite file under <see cref="Preferences"/>. A frame's changes are appended to its log, which a killed process can't lose and
-/// which costs the frame some 40 µs; a thread of its own carries the log into the file and waits for the disk.
+/// The SQLite file in which <see cref="Preferences"/> are stored. Changes are appended to its write-ahead log at the end of their frame.
+/// That takes about 40 µs, and a killed process can't lose them any more. Another thread copies the log into the file and waits for the
+/// disk.
 /// </summary>
 sealed class PreferenceFile : IDisposable
 {
@@ -19,11 +20,13 @@ sealed class PreferenceFile : IDisposable
     volatile bool closing;
     volatile int written, settled;
 
-    /// <summary>Opens the file or makes it.</summary>
-    /// <param name="waits">Tries for half a second while another program holds the file. A running game must not.</param>
-    /// <param name="values">Gets what is stored, if anybody wants it.</param>
-    /// <exception cref="SqliteException">It is damaged, or can't be written now.</exception>
-    /// <exception cref="IOException">Another program holds it.</exception>
+    /// <summary>Opens the file, or creates it.</summary>
+    /// <param name="waits">
+    /// Whether to retry for half a second while another program locks the file. A running game must not, because it would freeze.
+    /// </param>
+    /// <param name="values">Filled with the stored values. Null if they aren't needed.</param>
+    /// <exception cref="SqliteException">The file is damaged, or can't be written now.</exception>
+    /// <exception cref="IOException">Another program has locked the file.</exception>
     public PreferenceFile(string path, bool waits, Dictionary<string, object>? values = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -32,7 +35,8 @@ sealed class PreferenceFile : IDisposable
         settler = Database.ConnectionTo(path);
         try
         {
-            // A frame never waits for the disk. After a power cut an old log may lie there again, which shows by its stamp.
+            // With these settings, a frame doesn't wait for the disk. So after a power cut, the disk may have an old log again, but its
+            // stamp shows that.
             Run(writer, "PRAGMA journal_mode = WAL; PRAGMA synchronous = OFF; PRAGMA wal_autocheckpoint = 0");
             Run(writer, "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value NOT NULL) WITHOUT ROWID");
             if (values != null)
@@ -48,7 +52,7 @@ sealed class PreferenceFile : IDisposable
         }
 
         set = writer.CreateCommand();
-        // A newer version's file may have further columns.
+        // A newer version of the game may have added columns, whose values this statement keeps.
         set.CommandText = "INSERT INTO preferences (key, value) VALUES ($key, $value) ON CONFLICT (key) DO UPDATE SET value = excluded.value";
         setKey = set.Parameters.Add("$key", SqliteType.Text);
         setValue = set.Parameters.AddWithValue("$value", 0);
@@ -60,10 +64,10 @@ sealed class PreferenceFile : IDisposable
         settling.Start();
     }
 
-    /// <summary>Everything written so far lies on the disk itself, and in the file without its log.</summary>
+    /// <summary>Whether everything written so far is safely on the disk, and in the file itself instead of only in its log.</summary>
     public bool IsSettled => settled == written;
 
-    /// <summary>Writes the changed keys in one transaction; a key without a value is deleted.</summary>
+    /// <summary>Writes the changed keys in one transaction. A key without a value is deleted.</summary>
     public void Write(IEnumerable<string> changed, Dictionary<string, object> values)
     {
         using var transaction = writer.BeginTransaction();
@@ -89,7 +93,7 @@ sealed class PreferenceFile : IDisposable
             Settle();
     }
 
-    /// <summary>Has everything written so far carried through to the disk, beside the running game.</summary>
+    /// <summary>Lets the other thread bring everything written so far to the disk. The game doesn't wait for that.</summary>
     public void Settle() => settleAsked.Set();
 
     public void Dispose()
@@ -101,7 +105,7 @@ sealed class PreferenceFile : IDisposable
         settling.Join();
         set.Dispose();
         delete.Dispose();
-        // Whoever closes last takes in the log, and must wait for the disk.
+        // The connection that closes last writes the log into the file. That must be `settler`, because only it waits for the disk.
         Database.Abandon(writer);
         settler.Dispose();
         settleAsked.Dispose();
@@ -121,14 +125,18 @@ sealed class PreferenceFile : IDisposable
         }
     }
 
-    /// <summary>Not on a full disk, or while another program reads the file. The log keeps everything until a later turn succeeds.</summary>
+    /// <summary>
+    /// Copies the log into the file, and returns whether that has succeeded. It fails on a full disk, or while another program reads the
+    /// file. The log then keeps everything until a later attempt.
+    /// </summary>
     bool TakesInLog()
     {
         try
         {
             using var command = new SqliteCommand("PRAGMA wal_checkpoint", settler);
             using var answer = command.ExecuteReader();
-            // Whether somebody else does it, the pages in the log, and those of them that lie in the file by now.
+            // A checkpoint's answer has three columns: whether something prevented the copying, the number of pages in the log, and how
+            // many of these are in the file by now.
             return answer.Read() && answer.GetInt32(0) == 0 && answer.GetInt32(1) == answer.GetInt32(2);
         }
         catch (SqliteException)

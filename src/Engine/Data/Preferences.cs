@@ -1,10 +1,13 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// The player's progress and settings: whole numbers, reals and texts under a key. They are read from memory and written to a file at
-/// the end of every frame that changed one, in one piece, so that a killed process loses at most the frame it died in.
+/// Stores the player's progress and settings: numbers and texts, each under a key. Values are read from memory. The changes of a frame are
+/// written to a file at its end, in one transaction, so a killed process normally loses only its last frame.
 /// </summary>
-/// <remarks>A key asked for as another kind than it was stored as reads as absent. Belongs to the thread that runs the world.</remarks>
+/// <remarks>
+/// If a value was stored as another type than the one that is read, the fallback is returned. Not thread-safe: while a world runs, only its
+/// own thread may use its preferences.
+/// </remarks>
 public sealed class Preferences : IDisposable
 {
     const int MillisecondsBetweenTries = 1000;
@@ -15,21 +18,22 @@ public sealed class Preferences : IDisposable
     string? path;
     PreferenceFile? file;
 
-    /// <summary>What this run has begun with, if it had to begin without opening the file.</summary>
+    /// <summary>The values with which this run began, while the file hasn't been opened yet. Null once it's open.</summary>
     Dictionary<string, object>? begun;
     Action? whenKept;
     bool saveAsked, failing;
 
-    /// <summary>There is a file with other progress than this run's.</summary>
+    /// <summary>Whether the file can't be read, or has other progress than this run, so that this run must not write to it.</summary>
     bool isLost;
     long nextTry;
 
-    /// <summary>Preferences that live in memory only, for tests.</summary>
+    /// <summary>Keeps the values in memory only, for tests.</summary>
     public Preferences() => report = _ => { };
 
     /// <summary>
-    /// Opens the file or makes it. A damaged one is put aside under another name, and what can be read of it goes on in a new one. Where
-    /// nothing can be written, changes wait in memory until that is possible. All this goes to <paramref name="report"/>.
+    /// Opens the file, or creates it. A damaged file is renamed, and a new one begins with all values that can still be read. While the
+    /// file can't be written, changes wait in memory. If it has progress that can't be read now, this run saves nothing. Such problems are
+    /// reported through <paramref name="report"/>.
     /// </summary>
     public Preferences(string path, Action<string> report)
     {
@@ -54,13 +58,15 @@ public sealed class Preferences : IDisposable
         }
     }
 
-    /// <summary>What is stored was read from a damaged file in this run. Some of it may be missing.</summary>
+    /// <summary>Whether this run has read its values from a damaged file, so that some may be missing.</summary>
     public bool IsRescued { get; private set; }
 
-    /// <summary>Changes are written at the end of their frame. Else they wait in memory, or won't be kept at all.</summary>
+    /// <summary>
+    /// Whether changes are written at the end of their frame. If not, they wait in memory until that is possible, or won't be saved at all.
+    /// </summary>
     public bool IsWritten => !failing && !isLost;
 
-    /// <summary>Everything that is stored.</summary>
+    /// <summary>All values by their keys.</summary>
     public IReadOnlyDictionary<string, object> All => values;
 
     public int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) is int value ? value : fallback;
@@ -77,7 +83,9 @@ public sealed class Preferences : IDisposable
             Set(key, value);
     }
 
-    /// <summary>Stores a real. "Not a number" is refused, because every sum made with it later would be lost too.</summary>
+    /// <summary>
+    /// Stores a number that may have decimals. "Not a number" is refused, because any sum with it would no longer be a number, either.
+    /// </summary>
     public void SetFloat(string key, float value)
     {
         if (float.IsNaN(value))
@@ -105,15 +113,15 @@ public sealed class Preferences : IDisposable
     }
 
     /// <summary>
-    /// Sends this frame's changes through to the disk itself as soon as the frame ends, so that they outlive a power cut too. They still
-    /// go in one piece: a step that saves halfway and dies leaves nothing behind.
+    /// Asks for this frame's changes to be brought to the disk itself as soon as the frame ends, so that they survive even a power cut.
+    /// They are still written together: if the process is killed before the frame ends, none of them is stored.
     /// </summary>
     public void Save() => saveAsked = true;
 
     /// <summary>
-    /// Calls back at the end of a frame once everything that was stored until now lies on the disk itself: whoever confirms a payment to
-    /// others must be sure that it outlives even a power cut. On a full disk that takes until there is room, and in a run that can keep
-    /// nothing it never comes.
+    /// Calls back at the end of a frame, once everything that was set before this call is safely on the disk. Payments are confirmed only
+    /// then, because what was bought must survive even a power cut. On a full disk, the callback waits until there is room. In a run that
+    /// can't save anything, it's never called.
     /// </summary>
     public void WhenKept(Action then)
     {
@@ -121,7 +129,7 @@ public sealed class Preferences : IDisposable
         Save();
     }
 
-    /// <summary>Writes what the frame changed. The world calls it once, when all steps of the frame are done.</summary>
+    /// <summary>Writes the changes of the frame. Called once, after all steps of the frame.</summary>
     public void EndFrame()
     {
         if (path is null)
@@ -144,7 +152,7 @@ public sealed class Preferences : IDisposable
         }
     }
 
-    /// <summary>Ends the last frame and closes the file.</summary>
+    /// <summary>Writes the last changes and closes the file.</summary>
     public void Dispose()
     {
         if (path != null && changed.Count > 0)
@@ -159,7 +167,7 @@ public sealed class Preferences : IDisposable
         changed.Add(key);
     }
 
-    /// <summary>Goes on from what can be read of a damaged file.</summary>
+    /// <summary>Continues with the values that can still be read from a damaged file.</summary>
     void Rescue(string path)
     {
         try
@@ -176,8 +184,10 @@ public sealed class Preferences : IDisposable
         Write(path, waits: true);
     }
 
-    /// <summary>Leaves a file alone whose progress isn't in this run. Writing would put a new player's over it.</summary>
-    /// <param name="e">Why it can't be read, if it can't.</param>
+    /// <summary>
+    /// Stops saving, because the file has progress that this run doesn't have. Otherwise a new player's progress would overwrite it.
+    /// </summary>
+    /// <param name="e">Why the file can't be read. Null if it can be read by now, but has other progress than this run.</param>
     void Lose(Exception? e = null)
     {
         var (why, then) = e == null ? ("now holds other progress", "to go on from there.")
@@ -201,7 +211,7 @@ public sealed class Preferences : IDisposable
             {
                 file?.Dispose();
                 file = null;
-                // Should this fail, all that is known is written as soon as it can be.
+                // If the replacement fails, all known values are written as soon as that is possible.
                 changed.UnionWith(values.Keys);
                 var aside = SavedRows.Replace(path, values, waits);
                 report($"The stored progress was damaged ({e.Message}). It's kept as {aside}, and a new file takes its place.");
@@ -217,9 +227,10 @@ public sealed class Preferences : IDisposable
     }
 
     /// <summary>
-    /// Opens the file that couldn't be opened at the start. A stick that was plugged in late, or a folder that can be read by now, may bring
-    /// the player's real progress, which stays as it is.
+    /// Opens the file that couldn't be opened at the start. A USB stick that was plugged in late, or a folder that can be read by now, may
+    /// bring the player's real progress.
     /// </summary>
+    /// <returns>False if the file has other progress than this run began with. Such a file is left as it is.</returns>
     bool OpenLate(string path, bool waits)
     {
         var found = new Dictionary<string, object>();

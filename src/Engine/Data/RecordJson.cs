@@ -7,7 +7,8 @@ using Newtonsoft.Json.Serialization;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Plain records as JSON: their public fields by name, in the order of declaration. Levels, tables and settings have this form.
+/// Converts plain records to JSON and back: their public fields by name, in the order of declaration. Levels, tables and settings are
+/// stored like this.
 /// </summary>
 public static class RecordJson
 {
@@ -16,17 +17,18 @@ public static class RecordJson
     public static string Write(object record, bool indented = false) =>
         JsonConvert.SerializeObject(record, indented ? Formatting.Indented : Formatting.None, Form);
 
-    /// <summary>The shortest text that reads back as the same record: fields at their defaults are left out.</summary>
+    /// <summary>Writes only the fields that differ from their defaults. The short text reads back as the same record.</summary>
     public static string WriteChanged(object record) => JsonConvert.SerializeObject(record, ChangedForm);
 
-    /// <summary>A new record; fields that the text doesn't name keep their defaults. An empty text gives none.</summary>
+    /// <summary>Returns a new record, or null for an empty text. Fields that the text doesn't name keep their defaults.</summary>
     /// <exception cref="JsonException">The text is broken or doesn't fit the record.</exception>
     public static T? Read<T>(string json) => JsonConvert.DeserializeObject<T>(json, Form);
 
     /// <summary>
-    /// Changes the fields that the text names in a record that others already hold, and in the records inside it. Lists are replaced.
+    /// Changes an existing record, and the records inside it. Fields that the text doesn't name stay as they are. Lists are replaced as a
+    /// whole.
     /// </summary>
-    /// <exception cref="JsonException">The text is broken or doesn't fit; the record is as it was.</exception>
+    /// <exception cref="JsonException">The text is broken or doesn't fit. The record hasn't changed.</exception>
     public static void Overwrite(string json, object record)
     {
         if (JsonConvert.DeserializeObject(json, record.GetType(), Form) is null)
@@ -77,7 +79,7 @@ public static class RecordJson
             Equals(value, usual) || value is ICollection { Count: 0 } && usual is ICollection { Count: 0 };
     }
 
-    /// <summary>Maps are kept as a list of pairs, which keeps their order and allows keys of any type.</summary>
+    /// <summary>Stores dictionaries as lists of pairs, which keeps their order and allows keys of any type.</summary>
     sealed class MapConverter : JsonConverter
     {
         public override bool CanConvert(Type type) => type.IsGenericType && typeof(IDictionary).IsAssignableFrom(type);

@@ -5,13 +5,15 @@ using SQLitePCL;
 
 namespace CoachHop.Engine;
 
-/// <summary>Reads preference files in every state: whole ones, damaged ones, and those in folders that take no writing.</summary>
+/// <summary>Reads the values of preference files, even of those that are damaged or can't be written, and replaces damaged files.</summary>
 static class SavedRows
 {
-    /// <summary>What a new file is called until it takes the place of a damaged one.</summary>
+    /// <summary>Added to the name of a new file until it replaces a damaged one.</summary>
     const string New = ".new";
 
-    /// <summary>1: our own statements don't fit its tables.</summary>
+    /// <summary>
+    /// Whether the file is damaged. SQLite's error 1 also counts, because it means that the game's own statements don't fit the tables.
+    /// </summary>
     public static bool IsDamage(Exception e) => Database.IsDamage(e) || e is SqliteException { SqliteErrorCode: 1 };
 
     public static void Read(SqliteConnection connection, Dictionary<string, object> values, bool backwards = false)
@@ -23,7 +25,8 @@ static class SavedRows
         {
             if (reader.GetValue(0) is not string key)
                 continue;
-            // Damage can leave anything in a row. What the game can't have written would end all saving.
+            // A damaged row can contain anything. Values that the game can't have written are skipped. Otherwise a null, for example, would
+            // make every later attempt to save fail.
             object? value = reader.GetValue(1) switch
             {
                 long number => (int)number,
@@ -36,20 +39,23 @@ static class SavedRows
         }
     }
 
-    /// <summary>There is progress, though a killed run or a cloud drive may have left it without the file itself.</summary>
+    /// <summary>
+    /// Whether there is stored progress. A killed run or a cloud drive may have left it without the file itself: in the log, or in a new
+    /// file that was to replace a damaged one.
+    /// </summary>
     public static bool AreThere(string path) =>
         Database.HoldsAnything(path) || Database.HoldsAnything(path + "-wal") || Database.HoldsAnything(path + New);
 
-    /// <summary>Reads a file that can't be written, such as one on a full disk. Gives false where even that fails.</summary>
+    /// <summary>Reads a file that can't be written, for example because the disk is full. Returns false if reading fails, too.</summary>
     public static bool ReadOnly(string path, Dictionary<string, object> values)
     {
-        // SQLite would delete the log of an empty one.
+        // SQLite would delete the log of an empty file.
         if (!Database.HoldsAnything(path))
             return false;
         var address = "file:" + Uri.EscapeDataString(path);
-        // This needs neither room nor rights for a lock file, and leaves none that can't be written later.
+        // Without locks, SQLite needs neither space nor permission for a lock file. It also leaves none behind that can't be written later.
         return Works($"{address}?vfs={(OperatingSystem.IsWindows() ? "win32" : "unix")}-none")
-            // This leaves out a log that isn't the file's own.
+            // `immutable` makes SQLite ignore the log, which may belong to another file.
             || Works($"{address}?immutable=1");
 
         bool Works(string source)
@@ -64,7 +70,7 @@ static class SavedRows
                 if (!Database.FitsLog(connection, alone))
                     return false;
                 using var tables = new SqliteCommand("SELECT 1 FROM sqlite_master", connection);
-                // A new player's full disk may have had no room for one.
+                // If a new player's disk was full, the file may have no table yet.
                 if (tables.ExecuteScalar() != null)
                     Read(connection, values);
                 return true;
@@ -81,12 +87,14 @@ static class SavedRows
     }
 
     /// <summary>
-    /// Reads what is left of a damaged file, with its log and without it. Whichever knows more changes leads, and the other fills its gaps.
+    /// Reads what is left of a damaged file, once with its log and once without it. The result with more changes takes precedence, and the
+    /// other one fills its gaps.
     /// </summary>
-    /// <exception cref="Exception">It can't be read now, as on a full disk. The file is as it was.</exception>
+    /// <exception cref="Exception">The file can't be read now, for example because the disk is full. It hasn't changed.</exception>
     public static Dictionary<string, object> Rescue(string path)
     {
-        // There may be room for the copy only without the locks that whoever has found the damage left.
+        // SQLite may have left a lock file when it found the damage. On a full disk, there may be no room for the copy until that is
+        // deleted.
         FileRetry.Run(() => File.Delete(path + "-shm"));
         var (leading, changes) = Rescue(path, withLog: false);
         if (!File.Exists(path + "-wal"))
@@ -99,12 +107,12 @@ static class SavedRows
         return leading;
     }
 
-    /// <summary>Reads from the first row on up to the damage, and from the last row back to it.</summary>
+    /// <summary>Reads the rows in order until the damage, and then backwards from the last row to the damage.</summary>
     static (Dictionary<string, object> Values, uint Changes) Rescue(string path, bool withLog)
     {
         var (values, changes) = (new Dictionary<string, object>(), 0u);
         var copy = path + (withLog ? ".copy" : ".alone");
-        // What an earlier run has left must not mix with this one.
+        // Files that an earlier run has left must not mix with the new copy.
         Delete(copy);
         try
         {
@@ -126,7 +134,7 @@ static class SavedRows
                 }
                 catch (SqliteException e) when (IsDamage(e) || e.SqliteErrorCode is not (raw.SQLITE_IOERR or raw.SQLITE_FULL or raw.SQLITE_CANTOPEN))
                 {
-                    // This is where the damage begins. What was read up to here counts.
+                    // Reading has reached the damage. The rows that were read before it are kept.
                 }
             return (values, changes);
         }
@@ -145,7 +153,7 @@ static class SavedRows
         }
     }
 
-    /// <summary>A file that was cut off isn't opened at all until it has its length again.</summary>
+    /// <summary>Restores the full length of a file that was cut off. Otherwise SQLite wouldn't open it at all.</summary>
     static void FillUp(string path)
     {
         using var file = File.Open(path, FileMode.Open);
@@ -158,8 +166,8 @@ static class SavedRows
     }
 
     /// <summary>
-    /// Puts a new file in the place of a damaged one, which gets another name. That is returned. Where there is no room for both, the damaged
-    /// one stays.
+    /// Replaces a damaged file with a new one, and returns the name under which the damaged one is kept. If there is no room for both, the
+    /// damaged file stays in its place.
     /// </summary>
     public static string Replace(string path, Dictionary<string, object> values, bool waits)
     {
@@ -185,14 +193,18 @@ static class SavedRows
         }
     }
 
-    /// <summary>Ends what a killed run had begun: the new file was whole before the damaged one got another name.</summary>
+    /// <summary>
+    /// Finishes a replacement during which the game was killed. If the damaged file has already been renamed, the new one is complete.
+    /// </summary>
     public static void EndReplacing(string path, bool waits)
     {
         if (File.Exists(path + New) && !File.Exists(path))
             TakeNew(path, Database.Aside(path, "damaged"), waits);
     }
 
-    /// <summary>Else it would come back months later, should the file be missing then.</summary>
+    /// <summary>
+    /// Deletes a new file that is no longer needed. Otherwise it would bring back old progress if the real file is missing months later.
+    /// </summary>
     public static void DeleteNew(string path, bool waits)
     {
         try
@@ -201,13 +213,13 @@ static class SavedRows
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The next start tries again.
+            // The next start tries again to delete the new file.
         }
     }
 
     static void TakeNew(string path, string aside, bool waits)
     {
-        // Beside the new file, the old log would ruin it.
+        // SQLite would apply the damaged file's log to the new file and ruin it.
         if (File.Exists(path + "-wal"))
             FileRetry.Run(() => File.Move(path + "-wal", aside + "-wal"), waits);
         FileRetry.Run(() => File.Delete(path + "-shm"), waits);

@@ -5,8 +5,8 @@ using Newtonsoft.Json.Serialization;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Refuses texts in which a list has a gap: nobody who walks through a list of records expects one. A list whose places may be free says
-/// so by its type, such as <c>List&lt;Place?></c> of a struct.
+/// Refuses JSON lists with a null entry, because code that goes through a list of records doesn't expect one. A list that may have null
+/// entries says so by its type, such as <c>List&lt;Place?></c> for a struct.
 /// </summary>
 class WholeListResolver : DefaultContractResolver
 {

@@ -5,7 +5,7 @@ namespace CoachHop.Engine;
 public enum HapticPreset { Selection, Success, Failure, LightImpact, HeavyImpact, SoftImpact, RigidImpact }
 
 /// <summary>
-/// What a phone would let the finger feel. A desktop has no motor under the finger, so each preset is a very short and soft tick.
+/// Replaces the vibration of a phone. A desktop computer has no motor under the finger, so each preset is a very short and soft tick.
 /// </summary>
 public sealed class Haptics
 {
@@ -22,16 +22,16 @@ public sealed class Haptics
 
     readonly Dictionary<HapticPreset, SoundClip> ticks = [];
 
-    /// <summary>They take turns, so that a tick doesn't end the one before.</summary>
+    /// <summary>Used in turn, so that a new tick doesn't cut off the last one.</summary>
     readonly Voice[] voices;
     int turn;
 
     internal Haptics(Mixer mixer) => voices = [mixer.AddVoice(), mixer.AddVoice(), mixer.AddVoice()];
 
-    /// <summary>The player's vibration setting.</summary>
+    /// <summary>Whether the player has vibration switched on.</summary>
     public bool On { get; set; } = true;
 
-    /// <summary>Told of every preset that was asked for, felt or not.</summary>
+    /// <summary>Raised for each preset that the game plays, even if the player has switched vibration off.</summary>
     public event Action<HapticPreset>? Asked;
 
     public void Play(HapticPreset preset)
@@ -44,7 +44,7 @@ public sealed class Haptics
         Play(tick);
     }
 
-    /// <summary>An even hum, for something that goes on for a while. Strength and sharpness lie between 0 and 1.</summary>
+    /// <summary>Plays an even hum, for something that lasts a while. Strength and sharpness are between 0 and 1.</summary>
     public void Hum(float strength, float sharpness, float seconds)
     {
         if (On)

@@ -1,15 +1,15 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Adds up everything a world plays. The audio device fetches the result on a thread of its own; without a device the clips run on in
-/// silence, so that whoever asks whether one is still playing gets the same answer.
+/// Mixes all sounds of a world. The audio device fetches the result on its own thread. Without a device, clips run on in silence, so that
+/// <see cref="Voice.IsPlaying"/> gives the same answers.
 /// </summary>
 public sealed class Mixer
 {
-    /// <summary>Samples a second, for each of the two ears.</summary>
+    /// <summary>Samples per second, in each of the two channels.</summary>
     public const int SampleRate = 48000;
 
-    /// <summary>What lies above this is pressed together, so that many sounds at once stay clean.</summary>
+    /// <summary>The level above which sound is compressed. Otherwise many sounds together would be distorted.</summary>
     const float Ceiling = 0.7f;
 
     readonly Content content;
@@ -28,18 +28,18 @@ public sealed class Mixer
     /// <summary>The volume of everything; 0 is silence.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>Holds everything in its place, as the world does while it is minimised.</summary>
+    /// <summary>Whether all voices are paused, as they are while the window is minimised.</summary>
     public bool IsPaused { get; set; }
 
-    /// <summary>Holds everything in its place but the voices that play on.</summary>
+    /// <summary>Whether all voices are paused except those with <see cref="Voice.PlaysOn"/>.</summary>
     public bool IsWaiting { get; set; }
 
-    /// <summary>Set by the program while a device fetches the sound.</summary>
+    /// <summary>Whether an audio device fetches the sound. Set by the program.</summary>
     public bool HasDevice { get; set; }
 
     internal Lock Gate { get; } = new();
 
-    /// <summary>The clip whose recipe lies in the content folder as <c>sounds/NAME.sound</c>.</summary>
+    /// <summary>Returns the clip whose recipe is <c>sounds/NAME.sound</c> in the content folder.</summary>
     public SoundClip Clip(string name)
     {
         if (!clips.TryGetValue(name, out var clip))
@@ -50,7 +50,7 @@ public sealed class Mixer
         return clip;
     }
 
-    /// <summary>A new voice, which plays one clip at a time until it is removed.</summary>
+    /// <summary>Adds a voice, which plays one clip at a time until it's removed.</summary>
     public Voice AddVoice()
     {
         var voice = new Voice(this);
@@ -59,7 +59,7 @@ public sealed class Mixer
         return voice;
     }
 
-    /// <summary>Writes the next piece of sound, left and right in turn.</summary>
+    /// <summary>Writes the next samples, alternately for the left and the right channel.</summary>
     public void Fill(Span<float> stereo)
     {
         stereo.Clear();
@@ -78,7 +78,7 @@ public sealed class Mixer
             sample = Soften(sample);
     }
 
-    /// <summary>Lets the clips run on when no device does.</summary>
+    /// <summary>Lets the clips go on for some seconds if there is no audio device that plays them.</summary>
     public void PassTime(double seconds)
     {
         if (HasDevice)
@@ -99,7 +99,7 @@ public sealed class Mixer
                 voice.AddTo(stereo);
     }
 
-    /// <summary>The volume glides to a new value: a jump would click.</summary>
+    /// <summary>Changes the volume gradually, because a jump would click.</summary>
     static void Glide(Span<float> stereo, ref float volume, float target)
     {
         if (volume == 1 && target == 1)

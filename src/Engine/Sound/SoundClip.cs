@@ -1,11 +1,11 @@
 namespace CoachHop.Engine;
 
-/// <summary>A short sound, made from its recipe when it is first heard.</summary>
+/// <summary>A short sound, which is made from its recipe when it's first needed.</summary>
 public sealed class SoundClip
 {
     readonly Lazy<Task<float[]>> samples;
 
-    /// <summary>Reads the recipe; one that makes no sense throws a <see cref="FormatException"/> that names the line.</summary>
+    /// <summary>Reads the recipe. Throws a <see cref="FormatException"/> if the recipe makes no sense.</summary>
     public SoundClip(string name, string recipe)
     {
         Name = name;
@@ -16,15 +16,18 @@ public sealed class SoundClip
 
     public string Name { get; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the clip lasts at its normal speed.</summary>
     public double Length => (double)SampleCount / Mixer.SampleRate;
 
-    /// <summary>The sound itself, one ear, at <see cref="Mixer.SampleRate"/>. Waits until it is made.</summary>
+    /// <summary>The samples of the sound, in mono, at <see cref="Mixer.SampleRate"/>. Waits until they are made.</summary>
     public ReadOnlySpan<float> Samples => samples.Value.Result;
 
     internal int SampleCount { get; }
 
-    /// <summary>Nothing while another thread is still making the sound. The device must never wait for it: that would be heard.</summary>
+    /// <summary>
+    /// The samples, or null while another thread is still making them. The audio device must not wait for that, because the sound would
+    /// stutter.
+    /// </summary>
     internal float[]? SamplesWhenReady => samples.Value is { IsCompletedSuccessfully: true } task ? task.Result : null;
 
     public override string ToString() => Name;

@@ -1,13 +1,14 @@
 namespace CoachHop.Engine;
 
-/// <summary>The arithmetic that turns a recipe into sound.</summary>
+// Turns a recipe into sound.
 sealed partial class SoundRecipe
 {
     const string Noise = "noise";
     const float RoomTail = 0.35f, LastFade = 0.006f;
 
     /// <summary>
-    /// The sine tones that make up each kind of tone: multiple of its pitch, volume, and how much sooner than the lowest it fades.
+    /// The sine waves that make up each kind of tone. `Multiple` is a wave's pitch relative to the tone. The larger `Fading` is, the sooner
+    /// the wave fades.
     /// </summary>
     static readonly Dictionary<string, (float Multiple, float Volume, float Fading)[]> Partials = new()
     {
@@ -52,7 +53,9 @@ sealed partial class SoundRecipe
         }
     }
 
-    /// <summary>White noise of which two filters let only the layer's pitch pass, and its neighbours as far as the width says.</summary>
+    /// <summary>
+    /// Adds white noise. Two filters, one after the other, let only a band around the layer's pitch pass. `Width` is the width of the band.
+    /// </summary>
     static void AddNoise(Span<float> part, Layer layer)
     {
         const float wantedLevel = 0.3f;
@@ -67,7 +70,7 @@ sealed partial class SoundRecipe
         }
     }
 
-    /// <summary>Lets a band of pitches pass, in its place as loud as before.</summary>
+    /// <summary>Lets a band of pitches pass. In the middle of the band, the volume doesn't change.</summary>
     struct Filter
     {
         float band, low;
@@ -83,11 +86,14 @@ sealed partial class SoundRecipe
         }
     }
 
-    /// <summary>The pitch at a sample; it covers equal musical steps in equal times.</summary>
+    /// <summary>Returns the pitch at a sample. It glides by equal musical steps in equal times.</summary>
     static float Glide(Layer layer, int sample) =>
         layer.From == layer.To ? layer.From : layer.From * MathF.Pow(layer.To / layer.From, sample / (layer.For * Mixer.SampleRate));
 
-    /// <summary>Rises softly, then falls to nothing: evenly with curve 1, like something struck with 3 and more.</summary>
+    /// <summary>
+    /// Returns the volume at a sample. It rises softly and then falls to zero: evenly if the curve is 1, and like the sound of something
+    /// struck if it's 3 or more.
+    /// </summary>
     static float Loudness(Layer layer, int sample, float fading)
     {
         var time = (float)sample / Mixer.SampleRate;
@@ -95,7 +101,7 @@ sealed partial class SoundRecipe
         return layer.Volume * rise * MathF.Pow(Math.Max(0, 1 - time / layer.For), layer.Curve * fading);
     }
 
-    /// <summary>The echoes of a small room, too close together to be told apart.</summary>
+    /// <summary>Adds the echoes of a small room, which are too close together to be heard separately.</summary>
     void AddRoom(float[] sound)
     {
         ReadOnlySpan<int> ways = [1117, 1323, 1481, 1699];
@@ -115,7 +121,7 @@ sealed partial class SoundRecipe
             sound[i] += echoes[i] * room / ways.Length;
     }
 
-    /// <summary>Brings the sound to its peak and lets it end in silence.</summary>
+    /// <summary>Scales the sound to its peak level, and lets it end in silence.</summary>
     void Finish(float[] sound)
     {
         var last = Math.Min(Samples(LastFade), sound.Length);

@@ -3,15 +3,17 @@ using System.Globalization;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A sound as text. Each line adds one layer; one that begins with "#" is a remark.
+/// A sound described as text. Each line adds a tone or noise, or sets something for the whole sound. A line that begins with "#" is a
+/// comment.
 /// <code>
-/// bell C5 for 0.4 volume 0.8        a tone: sine, triangle, horn, wood or bell; its pitch in hertz or as a note
-/// sine 300>500 at 0.1 for 0.2       it may start later and glide to another pitch
+/// bell C5 for 0.4 volume 0.8        a tone: sine, triangle, horn, wood or bell, and its pitch in hertz or as a note
+/// sine 300>500 at 0.1 for 0.2       a tone that starts after 0.1 seconds, lasts 0.2 seconds and glides to another pitch
 /// noise 900 for 0.1 width 0.5       noise around a pitch; a small width makes it whistle
-/// attack 0.01, curve 1              after any layer: seconds to rise; how it falls, 1 evenly, 3 as if struck
-/// peak 0.4                          how loud the whole becomes, up to 1
-/// room 0.3                          echoes of a small room, up to 1
-/// length 1                          seconds of the whole, for sounds that are repeated
+/// attack 0.01                       after any tone or noise: seconds until it reaches its full volume
+/// curve 1                           after any tone or noise: how it fades: evenly with 1, as if struck with 3
+/// peak 0.4                          the highest level of the whole sound, up to 1
+/// room 0.3                          the strength of echoes as in a small room, up to 1
+/// length 1                          seconds that the whole sound lasts, for sounds that are repeated
 /// </code>
 /// </summary>
 sealed partial class SoundRecipe
@@ -90,7 +92,7 @@ sealed partial class SoundRecipe
 
     static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
 
-    /// <summary>Hertz, or a note such as C5 or F#4.</summary>
+    /// <summary>Returns the hertz of a pitch, which is a number or a note such as C5 or F#4.</summary>
     static float Pitch(string word)
     {
         var step = "C D EF G A B".IndexOf(word[0]);

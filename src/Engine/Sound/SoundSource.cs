@@ -7,7 +7,7 @@ public sealed class SoundSource : Component
 {
     Voice? voice;
 
-    /// <summary>Played by <see cref="Play()"/>.</summary>
+    /// <summary>The clip that <see cref="Play()"/> plays.</summary>
     public SoundClip? Clip { get; set; }
 
     /// <inheritdoc cref="Voice.Volume"/>

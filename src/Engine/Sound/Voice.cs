@@ -12,27 +12,27 @@ public sealed class Voice
 
     internal Voice(Mixer mixer) => this.mixer = mixer;
 
-    /// <summary>1 is the clip as it was made.</summary>
+    /// <summary>How loud clips are played. 1 is the volume of the clip itself.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>How fast and thereby how high it plays; 2 is an octave up.</summary>
+    /// <summary>How fast clips are played, which also changes their pitch. 2 is twice as fast and an octave higher.</summary>
     public float Pitch { get; set; } = 1;
 
     public bool Loop { get; set; }
 
-    /// <summary>It is also heard while something lies over the game, for which all others wait.</summary>
+    /// <summary>Whether this voice also plays while the game waits for something in front of it, such as an ad.</summary>
     public bool PlaysOn { get; set; }
 
-    /// <summary>The clip played last.</summary>
+    /// <summary>The clip that was played last. Null before the first one.</summary>
     public SoundClip? Clip => track.Clip;
 
     public bool IsPlaying => track.Playing;
 
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>Seconds of the clip that have been played.</summary>
     public double Time => track.Position / Mixer.SampleRate;
 
-    /// <param name="clip">What to play, from its beginning.</param>
-    /// <param name="volume">How loud this time, on top of the voice's own volume.</param>
+    /// <param name="clip">The clip, which is played from its beginning.</param>
+    /// <param name="volume">The volume of this clip. It's multiplied by that of the voice.</param>
     public void Play(SoundClip clip, float volume = 1)
     {
         lock (mixer.Gate)
@@ -51,7 +51,7 @@ public sealed class Voice
         }
     }
 
-    /// <summary>Stops it for good.</summary>
+    /// <summary>Stops the voice, and removes it from the mixer.</summary>
     public void Remove()
     {
         Stop();
@@ -93,7 +93,7 @@ public sealed class Voice
         }
     }
 
-    /// <summary>How far a clip has come.</summary>
+    /// <summary>A clip that is being played, and how far it has got.</summary>
     struct Track
     {
         public SoundClip? Clip;
