@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// What players wear on their portraits for the points that they win in events. There are four kinds, each in bronze, silver, gold and all
-/// colours; a badge's number is four times that of its kind, and its tier.
+/// The badges that players win with badge points and show on their portraits. There are four kinds with four tiers each: bronze, silver,
+/// gold and many colours. A badge's number is its kind times <see cref="Tiers"/>, plus its tier.
 /// </summary>
 public static class Badges
 {
@@ -13,7 +13,7 @@ public static class Badges
 
     static readonly Tone[] kinds = [Tone.Green, Tone.Blue, Tone.Red, Tone.Orange], metals = [Tone.Bronze, Tone.Silver, Tone.Yellow, Tone.Purple];
 
-    /// <param name="isGrey">It is still to be won.</param>
+    /// <param name="isGrey">Whether the badge is drawn in grey, as one that the player hasn't won yet.</param>
     public static Picture Of(int number, float size, bool isGrey = false) =>
         new($"badge-{number}/{isGrey}/{size:0.#}", new(-size * 0.62f, -size * 0.6f, size * 0.62f, size * 0.68f),
             canvas => canvas.At(0, 0, () => Draw(canvas, number / Tiers, number % Tiers, isGrey), 0, size / 100))
@@ -62,7 +62,7 @@ public static class Badges
         }
     }
 
-    /// <summary>A ticket, headphones, an anchor, a seat.</summary>
+    /// <summary>The icon on a kind of badge: a ticket, headphones, an anchor or a seat.</summary>
     static SKPath Sign(int kind) => kind switch
     {
         0 => Shape.Box(-19, -11, 38, 22, 4).Without(Shape.Disc(-20, 0, 5)).Without(Shape.Disc(20, 0, 5))

@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What flies apart when something breaks, starts or arrives.</summary>
+/// <summary>Short effects in which pieces, sparks, smoke, stars or confetti fly apart.</summary>
 public static class Burst
 {
     static readonly Picture star = Icons.Of(Icon.Star, 46), glow = WidgetPictures.Halo(150, SKColors.White);
 
-    /// <summary>Throws pieces, chosen in turn from the pictures, to all sides.</summary>
-    /// <param name="reach">How far they fly, in units of the floor.</param>
-    /// <param name="size">The size of what they were a part of, in picture units.</param>
+    /// <summary>Throws pieces in all directions. Their pictures are taken from the list in turn.</summary>
+    /// <param name="reach">Roughly how far the pieces fly, in units of the floor.</param>
+    /// <param name="size">Size of the thing that breaks, in picture units. The pieces start within it.</param>
     public static void Throw(SceneObject parent, Vector3 at, IReadOnlyList<Picture> pictures, int count, float reach,
         double seconds = 0.7, Vector2 size = default)
     {
@@ -28,7 +28,7 @@ public static class Burst
         Begin(new("Burst", parent) { LocalPosition = at }, pieces, seconds, layer: 3, fall: 700 * (float)(seconds * seconds));
     }
 
-    /// <summary>Sparks and glints of a colour, where something of that colour is done with.</summary>
+    /// <summary>Throws sparks and glints of a colour, for example where a seat has just been painted.</summary>
     public static void Sparks(SceneObject parent, Vector3 at, Tone tone)
     {
         const int count = 16;
@@ -41,8 +41,9 @@ public static class Burst
         Begin(new("Sparks", parent) { LocalPosition = at }, pieces, 0.6, layer: 3, fall: 40, flight: Ease.OutCubic);
     }
 
-    /// <summary>Puffs of smoke that swell and hang in the air, below whatever flies out of them.</summary>
-    /// <param name="isOnFloor">It comes from under what stands there, and is darker, for floors are as light as smoke.</param>
+    /// <summary>Spreads puffs of smoke, which grow and fade. Pieces that fly out of the smoke are drawn in front of it.</summary>
+    /// <param name="isOnFloor">Whether the smoke is on the floor, below the things that stand there. It's darker then, because floors are
+    /// as light as smoke.</param>
     public static void Puff(SceneObject parent, Vector3 at, int count, float reach, double seconds = 0.6, bool isOnFloor = false)
     {
         var random = RandomFor(at, count);
@@ -57,13 +58,13 @@ public static class Burst
         Begin(new("Puff", parent) { LocalPosition = at }, pieces, seconds, isOnFloor ? -1 : 1, tint: isOnFloor ? Tone.Grey.Light : null);
     }
 
-    /// <summary>Stars that spray from an element of the interface where something good has arrived.</summary>
+    /// <summary>Sprays stars with a short glow, for example from a button where a prize has arrived.</summary>
     public static void Play(SceneObject parent, Vector3 at) => Spray(parent, at, 14, [new(glow, default) { Size = 0.4f, Growth = 1, Life = 0.4f }]);
 
-    /// <summary>A few stars, where one thing after the other arrives.</summary>
+    /// <summary>Sprays only a few stars, which suits things that arrive one after the other.</summary>
     public static void Sparkle(SceneObject parent, Vector3 at) => Spray(parent, at, 4, []);
 
-    /// <summary>Paper that shoots up out of something that has just opened, and falls.</summary>
+    /// <summary>Shoots confetti out of something that has just opened.</summary>
     public static void Paper(SceneObject parent, Vector3 at)
     {
         const int count = 54;
@@ -71,7 +72,7 @@ public static class Burst
         it.Position = at;
         var pieces = Enumerable.Range(0, count).Select(i =>
         {
-            // Multiples of such numbers spread evenly, and no two of a colour fly together.
+            // Multiples of 0.618 and 0.7549 spread the pieces evenly, and keep pieces of the same colour apart.
             var side = i * 0.618f % 1 * 2 - 1;
             return new LoosePiece(Pieces.Confetti[i % Pieces.Confetti.Count], new(side * 640, -(520 + i * 0.7549f % 1 * 640 - side * side * 160)))
             {
@@ -104,7 +105,10 @@ public static class Burst
             (loose.Fall, loose.Flight, loose.Tint) = (fall, flight ?? Ease.Linear, tint ?? SKColors.White);
         });
 
-    /// <summary>The same at the same place, so that a picture of a test is always the same.</summary>
+    /// <summary>
+    /// Returns random numbers that depend only on a burst's position and its number of pieces. Otherwise, pictures made by tests would
+    /// differ each time.
+    /// </summary>
     static Random RandomFor(Vector3 at, int count) => new(count * 31 + (int)(at.X * 17) + (int)(at.Z * 13));
 
     static LoosePiece[] Around(int count, Random random, Func<int, Vector2, LoosePiece> make) =>

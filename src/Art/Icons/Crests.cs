@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The crests of teams: shields in a tone with a sign. One number holds both.</summary>
+/// <summary>The crests of teams: coloured shields with an icon. A crest's number stands for both its colour and its icon.</summary>
 public static class Crests
 {
     const string Outline = "M0 -40C12 -32 24 -30 35 -30C37 6 24 28 0 39C-24 28 -37 6 -35 -30C-24 -30 -12 -32 0 -40Z";
@@ -20,7 +20,10 @@ public static class Crests
 
     public static int Number(int tone, int sign) => tone * Signs.Count + sign;
 
-    /// <summary>The places of tone and sign in their lists. Every number means a crest.</summary>
+    /// <summary>
+    /// Returns the indexes of a crest's colour in <see cref="Tones"/> and of its icon in <see cref="Signs"/>. Any number gives a crest,
+    /// even a negative one.
+    /// </summary>
     public static (int Tone, int Sign) Read(int number) => Math.DivRem((int)((uint)number % (uint)Count), Signs.Count);
 
     public static Tone ToneOf(int number) => Tones[Read(number).Tone];
@@ -49,7 +52,7 @@ public static class Crests
             canvas.Fill(Shape.Box(0, -50, 50, 100, 0), tone.Side.Fade(0.38f));
             canvas.Line(field, tone.Deep.Fade(0.35f), tone.Light.Fade(0.2f), 4);
         });
-        // Without the light, a sign would vanish on a field of its own colour.
+        // Without this light, an icon could hardly be seen on a shield of its own colour.
         const float middle = -5, light = 30;
         canvas.Glow(Shape.Disc(0, middle, light), new(0, middle), light, SKColors.White.Fade(0.9f), SKColors.White.Fade(0));
         canvas.At(0, middle, () => Icons.Of(sign, 48).Draw(canvas));

@@ -4,18 +4,18 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Ice that grows over the screen.</summary>
+/// <summary>Draws frost on the edges of the window, and ice on plates.</summary>
 public static class Frost
 {
     const float Width = 1080, Height = 1920, Edge = 300;
 
-    /// <summary>A frame of frost for a whole window of any shape: its edges keep their size.</summary>
+    /// <summary>A frame of frost that can be stretched to a window of any shape, while its edges keep their width.</summary>
     public static Picture Window { get; } = new("frost/window", new(-Width / 2, -Height / 2, Width / 2, Height / 2), DrawWindow)
     {
         Middle = new(-Width / 2 + Edge, -Height / 2 + Edge, Width / 2 - Edge, Height / 2 - Edge)
     };
 
-    /// <summary>A coat of ice with icicles for a pill-shaped sign.</summary>
+    /// <summary>A coat of ice with icicles, for a plate with round ends.</summary>
     public static Picture Coat(float width, float height) => new($"frost/coat/{width}x{height}",
         new(-width / 2 - 20, -height / 2 - 20, width / 2 + 20, height / 2 + 60), canvas =>
     {
@@ -23,7 +23,7 @@ public static class Frost
         var random = new Random(4);
         var icicles = Shape.Path(path =>
         {
-            // A round sign has no straight edge, from which they would hang otherwise.
+            // Icicles hang from the straight part of the lower edge. A circular plate has no such part, so they hang from its curve.
             var (left, right) = (Math.Min(height * 0.55f, width * 0.2f), Math.Min(height * 0.4f, width * 0.2f));
             for (var x = -width / 2 + left; x < width / 2 - right; x += 26 + random.Next(12))
             {
@@ -42,7 +42,7 @@ public static class Frost
             canvas.Line(body, SKColors.White.Fade(0.85f), 26);
         });
 
-        // How far the lower edge is below the middle.
+        // Returns how far the lower edge of the plate is below its middle.
         float EdgeAt(float x)
         {
             var (end, round) = (Math.Max(0, Math.Abs(x) - (width - height) / 2), height / 2);
@@ -68,7 +68,7 @@ public static class Frost
         canvas.Line(Lines(thin), SKColors.White.Fade(0.75f), 4);
     }
 
-    /// <summary>Plain gradients instead of a blur, which would take longer than a frame.</summary>
+    /// <summary>Draws haze along the edges and in the corners. It uses gradients, because a blur would take longer than a frame.</summary>
     static void DrawHaze(SKCanvas canvas)
     {
         const float depth = 110, corner = 330;
@@ -84,7 +84,7 @@ public static class Frost
         }
     }
 
-    /// <summary>A feather of ice: a stem with pairs of barbs that get shorter towards its tip.</summary>
+    /// <summary>Adds a feather of ice to the lines: a stem with pairs of barbs that get shorter towards its tip.</summary>
     static void Grow(
         Vector2 root, Vector2 inwards, float length, Random random, List<(Vector2, Vector2)> thick, List<(Vector2, Vector2)> thin)
     {

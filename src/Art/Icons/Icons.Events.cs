@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Vehicles, and the signs of events and places in the menu.</summary>
+// Icons for vehicles, for events, and for places that the menu leads to.
 public static partial class Icons
 {
     static void Bus(SKCanvas canvas)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What those get who are ahead of others.</summary>
+// Icons for honours, such as trophies and medals.
 public static partial class Icons
 {
     static void Trophy(SKCanvas canvas)
@@ -18,7 +18,7 @@ public static partial class Icons
         Shine(canvas, "M-20 -33Q-20 -17 -13 -8", 4.5f);
     }
 
-    /// <summary>A scalloped badge with the place on it. The ends of its ribbon show below.</summary>
+    /// <summary>A medal with a place from 1 to 3 on it. The ends of its ribbon are visible below.</summary>
     static void Medal(SKCanvas canvas, Tone tone, char place)
     {
         const float y = -7;
@@ -53,7 +53,7 @@ public static partial class Icons
         canvas.Fill(Shape.Star(0, -2, 18, 9).Swollen(3), SKColors.White, new SKColor(0xFFE2F1FF));
     }
 
-    /// <summary>Points for badges, of whatever kind.</summary>
+    /// <summary>The icon for badge points.</summary>
     static void Badge(SKCanvas canvas)
     {
         Solid(canvas, Shape.Star(0, 0, 41, 32, 12).Swollen(2), Tone.Yellow, 6);

@@ -3,17 +3,20 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Coins in heaps that grow with what they cost.</summary>
+// Heaps of coins in several sizes.
 public static partial class Icons
 {
-    /// <summary>Stacks of lying coins: where they stand, how many coins high they are, and from which size on they are there.</summary>
+    /// <summary>
+    /// The stacks of coins in a heap without a chest. A stack has <c>Height</c> coins, plus one for each size above the smallest heap.
+    /// <c>From</c> is the smallest heap that has the stack, counted from 1.
+    /// </summary>
     static readonly (float X, float Y, int Height, int From)[] stacks =
     [
         (-14, -6, 4, 1), (14, -8, 5, 2), (-32, 4, 3, 2), (34, 2, 4, 3), (0, 6, 3, 1), (-18, 14, 2, 3), (20, 14, 2, 1),
     ];
 
     /// <summary>A heap of coins.</summary>
-    /// <param name="size">From 0, a few coins, to 5, a golden chest that runs over.</param>
+    /// <param name="size">From 0 (a few coins) to 5 (an overflowing golden chest).</param>
     public static Picture Pile(int size, float width) => new(
         $"pile/{size}/{width:0.#}", new(-width * 0.6f, -width * 0.6f, width * 0.6f, width * 0.6f),
         canvas => canvas.At(0, 0, () => Pile(canvas, size), 0, width / Design))

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The signs of the pipe game.</summary>
+// Icons for the pipe game.
 public static partial class Icons
 {
-    /// <summary>The wheel of a valve, which stands for a quarter turn.</summary>
+    /// <summary>The wheel of a valve, which stands for a move in the pipe game.</summary>
     static void Valve(SKCanvas canvas)
     {
         var ring = Shape.Path(path =>
@@ -22,7 +22,7 @@ public static partial class Icons
         Shine(canvas, "M-28 -13A31 31 0 0 1 -13 -28", 6);
     }
 
-    /// <summary>A bend full of water.</summary>
+    /// <summary>A bent pipe full of water.</summary>
     static void Bend(SKCanvas canvas)
     {
         var way = Shape.Of("M-13 -30V-4Q-13 17 8 17H24");

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What can be won, and what it comes in.</summary>
+// Icons for prizes, and for the chests and gifts that contain them.
 public static partial class Icons
 {
     static void Coin(SKCanvas canvas, float x, float y, float radius) => canvas.At(x, y, () =>
@@ -41,7 +41,7 @@ public static partial class Icons
         Solid(canvas, ring.And(Line("M-4 -4L28 28M14 14L24 4M26 26L34 18", 11)), Tone.Yellow);
     }
 
-    /// <summary>A key whose bow shows its season.</summary>
+    /// <summary>The key of a season, with a sun, a pumpkin, a snowflake or a gem at its end.</summary>
     static void SeasonKey(SKCanvas canvas, Icon icon)
     {
         var tone = icon switch { Icon.SunKey => Tone.Orange, Icon.PumpkinKey => Tone.Green, Icon.SnowKey => Tone.Red, _ => Tone.Yellow };
@@ -114,7 +114,7 @@ public static partial class Icons
         canvas.Fill(Shape.Disc(0, -2, 4).And(Line("M0 -1V6", 4)), new SKColor(0xFF7C4700));
     }
 
-    /// <summary>The lid leans back, and light comes out of it.</summary>
+    /// <summary>An open chest, from which light comes.</summary>
     static void OpenChest(SKCanvas canvas, Tone wood, Tone metal)
     {
         var lid = Shape.Of("M-38 -14L-34 -34C-32 -44 -26 -46 -20 -46H20C26 -46 32 -44 34 -34L38 -14Z").Swollen(2);

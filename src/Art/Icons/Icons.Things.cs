@@ -58,7 +58,7 @@ public static partial class Icons
         }
     }
 
-    /// <summary>A thick cut-out of toy plastic: front side below, lit top, a rim of light.</summary>
+    /// <summary>Draws a shape like a thick piece of toy plastic: its front side is visible below, and its top has a bright rim.</summary>
     static void Solid(SKCanvas canvas, SKPath shape, Tone tone, float thickness = 6)
     {
         canvas.Fill(shape.Moved(0, thickness).And(shape.Moved(0, thickness / 2)).And(shape), tone.Side, tone.Deep, 0.3f);

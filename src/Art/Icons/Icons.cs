@@ -6,12 +6,12 @@ namespace CoachHop.Art;
 
 public enum Icon
 {
-    // White signs for buttons.
+    // White icons for buttons.
     Pause, Play, Close, Back, Next, Up, Down, Plus, Minus, Check, Gear, Sound, SoundOff, Music, MusicOff, Vibration, VibrationOff, Eye, Person,
     People, Info, Question, Alert, Home, List, Search, Edit, Send, Share, Reload, Copy, Mail, Chat, Video, VideoOff, Photo, Menu, Exit,
     Area, Jump, Split,
 
-    // Things in colour.
+    // Coloured icons.
     Coin, Coins, Heart, EndlessHeart, Clock, Hourglass, Lock, Key, Star, EmptyStar, Gift, Bus, Snowflake, Brush, Rocket, Trophy, GoldMedal,
     SilverMedal, BronzeMedal, Chest, OpenChest, SilverChest, OpenSilverChest, WoodenChest, OpenWoodenChest, Crown, Ticket,
     GoldenTicket, Calendar, Shield, Gem, Shop, Flag, Hand, Wheel, Helm, Sweet, Lollipop, GummyBear, Canoe, Cart,
@@ -22,15 +22,15 @@ public enum Icon
 }
 
 /// <summary>
-/// Small drawings in a box of a chosen size around their middle. Signs are white and go on any tone; things bring their own colours.
-/// The fingertip of the hand is at its upper left (-0.1, -0.42 of the size).
+/// Draws icons in a box of a chosen size, around its middle. White icons need a coloured ground, and the others have colours of their own.
+/// The fingertip of <see cref="Icon.Hand"/> is to the upper left of the middle, by 0.1 and 0.42 of the size.
 /// </summary>
 public static partial class Icons
 {
-    /// <summary>Every icon is drawn in a box of this size and then brought to the wanted one.</summary>
+    /// <summary>Size of the box in which icons are designed. They are then scaled to the size that the caller wants.</summary>
     const float Design = 100;
 
-    /// <summary>White, and lost without a colour behind it.</summary>
+    /// <summary>Whether an icon is white, so that it needs a coloured ground to be visible.</summary>
     public static bool IsWhite(Icon icon) => icon < Icon.Coin;
 
     public static Picture Of(Icon icon, float size = 96)
@@ -49,7 +49,8 @@ public static partial class Icons
         {
             canvas.Fill(sign.Moved(0, 5), Ink.Shade.Fade(0.38f));
             canvas.Fill(sign, SKColors.White, new SKColor(0xFFE9EFFF), 0.5f);
-            // Struck out, this one couldn't be told from a plain plate.
+            // A slash would hide the triangle in this icon, which would then look like a plain plate. It has a small cross in one corner
+            // instead.
             if (icon == Icon.VideoOff)
                 DrawBan(canvas, 27, 24);
             if (icon is Icon.SoundOff or Icon.MusicOff or Icon.VibrationOff)

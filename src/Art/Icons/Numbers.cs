@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>White numbers with an outline, for things of the world that count.</summary>
+/// <summary>Pictures of numbers, usually white with an outline, for drawings that show a count.</summary>
 public static class Numbers
 {
     public static Picture Of(int number, float size, SKColor outline) => Of($"{number}", size, outline);

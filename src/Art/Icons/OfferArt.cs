@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// Pictures for offers that are designed from afar. They travel as files like any others, so the game doesn't know them when it gets them.
+/// Pictures for the offers that the publisher designs outside the game. The services send them as image files, and the game treats them
+/// like any other pictures from the web.
 /// </summary>
 public static class OfferArt
 {
@@ -23,7 +24,7 @@ public static class OfferArt
         }),
     };
 
-    /// <summary>A picture as a file, or none when there is none of this name. Any thread may ask.</summary>
+    /// <summary>Returns a picture as a PNG file, or null if there is none of this name. Can be called on any thread.</summary>
     public static byte[]? Png(string name)
     {
         if (!all.TryGetValue(name, out var picture))
@@ -88,7 +89,7 @@ public static class OfferArt
         Put(canvas, Icons.Of(icon, size * 0.62f), x, y - size * 0.05f);
     }
 
-    /// <summary>Draws a picture with the middle of what is solid in it at this place.</summary>
+    /// <summary>Draws a picture so that the middle of its <see cref="Picture.Solid"/> area is at the given position.</summary>
     static void Put(SKCanvas canvas, Picture picture, float x, float y) =>
         canvas.At(x - picture.Solid.MidX, y - picture.Solid.MidY, () => picture.Draw(canvas));
 }

@@ -3,17 +3,19 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Small loose things that fly about when something breaks, lands, starts or is won. All are drawn around their middle.</summary>
+/// <summary>
+/// Pictures of small things that fly about when something breaks, lands, starts or is won. Most are drawn around their middle.
+/// </summary>
 public static class Pieces
 {
-    /// <summary>Four splinters, to be thrown in turn.</summary>
+    /// <summary>Four different splinters of ice.</summary>
     public static IReadOnlyList<Picture> Ice { get; } =
     [
         Splinter(1, "M-20 -12L8 -22L22 4L-2 20Z"), Splinter(2, "M-12 -18L16 -8L6 18Z"), Splinter(3, "M-10 -8L10 -12L13 10L-8 13Z"),
         Splinter(4, "M-18 4L-4 -16L18 -6L2 14Z"),
     ];
 
-    /// <summary>What a padlock breaks into: its bow and the two halves of its body.</summary>
+    /// <summary>The pieces of a broken padlock: its shackle and the two halves of its body.</summary>
     public static IReadOnlyList<Picture> Metal { get; } =
     [
         Bit("lock-bow", 40, Shape.Of("M-20 16V-4A20 20 0 0 1 20 -4V6").Drawn(11), Tone.Grey),
@@ -32,7 +34,7 @@ public static class Pieces
         }, tone)),
     ];
 
-    /// <summary>Three puffs like balls of cotton wool.</summary>
+    /// <summary>Three different puffs of smoke.</summary>
     public static IReadOnlyList<Picture> Smoke { get; } =
     [
         Puff("smoke-1", 64, (-16, 4, 26), (14, -8, 30), (18, 16, 20)), Puff("smoke-2", 64, (-12, -10, 24), (14, 6, 28), (-14, 16, 20)),
@@ -49,7 +51,7 @@ public static class Pieces
         canvas.Line(Shape.Oval(0, 0, 112, 72), SKColors.White.Fade(0.9f), 8);
     });
 
-    /// <summary>A rocket's flame, which hangs below its origin.</summary>
+    /// <summary>A rocket's flame, drawn downwards from the nozzle.</summary>
     public static Picture Flame { get; } = new("effect/flame", new(-48, -30, 48, 112), canvas =>
     {
         static SKPath Tongue(float half, float reach) => Shape.Of(
@@ -61,10 +63,10 @@ public static class Pieces
         canvas.Fill(Tongue(7, 35), SKColors.White);
     });
 
-    /// <summary>A coin from its face (0) to its edge (3) and on to its face again.</summary>
+    /// <summary>Six frames of a spinning coin: from its front (0) to its edge (3) and back.</summary>
     public static IReadOnlyList<Picture> Coin { get; } = [.. Enumerable.Range(0, 6).Select(Turned)];
 
-    /// <summary>The letter of sleepers.</summary>
+    /// <summary>The letter Z, for somebody who sleeps.</summary>
     public static Picture Snooze { get; } = new("effect/snooze", new(-44, -44, 44, 50), canvas =>
     {
         var z = Shape.Of("M-17 -18H17L-17 18H17");
@@ -73,7 +75,6 @@ public static class Pieces
         canvas.Line(z, SKColors.White, Tone.Blue.Light, 12);
     });
 
-    /// <summary>A glowing drop of colour that flies to whatever counts it.</summary>
     public static Picture Spark(Tone tone) => new($"effect/spark/{tone.Name}", new(-40, -40, 40, 40), canvas =>
     {
         canvas.Glow(Shape.Disc(0, 0, 38), default, 38, tone.Light.Fade(0.9f), tone.Light.Fade(0));

@@ -3,12 +3,14 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The name of the game, as it stands over the street. Its letters can't keep still.</summary>
+/// <summary>
+/// The name of the game, as the menu and the loading screen show it. Its letters are tilted and at different heights, as if they hopped.
+/// </summary>
 public static class Wordmark
 {
     static readonly TextStyle letters = new(0, SKColors.White) { Outline = Tone.Navy.Deep, OutlineWidth = 0.046f, Edge = 0.055f, Bold = true };
 
-    /// <summary>Light around the whole name, which parts it from any sky.</summary>
+    /// <summary>The white rim around the whole name. It keeps the name readable in front of any sky.</summary>
     static readonly TextStyle rim = letters with { Outline = SKColors.White, OutlineWidth = 0.1f, Edge = 0.08f };
 
     public static Picture Picture { get; } = new("wordmark", new(-450, -270, 450, 270), canvas =>
@@ -20,7 +22,7 @@ public static class Wordmark
         }
     });
 
-    /// <param name="hops">How far each letter stands below the line, and how it leans.</param>
+    /// <param name="hops">How far each letter is below the line, and by how many degrees it leans.</param>
     static void Write(SKCanvas canvas, bool isRim, string text, float size, float y, SKColor above, SKColor below,
         ReadOnlySpan<(float Down, float Lean)> hops)
     {

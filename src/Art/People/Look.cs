@@ -16,11 +16,11 @@ public enum Hair
     Afro,
     Spiky,
 
-    /// <summary>A scarf in the colour of the hair, which covers it.</summary>
+    /// <summary>A scarf that covers the hair. <see cref="Look.HairColor"/> is the colour of the scarf.</summary>
     Scarf,
 }
 
-/// <summary>What makes one person differ from the next, apart from the colour of the clothes.</summary>
+/// <summary>The appearance of a person, apart from the clothes.</summary>
 public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hair, bool Glasses = false, bool Beard = false)
 {
     static readonly SKColor pale = new(0xFFFFD9BF), fair = new(0xFFF8C39A), tan = new(0xFFD9985F), brown = new(0xFFA8683C),
@@ -29,7 +29,7 @@ public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hai
     static readonly SKColor black = new(0xFF2C2430), chestnut = new(0xFF6B4026), ginger = new(0xFFC75F2B), blond = new(0xFFF0BE57),
         silver = new(0xFFC0C6DA), plum = new(0xFF6A2F55), linen = new(0xFFEADFD0);
 
-    /// <summary>Everybody who can travel. Portraits know them by their places in this list.</summary>
+    /// <summary>The looks of all ordinary passengers. Portraits refer to them by their indexes in this list.</summary>
     public static IReadOnlyList<Look> All { get; } =
     [
         new("Ada", fair, chestnut, Hair.Short),
@@ -58,15 +58,20 @@ public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hai
         new("Zola", dark, plum, Hair.Bob),
     ];
 
-    /// <summary>Steps through the list that pass everybody once.</summary>
+    /// <summary>Step sizes that lead through the whole list of looks before any of them comes again.</summary>
     static readonly int[] orders = [5, 7, 11, 13, 17, 19];
 
     public static readonly Look Driver = new("driver", tan, chestnut, Hair.Cap);
     public static readonly Look Elderly = new("elderly", pale, silver, Hair.Bun, Glasses: true);
 
-    /// <summary>Who stands at a place of a level's line. Every level has its own order, and two of a kind are never close together.</summary>
+    /// <summary>
+    /// The look of the passenger at a place in a level's line. The order changes from level to level, and nobody comes again before
+    /// everybody else in the list has had a turn.
+    /// </summary>
     public static Look InLine(int level, int place) => All[(place * orders[level % orders.Length] + level * 5) % All.Count];
 
-    /// <summary>Looks for a crowd: neighbours in a queue differ, and the same number always looks the same.</summary>
+    /// <summary>
+    /// The look of somebody in a crowd. Consecutive numbers give different looks, and the same number always gives the same one.
+    /// </summary>
     public static Look Of(int number) => All[(int)((uint)number * 5 % (uint)All.Count)];
 }

@@ -1,12 +1,11 @@
 namespace CoachHop.Art;
 
 /// <summary>
-/// What people wear on the chest and around the neck, over clothes in the colour of their seat. Each vehicle has something of its own for
-/// its ordinary passengers.
+/// What people wear over clothes in the colour of their seat. Each kind of vehicle has an outfit of its own for ordinary passengers.
 /// </summary>
 public enum Outfit
 {
-    /// <summary>A patch on the chest, for everybody else.</summary>
+    /// <summary>A patch on the chest, for people without any other outfit.</summary>
     Patch,
     Hoodie,
     Cardigan,

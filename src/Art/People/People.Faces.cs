@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What a face tells.</summary>
+/// <summary>The expression on a face.</summary>
 public enum Mood
 {
     Calm,
@@ -21,7 +21,9 @@ public static partial class People
 {
     static readonly SKColor eyes = new(0xFF2A2148), lips = new(0xFF8E2F3C);
 
-    /// <summary>A head around its middle, to be put onto a neck. Who looks away shows no mood.</summary>
+    /// <summary>
+    /// A head, drawn around its middle, to be placed at the <see cref="Neck"/> of a body. From behind, its mood can't be seen.
+    /// </summary>
     public static Picture Head(Look look, int facing, Mood mood = Mood.Calm)
         => new($"head/{look.Name}/{facing}/{(facing == 0 ? Mood.Calm : mood)}", new(-58, -62, 58, 54), canvas =>
         {
@@ -31,7 +33,10 @@ public static partial class People
             canvas.Restore();
         });
 
-    /// <summary>Hair that falls behind the shoulders of someone who looks at the viewer; it goes below the body. Most have none.</summary>
+    /// <summary>
+    /// Hair that falls behind the shoulders of a person who looks at the viewer. It must be drawn before the body. Returns null for people
+    /// without such hair.
+    /// </summary>
     public static Picture? Locks(Look look) => look.Hair is Hair.Long or Hair.Tails
         ? new($"locks/{look.Name}", new(-58, -30, 58, 60), canvas => canvas.At(0, 74, () => DrawHairBehind(canvas, look))) : null;
 
@@ -87,7 +92,7 @@ public static partial class People
 
     static void DrawBrow(SKCanvas canvas, Look look, float x, int side, Mood mood)
     {
-        // How far the ends at the nose and at the temple are raised.
+        // How far each eyebrow is raised at the nose and at the temple. If this is negative, the face has no eyebrows.
         var (inner, outer) = mood switch
         {
             Mood.Surprise => (8, 8),

@@ -6,7 +6,7 @@ namespace CoachHop.Art;
 public static partial class People
 {
     /// <summary>
-    /// The legs of somebody who sits and puts his feet up, one ankle on the other. They lie under the body, around the same point.
+    /// The legs of somebody who sits with feet up and ankles crossed. They must be drawn before the body, around the same point.
     /// </summary>
     public static Picture FeetUp(int facing)
     {

@@ -5,7 +5,7 @@ namespace CoachHop.Art;
 
 public enum Hat
 {
-    /// <summary>For the days of a feast.</summary>
+    /// <summary>A hat with stripes and a star. Some passengers wear it on festive days.</summary>
     Festive,
     Crown,
     Top,
@@ -15,7 +15,7 @@ public enum Hat
 
 public static partial class People
 {
-    /// <summary>A hat for somebody important, drawn around the middle of the head that wears it.</summary>
+    /// <summary>A hat, drawn around the middle of the head that wears it.</summary>
     public static Picture Wear(Hat hat, Tone tone, int gaze) => new($"hat/{hat}/{tone.Name}/{gaze}", new(-76, -100, 76, 60),
         canvas => canvas.At(0, 0, () => DrawHat(canvas, hat, tone), gaze switch { 1 => 4, 3 => -4, _ => 0 }));
 

@@ -4,7 +4,9 @@ namespace CoachHop.Art;
 
 public static partial class People
 {
-    /// <summary>A head around its middle. Looking away it is all hair; to the side, the face moves and the hair stays behind.</summary>
+    /// <summary>
+    /// Draws a head around its middle. A head that looks away shows no face. When a head looks to the side, its face is moved to that side.
+    /// </summary>
     static void DrawHead(SKCanvas canvas, Look look, int facing, Mood mood)
     {
         var turned = facing == 1 ? 1 : 0;
@@ -76,7 +78,7 @@ public static partial class People
             foreach (var x in facing == 1 ? (ReadOnlySpan<int>)[-27] : [-34, 34])
                 canvas.Fill(Shape.Oval(x, 18, 11, 19), light, color);
         canvas.Fill(hair, light, color, 0, 0.55f);
-        // From behind only its strands tell it from a box.
+        // Without its strands, this hair would look like a box from behind.
         if (facing == 0 && look.Hair is Hair.Long or Hair.Bob)
             canvas.Inside(hair, () => canvas.Line(Shape.Of("M0 -34V-20M-13 -20Q-20 8 -13 40M13 -20Q20 8 13 40M0 -12V40"),
                 Ink.Mix(color, SKColors.Black, 0.35f).Fade(0.4f), 3.5f));
@@ -84,7 +86,7 @@ public static partial class People
             DrawCap(canvas, skull, facing);
     }
 
-    /// <summary>Long hair and tails that fall behind the shoulders of someone who looks at the viewer.</summary>
+    /// <summary>Draws the long hair or the pigtails behind the shoulders of a person who looks at the viewer.</summary>
     static void DrawHairBehind(SKCanvas canvas, Look look)
     {
         var (light, color) = (Ink.Mix(look.HairColor, SKColors.White, 0.1f), look.HairColor);

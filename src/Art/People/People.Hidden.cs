@@ -7,7 +7,9 @@ public static partial class People
 {
     static readonly Tone cloak = new("cloak", new(0xFF8E9AD0), new(0xFF6674B2), new(0xFF47538E), new(0xFF2E3868));
 
-    /// <summary>Somebody under a cloak, whose colour nobody knows yet. Placed like everybody else.</summary>
+    /// <summary>
+    /// A person whose colour isn't known yet, hidden under a cloak. The picture is drawn around the same point as those of other people.
+    /// </summary>
     public static Picture Hidden(int facing, Pose pose = Pose.Stand) => Figured($"hidden/{facing}/{pose}", canvas =>
     {
         var figure = new Figure(Look.Driver, cloak, facing == 3 ? 1 : facing, pose, false);

@@ -4,7 +4,7 @@ namespace CoachHop.Art;
 
 public static partial class People
 {
-    /// <summary>What lies around the neck or hangs from it, over the arms.</summary>
+    /// <summary>Draws the part of an outfit that is in front of the arms, such as a muffler, a camera or a bag.</summary>
     static void DrawNeckwear(SKCanvas canvas, Figure figure)
     {
         Action<SKCanvas, int>? draw = figure.Outfit switch
@@ -53,7 +53,7 @@ public static partial class People
         canvas.Fill(Shape.Box(box.MidX - 3.5f, box.MidY - 2, 7, 9, 2.5f), SKColors.White, linen);
     }
 
-    /// <summary>Air to breathe in smoke.</summary>
+    /// <summary>Draws the bottle of air that firefighters carry on their backs, to breathe in smoke.</summary>
     static void DrawBottle(SKCanvas canvas, int facing)
     {
         if (facing == 2)

@@ -2,15 +2,13 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>
-/// What people wear over their clothes, around the point between their hips. It is white, navy and wood for the most part, so that the
-/// colour that tells where somebody sits stays the first thing seen.
-/// </summary>
+// Outfits that people wear over their clothes, drawn around the point between their hips. They are mostly white, navy and brown, so that
+// the colour of the clothes stands out. That colour shows on which seats a passenger can sit.
 public static partial class People
 {
     static readonly SKColor linen = new(0xFFD5E0F7);
 
-    /// <summary>What lies on the body, under the arms.</summary>
+    /// <summary>Draws the part of an outfit that the arms can cover.</summary>
     static void DrawOutfit(SKCanvas canvas, Figure figure, SKPath body)
     {
         var (clothes, facing) = (figure.Clothes, figure.Facing);
@@ -56,7 +54,7 @@ public static partial class People
         });
     }
 
-    /// <summary>What the arms wear, too.</summary>
+    /// <summary>Draws the part of an outfit that is on a sleeve.</summary>
     static void DrawCuffs(SKCanvas canvas, Outfit outfit, float x, float y, float handX, float handY)
     {
         var (alongX, alongY) = (handX - x, handY - y);
@@ -76,7 +74,7 @@ public static partial class People
         }
     }
 
-    /// <summary>The middle of the chest, which lies to the side of those who look there.</summary>
+    /// <summary>Horizontal position of the middle of the chest, which is moved to the right when the person looks to the right.</summary>
     static float Throat(int facing) => facing == 1 ? 18 : 0;
 
     static void DrawHoodie(SKCanvas canvas, int facing, Tone clothes)
@@ -149,7 +147,7 @@ public static partial class People
     {
         if (facing == 0)
         {
-            // It reaches below long hair, and leaves no gap under a bald head.
+            // The collar reaches far enough down to show below long hair, and far enough up to leave no gap under a bald head.
             canvas.Fill(Shape.Of("M-30 -58Q-20 -25 0 -25Q20 -25 30 -58Q18 -42 0 -42Q-18 -42 -30 -58Z"), SKColors.White, linen);
             canvas.Line(Shape.Of("M0 -14V12"), clothes.Deep.Fade(0.5f), 3);
             if (!hasTie)

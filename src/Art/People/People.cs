@@ -8,21 +8,21 @@ public enum Pose
     Stand,
     Sit,
 
-    /// <summary>Four frames make two steps.</summary>
+    /// <summary>The first of four frames that make two steps.</summary>
     Walk0,
     Walk1,
     Walk2,
     Walk3,
     Cheer,
 
-    /// <summary>With both arms up, but sitting.</summary>
+    /// <summary>Sitting with both arms up.</summary>
     SitCheer,
 }
 
 /// <summary>
-/// People seen from above with their faces turned up a little. Facings are those of the seats: 0 looks away from the viewer, 1 to the
-/// right, 2 at the viewer, 3 to the left. Standing people are drawn around the point between their feet, sitting ones around the
-/// middle of their place.
+/// Draws people, seen from above with their faces turned up a little. They can face in the same directions as seats: away from the viewer
+/// (0), to the right (1), towards the viewer (2) and to the left (3). Standing people are drawn around the point between their feet, and
+/// sitting people around the middle of their place.
 /// </summary>
 public static partial class People
 {
@@ -38,20 +38,20 @@ public static partial class People
         });
 
     /// <summary>
-    /// Somebody without the head, for those who look about: that is put onto the <see cref="Neck"/>. Whoever has the same skin and clothes
-    /// has the same body.
+    /// A person without a head. The head is a picture of its own, to be placed at the <see cref="Neck"/>, so that people can look around.
+    /// People with the same skin, clothes and outfit have the same body.
     /// </summary>
     public static Picture Body(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool signs = false, Outfit outfit = Outfit.Patch)
         => Figured($"body/{look.Skin}/{clothes.Name}/{outfit}/{facing}/{pose}/{signs}", canvas =>
         {
-            // Light falls from above, so one side view serves for both.
+            // The light comes from above, so the view from one side is the mirror image of that from the other.
             canvas.Save();
             canvas.Scale(facing == 3 ? -1 : 1, 1);
             Draw(canvas, new(look, clothes, facing == 3 ? 1 : facing, pose, signs, outfit));
             canvas.Restore();
         });
 
-    /// <summary>The middle of the head above a body.</summary>
+    /// <summary>The position on a body where the middle of the head belongs.</summary>
     public static SKPoint Neck(int facing, Pose pose)
     {
         var figure = new Figure(Look.Driver, Tone.Grey, facing == 3 ? 1 : facing, pose, false);
@@ -65,7 +65,7 @@ public static partial class People
     public static Picture Shadow { get; } = new("person-shadow", new(-64, -40, 64, 44),
         canvas => canvas.Shadow(Shape.Oval(0, 0, 34, 16), 16, 2, 0.45f));
 
-    /// <summary>The ring under the one who is next.</summary>
+    /// <summary>The ring under the first passenger of a line.</summary>
     public static Picture Ring(Tone tone) => new($"person-ring/{tone.Name}", new(-78, -50, 78, 54), canvas =>
     {
         var ring = Shape.Oval(0, 0, 56, 30);
@@ -78,10 +78,10 @@ public static partial class People
     {
         public bool Sits => Pose is Pose.Sit or Pose.SitCheer;
 
-        /// <summary>How far the right foot is ahead, from -1 to 1.</summary>
+        /// <summary>How far one foot is in front of the body, from -1 to 1. The other foot is as far behind it.</summary>
         public float Stride => Pose switch { Pose.Walk0 => 1, Pose.Walk2 => -1, _ => 0 };
 
-        /// <summary>The body is highest when the feet pass each other.</summary>
+        /// <summary>Vertical offset of the body, which is highest when the feet pass each other.</summary>
         public float Bob => Pose is Pose.Walk1 or Pose.Walk3 ? -5 : 0;
 
         public SKPoint Hips => Sits ? new(Facing == 1 ? -6 : 0, Facing == 0 ? 22 : 34) : new(0, -14 + Bob);
@@ -110,7 +110,7 @@ public static partial class People
         }
     }
 
-    /// <summary>Everything between the hips, which are at 0, and the neck.</summary>
+    /// <summary>Draws the part of a person between the hips, which are at 0, and the neck.</summary>
     static void DrawUpper(SKCanvas canvas, Figure figure)
     {
         var clothes = figure.Clothes;

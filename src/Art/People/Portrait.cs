@@ -1,18 +1,19 @@
 namespace CoachHop.Art;
 
-/// <summary>A face that players and those whom the computer plays can have.</summary>
-/// <param name="Name">What those are called whom the computer plays.</param>
-/// <param name="Hat">Tells people with the same face apart. Only the portrait wears it.</param>
+/// <summary>A portrait that players can choose. Most are also used for rivals that are played by the computer.</summary>
+/// <param name="Name">The name of a rival with this portrait.</param>
+/// <param name="Hat">A hat that tells portraits with the same look apart. Only the portrait shows it, not the person in a scene.</param>
 public sealed record Portrait(string Name, Look Look, Tone Clothes, Hat? Hat = null)
 {
-    /// <summary>The place of the first one that is there for players alone. New players have it.</summary>
+    /// <summary>Index of the first portrait that only players have. New players begin with it.</summary>
     public const int Driver = 60;
 
-    /// <summary>The player, where no other portrait was chosen.</summary>
+    /// <summary>The portrait of players who haven't chosen another one.</summary>
     public static Portrait You { get; } = new("You", Look.Driver, Tone.Green);
 
     /// <summary>
-    /// Everybody there is. Stored races and profiles hold their numbers, so nobody ever moves or leaves: new ones come at the end.
+    /// All portraits. Stored races and profiles contain their indexes, so no portrait may be moved or removed, and new ones must be added
+    /// at the end.
     /// </summary>
     public static IReadOnlyList<Portrait> All { get; } =
     [
@@ -26,7 +27,7 @@ public sealed record Portrait(string Name, Look Look, Tone Clothes, Hat? Hat = n
         You,
     ];
 
-    /// <summary>The numbers of those whom the computer plays, in a new order.</summary>
+    /// <summary>Returns the indexes of all portraits for rivals, in random order.</summary>
     public static int[] Shuffled(Random random)
     {
         var all = Enumerable.Range(0, Driver).ToArray();
@@ -34,7 +35,7 @@ public sealed record Portrait(string Name, Look Look, Tone Clothes, Hat? Hat = n
         return all;
     }
 
-    /// <summary>The one with a stored number; the first of all for a number that nobody has.</summary>
+    /// <summary>Returns the portrait with a stored index, or the first one if no portrait has that index.</summary>
     public static Portrait Of(int number) => All[(uint)number < All.Count ? number : 0];
 
     static Hat? HatOf(int number) => (number / 24, number % 2) switch

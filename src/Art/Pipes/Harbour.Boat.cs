@@ -5,7 +5,7 @@ namespace CoachHop.Art;
 
 public static partial class Harbour
 {
-    /// <summary>A boat that comes towards the viewer, around the middle of its cargo.</summary>
+    /// <summary>A boat that comes towards the viewer, drawn around the place for its cargo.</summary>
     public static Picture Boat { get; } = new("harbour/boat", new(-190, -110, 190, 170), canvas =>
     {
         canvas.Fill(Shape.Oval(0, 50, 168, 72), foam.Fade(0.35f));
@@ -45,7 +45,7 @@ public static partial class Harbour
                 foam.Fade(0.4f), foam);
     });
 
-    /// <summary>The sea that falls through the open gate, from its sill down to the flood.</summary>
+    /// <summary>The sea water that falls through the open gate into the lock.</summary>
     public static Picture Fall { get; } = new("harbour/fall", new(-GateHalf, SeaEnd - 10, GateHalf, WallEnd + 60), canvas =>
     {
         var water = Shape.Box(-GateHalf, SeaEnd - 10, GateHalf * 2, WallEnd + 50 - SeaEnd, 0);

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The wings that close over the whole window between two stages.</summary>
+// The sliding doors that close over the whole window between two stages.
 public static partial class Harbour
 {
     const float Porthole = 150;
 
-    /// <summary>One of the two wings, with its edge at 0 and half of the porthole.</summary>
+    /// <summary>One of the two sliding doors, with half of the porthole. The edge where the doors meet is at x = 0.</summary>
     public static Picture Door(bool isLeft, float width, float height) => new($"harbour/door/{isLeft}/{width:0}/{height:0}", isLeft
         ? new(-width, -height / 2, 160, height / 2) : new(-160, -height / 2, width, height / 2), canvas =>
     {
@@ -32,7 +32,7 @@ public static partial class Harbour
         DrawPorthole(canvas);
     });
 
-    /// <summary>The edge with its arrows, which points at the other wing.</summary>
+    /// <summary>Draws the edge where the doors meet, with yellow and navy warning stripes.</summary>
     static void DrawEdge(SKCanvas canvas, float height)
     {
         var edge = Shape.Box(0, -height / 2, 46, height, 0);
@@ -47,7 +47,7 @@ public static partial class Harbour
         canvas.Fill(Shape.Box(0, -height / 2, 4, height, 0), Ink.Shade.Fade(0.5f));
     }
 
-    /// <summary>Half of the round window, through which the sea is seen.</summary>
+    /// <summary>Draws the door's half of the porthole, through which the sea can be seen.</summary>
     static void DrawPorthole(SKCanvas canvas)
     {
         canvas.Save();

@@ -3,24 +3,30 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The gate of the lock with its bolts, and the pipes whose water draws them.</summary>
+// The gate of the lock with its bolts, and the pipes whose water opens the bolts.
 public static partial class Harbour
 {
-    /// <summary>From the middle to each side of the gate, and the width of the towers beside it.</summary>
-    public const float GateHalf = 220, Tower = 80;
+    /// <summary>Half the width of the gate.</summary>
+    public const float GateHalf = 220;
 
-    /// <summary>The heights of the bolts, in the order in which they are drawn.</summary>
+    /// <summary>Width of each tower beside the gate.</summary>
+    public const float Tower = 80;
+
+    /// <summary>Vertical positions of the gate's bolts, in the order in which the stages open them.</summary>
     public static readonly float[] Bolts = [WallEnd - 32, WallEnd - 90, WallEnd - 148];
 
-    /// <summary>How far a bolt is pushed aside.</summary>
+    /// <summary>How far a bolt slides to the side when it opens.</summary>
     public const float Drawn = 118;
 
-    /// <summary>Where the pipe in the middle of the lock begins, and half its width.</summary>
-    public const float MiddleTop = 594, MiddleHalf = 50;
+    /// <summary>Vertical position of the upper end of the pipe that leads from the board to the gate.</summary>
+    public const float MiddleTop = 594;
+
+    /// <summary>Half the width of the pipe that leads from the board to the gate.</summary>
+    public const float MiddleHalf = 50;
 
     static readonly SKColor[] metal = [new(0xFFC9D2E8), SKColors.White, new(0xFFE7ECF8), new(0xFFB3BEDA), new(0xFF8793B8)];
 
-    /// <summary>One wing of the gate, from the middle to its tower.</summary>
+    /// <summary>One half of the gate, from the middle to the tower beside it.</summary>
     public static Picture Wing(bool isLeft)
         => new($"harbour/wing/{isLeft}", new(-GateHalf - 4, SeaEnd - 8, GateHalf + 4, WallEnd + 2), canvas =>
     {
@@ -35,11 +41,11 @@ public static partial class Harbour
         canvas.Restore();
     });
 
-    /// <summary>Holds a bolt: a piece of iron on each wing.</summary>
+    /// <summary>A bracket that holds a bolt. Each half of the gate has one for each bolt.</summary>
     public static Picture Bracket { get; } = new("harbour/bracket", new(-52, -48, 52, 62), canvas =>
         new Block(new(-24, -20, 24, 25), 9, 7, Tone.Navy) { Gloss = 0.5f, Rim = 2, Shadow = 0.5f }.Draw(canvas));
 
-    /// <summary>The part of a bracket that lies over the bolt.</summary>
+    /// <summary>The part of a bracket that is in front of the bolt.</summary>
     public static Picture Strap { get; } = new("harbour/strap", new(-24, -34, 24, 40), canvas =>
     {
         var strap = Shape.Box(-14, -24, 28, 50, 8);
@@ -48,7 +54,7 @@ public static partial class Harbour
         canvas.Fill(Shape.Box(-8, -19, 16, 6, 3), SKColors.White.Fade(0.45f));
     });
 
-    /// <summary>A bolt, around the ball at its end.</summary>
+    /// <summary>A bolt of the gate, drawn around the ball at one of its ends.</summary>
     public static Picture Bolt(bool isDrawn, bool toLeft)
         => new($"harbour/bolt/{isDrawn}/{toLeft}", new(toLeft ? -220 : -40, -36, toLeft ? 40 : 220, 46), canvas =>
     {
@@ -64,7 +70,7 @@ public static partial class Harbour
         canvas.Fill(Shape.Oval(-6, -10, 8, 5), SKColors.White.Fade(0.75f));
     });
 
-    /// <summary>A tower beside the gate. The glass on its front shows how far the water has risen.</summary>
+    /// <summary>A tower beside the gate. A glass tube on its front shows how far the water has risen.</summary>
     public static Picture TowerOf(int side) => new($"harbour/tower/{side}", new(-80, 230, 80, WallEnd + 40), canvas =>
     {
         var body = Shape.Box(-Tower / 2, 300, Tower, WallEnd + 10 - 300, 10);
@@ -83,14 +89,14 @@ public static partial class Harbour
         });
     });
 
-    /// <summary>The water in a tower's glass, as high as it can rise.</summary>
+    /// <summary>The water in the glass tube of a tower, when the tube is full.</summary>
     public static Picture TowerWater { get; } = new("harbour/tower-water", new(-11, 396, 11, WallEnd), canvas =>
     {
         canvas.Fill(Shape.Box(-11, 396, 22, WallEnd - 396, 0), new SKColor(0xFF8BE9FF), new SKColor(0xFF34B9F4));
         canvas.Fill(Shape.Box(-7, 396, 5, WallEnd - 396, 0), SKColors.White.Fade(0.65f));
     });
 
-    /// <summary>A clamp around a tower's glass, with the lamp of the bolt at its height.</summary>
+    /// <summary>A clamp around the glass tube of a tower. Its lamp shows whether the bolt at the same height is open.</summary>
     public static Picture Lamp(bool isDrawn) => new($"harbour/lamp/{isDrawn}", new(-36, -24, 36, 30), canvas =>
     {
         var clamp = Shape.Box(-25, -13, 50, 26, 7);
@@ -121,7 +127,7 @@ public static partial class Harbour
     });
 
     /// <summary>The glass pipe from the board up to the gate.</summary>
-    /// <param name="bottom">Where it stands in the board.</param>
+    /// <param name="bottom">The lower end of the pipe, in the frame of the board.</param>
     public static Picture MiddlePipe(float bottom) => new($"harbour/middle/{bottom:0}", new(-100, MiddleTop - 34, 100, bottom + 64), canvas =>
     {
         canvas.Shadow(Shape.Oval(0, bottom + 4, 56, 26), 20, 8, 0.5f);
@@ -143,7 +149,7 @@ public static partial class Harbour
         DrawFlange(canvas, bottom, 65, 28);
     });
 
-    /// <summary>The water in the middle pipe, as high as it can rise.</summary>
+    /// <summary>The water in the glass pipe to the gate, when the pipe is full.</summary>
     public static Picture MiddleWater(float bottom)
         => new($"harbour/middle-water/{bottom:0}", new(-40, MiddleTop + 27, 40, bottom - 31), canvas =>
     {
@@ -164,7 +170,7 @@ public static partial class Harbour
         canvas.Line(ring, new SKColor(0xFF6C79A4).Fade(0.8f), 2.5f);
     }
 
-    /// <summary>Boards of one colour beside each other.</summary>
+    /// <summary>Draws upright planks side by side.</summary>
     static void DrawPlanks(SKCanvas canvas, SKRect area, float width)
     {
         canvas.Fill(Shape.Box(area, 0), new SKColor(0xFF44D9CB), new SKColor(0xFF27B3AB));
@@ -175,7 +181,7 @@ public static partial class Harbour
         }
     }
 
-    /// <summary>The yellow and navy stripes that warn of things that move.</summary>
+    /// <summary>Draws yellow and navy stripes, which warn of moving parts.</summary>
     static void DrawStripes(SKCanvas canvas, SKRect area)
     {
         canvas.Fill(Shape.Box(area with { Bottom = area.Bottom + 5 }, 0), Tone.Orange.Side);

@@ -4,20 +4,23 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// A lock at the harbour, seen from above: the sea, a wall with a gate, and before it the dry floor of the lock between two quays.
-/// Everything is measured from the middle of the window's upper edge.
+/// Drawings of a canal lock at the harbour, seen from above: the sea, a wall with a gate, and in front of it the dry floor of the lock
+/// between two quays. Most positions are measured from the middle of the window's upper edge.
 /// </summary>
 public static partial class Harbour
 {
-    /// <summary>From the window's upper edge down to the end of the sea, of the parapet and of the wall.</summary>
+    /// <summary>Distance from the window's upper edge to the lower end of the sea, the parapet or the wall.</summary>
     public const float SeaEnd = 342, ParapetEnd = 394, WallEnd = 574;
 
-    /// <summary>From the middle to each side of the lock, of the quays, and of the promenades behind them.</summary>
-    public const float Half = 488, QuayEnd = 540, PromenadeEnd = 1075;
+    /// <summary>Half the width of the lock.</summary>
+    public const float Half = 488;
+
+    /// <summary>Distance from the middle of the lock to the outer edges of the quays, or of the promenades behind them.</summary>
+    public const float QuayEnd = 540, PromenadeEnd = 1075;
 
     static readonly SKColor joint = new(0xFF7583C6), stone = new(0xFFCFA878), foam = new(0xFFF4FCFF);
 
-    /// <summary>The sea and the wall that holds it back, over a part of the window's width.</summary>
+    /// <summary>The sea and the wall that holds it back, from the given left edge to the right one.</summary>
     public static Picture Wall(float left, float right)
         => new($"harbour/wall/{left:0}/{right:0}", new(left, 0, right, WallEnd + 30), canvas =>
     {
@@ -30,7 +33,7 @@ public static partial class Harbour
             new SKColor(0x005E7A6A), new SKColor(0x905E7A6A));
         canvas.Fill(Shape.Box(left, ParapetEnd, width, 14, 0), Ink.Shade.Fade(0.28f), Ink.Shade.Fade(0));
 
-        // The parapet's cloth, on which people lean.
+        // The striped cloth on the parapet, on which spectators lean.
         canvas.Fill(Shape.Box(left, SeaEnd + 20, width, ParapetEnd - SeaEnd - 20, 0), SKColors.White, new SKColor(0xFFE3EAFB));
         for (var x = MathF.Floor(left / 74) * 74; x < right; x += 74)
             canvas.Fill(Shape.Box(x, SeaEnd + 20, 37, ParapetEnd - SeaEnd - 20, 0), Tone.Blue.Light, new SKColor(0xFF4AAEFA));
@@ -69,7 +72,7 @@ public static partial class Harbour
         }
     });
 
-    /// <summary>Nothing but the floor of the lock, as far as a window shows.</summary>
+    /// <summary>The floor of the lock without anything else, as a background of the given size.</summary>
     public static Picture Floor(float width, float height) => new(
         $"harbour/floor/{width:0}/{height:0}", new(-width / 2, -height / 2, width / 2, height / 2),
         canvas => DrawFloor(canvas, new(-width / 2, -height / 2, width / 2, height / 2)));

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Small pictures that explain the pipe game with the things themselves.</summary>
+/// <summary>Pictures that explain the rules of the pipe game, made of the game's own drawings.</summary>
 public static class PipeRules
 {
-    /// <summary>A finger on a pipe that turns.</summary>
+    /// <summary>A hand that taps a pipe, which turns.</summary>
     public static Picture Turning { get; } = Small("turning", canvas =>
     {
         canvas.At(-14, 2, () => Pipework.Pipe(PipeSides.Left | PipeSides.Right).Draw(canvas), -24, 0.74f);
@@ -16,7 +16,7 @@ public static class PipeRules
         canvas.At(46, 38, () => Icons.Of(Icon.Hand, 78).Draw(canvas));
     });
 
-    /// <summary>A fountain that has got its water.</summary>
+    /// <summary>A fountain that water of its colour has reached.</summary>
     public static Picture Watering { get; } = Small("watering", canvas =>
     {
         canvas.At(-44, 4, () => Pipework.Pipe(PipeSides.Left | PipeSides.Right, Tone.Blue).Draw(canvas), 0, 0.56f);
@@ -25,7 +25,7 @@ public static class PipeRules
         canvas.At(46, 6, () => Fountain(canvas, PipeSide.Left, Tone.Blue), 0, 0.6f);
     });
 
-    /// <summary>The gate with its first bolt drawn.</summary>
+    /// <summary>The gate with its first bolt open.</summary>
     public static Picture Gate { get; } = Small("gate", canvas => canvas.At(0, -156, () =>
     {
         canvas.At(0, 0, () => Harbour.Wing(isLeft: true).Draw(canvas));
@@ -41,7 +41,7 @@ public static class PipeRules
             canvas.At(side * (Harbour.GateHalf + Harbour.Tower / 2), 0, () => Harbour.TowerOf(side).Draw(canvas));
     }, 0, 0.34f));
 
-    /// <summary>What it's all about: a boat with a chest between two fountains.</summary>
+    /// <summary>The aim of the game: a boat with a chest, between two fountains.</summary>
     public static Picture Prize { get; } = new("pipe-rules/prize", new(-420, -200, 420, 260), canvas =>
     {
         foreach (var (side, tone) in ((int, Tone)[])[(-1, Tone.Yellow), (1, Tone.Red)])

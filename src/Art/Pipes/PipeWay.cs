@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// The way of the water through one cell, from the side on which it comes in to the one on which it leaves. Water that goes nowhere ends in
-/// the middle of the cell.
+/// The way that water takes through one cell, from the side where it comes in to the side where it leaves. If <see cref="To"/> is null, the
+/// way ends in the middle of the cell.
 /// </summary>
 public readonly record struct PipeWay(PipeSide From, PipeSide? To)
 {
@@ -15,16 +15,17 @@ public readonly record struct PipeWay(PipeSide From, PipeSide? To)
 
     public bool IsStraight => To is not { } to || to == From.Opposite();
 
-    /// <summary>A point of the way, and where the water runs there, in degrees clockwise from right.</summary>
-    /// <param name="gone">How far along the way, from 0 to 1.</param>
-    /// <param name="aside">How far beside its middle, to the right of the water.</param>
+    /// <summary>Returns a point of the way, and the direction of the water there in degrees clockwise from right.</summary>
+    /// <param name="gone">How far the point is along the way, from 0 to 1.</param>
+    /// <param name="aside">Distance of the point from the middle of the pipe. Positive values are on the right, seen in the direction of
+    /// the water.</param>
     public (float X, float Y, float Turn) At(float gone, float aside = 0)
     {
-        // Worked out for water that comes in on the left, and then turned to where it does.
+        // This is the point for water that comes in on the left. It is turned to the actual side below.
         var (x, y, turn) = (gone * Length - Half, aside, 0f);
         if (!IsStraight)
         {
-            // To the right of the water lies the lower side, and so does the middle of the bend.
+            // 1 if the water bends to its right, and -1 if it bends to its left.
             var right = To == From.Turn(3) ? 1 : -1;
             var (sin, cos) = MathF.SinCos(gone * MathF.PI / 2);
             var radius = Half - aside * right;
@@ -34,7 +35,7 @@ public readonly record struct PipeWay(PipeSide From, PipeSide? To)
         return (atX, atY, turn + (int)From.Turn(1) * 90);
     }
 
-    /// <summary>The part of the pipe between two points of the way. Where it ends inside, the end bulges the way the water runs.</summary>
+    /// <summary>The area of the pipe between two points of the way. An end inside the cell bulges in the direction of the water.</summary>
     public SKPath Part(float from, float to, float bulge)
     {
         const float half = Pipework.Glass / 2;

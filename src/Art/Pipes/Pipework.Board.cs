@@ -7,9 +7,10 @@ public static partial class Pipework
 {
     const float Frame = 26, Thickness = 22;
 
-    /// <summary>The tray in which the pipes lie. A turntable under each of them says that it can be turned.</summary>
+    /// <summary>The tray in which the pieces of the pipe game lie. A turntable under each piece shows that it can be turned.</summary>
     /// <param name="cell">The size of a cell on the canvas.</param>
-    /// <param name="pipes">A bit for each cell with a pipe, from the lower left one to the right, then upwards.</param>
+    /// <param name="pipes">One bit for each cell, set if the cell has a piece. Cells are counted from the lower left corner to the right,
+    /// then upwards.</param>
     public static Picture Board(int columns, int rows, float cell, ulong pipes)
     {
         var field = SKRect.Create(-columns * cell / 2, -rows * cell / 2, columns * cell, rows * cell);

@@ -4,13 +4,12 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>
-/// Where water comes from and where it is to go. Sources are square and fountains round, so that they are told apart without their colours.
-/// </summary>
+// Sources, from which water comes, and fountains, to which the player leads it. Sources are square and fountains are round, so that their
+// shapes tell them apart.
 public static partial class Pipework
 {
-    /// <summary>A valve from which water of one colour runs.</summary>
-    /// <param name="side">To which side it is open.</param>
+    /// <summary>A source of water of one colour, drawn as a valve.</summary>
+    /// <param name="side">The side to which the source is open.</param>
     public static Picture Source(PipeSide side, Tone water, bool signs = false) => Celled($"source/{side}/{water.Name}/{signs}", canvas =>
     {
         DrawStub(canvas, side, water);
@@ -39,7 +38,9 @@ public static partial class Pipework
         });
     });
 
-    /// <summary>A fountain that wants water of one colour. Once it has some, a <see cref="Gush"/> stands in it.</summary>
+    /// <summary>
+    /// A fountain that needs water of one colour. The water that rises from a full fountain is a picture of its own, <see cref="Gush"/>.
+    /// </summary>
     public static Picture Fountain(PipeSide side, Tone water, bool isFull, bool signs = false)
         => Celled($"fountain/{side}/{water.Name}/{isFull}/{signs}", canvas =>
     {
@@ -74,7 +75,7 @@ public static partial class Pipework
             canvas.Fill(Shape.Disc(0, -5, 8), new SKColor(0xFF56648F));
     });
 
-    /// <summary>The water that stands over a fountain, around the nozzle from which it comes.</summary>
+    /// <summary>The water that rises from a fountain, drawn around the nozzle from which it comes.</summary>
     public static Picture Gush(Tone water) => new($"pipes/gush/{water.Name}", new(-70, -106, 70, 26), canvas =>
     {
         var foam = Shape.Disc(-40, -54, 13).And(Shape.Disc(-22, -65, 15)).And(Shape.Disc(2, -70, 17)).And(Shape.Disc(25, -64, 14))
@@ -87,18 +88,18 @@ public static partial class Pipework
         canvas.Fill(Shape.Disc(-11, 8, 8).And(Shape.Disc(11, 8, 8)).And(Shape.Disc(0, 10, 10)), SKColors.White);
     });
 
-    /// <summary>A drop that a fountain throws about.</summary>
+    /// <summary>A drop of water that flies out of a fountain.</summary>
     public static Picture Splash(Tone water) => new($"pipes/splash/{water.Name}", new(-10, -10, 10, 10), canvas =>
     {
         canvas.Fill(Shape.Disc(0, 0, 8), water.Side);
         canvas.Fill(Shape.Disc(0, 0, 6), Ink.Mix(water.Light, SKColors.White, 0.6f), water.Light);
     });
 
-    /// <summary>The colour's sign, to be put in front of a <see cref="Gush"/>.</summary>
+    /// <summary>The symbol of a colour, to be drawn in front of a <see cref="Gush"/>.</summary>
     public static Picture Sign(Tone water) => new($"pipes/sign/{water.Name}", new(-30, -30, 30, 30),
         canvas => Signs.Draw(canvas, water, 0, 0, 40));
 
-    /// <summary>The short pipe that joins the next one.</summary>
+    /// <summary>Draws the short piece of pipe that joins a source or a fountain to the next cell.</summary>
     static void DrawStub(SKCanvas canvas, PipeSide side, Tone? water) => canvas.At(0, 0, () =>
     {
         var body = Body(PipeSides.Up.Turn((int)side), Glass);

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What designers see beside the pipes.</summary>
+// Drawings for the editor of pipe levels.
 public static partial class Pipework
 {
-    /// <summary>The shape of a board, small.</summary>
+    /// <summary>A small picture that shows how many columns and rows a board has.</summary>
     public static Picture Grid(int columns, int rows)
     {
         const float cell = 11, dot = 8;
@@ -17,7 +17,7 @@ public static partial class Pipework
         });
     }
 
-    /// <summary>The room that a board has in the game.</summary>
+    /// <summary>A dashed outline that shows designers how much room a board has in the game.</summary>
     public static Picture Room(float width, float height) => new($"pipes/room/{width:0}x{height:0}",
         new(-width / 2 - 6, -height / 2 - 6, width / 2 + 6, height / 2 + 6), canvas =>
     {

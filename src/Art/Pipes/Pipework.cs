@@ -5,19 +5,25 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// Pipes of glass between collars of metal, around the middle of their cell. Each is drawn anew for each of its facings, because the light
-/// always comes from the upper left.
+/// Drawings for the pipe game: glass pipes with metal collars, and the water in them. Pieces are drawn around the middle of their cell.
+/// Each facing of a piece has a picture of its own, because the light always comes from the upper left.
 /// </summary>
 public static partial class Pipework
 {
-    /// <summary>The size of a cell, and the widths of the glass and the water in it.</summary>
-    public const float Cell = 160, Glass = 74, Water = 58;
+    /// <summary>Width and height of a cell.</summary>
+    public const float Cell = 160;
+
+    /// <summary>Width of a pipe, from one side of its glass to the other.</summary>
+    public const float Glass = 74;
+
+    /// <summary>Width of the water in a pipe.</summary>
+    public const float Water = 58;
 
     const float Half = Cell / 2, Collar = 92, CollarDepth = 18;
 
     static readonly SKColor glass = new(0xFFD5E2FC), depth = new(0xFF7D93D2), outline = new(0xFF6F84C2);
 
-    /// <summary>A pipe, empty or full.</summary>
+    /// <summary>A pipe full of water, or an empty one if <paramref name="water"/> is null.</summary>
     public static Picture Pipe(PipeSides openings, Tone? water = null) => Celled($"pipe/{openings}/{water?.Name}", canvas =>
     {
         var (body, inner) = (Body(openings, Glass), Body(openings, Water));
@@ -37,7 +43,9 @@ public static partial class Pipework
                 DrawCollar(canvas, side);
     });
 
-    /// <summary>A crescent of light that runs with the water to the right, with the shade that it leaves behind.</summary>
+    /// <summary>
+    /// A crescent of light with a shadow behind it, which shows that water is flowing. It's drawn for water that runs to the right.
+    /// </summary>
     public static Picture Mark(Tone water) => new($"pipes/mark/{water.Name}", new(-46, -32, 18, 32), canvas =>
     {
         using var shader = SKShader.CreateLinearGradient(new(-44, 0), new(8, 0), [water.Side.Fade(0), water.Side.Fade(0.5f)],
@@ -47,7 +55,9 @@ public static partial class Pipework
         canvas.Fill(Shape.Of("M-10 -27Q24 0 -10 27Q7 0 -10 -27Z"), Ink.Mix(water.Light, SKColors.White, 0.75f));
     });
 
-    /// <summary>The foam at the head of water that runs into an empty pipe, and the drops that it throws ahead.</summary>
+    /// <summary>
+    /// The foam at the front of water that fills a pipe, with drops that fly ahead. It's drawn for water that runs to the right.
+    /// </summary>
     public static Picture Front(Tone water) => new($"pipes/front/{water.Name}", new(-30, -40, 50, 40), canvas =>
     {
         var foam = Shape.Of("M-16 -28Q14 -20 14 0T-16 28Q-2 12 -3 0T-16 -28Z")
@@ -57,7 +67,7 @@ public static partial class Pipework
             Drop(canvas, x, y, size, water);
     });
 
-    /// <summary>What stays on the glass of a pipe that has run dry, and then fades.</summary>
+    /// <summary>The drops that stay on the glass of a pipe that has run dry, until the caller lets them fade.</summary>
     public static Picture Drops(PipeSides openings, Tone water)
         => new($"pipes/drops/{openings}/{water.Name}", new(-Half, -Half, Half, Half), canvas =>
         canvas.Inside(Body(openings, Water), () =>
@@ -74,7 +84,7 @@ public static partial class Pipework
         canvas.Fill(Shape.Disc(x - size * 0.3f, y - size * 0.35f, size * 0.34f), SKColors.White.Fade(0.9f));
     }
 
-    /// <summary>Water lies deep in the middle and in shade along the glass.</summary>
+    /// <summary>Fills a pipe with water, which is darker along the glass.</summary>
     static void Fill(SKCanvas canvas, SKPath inner, Tone water)
     {
         canvas.Fill(inner, Ink.Mix(water.Main, water.Light, 0.28f));
@@ -86,7 +96,7 @@ public static partial class Pipework
     }
 
     /// <summary>
-    /// The line of light along the upper left of a pipe. Where it changes sides, or a branch leaves there, only its ends are drawn.
+    /// Draws the highlight along the upper left side of a pipe. It has a gap in a bend, and where a branch leaves on that side.
     /// </summary>
     static void Shine(SKCanvas canvas, PipeSides openings, float strength)
     {
@@ -97,7 +107,8 @@ public static partial class Pipework
         foreach (var (from, to) in parts)
         {
             var (_, _, turn) = way.At(from < 0.5f ? 0 : 1);
-            // Where the water runs to the right or up, the light lies to its left.
+            // Seen in the direction of the water, the highlight is on the left if the water runs to the right or up, and otherwise on the
+            // right.
             var aside = MathF.Round(turn / 90) % 4 is 0 or 3 or -1 ? -20 : 20;
             canvas.Line(Shape.Path(path =>
             {
@@ -113,7 +124,7 @@ public static partial class Pipework
         }
     }
 
-    /// <summary>A ring of metal at an edge of the cell.</summary>
+    /// <summary>Draws the metal ring at the end of a pipe, on one edge of its cell.</summary>
     static void DrawCollar(SKCanvas canvas, PipeSide side)
     {
         var isAcross = side is PipeSide.Up or PipeSide.Down;
@@ -130,7 +141,7 @@ public static partial class Pipework
         canvas.Line(ring, new SKColor(0xFF66749E), 2.5f);
     }
 
-    /// <summary>All ways between two openings together make the pipe.</summary>
+    /// <summary>The outline of a pipe: the ways between all of its openings, taken together.</summary>
     static SKPath Body(PipeSides openings, float width) =>
         Ways(openings).Select(way => Band(way, width)).Aggregate((all, band) => all.And(band));
 

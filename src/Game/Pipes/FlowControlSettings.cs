@@ -17,7 +17,7 @@ public sealed class FlowControlSettings
     internal bool MakesSense => startHour is >= 0 and < 24 && waitWeek is >= 1 and <= 52 && dayCount >= 1 && dayCount <= 7 * waitWeek
         && initialDateMonth is >= 1 and <= 12 && initialDateDay >= 1 && initialDateDay <= DateTime.DaysInMonth(FirstYear, initialDateMonth);
 
-    /// <summary>The latest run that has begun, or the first one of all.</summary>
+    /// <summary>The latest event run that has begun, or the first one if none has begun yet.</summary>
     public EventWindow Latest(DateTime now)
     {
         var first = new DateTime(FirstYear, initialDateMonth, initialDateDay, startHour, 0, 0);
@@ -25,6 +25,6 @@ public sealed class FlowControlSettings
         return From(first.AddDays(7 * weeks));
     }
 
-    /// <summary>The run that begins at a moment.</summary>
+    /// <summary>The event run that begins at a given time.</summary>
     public EventWindow From(DateTime start) => new(start, start.AddDays(dayCount));
 }

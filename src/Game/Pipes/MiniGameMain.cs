@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>A multiplier and a currency that a small game can show beside its way in. Today no menu has such a sign.</summary>
+/// <summary>A multiplier and a currency that a small game's sign in the menu could show. Currently, no sign uses this class.</summary>
 public abstract class MiniGameMain : Component
 {
     const int Least = 2;
@@ -45,7 +45,9 @@ public abstract class MiniGameMain : Component
     }
 }
 
-/// <summary>Both values of the pipe game. They share one key, so each changes what the other reads.</summary>
+/// <summary>
+/// The multiplier and the currency of the pipe game. Both are stored under the same key, so setting one also changes the other.
+/// </summary>
 public sealed class ConnectPipesMain : MiniGameMain
 {
     const string Key = "ConnectPipes_Multiplier";

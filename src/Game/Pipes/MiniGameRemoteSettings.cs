@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Pipes;
 
-/// <summary>Who can play the pipe game, and what won levels pay for it.</summary>
+/// <summary>Settings that decide who can play the pipe game, how many stages it has, and how many moves won levels bring.</summary>
 public sealed class MiniGameRemoteSettings
 {
     public const string Key = "WaterConnectSettings";
@@ -8,13 +8,16 @@ public sealed class MiniGameRemoteSettings
     public bool isActive;
     public int startLevel = 100;
 
-    /// <summary>The stages of a run. There are never more than <see cref="PipeEvent.MostStages"/>.</summary>
+    /// <summary>Number of stages in an event run. Values above <see cref="PipeEvent.MostStages"/> count as that number.</summary>
     public int maxLevel = PipeEvent.MostStages;
 
-    /// <summary>Moves for a won level, before the multiplier.</summary>
+    /// <summary>Moves that a won level brings, before they are multiplied.</summary>
     public int basePoint = 1;
 
-    /// <summary>The factors of won levels in a row.</summary>
+    /// <summary>
+    /// The moves of a won level are multiplied by these numbers: by the first one for the first win in a row, and so on. The last one also
+    /// applies to all further wins.
+    /// </summary>
     public List<int> multiplierList = [];
 
     public IReadOnlyList<int> Multipliers => multiplierList.Count > 0 ? multiplierList : [2, 3, 5];

@@ -12,7 +12,7 @@ public sealed class MiniGameRewardData
 
 public sealed class RewardData
 {
-    /// <summary>How precious the chest looks.</summary>
+    /// <summary>How valuable the chest looks: 0 for wood, 1 for silver, and gold from 2.</summary>
     public int chestID;
 
     public List<EventReward> rewards = [];

@@ -2,20 +2,23 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>Where the player stands in the pipe game. It is kept as JSON under <see cref="Key"/>.</summary>
+/// <summary>The player's progress in the pipe game. It's stored as JSON under <see cref="Key"/>.</summary>
 public sealed class MiniGameState
 {
     public const string Key = "ConnectPipesGameState";
 
     public int stage;
 
-    /// <summary>Which multiplier the next won level pays with.</summary>
+    /// <summary>Index of the multiplier for the next won level.</summary>
     public int multiplierStage;
 
     /// <summary>Moves that the player can still make.</summary>
     public int moveRights = 5;
 
-    /// <summary>Moves that wait until the player can use them, if any.</summary>
+    /// <summary>
+    /// Moves that the player has got during an event run that couldn't be played at that time. They are added to <see cref="moveRights"/>
+    /// when the player can use them.
+    /// </summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
     public int movesAhead;
 }

@@ -7,17 +7,19 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>What playing a stage changes, each step in one frame.</summary>
+// What changes when the player plays a stage. The changes of each step are made in one frame, so that they are stored together.
 partial class PipeEvent
 {
     const string TurnsKey = "PipeDirectionSave";
 
-    /// <summary>The level of the present stage as the player has left it, with its id, or none when it's missing.</summary>
+    /// <summary>
+    /// The current stage's level, with its id and with the pieces as the player has left them. Null if no level can be played.
+    /// </summary>
     internal static (int Id, PipeLevelData Level)? Level
     {
         get
         {
-            // What was begun keeps its level, whichever set is played by now.
+            // A stage that the player has begun keeps its level, even if the settings name another one by now.
             var begun = Stored.GetRecord<SaveData>(TurnsKey).savedLevels.Find(it => LevelOf(it.levelId) != null);
             var id = begun?.levelId ?? Assets.PipeStages.LevelAt(Stage) ?? -1;
             if (LevelOf(id) == null)
@@ -37,11 +39,11 @@ partial class PipeEvent
         }
     }
 
-    /// <summary>A level by its id, unless it's missing or can't be built.</summary>
+    /// <summary>Returns a level by its id, or null if it's missing or <see cref="PipeCheck"/> finds a fault in it.</summary>
     internal static PipeLevelData? LevelOf(int id) =>
         Assets.PipeLevels.levelData.ElementAtOrDefault(id) is { } level && !PipeCheck.Reasons(level).Any() ? level : null;
 
-    /// <summary>Pays for a quarter turn and keeps how all pieces face now.</summary>
+    /// <summary>Takes a move for a quarter turn, and stores how all pieces face now.</summary>
     internal static void Turned(int level, PipeState board)
     {
         AddMoves(-1);
@@ -58,9 +60,9 @@ partial class PipeEvent
         });
     }
 
-    /// <summary>The present stage is solved.</summary>
-    /// <param name="turns">The player's turns in this visit, for the report.</param>
-    /// <returns>The chest that it has opened.</returns>
+    /// <summary>Ends the current stage, which the player has solved. If this opens a chest, the player gets its prizes.</summary>
+    /// <param name="turns">Quarter turns that the player has made in this visit, for the report.</param>
+    /// <returns>The chest that the stage has opened, or null.</returns>
     internal static PipeChest? Solved(int turns)
     {
         Events?.FlowControlStageCompleted(Stage, turns);
@@ -70,7 +72,7 @@ partial class PipeEvent
         if (chest != null)
         {
             Rewards.Grant(chest.Contents, "FlowControl");
-            // Moves have arrived where they are needed.
+            // The other prizes fly in later, in the menu. Moves don't, because they are used here.
             var brought = Rewards.Sum([chest.Contents]);
             brought.flowControlTurn = 0;
             BroughtRewards.Add(brought);

@@ -15,26 +15,32 @@ partial class PipeEvent
     static FlowControlSettings Calendar => Remote.GetRecord<FlowControlSettings>("FlowControlSettings", it => it.MakesSense);
     static MiniGameRewardData ChestTable => Remote.GetRecord<MiniGameRewardData>("WaterConnectRewards", it => it.MakesSense);
 
-    /// <summary>What is switched off stands still.</summary>
+    /// <summary>
+    /// Whether the pipe game is switched on, and the player has reached its first level. Otherwise, the menu neither begins nor ends an
+    /// event run.
+    /// </summary>
     static bool IsOn => Calendar.isActive && Settings is { isActive: true } settings && LevelManager.CurrentLevel >= settings.startLevel;
 
-    /// <summary>The stages of a run.</summary>
+    /// <summary>Number of stages in an event run.</summary>
     public static int Stages => Math.Min(Settings.maxLevel, MostStages);
 
-    /// <summary>The stage that is played next, from 0. It is <see cref="Stages"/> when all are solved.</summary>
+    /// <summary>The next stage to be played, from 0. When all are solved, this is <see cref="Stages"/>.</summary>
     public static int Stage => Math.Clamp(State.stage, 0, Stages);
 
     /// <summary>Quarter turns that the player can still make.</summary>
     public static int Moves => State.moveRights;
 
-    /// <summary>The menu has found a run open. Whoever is in a level or at the pipes then stays in it until the next menu.</summary>
+    /// <summary>
+    /// Whether an event run was open when the menu last checked. For a player in a level or at the pipes, this stays the same until the
+    /// next menu.
+    /// </summary>
     static bool IsOpen
     {
         get => Stored.GetFlag("FlowControlActive");
         set => Stored.SetFlag("FlowControlActive", value);
     }
 
-    /// <summary>The start of the run to which the progress belongs, until it is reset.</summary>
+    /// <summary>The start of the event run to which the player's progress belongs, or null if there is none.</summary>
     static DateTime? Begun
     {
         get => Stored.GetString("FlowControlStartDate") == "" ? null : Stored.GetMoment("FlowControlStartDate", DateTime.UnixEpoch);
@@ -47,7 +53,7 @@ partial class PipeEvent
         }
     }
 
-    /// <summary>The start of a run has been reported, and its end hasn't.</summary>
+    /// <summary>Whether the start of the event run has been reported, but not its end.</summary>
     static bool IsUnderway
     {
         get => Stored.GetFlag("FlowControlStartStarted");
@@ -60,11 +66,14 @@ partial class PipeEvent
         set => Stored.SetRecord(MiniGameState.Key, value);
     }
 
-    /// <summary>Settings for which others can stand while the event runs. Those without sense are logged and passed over.</summary>
+    /// <summary>
+    /// Returns settings that can be different while the pipe game runs. If there are none for that time that make sense, the usual ones
+    /// apply.
+    /// </summary>
     public static T Record<T>(string key, string keyWhileItRuns, Predicate<T> makesSense) where T : new() =>
         IsRunning && Remote.GetRecord(keyWhileItRuns, makesSense) is var other && makesSense(other) ? other : Remote.GetRecord(key, makesSense);
 
-    /// <summary>Reads, changes and stores the progress in one step, so that nobody writes back what another has changed.</summary>
+    /// <summary>Reads, changes and stores the progress in one step. Otherwise, one change could overwrite another.</summary>
     static void Change(Action<MiniGameState> change)
     {
         var state = State;

@@ -5,51 +5,55 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// The days in which the pipe game can be played. A run has up to fifteen stages, and every third one opens a chest. Turning a pipe costs a
-/// move; won levels pay with them, more for every win in a row. <see cref="PipeVisit"/> plays a stage.
+/// The event of the pipe game. An event run has up to fifteen stages, and every third one opens a chest. Each quarter turn of a pipe costs
+/// a move. Won levels bring moves, and more of them for wins in a row. <see cref="PipeVisit"/> plays a stage.
 /// </summary>
 public static partial class PipeEvent
 {
     public const int MostStages = 15;
 
-    /// <summary>Stages for one chest.</summary>
+    /// <summary>Number of stages that the player has to solve for each chest.</summary>
     public const int ChestStages = 3;
 
     static EventManager? Events => EventManager.instance;
 
-    /// <summary>A run is open, and the player still has stages to play.</summary>
+    /// <summary>Whether an event run is open and the player still has stages to play.</summary>
     public static bool IsRunning => IsOn && IsOpen && Stage < Stages;
 
-    /// <summary>Until the run ends.</summary>
+    /// <summary>Time until the event run ends, or zero if there is none. It's negative when the time is up.</summary>
     public static TimeSpan Left => Begun is { } start ? Calendar.From(start).End - Now : TimeSpan.Zero;
 
-    /// <summary>There is time for those stages as well. Once it is up, the next menu ends the run and takes its moves away.</summary>
+    /// <summary>
+    /// Whether the player has stages to play and time for them. When the time is up, the next menu ends the event run and takes its moves
+    /// away.
+    /// </summary>
     public static bool CanBePlayed => IsRunning && Left > TimeSpan.Zero;
 
-    /// <summary>What the next win multiplies the moves by.</summary>
+    /// <summary>The number by which the moves of the next win are multiplied.</summary>
     public static int Multiplier => Settings.Multipliers[Math.Clamp(State.multiplierStage, 0, Settings.Multipliers.Count - 1)];
 
-    /// <summary>A lost level takes the player back to the first multiplier.</summary>
+    /// <summary>Whether the player would lose the multiplier with the next lost level. The first multiplier can't be lost.</summary>
     public static bool IsAtStake => IsRunning && State.multiplierStage != 0;
 
-    /// <summary>What the next win pays.</summary>
+    /// <summary>Moves that the player gets for the next win.</summary>
     public static int NextMoves => CanBePlayed ? Settings.basePoint * Multiplier : 0;
 
-    /// <summary>What wins in a row pay; the last of these stays.</summary>
+    /// <summary>Moves for the first win in a row, for the second, and so on. All further wins bring as many as the last one.</summary>
     public static IReadOnlyList<int> Pays => [.. Settings.Multipliers.Select(factor => Settings.basePoint * factor)];
 
-    /// <summary>The chests of a run in their order.</summary>
+    /// <summary>The chests of an event run, in the order in which the stages open them.</summary>
     public static IReadOnlyList<PipeChest> Chests => [.. ChestTable.rewards.Take(Stages / ChestStages).Select((chest, i) =>
         new PipeChest(i, chest.chestID, Rewards.Sum(chest.rewards), i < Stage / ChestStages ? RewardState.Taken : RewardState.Plain))];
 
     /// <summary>
-    /// Ends a run that is over and begins the next one. Moves that come between two runs, as prizes of other events, stay for the next.
+    /// Ends an event run whose time is over, and begins the next one if it is due. Moves that the player gets between two event runs, such
+    /// as prizes of other events, are kept for the next one.
     /// </summary>
     public static void Settle()
     {
         if (!IsOn)
             return;
-        // One that began ahead of now has seen a wrong clock, and ends like one that is over.
+        // If the event run began in the future, the clock was wrong then. It ends like one whose time is over.
         if (Begun is { } start && !Calendar.From(start).Holds(Now))
             End();
         if (Begun == null && Calendar.Latest(Now) is var run && run.Holds(Now))
@@ -57,14 +61,14 @@ public static partial class PipeEvent
             (Begun, IsUnderway) = (run.Start, true);
             Events?.FlowControlStarted();
         }
-        // Progress from another computer brings its run along.
+        // Progress from another computer contains the start of its event run, but not whether that is open.
         IsOpen = Begun != null;
-        // A run that was switched off goes on, with the moves that have come meanwhile.
+        // If the event run was switched off for a while, it goes on now, with the moves that the player has got meanwhile.
         if (CanBePlayed && State.movesAhead > 0)
             Change(state => (state.moveRights, state.movesAhead) = (state.moveRights.Plus(state.movesAhead), 0));
     }
 
-    /// <summary>A level is won.</summary>
+    /// <summary>Gives the player the moves for a won level, and goes on to the next multiplier.</summary>
     public static void Won()
     {
         if (!IsRunning)
@@ -77,7 +81,7 @@ public static partial class PipeEvent
         });
     }
 
-    /// <summary>A level is lost for good.</summary>
+    /// <summary>Goes back to the first multiplier after a level that the player has begun but not won.</summary>
     public static void Lost()
     {
         if (State.multiplierStage != 0)
@@ -86,14 +90,14 @@ public static partial class PipeEvent
 
     public static void AddMoves(int count) => Change(state =>
     {
-        // A run that can't be played now could end before they are used, and would take them away.
+        // If the event run can't be played now, it could end before the player has used the moves, and would take them away.
         if (count > 0 && Begun != null && !CanBePlayed)
             state.movesAhead = state.movesAhead.Plus(count);
         else
             state.moveRights = Math.Max(0, state.moveRights.Plus(count));
     });
 
-    /// <summary>Ends the run without a result. The next menu begins the one that is open now.</summary>
+    /// <summary>Ends the event run before its time, for testers, and begins the one that is due now.</summary>
     public static void BeginAnew()
     {
         if (Begun != null)
@@ -101,14 +105,16 @@ public static partial class PipeEvent
         Settle();
     }
 
-    /// <summary>Goes to a stage of the run, from 0.</summary>
+    /// <summary>Goes to a stage of the event run, from 0. Its pieces face as at the start.</summary>
     public static void GoTo(int stage)
     {
         Change(state => state.stage = Math.Clamp(stage, 0, Stages));
         ForgetTurns();
     }
 
-    /// <summary>The player has solved all stages, or the time is up.</summary>
+    /// <summary>
+    /// Reports the end of the event run, when the player has solved all stages or the time is up. Each end is reported only once.
+    /// </summary>
     static void Finish()
     {
         if (!IsUnderway)
@@ -127,6 +133,6 @@ public static partial class PipeEvent
     }
 }
 
-/// <param name="Number">From 0.</param>
-/// <param name="Kind">How precious it looks, from 0.</param>
+/// <param name="Number">The number of the chest in its event run, from 0.</param>
+/// <param name="Kind">How valuable the chest looks, from 0.</param>
 public sealed record PipeChest(int Number, int Kind, AnimationElement Contents, RewardState State);

@@ -6,7 +6,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>The way from the menu to the pipes.</summary>
+/// <summary>The sign in the menu that leads to the pipe game.</summary>
 public static class PipePage
 {
     /// <summary>The scene in which a stage is played.</summary>

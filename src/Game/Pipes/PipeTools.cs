@@ -5,7 +5,7 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>Lets testers open a run on any day, go to any stage, and try any level.</summary>
+/// <summary>Lets testers begin an event run of the pipe game on any day, go to any stage, and try any level.</summary>
 static class PipeTools
 {
     public static void Fill(DebugPage page)
@@ -20,7 +20,7 @@ static class PipeTools
         page.Button("See it in the menu", page.ShowInMenu);
     }
 
-    /// <summary>Lets a run begin with this hour.</summary>
+    /// <summary>Begins an event run that starts with the current hour.</summary>
     static void Open(DebugPage page)
     {
         var now = World.Current.Clock.UtcNow;

@@ -5,12 +5,12 @@ using CoachHop.Pipes;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// One stage of the pipe game, from the moment in which its scene opens to its end. The scene draws the <see cref="Board"/>, hands taps to
-/// <see cref="Turn"/>, lets time pass with <see cref="Advance"/> and shows what has come of it. All of that is stored already.
+/// One stage of the pipe game, from the moment when its scene opens to its end. The scene draws the <see cref="Board"/>, calls
+/// <see cref="Turn"/> for taps, lets time pass with <see cref="Advance"/>, and shows the results. By then they are already stored.
 /// </summary>
 public sealed class PipeVisit
 {
-    /// <summary>What a trial has to begin with, so that no level can end one.</summary>
+    /// <summary>Moves with which a trial begins. The last one is never used up, so that any level can be tried to its end.</summary>
     const int TrialMoves = 99;
 
     readonly int level;
@@ -23,13 +23,13 @@ public sealed class PipeVisit
 
     public PipeState Board { get; }
 
-    /// <summary>The stage that is played, from 0, also when it's solved.</summary>
+    /// <summary>The stage in play, from 0. It stays the same when the stage is solved.</summary>
     public int Stage { get; } = PipeEvent.Stage;
 
-    /// <summary>A level that a tester or designer tries. It costs and earns nothing.</summary>
+    /// <summary>Whether a tester or designer only tries a level. That costs no moves and brings no prizes.</summary>
     public bool IsTrial => level < 0;
 
-    /// <summary>The scene that comes after this one when the player leaves.</summary>
+    /// <summary>The scene to which the player returns from this one.</summary>
     public string BackTo { get; private init; } = "Main";
 
     /// <summary>Quarter turns that the player has made in this visit.</summary>
@@ -37,19 +37,22 @@ public sealed class PipeVisit
 
     public int Moves => IsTrial ? Math.Max(1, TrialMoves - Turns) : PipeEvent.Moves;
 
-    /// <summary>The stage is solved and counts, whatever happens to the game now.</summary>
+    /// <summary>Whether the stage is solved. A solved stage counts even if the game is closed before the end is shown.</summary>
     public bool IsSolved { get; private set; }
 
-    /// <summary>What the solved stage has opened. It has been given already.</summary>
+    /// <summary>The chest that the solved stage has opened, or null. The player has already got its prizes.</summary>
     public PipeChest? Chest { get; private set; }
 
-    /// <summary>The time is up, and the player has to leave; but a solved stage is shown to its end.</summary>
+    /// <summary>Whether the time is up, so that the player has to leave. A solved stage is still shown to its end.</summary>
     public bool IsOver => !IsTrial && !IsSolved && PipeEvent.Left <= TimeSpan.Zero;
 
-    /// <summary>Another stage follows this one.</summary>
+    /// <summary>Whether the player can play another stage after this one.</summary>
     public bool HasNext => !IsTrial && PipeEvent.CanBePlayed;
 
-    /// <summary>Begins the present stage, or what is to be tried. There is none when all are solved or the level is missing.</summary>
+    /// <summary>
+    /// Begins the current stage, or the level that was passed to <see cref="Try"/>. Returns null if the event isn't running, all stages are
+    /// solved, or the level is missing.
+    /// </summary>
     public static PipeVisit? Begin()
     {
         var trial = World.Current.Shared<Trial>();
@@ -61,11 +64,16 @@ public sealed class PipeVisit
         return PipeEvent.IsRunning && PipeEvent.Level is var (id, level) ? new(id, level) : null;
     }
 
-    /// <summary>The next visit plays this level, which needs no place in the game and has no <see cref="PipeCheck.Reasons"/>.</summary>
+    /// <summary>
+    /// Lets the next visit play the given level. It needn't be one of the game's levels, but <see cref="PipeCheck"/> must find no fault in
+    /// it.
+    /// </summary>
     public static void Try(PipeLevelData level, string backTo) =>
         (World.Current.Shared<Trial>().Level, World.Current.Shared<Trial>().BackTo) = (level, backTo);
 
-    /// <summary>Turns a piece for a move. Returns false when it can't be turned now or no move is left.</summary>
+    /// <summary>
+    /// Turns a piece by a quarter, which costs a move. Returns false if the piece can't be turned now or no move is left.
+    /// </summary>
     public bool Turn(int cell)
     {
         if (Moves <= 0 || IsOver || !Board.Turn(cell))
@@ -86,10 +94,10 @@ public sealed class PipeVisit
             Chest = PipeEvent.Solved(Turns);
     }
 
-    /// <summary>The player has seen what was in the chest.</summary>
+    /// <summary>Reports that the player has collected the prizes of the chest.</summary>
     public void Collect() => EventManager.instance?.FlowControlChestClaimed(Chest!.Number);
 
-    /// <summary>The player goes back to the menu.</summary>
+    /// <summary>Reports that the player leaves the pipe game.</summary>
     public void Leave()
     {
         if (!IsTrial)

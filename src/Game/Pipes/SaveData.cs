@@ -2,7 +2,7 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>How the player has left the pieces of the stage in work.</summary>
+/// <summary>How the pieces face in the stage that the player has begun.</summary>
 public sealed class SaveData
 {
     public List<SavedPipeDirection> savedLevels = [];

@@ -6,10 +6,13 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>A stage in play: hands the finger's taps to its rules and lets the player see, hear and feel what comes of them.</summary>
+/// <summary>Plays a stage: passes the player's taps to the rules, and shows the results with sounds and effects.</summary>
 sealed class ConnectPipes : Touchable
 {
-    /// <summary>Pipes that fill one after the other sound higher and higher, until nothing has run for so long.</summary>
+    /// <summary>
+    /// Seconds after which the sound of running water begins low again, if the water has entered no other pipe. Until then, the sound gets
+    /// higher with each pipe.
+    /// </summary>
     const double Silence = 0.6;
 
     readonly Queue<FlowEvent> events = new();
@@ -26,7 +29,7 @@ sealed class ConnectPipes : Touchable
 
     PipeState Board => Visit.Board;
 
-    /// <summary>The player goes back to where he came from.</summary>
+    /// <summary>Leads the player back to the scene from which this one was opened.</summary>
     public void Leave()
     {
         if (World.Scenes.IsLeaving)
@@ -35,7 +38,7 @@ sealed class ConnectPipes : Touchable
         World.Scenes.Load(Visit.BackTo);
     }
 
-    /// <summary>A piece turns at once, not when the finger is lifted.</summary>
+    /// <summary>Turns a piece as soon as the finger touches it, not when the finger is lifted.</summary>
     protected override void OnPress(Vector2 at)
     {
         if (Visit.Moves <= 0 && !Visit.IsSolved)
@@ -81,7 +84,7 @@ sealed class ConnectPipes : Touchable
     {
         switch (happened.Kind)
         {
-            // Water that was there before the player came makes no sound.
+            // Water that runs before the player's first turn makes no sound.
             case FlowEventKind.Entered when Visit.Turns > 0:
                 run = happened.Time - lastRun < Silence ? run + 1 : 0;
                 lastRun = happened.Time;

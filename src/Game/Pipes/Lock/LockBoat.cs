@@ -4,7 +4,7 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>The boat with the next chest. It waits behind the gate, and comes to the player when that is open.</summary>
+/// <summary>The boat with the next chest. It waits behind the gate, and comes to the player when the gate is open.</summary>
 sealed class LockBoat : Drawable
 {
     const float ChestSize = 150, Waiting = 264, Arrived = 1150;
@@ -14,17 +14,17 @@ sealed class LockBoat : Drawable
 
     public LockState Lock { get; set; } = null!;
 
-    /// <summary>How precious the chest looks that it carries.</summary>
+    /// <summary>How valuable the chest on the boat looks, from 0.</summary>
     public int Chest { get; set; }
 
-    /// <summary>It has left the sea and passes over everything else.</summary>
+    /// <summary>Whether the boat has left the sea. It's then drawn in front of everything else in the lock.</summary>
     bool IsInLock => Lock.Boat > 0;
 
     public override void Draw(Painter painter)
     {
         if (!IsInLock)
         {
-            // Unseen, they are made ready for their moment.
+            // These pictures are drawn invisibly, so that they are prepared in advance.
             painter.Draw(rays, alpha: 0);
             painter.Draw(Harbour.Wash, alpha: 0);
             return;

@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// Two wings that close over the whole window after a stage. Behind them the next one is made, which opens them again. Whoever comes from
-/// the menu finds them open.
+/// Two sliding doors that close over the whole window after a stage. Behind them, the scene is rebuilt for the next stage, and then opens
+/// them. When the player comes from the menu, the doors are open from the start.
 /// </summary>
 sealed class LockDoors : Drawable
 {
@@ -16,10 +16,10 @@ sealed class LockDoors : Drawable
     Picture left = null!, right = null!;
     (float Width, float Height) size;
 
-    /// <summary>How far they are closed, from 0 to 1.</summary>
+    /// <summary>How far the doors are closed, from 0 to 1.</summary>
     float closed;
 
-    /// <summary>Keeps the finger from what lies behind them, and carries the number of the stage.</summary>
+    /// <summary>Keeps the player from tapping what is behind the doors, and shows the number of the stage.</summary>
     SceneObject front = null!;
 
     public static LockDoors Build()
@@ -36,16 +36,16 @@ sealed class LockDoors : Drawable
             size = (width, height);
             (left, right) = (Harbour.Door(isLeft: true, width, height), Harbour.Door(isLeft: false, width, height));
         }
-        // An open wing takes its edge and half of the porthole along.
+        // The doors slide a little further than their width. Otherwise, the shadows at their edges would disappear suddenly at the end.
         var away = (1 - closed) * (width + 20);
-        // Open ones are drawn unseen: then they are ready when they have to close.
+        // Open doors are drawn invisibly, so that their pictures are prepared before the doors have to close.
         var alpha = closed > 0 ? 1 : 0;
         painter.Draw(left, -away, alpha: alpha);
         painter.Draw(right, away, alpha: alpha);
     }
 
-    /// <summary>Closes them over a solved stage, and shows the number of the next one.</summary>
-    /// <param name="stage">From 0.</param>
+    /// <summary>Closes the doors over a solved stage, and shows the number of the next one.</summary>
+    /// <param name="stage">The next stage, from 0.</param>
     public IEnumerator<Wait> Close(int stage)
     {
         front.On = true;
@@ -78,7 +78,7 @@ sealed class LockDoors : Drawable
         number.Destroy();
         Tween.Value(1, 0, Slide, value => closed = value, this).Ease(Ease.Linear);
         yield return Wait.Seconds(Slide / 2);
-        // The board can be seen, and nobody should have to wait for the rest.
+        // The board is visible now, so the player can begin before the doors are fully open.
         front.On = false;
     }
 
@@ -90,7 +90,9 @@ sealed class LockDoors : Drawable
         return it;
     }
 
-    /// <summary>Tells the next scene of closed doors. A new start of the program finds them open.</summary>
+    /// <summary>
+    /// Tells the next scene that the doors are closed. This isn't stored, so after a restart of the game, the doors are open.
+    /// </summary>
     sealed class Kept
     {
         public int? Stage { get; set; }

@@ -6,7 +6,9 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>The water that runs over the floor when all fountains play: pools around them, which join and fill the lock.</summary>
+/// <summary>
+/// The water that floods the lock when a stage is solved. It spreads from all fountains in pools, which join and cover the floor.
+/// </summary>
 sealed class LockFlood : Drawable
 {
     const float Tile = 480, Drift = 16, Foam = 9;
@@ -16,7 +18,7 @@ sealed class LockFlood : Drawable
     Picture flood = null!;
     LockPlan plan;
 
-    /// <summary>How large the pools must become to reach every corner.</summary>
+    /// <summary>Radius that the pools need to cover the whole floor.</summary>
     float farthest;
 
     public LockState Lock { get; set; } = null!;
@@ -28,7 +30,7 @@ sealed class LockFlood : Drawable
             Measure(plan = now);
         if (Lock.Flood <= 0)
         {
-            // Unseen, it is made ready for its moment.
+            // The flood is drawn invisibly, so that its picture is prepared in advance.
             painter.Draw(flood, alpha: 0);
             return;
         }
@@ -62,7 +64,9 @@ sealed class LockFlood : Drawable
                 farthest = Math.Max(farthest, fountains.Min(from => Vector2.Distance(from, new(x, y))));
     }
 
-    /// <summary>Draws the white edge of all pools together, and lets only what is inside be drawn after it.</summary>
+    /// <summary>
+    /// Draws a white edge around all pools together. Then clips the canvas, so that the water is drawn only inside the pools.
+    /// </summary>
     void SpreadPools(SKCanvas canvas)
     {
         canvas.ClipRect(new(-Harbour.Half, Harbour.WallEnd, Harbour.Half, plan.Window.Y));

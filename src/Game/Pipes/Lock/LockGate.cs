@@ -5,11 +5,14 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>The gate with its three bolts, and the pipes through which the flood draws them.</summary>
+/// <summary>The gate with its three bolts, and the pipes through which the water of the flood reaches the bolts and opens them.</summary>
 sealed class LockGate : Drawable
 {
-    /// <summary>From the middle of the gate to the brackets of its bolts, and to the ball of a shut one.</summary>
-    const float Bracket = 62, Ball = 92;
+    /// <summary>Distance from the middle of the gate to the brackets of its bolts.</summary>
+    const float Bracket = 62;
+
+    /// <summary>Distance from the middle of the gate to the ball at the end of a shut bolt.</summary>
+    const float Ball = 92;
 
     const float TowerX = Harbour.GateHalf + Harbour.Tower / 2;
 
@@ -39,14 +42,14 @@ sealed class LockGate : Drawable
         else
         {
             DrawWings(painter);
-            // Unseen, the sea is made ready for its moment.
+            // The water is drawn invisibly, so that its pictures are prepared in advance.
             painter.Draw(Harbour.Fall, alpha: 0);
             painter.Draw(Harbour.Surge, alpha: 0);
             painter.Draw(water, alpha: 0);
         }
         for (var side = 0; side < 2; side++)
             DrawTower(painter, side);
-        // The sea washes over them.
+        // The pipes vanish when the gate opens, because the sea washes over them.
         var left = 1 - Math.Min(1, Lock.Gate * 3);
         painter.Draw(Harbour.CrossPipe, 0, 0, alpha: left);
         painter.Draw(middle, 0, 0, alpha: left);
@@ -62,7 +65,9 @@ sealed class LockGate : Drawable
             DrawBolt(painter, i, i < Lock.DrawnBefore ? 1 : i == Lock.DrawnBefore ? Lock.Bolt : 0);
     }
 
-    /// <summary>The lowest one goes first, to the right, and the others to the left and right again.</summary>
+    /// <summary>
+    /// Draws a bolt with its brackets. The lowest and the highest bolt open to the right, and the one between them to the left.
+    /// </summary>
     void DrawBolt(Painter painter, int number, float drawn)
     {
         var (y, side) = (Harbour.Bolts[number], number == 1 ? 1 : -1);
@@ -73,7 +78,7 @@ sealed class LockGate : Drawable
         painter.Draw(Harbour.Strap, Bracket, y);
     }
 
-    /// <summary>The wings slide behind the towers, and the sea comes in.</summary>
+    /// <summary>Draws the open gate: its halves slide behind the towers, and the sea comes in.</summary>
     void DrawOpen(Painter painter)
     {
         var canvas = painter.Canvas;
@@ -92,7 +97,7 @@ sealed class LockGate : Drawable
         painter.Draw(towers[side], x);
         if (Lock.Towers > 0)
         {
-            // A bolt has the water a little above it when it goes.
+            // When a bolt opens, the water rises to a little above it.
             var top = Harbour.WallEnd - Math.Min(Lock.Towers, 3) * 58 + 6;
             painter.Draw(Harbour.TowerWater, new SKRect(x - 11, top, x + 11, Harbour.WallEnd));
         }

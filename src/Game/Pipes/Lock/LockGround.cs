@@ -5,7 +5,8 @@ using CoachHop.Pipes;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// All that rests: the sea, the wall, the floor of the lock and the tray with the pipes. It comes first, so that it's kept as one picture.
+/// Draws the scenery that doesn't move: the sea, the wall, the floor of the lock and the tray under the pipes. It's drawn before everything
+/// else, so that all of it can be kept as one picture.
 /// </summary>
 sealed class LockGround : Drawable
 {

@@ -3,12 +3,12 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>What is seen above the wall: waves, the boat that waits for the gate to open, and people who lean on the parapet.</summary>
+/// <summary>Draws what moves above the wall: waves, the boat that waits for the gate to open, and people who lean on the parapet.</summary>
 sealed class LockSea : Drawable
 {
     const float Tile = 480, Drift = 14, Apart = 94, Person = 0.92f;
 
-    /// <summary>Where the first of them stands beside the gate.</summary>
+    /// <summary>Distance from the middle of the gate to the first person on each side.</summary>
     const float First = 350;
 
     readonly Placed[] ripples = Scenery.Ripples(0);

@@ -7,11 +7,14 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>What is written over the lock: moves and time, the stage, and the shelf with the chests of the run.</summary>
+/// <summary>Shows the moves, the time and the stage above the lock, and below it a shelf with the chests of the event run.</summary>
 sealed class PipeDisplay : Component
 {
-    /// <summary>The road along the shelf, and how far the shelf reaches below the window.</summary>
-    const float Road = 900, Below = 40;
+    /// <summary>Length of the road along the shelf, from the start to the last chest.</summary>
+    const float Road = 900;
+
+    /// <summary>How far the shelf reaches below the window.</summary>
+    const float Below = 40;
 
     const double Shown = 0.35;
 
@@ -82,7 +85,7 @@ sealed class PipeDisplay : Component
 
     float ValueOf(int station) => (30 + Road * station / PipeEvent.Stages) / (Road + 60);
 
-    /// <summary>Each says what is in it until the player has it.</summary>
+    /// <summary>Adds a chest to the shelf. Until the player has collected the chest, a tap on it shows its prizes.</summary>
     void BuildChest(PipeChest chest)
     {
         var now = Visit.Stage / PipeEvent.ChestStages;
@@ -103,7 +106,7 @@ sealed class PipeDisplay : Component
             it.Add<Button>(button => button.Tapped = () => Ui.Bubble(it, bubble => Rewards.Show(bubble, chest.Contents)));
     }
 
-    /// <summary>Says how to get more moves, over the board that can't be turned now.</summary>
+    /// <summary>Tells the player, in front of the board, that no moves are left and how to get more.</summary>
     public void SayNoMoves()
     {
         notice?.Destroy();
@@ -118,7 +121,7 @@ sealed class PipeDisplay : Component
         new Sequence(it).Append(it.Box!.MoveYTo(0, 1.5)).Wait(0.5).Append(group.FadeTo(0, 1)).Call(it.Destroy);
     }
 
-    /// <summary>Nothing is written where the boat comes in.</summary>
+    /// <summary>Closes all pages and hides the display at the top of the window, because the boat comes in there.</summary>
     public void Hide()
     {
         Ui.ClosePages();
@@ -134,7 +137,7 @@ sealed class PipeDisplay : Component
         Confetti.Throw(behind: words);
     }
 
-    /// <summary>The player has collected a chest.</summary>
+    /// <summary>Shows on the shelf that the player has collected a chest.</summary>
     public void Take(PipeChest chest)
     {
         edges.Child("Praise")?.Destroy();
@@ -146,6 +149,6 @@ sealed class PipeDisplay : Component
         Ui.Tick(place).At(0, -size * 0.36f).PopUp(seconds: 0.5);
     }
 
-    /// <summary>The road grows to the next stage.</summary>
+    /// <summary>Lets the bar on the shelf grow to the next stage.</summary>
     public void GoOn(int stage) => bar.GoTo(ValueOf(stage), 1);
 }

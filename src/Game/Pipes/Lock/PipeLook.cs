@@ -6,8 +6,8 @@ using CoachHop.Pipes;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// The pieces on the board, each as an element of its own. Their pictures change when water has filled them or a turn is over; what moves
-/// in them is drawn by <see cref="PipeWater"/>.
+/// The pieces on the board, each as an element of its own. Their pictures show only full and empty pieces. <see cref="PipeWater"/> draws
+/// moving water in front of them.
 /// </summary>
 sealed class PipeLook : Component
 {
@@ -16,10 +16,10 @@ sealed class PipeLook : Component
 
     public PipeState Board { get; set; } = null!;
 
-    /// <summary>Sources and fountains show the sign of their colour.</summary>
+    /// <summary>Whether sources and fountains show the symbol of their colour.</summary>
     public static bool HasSigns => StoredPreferencesManager.HasSigns;
 
-    /// <summary>What a piece looks like, apart from how far it has turned.</summary>
+    /// <summary>The appearance of a piece, apart from how far it has turned.</summary>
     readonly record struct Seen(PipeSides Openings, PipeColor Water);
 
     sealed record Piece(int Cell, SceneObject Owner, Image Image)
@@ -63,7 +63,7 @@ sealed class PipeLook : Component
         }
     }
 
-    /// <summary>A piece that turns lies above its neighbours, since its collars reach into them.</summary>
+    /// <summary>Turns a piece, and puts it in front of its neighbours while it turns, because its collars reach into their cells.</summary>
     void Turn(Piece piece)
     {
         var left = (float)Board.TurnLeft(piece.Cell);
@@ -75,8 +75,8 @@ sealed class PipeLook : Component
         piece.Owner.LocalAngles = new(0, 0, -AngleOf(left));
     }
 
-    /// <summary>How far a piece has come on its quarter turn, in degrees clockwise. It swings a little too far and back.</summary>
-    /// <param name="left">How much of the time is left.</param>
+    /// <summary>How far a piece has come on its quarter turn, in degrees clockwise. The piece swings a little too far and back.</summary>
+    /// <param name="left">The part of the turn that is left, from 1 to 0.</param>
     public static float AngleOf(float left)
     {
         const float far = 97, back = 0.28f;

@@ -6,15 +6,18 @@ using SkiaSharp;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// Water that moves: the marks that run through full pipes, the fronts in those that are filling or running dry, and what stands over the
-/// fountains. It lies above all pieces.
+/// Draws the water that moves, in front of all pieces: the marks that run through pipes, the fronts in pipes that fill or run dry, and the
+/// water that rises from fountains.
 /// </summary>
 sealed class PipeWater : Drawable
 {
-    /// <summary>How fast the marks run, in units of a piece a second, and about how far they are apart.</summary>
-    const float Speed = 110, Apart = 56;
+    /// <summary>Units that a mark moves in a second.</summary>
+    const float Speed = 110;
 
-    /// <summary>At both ends of a pipe they fade, as if they went under the collar.</summary>
+    /// <summary>Approximate distance between two marks.</summary>
+    const float Apart = 56;
+
+    /// <summary>How quickly marks fade at both ends of a pipe, as if they went under the collar.</summary>
     const float Fading = 9;
 
     const double DropsStay = 0.6;
@@ -27,14 +30,17 @@ sealed class PipeWater : Drawable
     readonly Picture[] splashes = [.. colors.Select(color => Pipework.Splash(Tone.Of(color)))];
     readonly Picture[] signs = [.. colors.Select(color => Pipework.Sign(Tone.Of(color)))];
 
-    /// <summary>What was in a pipe, and when the last of it ran out.</summary>
+    /// <summary>The last water in each pipe, and the time when it was last there.</summary>
     (PipeColor Water, double Since)[] dried = [];
 
     bool hasSigns;
 
     public PipeState Board { get; set; } = null!;
 
-    /// <summary>The water in the picture of a piece that this component draws over. Where a pipe runs dry, that is the empty one.</summary>
+    /// <summary>
+    /// The water that a piece's own picture shows. This component draws moving water in front of that picture. A pipe that is running dry
+    /// already has the picture of an empty one.
+    /// </summary>
     public static PipeColor Ground(in PipeSpot spot) => spot.Behind == PipeColor.None ? PipeColor.None : spot.Ahead;
 
     public override void Draw(Painter painter)
@@ -109,7 +115,10 @@ sealed class PipeWater : Drawable
         }
     }
 
-    /// <summary>The picture below shows what the pipe will be when it runs dry, and otherwise what it was before the water came.</summary>
+    /// <summary>
+    /// Draws the water in a pipe that fills or runs dry. The piece's own picture is visible in the rest of the pipe: empty if the pipe runs
+    /// dry, and otherwise as it was before the new water came.
+    /// </summary>
     void DrawFront(Painter painter, in PipeSpot spot, PipeWay way, float front, float x, float y, float angle)
     {
         const float bulge = 10;
@@ -142,7 +151,7 @@ sealed class PipeWater : Drawable
         painter.Draw(gushes[color], x, y, height * (1 + 0.035f * MathF.Sin(beat)), 2.5f * MathF.Sin(beat * 0.43f));
         for (var i = 0; i < 4 && height >= 1; i++)
         {
-            // Each drop leaves the foam to its own side and falls onto the rim.
+            // Drops leave the foam on the left and right in turn, and fall onto the rim.
             var (part, side) = ((beat * 0.13f + i * 0.27f) % 1, i % 2 == 0 ? -1 : 1);
             var (aside, down) = (side * (44 + 24 * part), 130 * part * part - 50 * part - 62);
             painter.Draw(splashes[color], x + aside, y + down, 0.7f + 0.25f * (i / 2), alpha: 1 - part * part);

@@ -6,14 +6,17 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// What a solved stage sets in motion: the fountains flood the lock, the flood draws a bolt, and behind the third the boat comes in with
-/// its chest. Stage and chest are the player's before it begins; it only shows them.
+/// Shows what happens when a stage is solved: the fountains flood the lock, and the water opens a bolt. After the third bolt, the gate
+/// opens and a boat brings the chest. The solved stage and the prizes are already stored by then.
 /// </summary>
 sealed class StageEnd : Component
 {
     const double Pause = 0.25, Flood = 2, Rise = 0.6, Push = 0.45, Opening = 0.9, Coming = 1.2;
 
-    /// <summary>How much faster everything goes once the player has touched it: fifteen floods look alike.</summary>
+    /// <summary>
+    /// How many times faster the end of a stage is shown after the player has pressed the screen or a key such as Enter. The player may see
+    /// fifteen floods, which look alike.
+    /// </summary>
     const float Haste = 4;
 
     bool isPlaying;
