@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>A glass jar that is as full of sweets as its stage is of points. New ones drop in from above and bounce once.</summary>
+/// <summary>A glass jar that fills with sweets as a stage of missions collects points. New sweets drop in from above and bounce.</summary>
 public sealed class CandyJar : Drawable
 {
     public const float Width = 246;
@@ -31,20 +31,20 @@ public sealed class CandyJar : Drawable
     int count, falling;
     double since;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the jar is, from 0 to 1.</summary>
     public float Share { get; set; }
 
     public Tone Lid { get; set; } = Tone.Pink;
 
     static SKPath Inside => Shape.Box(-113, -104, 226, 240, 44);
 
-    /// <summary>Lets the missing sweets drop in.</summary>
+    /// <summary>Lets sweets drop in until the jar is filled to the given share.</summary>
     public void FillTo(float share)
     {
         Share = share;
         (falling, since) = (Math.Max(0, CountOf(share) - count), World.Clock.RealTime);
         next = Settled(count + falling);
-        // It is drawn while they fall.
+        // Lets another thread draw the new filling while the sweets still fall.
         World.Screen.TryPrepare(Owner);
     }
 
@@ -68,7 +68,7 @@ public sealed class CandyJar : Drawable
             painter.Draw(sweets[Scatter(count + i) % 7], at.X, at.Y - (1 - Ease.OutBounce(Math.Min(1, part))) * 300);
         }
         painter.Draw(front);
-        // Its lid makes way for them.
+        // The lid is open while sweets drop in.
         var open = falling == 0 ? 0 : Ease.InOutSine(Math.Clamp(Math.Min(time, falling * Apart + Drop - time) / 0.2f, 0, 1));
         painter.Draw(LidOf(Lid), 78 * open, -46 * open, 1, 24 * open);
     }
@@ -84,7 +84,10 @@ public sealed class CandyJar : Drawable
         return new((place - (InRow - 1) / 2f) * Beside + (row % 2 == 0 ? -5 : 5) + aside, Bottom - row * Above + up);
     }
 
-    /// <summary>They lie in the jar as they have fallen, and always in the same way.</summary>
+    /// <summary>
+    /// Returns a number from 0 to 1023 that looks random, but is always the same for the same sweet. So each sweet keeps its place and
+    /// colour.
+    /// </summary>
     static int Scatter(int number) => (int)((uint)(number + 7) * 2654435769 >> 20 & 1023);
 
     static Picture Settled(int count) => new($"sweets/{count}", new(-125, -130, 125, 145), canvas => canvas.Inside(Inside, () =>

@@ -10,12 +10,12 @@ public static class CandyShop
 
     static readonly Tone[] lids = [Tone.Pink, Tone.Orange, Tone.Blue];
 
-    /// <summary>Those of each stage. Their colours are those of the lids.</summary>
+    /// <summary>The icon for the sweets of each stage, in the colour of the jar's lid.</summary>
     public static IReadOnlyList<Icon> Sweets { get; } = [Icon.Sweet, Icon.Lollipop, Icon.GummyBear];
 
     public static SceneObject Build(Page page) => PageScene.Build(page, ground);
 
-    /// <param name="share">How full it is, from 0 to 1.</param>
+    /// <param name="share">How full the jar is, from 0 to 1.</param>
     public static SceneObject AddJar(SceneObject shop, int number, bool isShown, bool isLocked, float share)
     {
         var it = Ui.Element(shop, "Jar", CandyJar.Width, 330).At((number - 1) * 272, Counter + 172, 0.5f, 0);

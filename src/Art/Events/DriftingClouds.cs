@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>A bank of clouds that drifts by in front of everything, from one side of its box to the other and on again.</summary>
+/// <summary>Clouds that drift slowly across their box. Those that leave it on one side come back on the other.</summary>
 public sealed class DriftingClouds : Drawable
 {
     const float Speed = 6;

@@ -3,25 +3,30 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Steps before the league's city, with a chest on each and the champions' frame on the last.</summary>
+/// <summary>
+/// Builds a scene with steps in front of the league's city. The last step carries the champions' frame, and each of the others a chest.
+/// </summary>
 public static class LeagueSteps
 {
-    /// <summary>The scene, and the place for the points below the steps.</summary>
+    /// <summary>`Height`: Height of the scene. `Band`: Height of the area below the steps, for the points.</summary>
     const float Height = 700, Band = 150;
 
-    /// <summary>How wide a step is, how high the first one, and how much higher each next one. The last one reaches to the rim.</summary>
+    /// <summary>
+    /// `Width`: Width of a step. `First`: Height of the first step. `Rise`: How much higher each step is than the one before. `Last`: Width
+    /// of the last step, which reaches to the edge of the scene.
+    /// </summary>
     const float Width = 143, First = 84, Rise = 32, Last = Width + 20;
 
     const int Count = 5;
     const float Left = PageScene.Width / 2 - Last - Count * Width;
 
-    /// <summary>What stands on a step.</summary>
+    /// <summary>Size of the chest on a step.</summary>
     const float Chest = 112;
 
-    /// <param name="city">Its number, as <see cref="Cities"/> knows it.</param>
+    /// <param name="city">The number of the city in <see cref="Cities"/>.</param>
     public static SceneObject Build(Page page, int city) => PageScene.Build(page, Ground(city));
 
-    /// <summary>A step with its chest. It is lit while it's looked at.</summary>
+    /// <summary>Adds a step with its chest. The step is yellow while the player looks at its stage.</summary>
     public static SceneObject Add(SceneObject scene, int number, bool isShown, Icon chest)
     {
         var tone = isShown ? Tone.Yellow : Tone.Purple;
@@ -31,7 +36,7 @@ public static class LeagueSteps
         return it;
     }
 
-    /// <summary>The last step, for what waits on top.</summary>
+    /// <summary>Adds the last step. The caller puts the champions' frame on top of it.</summary>
     public static SceneObject AddLast(SceneObject scene)
     {
         var it = Add(scene, Count, Last, Tone.Orange);
@@ -75,7 +80,7 @@ public static class LeagueSteps
             WidgetPictures.Rays(1500, SKColors.White.Fade(0.3f)).Draw(canvas);
             canvas.Glow(Shape.Disc(0, 0, 330), default, 330, new SKColor(0xFFFFD9A0).Fade(0.9f), new SKColor(0xFFFFC0A0).Fade(0));
         });
-        // To the left the steps leave it free.
+        // The steps are lowest on the left and hide least there, so that is where the middle of the city is.
         foreach (var x in (ReadOnlySpan<float>)[-366, Town.Strip * size - 366])
             canvas.At(x, foot, () => Cities.Outline(city, Hour.Evening).Draw(canvas), scale: size);
         canvas.Fill(Shape.Box(-half, foot, PageScene.Width, 120, 0), new SKColor(0xFFD98FB4));

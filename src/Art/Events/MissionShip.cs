@@ -6,12 +6,15 @@ namespace CoachHop.Art;
 /// <summary>The captain's ship, whose decks are the stages of the missions.</summary>
 public static class MissionShip
 {
-    /// <summary>The scene, the sea below the ship, and where the lowest deck stands, above the lower edge.</summary>
+    /// <summary>
+    /// `Height`: Height of the scene. `Sea`: Height of the sea. `Lowest`: Distance from the scene's lower edge to the middle of the lowest
+    /// deck.
+    /// </summary>
     const float Height = 700, Sea = 150, Lowest = 222;
 
     static readonly (float Width, float Above)[] decks = [(660, 0), (550, 98), (405, 197)];
 
-    /// <summary>Returns the ship, which bobs on the waves.</summary>
+    /// <summary>Builds the scene, and returns the ship, which bobs on the waves.</summary>
     public static SceneObject Build(Page page)
     {
         var scene = PageScene.Build(page, ground);
@@ -24,7 +27,10 @@ public static class MissionShip
         return ship;
     }
 
-    /// <summary>A deck with its lights on while it is looked at, with passengers once it is open, and dark before.</summary>
+    /// <summary>
+    /// Adds a deck for a stage of the missions. Its lights are on while the player looks at that stage. Otherwise, a deck whose stage is
+    /// still locked is dark and empty.
+    /// </summary>
     public static SceneObject AddDeck(SceneObject ship, int number, bool isShown, bool isLocked)
     {
         var (width, above) = decks[Math.Clamp(number, 0, decks.Length - 1)];
@@ -34,7 +40,7 @@ public static class MissionShip
         return it;
     }
 
-    /// <summary>Its windows were dark, and light up one after the other.</summary>
+    /// <summary>Lets the windows of a deck light up one after the other.</summary>
     public static void LightUp(SceneObject deck)
     {
         const double begin = 0.7, apart = 0.06;
@@ -48,7 +54,7 @@ public static class MissionShip
     static readonly Picture dark = new("deck-dark", new(-32, -32, 32, 32),
         canvas => canvas.Fill(Shape.Box(-31, -31, 62, 62, 21), Tone.Navy.Side, Tone.Navy.Main));
 
-    /// <summary>From left to right, on both sides of the deck's name.</summary>
+    /// <summary>Returns the horizontal positions of a deck's windows, from left to right. The deck's name is between them.</summary>
     static IEnumerable<float> WindowsOf(float width)
     {
         const float edge = 52, apart = 84, name = 140;
@@ -126,7 +132,7 @@ public static class MissionShip
         canvas.Fill(Shape.Box(-half, low - 30, PageScene.Width, Sea + 60, 0), new SKColor(0xFF6CC8F8), new SKColor(0xFF2B86E0));
     });
 
-    /// <summary>The waves before the ship, drawn around the middle of what is seen of them.</summary>
+    /// <summary>The waves in front of the ship, drawn around the middle of their visible part.</summary>
     static readonly Picture water = new("mission-sea", new(-480, -100, 480, 100), canvas =>
     {
         const float top = -72;

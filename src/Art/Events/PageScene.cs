@@ -3,40 +3,46 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The scene at the head of an event's page, from rim to rim and from behind the banner down to a white line.</summary>
+/// <summary>
+/// Builds the scene at the top of an event's page. It's as wide as the page, and reaches from behind the banner down to a white line, or to
+/// the page's lower rim.
+/// </summary>
 public static class PageScene
 {
     public const float Width = 906;
 
-    /// <summary>What stands higher than this lies behind the banner.</summary>
+    /// <summary>Height of the upper part of a scene that the banner covers.</summary>
     public const float Hidden = 145;
 
     const float Radius = 57, Edge = 9;
 
-    /// <summary>From what stands on a page down to its lower rim.</summary>
+    /// <summary>Distance from the last element on a page to the page's lower rim.</summary>
     const float Below = 100 - WidgetPictures.Rim - WidgetPictures.FrameThickness;
 
-    /// <summary>Puts the scene above everything else on the page. Its place has its origin in the middle of the scene.</summary>
-    /// <param name="ground">What stands still, as drawn by <see cref="Ground"/>.</param>
-    /// <param name="isWhole">It fills the page down to its lower rim.</param>
+    /// <summary>Adds the scene at the top of the page, and returns an object whose origin is the middle of the scene.</summary>
+    /// <param name="ground">The part of the scene that doesn't move, made by <see cref="Ground"/>.</param>
+    /// <param name="isWhole">Whether the scene fills the page down to its lower rim.</param>
     public static SceneObject Build(Page page, Picture ground, bool isWhole = false)
     {
         var height = ground.Solid.Height;
         var room = Ui.Element(page.Body, "Scene", Width - 76, height - Hidden - (isWhole ? Below : 0));
-        // The banner covers it.
+        // Puts the scene behind the banner.
         room.SiblingIndex = page.Title!.Owner.Parent!.SiblingIndex;
         return Ui.Picture(room, ground).At(0, Hidden - height / 2, 0.5f, 1).Owner;
     }
 
-    /// <summary>Puts the time that is left into the scene, beside its middle.</summary>
+    /// <summary>Shows the time left at the top of the scene, beside the middle.</summary>
     public static void Time(Page page, Func<TimeSpan> left, float x = -286)
     {
         const float below = 10;
         Ui.Time(page.Body.Child("Scene")!, left).At(x, -below, 0.5f, 1);
     }
 
-    /// <summary>Draws around the middle of the scene, and shades what lies below the banner.</summary>
-    /// <param name="isWhole">It fills the page down to its lower rim.</param>
+    /// <summary>
+    /// Makes the picture of everything in a scene that doesn't move. It's drawn around the middle of the scene, and shaded below the
+    /// banner.
+    /// </summary>
+    /// <param name="isWhole">Whether the scene fills the page down to its lower rim.</param>
     public static Picture Ground(string name, float height, Action<SKCanvas> draw, bool isWhole = false)
     {
         var box = new SKRect(-Width / 2, -height / 2, Width / 2, height / 2);
@@ -58,8 +64,8 @@ public static class PageScene
         }) { Solid = box };
     }
 
-    /// <summary>A road before a pale town.</summary>
-    /// <param name="road">Where the road begins, above the lower edge.</param>
+    /// <summary>A road in front of a pale town.</summary>
+    /// <param name="road">Height of the road's upper edge above the lower edge of the scene.</param>
     public static Picture Street(float height, float road = 84) => Ground($"street/{road}", height, canvas =>
     {
         var (low, half) = (height / 2, Width / 2);

@@ -8,7 +8,7 @@ public static class StairTree
 {
     public const float Height = 1400;
 
-    /// <summary>Where the lowest step is, above the lower edge.</summary>
+    /// <summary>Distance from the lower edge of the scene to the lowest step.</summary>
     public const float Base = 96;
 
     public static SceneObject Build(Page page)
@@ -18,7 +18,7 @@ public static class StairTree
         return place;
     }
 
-    /// <summary>A plank with its shadow on the trunk. Its face has the step's colour.</summary>
+    /// <summary>A step of the stairs: a plank with a field of the given colour, and its shadow on the trunk.</summary>
     public static Picture Plank(float width, float height, Tone tone) => new($"plank/{tone.Name}/{width}x{height}",
         new(-width / 2 - 30, -height / 2 - 30, width / 2 + 30, height / 2 + 50), canvas =>
         {

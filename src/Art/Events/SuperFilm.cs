@@ -4,18 +4,21 @@ using static CoachHop.Art.ShortScene;
 
 namespace CoachHop.Art;
 
-/// <summary>Small buses on which the player sees what a won aid does in levels. Each shows it every three seconds.</summary>
+/// <summary>Short films with a bus, which show what the rewards for won levels do. Each film repeats every three seconds.</summary>
 public static class SuperFilm
 {
     const float Length = 3, Height = 440, Road = 84, Size = 0.66f;
 
-    /// <summary>Where the bus stands, and from the middle of the vehicle to where it comes apart, behind its second window.</summary>
+    /// <summary>
+    /// `Ground`: Vertical position of the ground under the bus. `Cut`: Horizontal position at which the bus comes apart, measured from its
+    /// middle. It's between the second and the third window from the rear.
+    /// </summary>
     const float Ground = Height / 2 - 46, Cut = -136;
 
-    /// <summary>One more column opens in the vehicle.</summary>
+    /// <summary>Shows how a vehicle gets an extra column.</summary>
     public static void Wider(Page page)
     {
-        // A little of both is the same, so that no line is seen where they meet.
+        // The two halves overlap a little. Otherwise a line would be visible where they meet.
         var (back, front, gap) = (Coaches.Part(Tone.Blue, -590, Cut + 2), Coaches.Part(Tone.Blue, Cut, 610), 170 * Size);
         Play(page, (painter, time) =>
         {
@@ -39,7 +42,7 @@ public static class SuperFilm
         });
     }
 
-    /// <summary>Those who sit down fill the meter of the rocket.</summary>
+    /// <summary>Shows how passengers who sit down fill the rocket's meter.</summary>
     public static void Rocket(Page page)
     {
         const float middle = -110, x = 330, y = Ground - 170;
@@ -70,7 +73,7 @@ public static class SuperFilm
         });
     }
 
-    /// <summary>The clock gets more time.</summary>
+    /// <summary>Shows how the clock gets more time.</summary>
     public static void Time(Page page)
     {
         const float middle = -120, x = 320;
@@ -115,7 +118,7 @@ public static class SuperFilm
         canvas.Inside(shape, () => canvas.Line(shape, SKColors.White.Fade(0.7f), Tone.Green.Side, 7));
     });
 
-    /// <summary>The piece that comes in between, with somebody who has found a seat there.</summary>
+    /// <summary>The extra column that appears between the two halves of the bus, with a passenger inside.</summary>
     static readonly Picture column = new("coach-column", new(-130, -500, 130, 20), canvas =>
     {
         new Block(new(-84, -456, 84, -48), 26, 16, Tone.Green) { Border = 8 }.Draw(canvas);
@@ -126,7 +129,7 @@ public static class SuperFilm
         canvas.At(0, -140, () => Icons.Of(Icon.Plus, 104).Draw(canvas));
     });
 
-    /// <summary>The rocket's meter, filled by so many.</summary>
+    /// <summary>The rocket's meter after the given number of passengers. Four passengers fill it.</summary>
     static Picture Meter(int full) => new($"rocket-meter/{full}", new(-110, -110, 110, 116), canvas =>
     {
         canvas.Shadow(Shape.Disc(0, 0, 92), 14, 6, 0.35f);

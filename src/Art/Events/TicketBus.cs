@@ -7,7 +7,7 @@ public sealed class TicketBus : Drawable
 {
     const float Height = 600, Ground = Height / 2 - 54, Middle = 70, Size = 0.7f, Turn = -3;
 
-    /// <summary>Seconds from one ticket of a window to the next, and how long each is in the air.</summary>
+    /// <summary>`Apart`: Seconds between two tickets from the same window. `InAir`: Seconds for which a ticket flies.</summary>
     const float Apart = 0.9f, InAir = 0.8f;
 
     static readonly Picture glint = Pieces.Sparkle(Tone.Yellow);
@@ -15,7 +15,7 @@ public sealed class TicketBus : Drawable
     Coach coach = null!;
     Picture ticket = null!;
 
-    /// <param name="clothes">What the riders wear, in turn.</param>
+    /// <param name="clothes">The colours that the passengers wear, in turn.</param>
     public static void Build(Page page, string sign, Tone tone, IReadOnlyList<Tone> clothes, Icon ticket = Icon.Ticket)
     {
         var scene = PageScene.Build(page, PageScene.Street(Height, 96));
@@ -31,7 +31,7 @@ public sealed class TicketBus : Drawable
         coach.DrawWheels(painter, Middle, Ground, Size);
         for (var window = 0; window < 4; window++)
         {
-            // One window after the other, and never the same way twice.
+            // The windows take turns, and each ticket flies a little differently from the one before.
             var since = time + window * Apart * 0.73f;
             var (number, part) = ((int)(since / Apart), since % Apart / InAir);
             if (part >= 1)

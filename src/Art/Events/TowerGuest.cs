@@ -2,7 +2,9 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Somebody in a window, who looks out of it and sometimes aside.</summary>
+/// <summary>
+/// A guest in a window of the tower, who looks aside while <see cref="Turns"/> returns true, and otherwise straight ahead.
+/// </summary>
 sealed class TowerGuest : Drawable
 {
     public Picture Ahead { get; set; } = null!;
@@ -12,7 +14,7 @@ sealed class TowerGuest : Drawable
     public override void Draw(Painter painter)
     {
         var turns = Turns();
-        // Both are drawn, so that the other one is there when it's needed.
+        // Both pictures are drawn, one of them invisibly. Otherwise the other one wouldn't be ready when the guest turns.
         painter.Draw(Ahead, alpha: turns ? 0 : 1);
         painter.Draw(Aside, alpha: turns ? 1 : 0);
     }

@@ -8,18 +8,23 @@ public static class TreasureTower
 {
     public const float Height = 1526, FloorHeight = 330;
 
-    /// <summary>The middle of the tower, of the basket and of the signs beside the floors.</summary>
+    /// <summary>
+    /// Horizontal position, measured from the middle of the scene, of the tower (`Middle`), the basket (`Basket`) and the signs beside the
+    /// floors (`Signs`).
+    /// </summary>
     public const float Middle = -22, Basket = -352, Signs = 326;
 
-    /// <summary>Where the lowest floor begins, above the lower edge.</summary>
+    /// <summary>Distance from the lower edge of the scene to the lowest floor.</summary>
     public const float Base = 112;
 
     const float Half = 214, Ledge = 236;
 
-    /// <summary>From the middle of a floor to its windows, and up to the pole of its sign.</summary>
+    /// <summary>
+    /// Distance from the middle of a floor to the windows on both sides (`Window`), and up to the pole of the floor's sign (`Hook`).
+    /// </summary>
     const float Window = 146, Hook = 110;
 
-    /// <summary>Puts the sky onto the whole page. What is put into it is cut off at the rims.</summary>
+    /// <summary>Fills the whole page with the sky, and returns it. Everything that is put into it is cut off at the page's rims.</summary>
     public static SceneObject Build(Page page)
     {
         var sky = PageScene.Build(page, ground, isWhole: true);
@@ -27,9 +32,11 @@ public static class TreasureTower
         return sky;
     }
 
-    /// <summary>A floor, drawn around its middle.</summary>
-    /// <param name="kinds">So many prizes stand in its windows. A lone one has a window on each side.</param>
-    /// <param name="variant">0, 1 or 2: neighbours differ a little.</param>
+    /// <summary>A floor of the tower, drawn around its middle.</summary>
+    /// <param name="kinds">
+    /// Number of different prizes on the floor. 3 also stands for more. A single prize has a window on each side.
+    /// </param>
+    /// <param name="variant">0, 1 or 2, so that neighbouring floors look a little different.</param>
     public static Picture Floor(Tone tone, int kinds, int variant) => new($"tower/{tone.Name}/{kinds}/{variant}", new(-270, -190, 270, 190), canvas =>
     {
         const float half = FloorHeight / 2;
@@ -51,7 +58,7 @@ public static class TreasureTower
             canvas.Fill(piece, color.Light, color.Main);
         }
         canvas.Fill(Shape.Box(-width / 2f - 4, -144, width + 8, 14, 7), SKColors.White, Tone.Pearl.Side);
-        // Many prizes are small, and their flowers stand higher.
+        // If there are three prizes or more, they are smaller, so the flowers below them are higher.
         var box = kinds < 3 ? 106 : 82;
         canvas.Fill(Shape.Box(-width / 2f, box, width, 20, 8), Tone.Wood.Main, Tone.Wood.Side);
         for (var x = -width / 2f + 14; x < width / 2f - 8; x += 25)
@@ -63,14 +70,14 @@ public static class TreasureTower
         canvas.Fill(ledge, SKColors.White, Tone.Cream.Side, 0.3f);
     });
 
-    /// <summary>What carries the lowest floor.</summary>
+    /// <summary>The part of the tower that carries the lowest floor.</summary>
     public static Picture Foot(Tone tone) => new($"tower-foot/{tone.Name}", new(-270, -20, 270, 400), canvas =>
     {
         DrawWall(canvas, tone, 0, 400);
         canvas.Fill(Shape.Box(-Ledge, -16, 2 * Ledge, 32, 14), SKColors.White, Tone.Cream.Side, 0.3f);
     });
 
-    /// <summary>Stands on the last floor.</summary>
+    /// <summary>The roof on top of the last floor.</summary>
     public static Picture Roof { get; } = new("tower-roof", new(-270, -250, 270, 30), canvas =>
     {
         canvas.Line(Shape.Of("M0 -232V-150"), Tone.Steel.Main, 12);
@@ -86,7 +93,10 @@ public static class TreasureTower
         });
     });
 
-    /// <summary>Puts somebody into one of the two windows beside a lone prize, who turns to the basket while something moves.</summary>
+    /// <summary>
+    /// Adds a guest in one of the two windows beside a single prize. The guest turns to the basket while <paramref name="moves"/> returns
+    /// true.
+    /// </summary>
     public static void AddGuest(SceneObject floor, int number, Func<bool> moves)
     {
         var (look, clothes, side) = (Look.Of(number * 3 + 1), Tone.Passengers[(number * 2 + 3) % 7], number % 2 * 2 - 1);
@@ -107,7 +117,7 @@ public static class TreasureTower
         return Ui.Element(swing, "Board", 212, 112).At(0, -Hook);
     }
 
-    /// <summary>The board swings away from the tower and is gone.</summary>
+    /// <summary>Lets a sign swing away from the tower and disappear.</summary>
     public static void SwingOut(SceneObject sign)
     {
         var swing = sign.Child("Swing")!;
@@ -124,7 +134,7 @@ public static class TreasureTower
     static readonly Picture chains = new("tower-chains", new(-80, 0, 80, 80),
         canvas => canvas.Line(Shape.Of("M-64 4V70M64 4V70"), Tone.Steel.Side, 7));
 
-    /// <summary>The player in the basket, which hangs on two ropes; drawn around its middle.</summary>
+    /// <summary>The player in the basket, which hangs on two ropes. It's drawn around the middle of the basket's upper edge.</summary>
     public static Picture Rider(Portrait you) => new($"tower-basket/{you.Name}", new(-110, -1500, 110, 140), canvas =>
     {
         canvas.Line(Shape.Of("M-62 -1490V20M62 -1490V20"), Tone.Wood.Side, 11);
@@ -144,7 +154,7 @@ public static class TreasureTower
         canvas.At(-text.Box.Width / 2, 54 - text.Box.Height / 2, () => text.Draw(canvas));
     });
 
-    /// <summary>Light falls onto the middle of a wall and leaves its sides, which makes it round.</summary>
+    /// <summary>Draws a wall that looks round, because it's light near the middle and dark at the sides.</summary>
     static void DrawWall(SKCanvas canvas, Tone tone, float top, float height)
     {
         using var paint = new SKPaint { IsAntialias = true };

@@ -9,7 +9,7 @@ public static partial class Drawings
 {
     const float Cell = Art.Seats.Cell;
 
-    /// <summary>Scale at which the usual vehicle is seen on a canvas of 1080 units; the pages show pieces at their true size.</summary>
+    /// <summary>Covers the page with floor plates, one for each cell.</summary>
     static void Floor(SKCanvas canvas, int columns, int rows)
     {
         canvas.Clear(new SKColor(0xFFC6D0EC));

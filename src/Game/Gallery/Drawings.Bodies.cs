@@ -39,14 +39,14 @@ public static partial class Drawings
         }
     }
 
-    /// <summary>Three vehicles in the window of a desktop.</summary>
+    /// <summary>Shows three vehicles below each other, each as in a wide window.</summary>
     static void Wide(SKCanvas canvas, params int[] numbers)
     {
         foreach (var (i, number) in numbers.Index())
             Level(canvas, number, 1080, 636, i * 642);
     }
 
-    /// <summary>A vehicle at work, as the level's camera shows it.</summary>
+    /// <summary>Shows a vehicle with its passengers, as the camera shows it in a level.</summary>
     static void Level(SKCanvas canvas, int number, float width, float height, float top, bool open = false, Tone? paint = null)
     {
         var vehicle = vehicles.Value[number];

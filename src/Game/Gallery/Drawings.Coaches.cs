@@ -5,7 +5,7 @@ namespace CoachHop.Game.Gallery;
 
 public static partial class Drawings
 {
-    /// <summary>Vehicles from the side, two in a row.</summary>
+    /// <summary>Shows ten vehicles from the side, two in a row.</summary>
     static Action<SKCanvas> Coaches(int first) => canvas =>
     {
         canvas.Clear(new SKColor(0xFFBFE6FF));
@@ -22,7 +22,7 @@ public static partial class Drawings
         }
     };
 
-    /// <summary>The cart and its horse on their way from the right over uphill to the left.</summary>
+    /// <summary>Shows the cart and its horse in nine directions, from right over straight up to left.</summary>
     static void Carts(SKCanvas canvas)
     {
         canvas.Clear(new SKColor(0xFFE9C48F));

@@ -2,7 +2,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Gallery;
 
-/// <summary>Texts as the publisher could write them.</summary>
+// Texts for the publisher's dialogs, as the publisher might write them.
 public static partial class Drawings
 {
     static HyperlinkData[] Links =>

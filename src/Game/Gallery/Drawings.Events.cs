@@ -2,7 +2,7 @@ using CoachHop.Art;
 
 namespace CoachHop.Game.Gallery;
 
-/// <summary>The scenes at the head of the events' pages.</summary>
+// The scenes at the top of the events' pages.
 public static partial class Drawings
 {
     static readonly Tone[] floors = [Tone.Purple, Tone.Orange, Tone.Yellow];

@@ -5,7 +5,7 @@ namespace CoachHop.Game.Gallery;
 
 public static partial class Drawings
 {
-    /// <summary>Every feeling in the faces of some, and how those who sit look about and wave.</summary>
+    /// <summary>Shows every mood on some people's faces, and seated people who look around and cheer.</summary>
     static void Moods(SKCanvas canvas)
     {
         Floor(canvas, 7, 12);

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Gallery;
 
 public static partial class Drawings
 {
-    /// <summary>The people of each vehicle from all sides, standing and on their seats.</summary>
+    /// <summary>Shows the passengers of each vehicle in their outfits, standing and sitting.</summary>
     static void Outfits(SKCanvas canvas)
     {
         canvas.Clear(new SKColor(0xFFC6D0EC));

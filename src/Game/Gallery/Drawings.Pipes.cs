@@ -8,7 +8,7 @@ public static partial class Drawings
 {
     static readonly PipeColor[] waters = [PipeColor.Blue, PipeColor.Red, PipeColor.Green, PipeColor.Yellow];
 
-    /// <summary>Every piece of the pipe game in its facings: dry, full, half full and running dry; then sources and fountains.</summary>
+    /// <summary>Shows pipes that are dry, full, half full or running dry. Below them are sources and fountains.</summary>
     static void Pipes(SKCanvas canvas)
     {
         canvas.Clear(new SKColor(0xFFC9D3EE));
@@ -54,7 +54,7 @@ public static partial class Drawings
         }
     });
 
-    /// <summary>The lock at the harbour after its first stage.</summary>
+    /// <summary>Shows the harbour's lock gate after the first stage, when one of its bolts is open.</summary>
     static void Lock(SKCanvas canvas)
     {
         const float middle = 1180, cell = 167.5f;

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Gallery;
 
 public static partial class Drawings
 {
-    /// <summary>Seats on bases in all facings, and how the same seats look in a plan.</summary>
+    /// <summary>Shows seats on benches in all facings, and the flat pieces of the level editor's plan.</summary>
     static void BenchesAndPlans(SKCanvas canvas)
     {
         Floor(canvas, 7, 13);

@@ -7,8 +7,8 @@ namespace CoachHop.Game.Gallery;
 public static partial class Drawings
 {
     /// <summary>
-    /// What vehicles have of their own on their seats: on each row in all facings, grey and on a double seat; below that clear, frozen and
-    /// while a backrest shakes.
+    /// Shows the decorations of backrests, one in each row: on single seats in all facings, on a grey seat and on a double one. The last
+    /// rows show glass seats, frozen seats, and backrests that shake.
     /// </summary>
     static void Trims(SKCanvas canvas)
     {

@@ -5,10 +5,10 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Gallery;
 
-/// <summary>The widgets in all their states, made as a page makes them.</summary>
+// Shows widgets in their different states, built in the same way as on a page.
 public static partial class Drawings
 {
-    /// <summary>Draws real elements, as they are when everything has come to rest.</summary>
+    /// <summary>Builds elements in a test world, and draws them after a second, by which time they have popped up.</summary>
     static Action<SKCanvas> Live(Action<SceneObject> build) => canvas =>
     {
         using var test = new TestWorld();
@@ -78,7 +78,7 @@ public static partial class Drawings
         Ui.Label(column, "+112", style: Letters.Prize(130));
     }
 
-    /// <summary>The podium of each contest, and rows with their prizes. The eighth is the player's own.</summary>
+    /// <summary>Shows two podiums, and rows of a board with their prizes. The row of the eighth place is the player's own.</summary>
     static void Ranks(SceneObject column)
     {
         BoardPlayer[] rows = [.. Enumerable.Range(1, 10).Select(place => new BoardPlayer
@@ -127,7 +127,7 @@ public static partial class Drawings
         }
     }
 
-    /// <summary>Each tone and each sign, and how small a crest may be.</summary>
+    /// <summary>Shows every colour and every icon of crests, and how small crests look.</summary>
     static void AddCrests(SceneObject column)
     {
         for (var first = 0; first < Crests.Signs.Count; first += 4)

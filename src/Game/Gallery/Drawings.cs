@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Gallery;
 
-/// <summary>Every drawing on a few pages, to be looked at when one was changed.</summary>
+/// <summary>Draws test pages with the game's drawings, so that a developer can look at them after a change.</summary>
 public static partial class Drawings
 {
     static readonly SKColor navy = new(0xFF8FA3DC), cream = new(0xFFFFF5E1);
@@ -94,7 +94,7 @@ public static partial class Drawings
         }
     }
 
-    /// <summary>Draws no more than a bitmap of the picture would hold, so that cut shadows are noticed here.</summary>
+    /// <summary>Draws a picture cut off at its bounds, as in a bitmap. A shadow that doesn't fit is noticed here.</summary>
     static void Put(SKCanvas canvas, Picture picture, float x, float y) => canvas.At(x, y, () =>
     {
         canvas.ClipRect(picture.Bounds);

@@ -5,42 +5,48 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>What tells one board from another. Heights are counted from the upper edge of the window.</summary>
-/// <param name="Tone">The colour of its podium.</param>
+/// <summary>The look of a <see cref="BoardView"/>, and what it contains.</summary>
+/// <param name="Tone">The colour of the podium.</param>
 public sealed record BoardLook(Tone Tone)
 {
     public const float UsualPlate = 776;
 
-    /// <summary>The podium belongs to a race.</summary>
+    /// <summary>Whether the podium has a chequered pattern, as for a race.</summary>
     public bool IsChequered { get; init; }
 
     /// <summary>Whether the first three stand on a podium. Otherwise they begin the list.</summary>
     public bool HasPodium { get; init; } = true;
 
-    /// <summary>Whether the computer plays all others, which the list then says.</summary>
+    /// <summary>Whether the computer plays everyone else on the board. A note above the list then says so.</summary>
     public bool HasRivals { get; init; } = true;
 
-    /// <summary>What the scores count.</summary>
+    /// <summary>The icon beside the scores, which shows what they count.</summary>
     public Icon Sign { get; init; } = Icon.Trophy;
 
-    /// <summary>What a place wins, from 1: a chest for the first three, a gift for others.</summary>
+    /// <summary>
+    /// Returns the prize of a place, counted from 1. Boards show it as a chest for the first three places, and as a gift for others. Null
+    /// for a board without prizes.
+    /// </summary>
     public Func<int, AnimationElement>? Prize { get; init; }
 
-    /// <summary>Puts what stands behind the podium into <see cref="BoardView.Scene"/>.</summary>
+    /// <summary>Called to fill <see cref="BoardView.Scene"/> with the background of the board.</summary>
     public Action<SceneObject>? Backdrop { get; init; }
 
-    /// <summary>Where the list's plate begins, and how far up it can be pushed.</summary>
+    /// <summary>Distance from the upper edge of a tall window to the list's plate, before the player scrolls.</summary>
     public float Plate { get; init; } = UsualPlate;
 
-    /// <inheritdoc cref="Plate"/>
+    /// <summary>Distance from the upper edge of a tall window to the list's plate when it has been pushed up as far as it goes.</summary>
     public float Highest { get; init; } = 269;
 
-    /// <summary>Room on the plate above the list, for <see cref="BoardView.Head"/>.</summary>
+    /// <summary>Height of <see cref="BoardView.Head"/>, the area above the list.</summary>
     public float Head { get; init; } = 134;
 
-    /// <summary>Something else comes first on the plate: <see cref="BoardView.Lead"/>.</summary>
+    /// <summary>Whether <see cref="BoardView.Lead"/> comes before the players in the list.</summary>
     public bool HasLead { get; init; }
 
-    /// <summary>What something else covers at the lower edge of the window.</summary>
+    /// <summary>
+    /// Height of the part at the lower edge of a tall window that stays free below the last row, for example because the menu's tabs cover
+    /// it.
+    /// </summary>
     public float CoveredHeight { get; init; } = MenuTabs.Height + 16;
 }

@@ -4,10 +4,10 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>What stands behind the boards of the menu. The wall is there already.</summary>
+/// <summary>Draws the backgrounds of the boards in the menu. The wall behind them is already there.</summary>
 static class BoardScenes
 {
-    /// <summary>Behind the podium.</summary>
+    /// <summary>Adds the background of a podium.</summary>
     public static void Feast(SceneObject scene)
     {
         AddGround(scene);
@@ -17,7 +17,7 @@ static class BoardScenes
         Stand(scene, Honours.Confetti(0));
     }
 
-    /// <summary>Behind the months of the hall of fame.</summary>
+    /// <summary>Adds the background of the hall of fame.</summary>
     public static void Hall(SceneObject scene)
     {
         AddGround(scene);
@@ -35,7 +35,7 @@ static class BoardScenes
         Ui.Label(title, "Most levels won in a month", style: Letters.On(Tone.Purple, 46)).At(0, 3);
     }
 
-    /// <summary>In a wide window the vehicle stands on a street, whose houses nobody would see.</summary>
+    /// <summary>Adds rays of light and, in a wide window, a street as the ground.</summary>
     static void AddGround(SceneObject scene)
     {
         Stand(scene, Honours.Light);

@@ -3,15 +3,16 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The player's own row, which waits at the lower edge while the real one is out of sight, and the arrows to both ends.</summary>
+// The player's own row, which is pinned to the lower edge while the row in the list is out of sight, and the arrows to both ends of the
+// list.
 public sealed partial class BoardView
 {
-    /// <summary>From what covers the lower edge to the middle of the own row.</summary>
+    /// <summary>Distance from the free part at the lower edge up to the middle of the pinned row.</summary>
     const float OwnHeight = 78;
 
     const float ArrowSize = 84, ArrowX = 150;
 
-    /// <summary>How long the arrows stay when the list has come to rest.</summary>
+    /// <summary>Seconds for which the arrows stay after the list has come to rest.</summary>
     const float ArrowsStay = 1;
 
     SceneObject own = null!, up = null!, down = null!;
@@ -42,7 +43,7 @@ public sealed partial class BoardView
     {
         own.DestroyChildren();
         own.On = false;
-        // Who stands on the podium is in sight there.
+        // A player on the podium has no row in the list, and needs no pinned one either.
         ownIndex = place - 1 - Honoured;
         if (ownIndex < 0 || look.HasLead)
             return;
@@ -59,7 +60,7 @@ public sealed partial class BoardView
         var goal = own.On ? 1 : 0;
         fade.Alpha += (goal - fade.Alpha) * Math.Min(1, World.Clock.RealDelta * 14);
 
-        // They would lie on the button below the end of a contest.
+        // There are no arrows on the result of a contest, because they would cover its button.
         arrowTime = view.IsMoving && list.Count > 0 && !look.HasLead ? ArrowsStay : arrowTime - World.Clock.RealDelta;
         arrows.Alpha = Math.Clamp(arrows.Alpha + World.Clock.RealDelta * (arrowTime > 0 ? 4 : -4), 0, 1);
         arrows.Blocks = arrows.Alpha > 0.5f;

@@ -5,13 +5,19 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Where everything stands, in a window of any shape and while the list scrolls.</summary>
+// Arranges the parts of a board, in a window of any shape and while the list scrolls.
 public sealed partial class BoardView
 {
-    /// <summary>In a wide window: the list's size and the room around it, and how high the street lies.</summary>
+    /// <summary>
+    /// Sizes in a wide window. `WideList`: Width of the list. `WideEdge`, `WideAbove`, `WideBelow`: Margins beside, above and below the
+    /// list. `WideGround`: Height of the street above the lower edge. `WideScene`: Largest scale of the scene.
+    /// </summary>
     const float WideList = 1100, WideEdge = 72, WideAbove = 190, WideBelow = 221, WideGround = 343, WideScene = 1.68f;
 
-    /// <summary>The podium in a phone's window, where its wheels are hidden by the plate.</summary>
+    /// <summary>
+    /// `PodiumSize`: Scale of the podium. `Hidden`: Height of the lower part of the scene, with the podium's wheels, that the plate covers
+    /// in a tall window.
+    /// </summary>
     const float PodiumSize = 0.95f, Hidden = 56;
 
     const float NoteHeight = 56;
@@ -22,7 +28,7 @@ public sealed partial class BoardView
     Group sceneGroup = null!;
     Vector2 window;
 
-    /// <summary>List and scene stand side by side.</summary>
+    /// <summary>Whether the window is so wide that the list is beside the scene, and not below it.</summary>
     public static bool IsWide
     {
         get
@@ -32,19 +38,22 @@ public sealed partial class BoardView
         }
     }
 
-    /// <summary>A finger is down, or the list still rolls.</summary>
+    /// <summary>Whether the player touches the screen, or the list is still moving.</summary>
     public bool IsTouched => World.Input.IsHeld || view.IsMoving;
 
-    /// <summary>The middle of the scene, seen from that of the window.</summary>
+    /// <summary>Horizontal distance from the middle of the window to the middle of the scene.</summary>
     public static float SceneX => IsWide ? -(WideList + WideEdge) / 2 : 0;
 
     /// <summary>How far the plate can be pushed up.</summary>
     float Way => IsWide ? 0 : look.Plate - look.Highest;
 
-    /// <summary>What is covered below the list.</summary>
+    /// <summary>Height of the part at the lower edge of the list that stays free below the last row.</summary>
     float CoveredHeight => IsWide ? 40 : look.CoveredHeight;
 
-    /// <summary>Where rows end above the lower edge: within a plate that can be seen whole, or behind what covers it.</summary>
+    /// <summary>
+    /// Height above the lower edge at which rows are cut off. In a wide window, that is inside the plate. In a tall one, it's behind the
+    /// menu's tabs, or at the edge itself if there are no tabs.
+    /// </summary>
     float Edge => IsWide ? 16 : Math.Max(0, look.CoveredHeight - 60);
 
     void Make()
@@ -94,7 +103,7 @@ public sealed partial class BoardView
         FollowOwn();
     }
 
-    /// <summary>Puts everything where it belongs in a window of this shape.</summary>
+    /// <summary>Arranges all parts for the current size of the window.</summary>
     void Arrange()
     {
         window = World.View.Size;
@@ -111,12 +120,12 @@ public sealed partial class BoardView
         else
         {
             scroll.Box!.Fill(look.Highest, 0);
-            // Where something covers it, nothing of it is drawn.
+            // The plate needn't reach down to the lower edge if something else covers that part.
             plate.Box!.Size = new(window.X + 30, window.Y - look.Highest - Edge + 80);
             Scene.LocalScale = Vector3.One;
         }
         rowsBelowHead.Box!.Fill(look.Head, Edge);
-        // Its middle is that of the whole list again, from where the content is placed.
+        // The position of the content is measured from the middle of the whole list, so its parent is moved there.
         rowsBelowHead.Child(0)!.At(0, (look.Head - Edge) / 2);
         var room = scroll.Box.Size.Y - Way - look.Head - CoveredHeight;
         word.At(0, CoveredHeight + room / 2, 0.5f, 0);
@@ -124,7 +133,7 @@ public sealed partial class BoardView
         Follow();
     }
 
-    /// <summary>Leaves room in the list for what stands above and below its rows.</summary>
+    /// <summary>Pads the list: above its rows for the scene, the head, the lead and the note, and below them for the pinned row.</summary>
     void Pad()
     {
         var lead = look.HasLead ? scroll.Box!.Size.Y - Way - look.Head - CoveredHeight + 30 : 0;
@@ -135,7 +144,7 @@ public sealed partial class BoardView
         note.At(0, -list.PaddingTop + NoteHeight / 2 + 6, 0.5f, 1);
     }
 
-    /// <summary>Scene and plate go up with the list until the plate meets what stands above.</summary>
+    /// <summary>Moves the scene and the plate up with the list, until the plate is as high as it can go.</summary>
     void Follow()
     {
         if (IsWide)

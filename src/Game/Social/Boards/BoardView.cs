@@ -5,14 +5,15 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// A board: a scene with the podium, and everybody else in a list on a plate. In a tall window the plate is pushed up over the scene, in a
-/// wide one it stands beside it. The player's own row is always in sight.
+/// A board: normally the best players on a podium in a scene, and everyone else in a list on a plate. In a tall window, the player can push
+/// the plate up over the scene. In a wide one, the plate is beside the scene. While the player's own row is out of sight, a copy of it is
+/// pinned to the lower edge.
 /// </summary>
 /// <example>
 /// <code>
 /// var board = BoardView.Build(page, new(Tone.Red) { IsChequered = true, Prize = Contests.Cup.PrizeOf });
 /// Ui.Time(board.Head, () => Contests.Cup.Left);
-/// board.Wait();                                // somebody sleeps until one of the next two
+/// board.Wait();                                // shows a sleeping passenger until one of the next two calls
 /// board.Show(Contests.Cup.Rows);
 /// board.Say(SocialClient.NoAnswer, TryAgain);
 /// </code>
@@ -27,22 +28,24 @@ public sealed partial class BoardView : Component
     Action<SceneObject, int> fill = (_, _) => { };
     IReadOnlyList<BoardPlayer> rows = [];
 
-    /// <summary>The player's, from 1; 0 for nowhere.</summary>
+    /// <summary>The player's own place, from 1; 0 if the player isn't on the board.</summary>
     int place;
 
-    /// <summary>Behind the list. As wide as a phone's window, its lower edge is the ground on which the podium stands.</summary>
+    /// <summary>
+    /// The background of the board. It's as wide as a phone's window, and its lower edge is the ground on which the podium stands.
+    /// </summary>
     public SceneObject Scene { get; private set; } = null!;
 
-    /// <summary>On the plate above the list, for tabs or a title.</summary>
+    /// <summary>An area on the plate above the list, for tabs or a title.</summary>
     public SceneObject Head { get; private set; } = null!;
 
-    /// <summary>Fills the plate before the first player, if the board's look asks for it. The players follow below.</summary>
+    /// <summary>An area that fills the plate before the first player in the list, if <see cref="BoardLook.HasLead"/> is set.</summary>
     public SceneObject Lead { get; private set; } = null!;
 
-    /// <summary>How many stand on the podium and not in the list.</summary>
+    /// <summary>Number of places on the podium. The players there aren't in the list.</summary>
     int Honoured => podium == null ? 0 : PodiumBus.Steps.Count;
 
-    /// <param name="parent">It fills the window, or has at least its middle there.</param>
+    /// <param name="parent">An element that fills the window, or whose middle is that of the window.</param>
     public static BoardView Build(SceneObject parent, BoardLook look) =>
         Ui.Edges(parent, "Board", isWide: true).Add<BoardView>(board =>
         {
@@ -50,7 +53,7 @@ public sealed partial class BoardView : Component
             board.Make();
         });
 
-    // Rows follow the player's choices by themselves.
+    // Only the podium is updated here, because the player's row in the list follows new choices by itself.
     protected override void OnCreate() => this.Listen<ProfileChanged>(() =>
     {
         if (place == 0)
@@ -62,7 +65,7 @@ public sealed partial class BoardView : Component
     /// <summary>Lets the podium roll in.</summary>
     public void Arrive() => podium?.Arrive();
 
-    /// <summary>Shows these players, the best first.</summary>
+    /// <summary>Shows these players, who must be in order, the best first.</summary>
     public void Show(IReadOnlyList<BoardPlayer> players)
     {
         (rows, place) = (players, players.Place);
@@ -72,8 +75,8 @@ public sealed partial class BoardView : Component
         ShowOwn();
     }
 
-    /// <summary>Shows something else in the list.</summary>
-    /// <param name="fill">Puts everything onto the empty card with this index.</param>
+    /// <summary>Shows other entries than players in the list, such as the months of the hall of fame.</summary>
+    /// <param name="fill">Called to fill an empty row, given its index.</param>
     public void Show(int count, float height, float gap, Action<SceneObject, int> fill)
     {
         EndWord();
@@ -83,7 +86,7 @@ public sealed partial class BoardView : Component
         note.On = look.HasRivals;
     }
 
-    /// <summary>Empties the list until its players are known.</summary>
+    /// <summary>Empties the board, and shows a sleeping passenger until the players are known.</summary>
     public void Wait()
     {
         Clear();
@@ -91,8 +94,8 @@ public sealed partial class BoardView : Component
         word.PopUp(Patience);
     }
 
-    /// <summary>Says in place of the list why there is none.</summary>
-    /// <param name="act">With it, there is a button for what helps: mostly to try once more.</param>
+    /// <summary>Shows a message in place of the list, which says why there is none.</summary>
+    /// <param name="act">Called when the player taps the button below the message. Without it, there is no button.</param>
     public void Say(string sentence, Action? act = null, string button = "Try again", Icon sign = Icon.Reload)
     {
         Clear();

@@ -5,7 +5,10 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The menu's tab for the boards: all players, and the contest of the week. Teams wait here until friends have invited the player.</summary>
+/// <summary>
+/// The menu's page for the boards of all players and of the weekly contest. If the player hasn't joined a friends' server, or if that
+/// server doesn't answer any more, the page also has a tab for teams, where the player can paste an invitation.
+/// </summary>
 public sealed class BoardsPage : Component
 {
     const int Week = 1;
@@ -14,24 +17,33 @@ public sealed class BoardsPage : Component
     MenuWall? wall;
     Tabs? tabs;
 
-    /// <summary>The place of their tab, as long as there is one.</summary>
+    /// <summary>Index of the tab for teams, or -1 if there is none.</summary>
     int teams = -1;
 
-    /// <summary>Whoever is new in a week sees that first, and so does he who has yet to learn of it.</summary>
+    /// <summary>
+    /// Whether the page opens with the weekly contest, because the player hasn't seen its latest run or result yet, or is about to learn of
+    /// the contest.
+    /// </summary>
     bool opensWeek;
 
-    /// <summary>The end of a week has opened the page by itself, and everything else waits for it.</summary>
+    /// <summary>Whether the page has opened by itself to show the result of a week.</summary>
     bool isForced;
 
-    /// <summary>The player is on the end that has opened by itself. Whoever has gone to another board meanwhile couldn't take it there.</summary>
+    /// <summary>
+    /// Whether the player is looking at the result that has opened by itself. On another board it can't be taken, so the player isn't kept
+    /// there.
+    /// </summary>
     bool IsAtEnd => IsAlive && isForced && Contest.HasNews && tabs is null or { Chosen: Week };
 
-    /// <summary>While nobody answers, nobody has to stay.</summary>
+    /// <summary>Whether the player has to stay on the page. They may leave while the services can't be reached.</summary>
     bool IsHeld => IsAtEnd && World.Web.IsReachable;
 
     static Contest Contest => Contests.Week;
 
-    /// <summary>What a week has brought can be taken also when no other one follows.</summary>
+    /// <summary>
+    /// Whether there is a tab for the weekly contest. If the contest is switched off, the tab stays until the player has taken the last
+    /// result.
+    /// </summary>
     static bool HasWeek => WeeklyContest.Settings is { isActive: true, weekly_tournament_active: true } || Contest.HasNews;
 
     public static void InMenu()
@@ -42,7 +54,7 @@ public sealed class BoardsPage : Component
             Introduce(MenuTurn.Lesson);
         var isIntroduced = false;
         ShowNews();
-        // A week also begins and ends while the player is here.
+        // A week can also begin or end while the menu is open.
         sign.Listen<ContestChanged>(ShowNews);
 
         void ShowNews()
@@ -56,7 +68,10 @@ public sealed class BoardsPage : Component
         }
     }
 
-    /// <summary>Leads the player to the board of all players. Whoever has just been asked for a name goes on with this.</summary>
+    /// <summary>
+    /// Adds the lesson that leads the player to the boards. By default, it doesn't wait for a later visit, because it continues the lesson
+    /// that asks for a name.
+    /// </summary>
     public static void Introduce(MenuTurn turn = MenuTurn.Result) =>
         MenuTabs.instance![MenuTab.Leaderboard].Introduce(Lesson, "See how far all the others have come!", turn: turn);
 
@@ -68,7 +83,7 @@ public sealed class BoardsPage : Component
         World.Current.Find<BoardsPage>()?.Force();
     }
 
-    /// <summary>Keeps the player here until the end is taken.</summary>
+    /// <summary>Keeps the player on this page, and lets rewards wait, until the result is taken.</summary>
     void Force()
     {
         isForced = true;
@@ -78,11 +93,11 @@ public sealed class BoardsPage : Component
     static IEnumerator<Wait> Fill(SceneObject page)
     {
         var it = page.Parent!.Add<BoardsPage>();
-        // A frame later, the lesson that has led here counts as read.
+        // Checked before the next frame, because the lesson that has led here counts as read by then.
         it.opensWeek = Contest.HasNews || Contest.IsNew || Contest.Run != null && !World.Current.Preferences.GetFlag(WeekLesson);
         yield return Wait.Frame;
         it.Begin();
-        // Mostly the answer is there at once, and the page comes in with everybody on it.
+        // The services usually answer within this time, so the page comes in with all players on it.
         yield return Wait.RealSeconds(0.1);
     }
 
@@ -100,7 +115,7 @@ public sealed class BoardsPage : Component
         }
         if (names.Count > 1)
         {
-            // Three have no room for their signs.
+            // With three tabs, there is no room for icons.
             tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, [.. names.Select(tab => (tab.Name, names.Count > 2 ? null : tab.Sign))]);
             (tabs.Chosen, tabs.IsLocked) = (first, () => IsHeld);
         }
@@ -113,7 +128,7 @@ public sealed class BoardsPage : Component
     void Place()
     {
         tabs?.Owner.At(BoardView.SceneX, BoardView.IsWide ? -270 : -210, 0.5f, 1);
-        // Once the page is in, the list covers most of it.
+        // When the page has come in, its list covers most of the wall, so that part needn't be drawn.
         var covers = !BoardView.IsWide && Owner.LocalPosition.X == 0;
         wall?.Covered = covers ? (wall.Owner.Box!.Size.Y + World.View.Size.Y) / 2 - BoardLook.UsualPlate - 90 : 0;
     }
@@ -132,7 +147,7 @@ public sealed class BoardsPage : Component
                 if (!isForced)
                     return;
                 MenuTabs.instance!.GoTo(MenuTab.Play);
-                // On its way out the page keeps what it shows, and the new week waits for the player.
+                // Otherwise the next week would appear while the page slides out, and count as seen.
                 week.Destroy();
             };
         }

@@ -4,10 +4,10 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>How a player looks to others. On his own row, face and name follow what he chooses.</summary>
+/// <summary>Shows the portraits and names of players. On the player's own row, both follow every new choice.</summary>
 static class Faces
 {
-    /// <summary>A number outside the table means the first of all.</summary>
+    /// <summary>Returns a player's portrait, or the first of all portraits if the stored number is unknown.</summary>
     public static Portrait Of(BoardPlayer who) =>
         Portrait.Of(int.TryParse(who.profilePicture, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0);
 

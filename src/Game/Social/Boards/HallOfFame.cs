@@ -5,7 +5,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Those who won the most levels in each of the last months.</summary>
+/// <summary>Fills a board with the hall of fame: the players who won the most levels in each of the last months.</summary>
 static class HallOfFame
 {
     const float Height = 384, Above = 30, Column = 309;
@@ -18,7 +18,7 @@ static class HallOfFame
         board.Show(months.Count, Height + Above, 0, (row, index) =>
         {
             var card = Ui.Tile(row, BoardRow.Width, Height, Tone.Cream).At(0, -Above / 2);
-            // Places that nobody has taken stay empty, and the others keep theirs.
+            // If a month has fewer than three players, the other places stay empty.
             foreach (var (place, who) in months[index].player.Take(3).Index())
             {
                 var it = Ui.Element(card, $"Place {place + 1}", Column - 20, 316).At((place - 1) * Column, -8);

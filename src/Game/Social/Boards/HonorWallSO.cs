@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Social;
 
-/// <summary>The players honoured in the hall of fame, the months in the order shown.</summary>
+/// <summary>The players in the hall of fame, month by month, in the order in which the months are shown.</summary>
 public sealed class HonorWallSO
 {
     public List<MontlyPlayers> montlyPlayers = [];

@@ -23,7 +23,10 @@ sealed class PlayersBoard : Component
                 .Say($"Leaderboard will be unlocked at level {Leaderboard.UnlockLevel}");
     }
 
-    /// <summary>The hall has a scene of its own; between the two boards only the players change.</summary>
+    /// <summary>
+    /// Opens a tab. The hall of fame needs a new board, because it has its own scene. The other two tabs share a board, in which only the
+    /// players change.
+    /// </summary>
     void Open(int tab)
     {
         var isNew = tabs == null || isHall != (tab == Hall);
@@ -80,7 +83,7 @@ sealed class PlayersBoard : Component
     {
         var part = tabs!.Chosen == Country ? known!.local : known!.global;
         board.Show(part.records);
-        // A board of the month has its clock, on the edge of the plate.
+        // A monthly board shows the time left, on the upper edge of the plate.
         if (part.next > 0 && board.Head.Child("Time") == null)
             Ui.Time(board.Head, () => known?.Left ?? default).At(0, 6, 0.5f, 1);
     }

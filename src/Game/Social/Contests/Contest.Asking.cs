@@ -4,12 +4,12 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>What the services are asked and told, and what follows from their answers.</summary>
+// Requests to the services, and what follows from their answers.
 partial class Contest
 {
     const string Usual = "tournament_base_timeout", Score = "tournament_add_scores_timeout";
 
-    /// <summary>The refusals that mean that the player isn't in a contest, or that it is over.</summary>
+    /// <summary>The first and the last code of refusals that mean that the player isn't in a contest, or that it is over.</summary>
     const int NotJoined = 4001, LastEnded = 4005;
 
     readonly Outbox<ContestEnd> claims;
@@ -17,8 +17,8 @@ partial class Contest
 
     public Contest() => claims = new(() => Key + "_Claims", Claim);
 
-    /// <summary>Asks how the board of a run stands.</summary>
-    /// <returns>False when nobody has answered. What was known before then holds.</returns>
+    /// <summary>Fetches and stores the board of a run.</summary>
+    /// <returns>False if there was no usable answer. A refusal counts as an answer, although the stored board stays as it is.</returns>
     public async Task<bool> AskBoard(ContestRun run)
     {
         var answer = await SocialClient.Ask<TournamentBoardResponse>("/tournament/get_board", new TournamentRequest(run), Usual, 30);
@@ -28,7 +28,10 @@ partial class Contest
         return true;
     }
 
-    /// <summary>Does whatever is due: the points first, then what is over, then what comes next.</summary>
+    /// <summary>
+    /// Brings the contest up to date: stores how runs have ended, repeats claims, joins the current run and reports points.
+    /// </summary>
+    /// <param name="withBoard">Whether to fetch the board of the current run as well.</param>
     internal async Task Settle(bool withBoard)
     {
         if (!State.ends.TrueForAll(IsOwed))
@@ -52,7 +55,10 @@ partial class Contest
     bool IsOpen(ContestRun run) =>
         IsMine(run) && run.state != ContestStage.Completed && run.Start <= Contests.Now && Contests.Now < run.End;
 
-    /// <summary>While the calendar stood ahead, runs seemed over that go on now. Another computer may have taken the prize.</summary>
+    /// <summary>
+    /// Whether the player can still claim the result of a run. The run may have seemed over only because the clock was ahead, and its prize
+    /// may already have been granted on another computer.
+    /// </summary>
     static bool IsOwed(ContestEnd end) => end.run.End <= Contests.Now && !(end.HasPrize && Paid.Contains(end.run.Name));
 
     bool IsKnown(ContestRun run) => State.ends.Exists(end => end.run.Name == run.Name);
@@ -69,14 +75,14 @@ partial class Contest
             return;
         }
         Book.Join(run);
-        // Services that have lost their memory hear of all points once more.
+        // If the services have lost their data, the points that they no longer know are reported once more, as a single win.
         var (rows, owed) = (answer.Data?.board_players ?? [], PointsOf(run));
         if ((Kept(run).Own?.score ?? 0) - (rows.Own?.score ?? 0) - owed.All.Sum(win => win.Score) is > 0 and var forgotten)
             owed.Add(new(forgotten, NextMoment()));
         Take(run, rows);
     }
 
-    /// <summary>The player is in a run, whoever has noticed it.</summary>
+    /// <summary>Notes that a run has begun for the player, unless that is noted already.</summary>
     void Begin(ContestRun run)
     {
         if (State.begun == run.Name)
@@ -86,7 +92,10 @@ partial class Contest
         Tell();
     }
 
-    /// <summary>Notes what a run has brought, as soon as all points are counted and its last board is there.</summary>
+    /// <summary>
+    /// Stores how a run has ended for the player. Without answers about the last points and the final board, nothing is stored, and a later
+    /// call tries again.
+    /// </summary>
     async Task End(ContestRun run)
     {
         if (SocialPlayer.Known.socialId == "" || !await PointsOf(run).Ask() || !await AskBoard(run))
@@ -99,7 +108,7 @@ partial class Contest
         };
         if (end.points > 0 && !hasPaid)
             end.prize = PrizeOf(end.place);
-        // Whoever hasn't read yet how an earlier run has ended need not read it any more.
+        // The player needn't read any more how earlier runs without a prize have ended, so these are claimed now.
         var settled = State.ends.FindAll(earlier => !earlier.HasPrize);
         if (IsDiscreet && (end.points == 0 || hasPaid))
             settled.Add(end);
@@ -115,8 +124,8 @@ partial class Contest
     }
 
     /// <summary>
-    /// Keeps the rows of an answer. Services whose memory is older than the game's, or that haven't heard of all points yet, know less of the
-    /// player, so the higher number holds.
+    /// Stores the board from an answer. If the player had a higher score before, that one stays: the services may have lost data, or may
+    /// not have received all points yet.
     /// </summary>
     void Take(ContestRun run, List<BoardPlayer> rows)
     {
@@ -155,7 +164,7 @@ partial class Contest
         Change(state =>
         {
             state.ends.RemoveAll(it => it.run.Name == end.run.Name);
-            // One without a prize has nothing to show, and must not hide another one.
+            // A result without a prize has nothing to show. It mustn't replace one whose prize the player hasn't seen yet.
             if (end.HasPrize)
                 state.given = end;
         });
@@ -165,7 +174,7 @@ partial class Contest
         Book.Forget(end.run);
         Claimed?.Invoke(end);
         Tell();
-        // Whoever has waited for this comes first.
+        // A page that waits for the prize has taken it by the next frame. Otherwise the menu shows the prize, now or when it next opens.
         World.Current.Post(ShowGiven);
     }
 

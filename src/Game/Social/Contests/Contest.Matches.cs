@@ -1,9 +1,9 @@
 namespace CoachHop.Game.Social;
 
-/// <summary>Matches of two or more players within a contest.</summary>
+// Matches between players of a contest.
 partial class Contest
 {
-    /// <summary>Tells how a match has ended.</summary>
+    /// <summary>Reports how a match has ended.</summary>
     public async Task<Answer<object>> AddMatch(params IReadOnlyList<ScoreUpdate> scores) => Run is { } run
         ? await SocialClient.Ask<object>("/tournament/add_match", new AddMatchRequest(run, scores), Usual, 30)
         : new(400, Message: "Cannot add match to this tournament.");
@@ -18,7 +18,7 @@ partial class Contest
     }
 }
 
-/// <summary>What a match has brought somebody.</summary>
+/// <summary>The points that a player got in a match.</summary>
 public sealed record ScoreUpdate(string social_id, int score);
 
 public sealed record TournamentMatchItem(int tournament_id, int schedule_id, string? created_at, List<MatchPlayer>? score_updates);

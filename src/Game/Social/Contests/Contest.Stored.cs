@@ -15,8 +15,8 @@ partial class Contest
     string Key => "Contest_" + Name;
 
     /// <summary>
-    /// Every run that has ever given a prize, of all contests. Where the calendar is set back, one goes on and ends once more, and on another
-    /// computer its prize may still wait.
+    /// Names of the runs, of all contests, that have paid a prize. Without this list a run could pay twice: if the clock is set back, the
+    /// run goes on and ends again, and on another computer its prize may still be waiting.
     /// </summary>
     static string[] Paid
     {
@@ -31,19 +31,19 @@ partial class Contest
         KeptText.Write(Key, state);
     }
 
-    /// <summary>The rows as they were sent last, with the points that were won since.</summary>
+    /// <summary>The board of a run as the services last sent it, with the points that the player has won since.</summary>
     static List<BoardPlayer> Kept(ContestRun run) => KeptText.Read<TournamentBoardResponse>(BoardKey + run.Name)?.board_players ?? [];
 
     static void Keep(ContestRun run, List<BoardPlayer> rows) => KeptText.Write(BoardKey + run.Name, new TournamentBoardResponse(rows));
 
-    /// <summary>The player sees the board of the present run.</summary>
+    /// <summary>Notes that the player has seen the board of the current run.</summary>
     internal void See()
     {
         if (IsNew)
             Change(state => state.seen = Run!.Name);
     }
 
-    /// <summary>Points that nobody has counted yet.</summary>
+    /// <summary>Points won in this run that the services haven't confirmed yet.</summary>
     Outbox<OfflineScore> PointsOf(ContestRun run)
     {
         if (!points.TryGetValue(run.Name, out var owed))
@@ -51,14 +51,17 @@ partial class Contest
         return owed;
     }
 
-    /// <summary>The services count one win a second, so none may share its second with another.</summary>
+    /// <summary>
+    /// Returns the time of a new win, in seconds since 1970. The services identify wins by this time, so two wins in the same second must
+    /// get different times.
+    /// </summary>
     long NextMoment()
     {
         var now = (long)(Contests.Now - DateTime.UnixEpoch).TotalSeconds;
         return lastPoint = lastPoint >= now && lastPoint < now + 100 ? lastPoint + 1 : now;
     }
 
-    /// <summary>Leaves nothing of runs that are over and settled.</summary>
+    /// <summary>Deletes the stored boards and points of runs that aren't needed any more.</summary>
     void Clean()
     {
         var needed = Book.Runs.Concat(Book.Ended).Concat(State.ends.Select(end => end.run)).Append(State.given?.run)
@@ -74,18 +77,20 @@ partial class Contest
 
     sealed class StoredState
     {
-        /// <summary>The run that has begun last.</summary>
+        /// <summary>Name of the latest run that has begun for the player.</summary>
         public string begun = "";
 
-        /// <summary>The run whose board the player has seen last.</summary>
+        /// <summary>Name of the run whose board the player saw last.</summary>
         public string seen = "";
 
-        /// <summary>That of the run before, whose end may be known only later.</summary>
+        /// <summary>
+        /// Details for reports about the run before <see cref="begun"/>, whose result may become known only after the next run has begun.
+        /// </summary>
         public ContestCourse? courseBefore;
 
         public List<ContestEnd> ends = [];
 
-        /// <summary>What was given and not shown yet.</summary>
+        /// <summary>A result whose prize was granted but not shown yet, if there is one.</summary>
         public ContestEnd? given;
     }
 }

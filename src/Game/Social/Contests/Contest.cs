@@ -6,77 +6,84 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// A contest of the services: the week, the drivers cup, the cruise. It joins the run of the day by itself, counts the player's points,
-/// knows the board, and gives the prize when the services agree.
+/// A contest of the services: the weekly contest, the drivers cup or the cruise. Joins runs by itself, counts the player's points, keeps
+/// the board, and grants the prize when the services confirm the claim.
 /// </summary>
 /// <example>
 /// <code>
-/// Contests.Week.Add(1);                    // a level was won
-/// Contests.Week.Rows, .Place, .Left        // the board, at once and also without a network
-/// Contests.Week.Ended                      // a run that is over, until the player has taken what it brought
-/// var no = await Contests.Week.Claim();    // none: the prize is given, and TakeGiven() says what it was
+/// Contests.Week.Add(1);                         // a level was won
+/// Contests.Week.Rows, .Place, .Left             // stored, so they are there without a connection, too
+/// Contests.Week.Ended                           // the result of a run that is over, until its claim is confirmed
+/// var refusal = await Contests.Week.Claim();    // null: confirmed, and TakeGiven() returns the prize, if there is one
 /// this.Listen&lt;ContestChanged&gt;(Refresh);
 /// </code>
 /// </example>
 public sealed partial class Contest
 {
-    /// <summary>Under which its state is stored.</summary>
+    /// <summary>The name under which the contest's state is stored.</summary>
     public required string Name { get; init; }
 
-    /// <summary>As players know it.</summary>
+    /// <summary>The name that players read.</summary>
     public required string Title { get; init; }
 
-    /// <summary>Its numbers at the services. Where there are several, they take turns.</summary>
+    /// <summary>Returns the numbers by which the services know the contest. If there are several, their runs take turns.</summary>
     public required Func<int[]> Ids { get; init; }
 
-    /// <summary>The player takes part.</summary>
+    /// <summary>Whether the contest is open to the player.</summary>
     public required Func<bool> IsOn { get; init; }
 
-    /// <summary>What a place brings, from 1, to whoever has won a point.</summary>
+    /// <summary>Returns the prize of a place, counted from 1. Players without points don't get it.</summary>
     public required Func<int, AnimationElement> PrizeOf { get; init; }
 
-    /// <summary>Where the prize comes from, as analytics know it.</summary>
+    /// <summary>The source of the prizes, as reports name it.</summary>
     public required string Source { get; init; }
 
-    /// <summary>Whoever hasn't won a single point, or has had the prize already, isn't told how a run has ended.</summary>
+    /// <summary>Whether the end of a run isn't shown to players who have no points in it, or who already have its prize.</summary>
     public bool IsDiscreet { get; init; }
 
-    /// <summary>Called once for each run that the player is in, before its first point.</summary>
+    /// <summary>Called when a new run begins for the player.</summary>
     public Action<ContestRun>? Begins { get; init; }
 
-    /// <summary>Tells of the run that has begun last. The next one begins before the player takes what this has brought.</summary>
+    /// <summary>
+    /// Returns details for reports about the latest run. They are stored when the next run begins, because the player may claim this one
+    /// only later.
+    /// </summary>
     public Func<ContestCourse>? Course { get; init; }
 
-    /// <summary>Called in the frame in which the player gets what a run has brought, if anything.</summary>
+    /// <summary>
+    /// Called when the services have confirmed the claim for a result, with or without a prize. A prize is granted in the same frame.
+    /// </summary>
     public Action<ContestEnd>? Claimed { get; init; }
 
-    /// <summary>The run that the player is in, as long as it lasts.</summary>
+    /// <summary>The current run, if the player is in it.</summary>
     public ContestRun? Run => Book.Runs.FirstOrDefault(run => IsOpen(run) && Book.HasJoined(run));
 
-    /// <summary>The player hasn't seen yet how the present run stands.</summary>
+    /// <summary>Whether there is a current run whose board the player hasn't seen yet.</summary>
     public bool IsNew => IsOn() && Run is { } run && run.Name != State.seen;
 
     public TimeSpan Left => Run is { } run ? run.End - Contests.Now : TimeSpan.Zero;
 
-    /// <summary>The newest run that is over and still waits for the player, also while the next one is running.</summary>
+    /// <summary>
+    /// The player's latest result whose claim the services haven't confirmed yet, if there is one. The next run may have begun already.
+    /// </summary>
     public ContestEnd? Ended => State.ends.LastOrDefault(IsOwed);
 
-    /// <summary>A run is over, and the player hasn't seen yet what it brings.</summary>
+    /// <summary>Whether a run is over whose result still waits for the player.</summary>
     public bool HasNews => Ended != null && !IsClaiming;
 
-    /// <summary>The player has taken what <see cref="Ended"/> brings, and the services have yet to agree.</summary>
+    /// <summary>Whether <see cref="Ended"/> has been claimed, but the services haven't confirmed that yet.</summary>
     public bool IsClaiming => Ended is { } end && claims.All.Any(claim => claim.run.Name == end.run.Name);
 
-    /// <summary>The board of the present run, the best first. Empty until it is known.</summary>
+    /// <summary>The board of the current run, the best first. Empty while there is none.</summary>
     public IReadOnlyList<BoardPlayer> Rows => Run is { } run ? RowsOf(run) : [];
 
-    /// <summary>From 1; 0 while it isn't known.</summary>
+    /// <summary>The player's place in the current run, from 1; 0 if the player isn't on its board.</summary>
     public int Place => Rows.Place;
 
     static Contests Book => Contests.Instance;
 
-    /// <summary>The board of a run, in which the player already has all points that were won.</summary>
-    /// <param name="less">Shows it as it was so many points ago.</param>
+    /// <summary>The board of a run. The player's score includes points that the services haven't counted yet.</summary>
+    /// <param name="less">Number of points to leave out of the player's score, to show the board as it was before they were won.</param>
     public IReadOnlyList<BoardPlayer> RowsOf(ContestRun run, int less = 0)
     {
         var rows = Kept(run).ToList();
@@ -89,8 +96,11 @@ public sealed partial class Contest
         return rows;
     }
 
-    /// <summary>Adds what a win has brought. It counts at once, and the services hear of it as soon as somebody answers.</summary>
-    /// <param name="points">Only testers take some away.</param>
+    /// <summary>
+    /// Adds points that the player has won in the current run. The board shows them immediately. They are reported until the services
+    /// confirm them, or answer that the run is over.
+    /// </summary>
+    /// <param name="points">Only testers use negative numbers.</param>
     public void Add(int points)
     {
         if (points == 0 || Run is not { } run)
@@ -106,9 +116,10 @@ public sealed partial class Contest
     }
 
     /// <summary>
-    /// Takes what <see cref="Ended"/> has brought. The player need not wait: the question is repeated in every menu until it is answered.
+    /// Claims <see cref="Ended"/>. The caller needn't wait: without an answer, the request is repeated regularly, even in a later run of
+    /// the game.
     /// </summary>
-    /// <returns>Why not, in words for the player; nothing when it is given.</returns>
+    /// <returns>Null if nothing went wrong, or else the reason in words for the player.</returns>
     public async Task<string?> Claim()
     {
         if (Ended is not { } end)
@@ -119,7 +130,9 @@ public sealed partial class Contest
         return await claims.Ask() ? refusal : SocialClient.NoAnswer;
     }
 
-    /// <summary>What the player was given and hasn't seen yet. Whoever shows it takes it.</summary>
+    /// <summary>
+    /// Returns a result whose prize was granted but not shown yet, or null. The caller must show it, because it's returned only once.
+    /// </summary>
     public ContestEnd? TakeGiven()
     {
         var given = State.given;
@@ -128,7 +141,7 @@ public sealed partial class Contest
         return given;
     }
 
-    /// <summary>Shows in the menu what nobody else has shown.</summary>
+    /// <summary>Shows a granted prize in the menu, unless a page has already shown it.</summary>
     internal void ShowGiven()
     {
         if (MainAnimation.instance != null && TakeGiven() is { } given)

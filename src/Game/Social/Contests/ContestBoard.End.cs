@@ -7,10 +7,10 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The end of a run takes the place of the list. The final board can still be read below it.</summary>
+// Shows the player's result in a run at the top of the list. The final board follows below it.
 public sealed partial class ContestBoard
 {
-    /// <summary>So many open a chest, and all others a gift.</summary>
+    /// <summary>Number of places whose prize is shown as a chest. Other prizes are shown as a gift.</summary>
     const int Chests = 3;
 
     bool isClaiming;
@@ -36,7 +36,7 @@ public sealed partial class ContestBoard
                 World.Run(Claim());
             else
             {
-                // Nothing comes of it, so nobody waits.
+                // Without a prize, the player needn't wait for the answer.
                 World.Run(contest.Claim());
                 Leave();
             }
@@ -45,7 +45,7 @@ public sealed partial class ContestBoard
 
     void ShowPrize(SceneObject lead, ContestEnd over, IReadOnlyList<BoardPlayer> rows)
     {
-        // Where nobody stands on a podium, the player's row says whose prize it is.
+        // Without a podium, the player's own row shows whose prize this is.
         if (!look.HasPodium && rows.Own is { } own)
             new BoardRow(look.Sign, BoardRow.Measure([own]))
                 .Fill(Ui.Element(lead, "Row", BoardRow.Width, BoardRow.Height), over.place, own, isYou: true);
@@ -58,7 +58,9 @@ public sealed partial class ContestBoard
         Rewards.Show(prizes, over.prize);
     }
 
-    /// <summary>Shows the player among neighbours: nobody is last in sight.</summary>
+    /// <summary>
+    /// Comforts a player without a prize: shows the player's row between its neighbours, so that it looks last only if it is.
+    /// </summary>
     void Console(SceneObject lead, IReadOnlyList<BoardPlayer> rows)
     {
         Ui.Label(lead, words.Over, style: Letters.On(Tone.Navy, 68));

@@ -5,20 +5,20 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>What players read on the board of a contest.</summary>
-/// <param name="Over">The title of an end that brings nothing.</param>
-/// <param name="Next">What comes then.</param>
+/// <summary>Texts on the board of a contest.</summary>
+/// <param name="Over">Says that a run is over, for example as the title of a result without a prize.</param>
+/// <param name="Next">Says what comes after that run.</param>
 public sealed record ContestWords(string Over, string Next)
 {
     static readonly string[] first = ["first", "second", "third"];
 
-    /// <summary>Names a place that has won something, from 1.</summary>
+    /// <summary>Returns the title of a result with a prize. The place is counted from 1.</summary>
     public Func<int, string> NameOf { get; init; } = place => $"You came {first.ElementAtOrDefault(place - 1) ?? Rivals.NameOf(place)}!";
 }
 
 /// <summary>
-/// The board of a contest: while it runs, at its end with the chest or a consoling word, and then at once that of the next run. It follows
-/// what the services say.
+/// Shows the board of a contest. When a run has ended, shows the player's prize or some comforting words first, and then the board of the
+/// next run. While the board is open, it follows the changes of the contest.
 /// </summary>
 /// <example>
 /// <code>
@@ -33,17 +33,20 @@ public sealed partial class ContestBoard : Component
     Action<SceneObject>? fillHead;
     BoardView? board;
 
-    /// <summary>The run whose end is shown. None while the present one is.</summary>
+    /// <summary>The result that is shown, or null while the board of the current run is shown.</summary>
     ContestEnd? end;
 
-    /// <summary>Called when the player has tapped what an end offers, whenever the services answer.</summary>
+    /// <summary>Called when the player taps the button below the result of a run. The services haven't answered yet.</summary>
     public Action? Taken { get; set; }
 
-    /// <summary>Called when the player is through with an end. Unless that closes the page, the board of the next run follows at once.</summary>
+    /// <summary>
+    /// Called when the player has finished with the result of a run. Unless the callback closes the page, the board of the next run
+    /// follows.
+    /// </summary>
     public Action? Done { get; set; }
 
-    /// <param name="look">While the contest runs.</param>
-    /// <param name="head">Fills the room above the list meanwhile.</param>
+    /// <param name="look">The look of the board while a run is under way.</param>
+    /// <param name="head">Fills the area above the list while a run is under way.</param>
     public static ContestBoard Build(SceneObject parent, Contest contest, BoardLook look, ContestWords words, Action<SceneObject>? head = null)
     {
         var it = Ui.Element(parent, contest.Title, 0, 0).At(0, 0);
@@ -54,7 +57,6 @@ public sealed partial class ContestBoard : Component
         });
     }
 
-    // Whoever comes back to a board wants to see how it stands now.
     protected override void OnCreate()
     {
         this.Listen<ContestChanged>(changed =>
@@ -62,13 +64,14 @@ public sealed partial class ContestBoard : Component
             if (changed.Contest == contest)
                 Follow();
         });
+        // A player who opens the board wants to see the latest scores.
         Ask();
     }
 
-    /// <summary>Shows how the contest stands.</summary>
+    /// <summary>Shows the result of a run that the player hasn't claimed yet, or else the board of the current run.</summary>
     void Follow()
     {
-        // Behind a prize that isn't collected yet, the next run would count as seen.
+        // While the player collects a prize, the next run mustn't appear behind it. Its board would count as seen.
         if (isClaiming || given != null)
         {
             given ??= contest.TakeGiven();

@@ -1,9 +1,9 @@
 namespace CoachHop.Game.Social;
 
-/// <summary>How all contests stand.</summary>
+/// <summary>The current or next run of each contest, and the services' time in seconds since 1970.</summary>
 sealed record TournamentsResponse(long server_time, List<ContestRun>? tournaments);
 
-/// <summary>The runs that the player has joined.</summary>
+/// <summary>The current runs that the player has joined.</summary>
 sealed record MyTournamentsResponse(List<JoinedRun>? tournaments);
 
 sealed record JoinedRun(int tournament_id, int schedule_id);
@@ -28,8 +28,10 @@ sealed class TournamentAddScoresRequest(ContestRun run, IEnumerable<OfflineScore
     public PlayerScore[] player_scores = [.. scores.Select(one => new PlayerScore(one.Score, one.Timestamp, online: true))];
 }
 
-/// <param name="date">Seconds since 1970 when it was won. The services count what they hear twice once.</param>
+/// <param name="date">
+/// When the points were won, in seconds since 1970. The services identify points by this time, so that a repeated report counts once.
+/// </param>
 sealed record PlayerScore(int score, long date, bool online);
 
-/// <summary>Points that nobody has counted yet.</summary>
+/// <summary>Points that the services haven't confirmed yet.</summary>
 sealed record OfflineScore(int Score, long Timestamp);

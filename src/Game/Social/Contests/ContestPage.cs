@@ -5,20 +5,21 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// A contest's board as a place of its own, with its time, what explains it, and the way back. Cup and cruise open it from the menu.
+/// A full page with the board of a contest, the time left, and buttons that explain the contest and lead back to the menu. The drivers cup
+/// and the cruise use it.
 /// </summary>
 public sealed class ContestPage : Component
 {
     public Page Page { get; private set; } = null!;
 
-    /// <summary>Stands above the scene, wherever that is in this window.</summary>
+    /// <summary>An empty element at the upper edge, above the middle of the scene, for a title.</summary>
     public SceneObject Title { get; private set; } = null!;
 
     public ContestBoard Board { get; private set; } = null!;
 
-    /// <param name="hour">That of the sky behind the board's scene.</param>
-    /// <param name="explain">Says what the contest is about.</param>
-    /// <param name="head">Fills the room above the list.</param>
+    /// <param name="hour">The time of day that the sky behind the scene shows.</param>
+    /// <param name="explain">Called when the player taps the info button, to explain the contest.</param>
+    /// <param name="head">Fills the area above the list while a run is under way.</param>
     public static ContestPage Make(Contest contest, BoardLook look, ContestWords words, Hour hour, Action explain,
         Action<SceneObject>? head = null)
     {
@@ -28,7 +29,7 @@ public sealed class ContestPage : Component
             contestPage.Page = page;
             Ui.Element(page.Body, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky => sky.Hour = hour);
             contestPage.Board = ContestBoard.Build(page.Body, contest, look, words, head);
-            // On its way out the page keeps what it shows.
+            // Stops updating the board, so that it doesn't change while the page disappears.
             page.Closed += contestPage.Board.Destroy;
             contestPage.Title = Ui.Element(page.Body, "Title", 0, 0);
             contestPage.Place();
@@ -39,7 +40,10 @@ public sealed class ContestPage : Component
         });
     }
 
-    /// <summary>Lets the end of a contest open by itself, once a visit. Whoever closes it finds it behind its sign.</summary>
+    /// <summary>
+    /// Lets the result of a contest open by itself, once a visit to the menu. Until the result is claimed, the contest's sign leads to it,
+    /// too.
+    /// </summary>
     public static void ShowEnd(Contest contest, Action open)
     {
         if (contest.HasNews && MainAnimation.IsFirst(contest.Ended!.run.Name))

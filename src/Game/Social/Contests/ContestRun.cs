@@ -3,38 +3,41 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>One run of a contest. The same contest comes again under another number of its schedule.</summary>
-/// <param name="start_date">In seconds of the services' clock, like the end.</param>
+/// <summary>One run of a contest. `id` is the number of the contest, and `schedule_id` the number of the run.</summary>
+/// <param name="start_date">When the run begins, in seconds since 1970 by the services' clock.</param>
+/// <param name="end_date">When the run ends, in seconds since 1970 by the services' clock.</param>
 public sealed record ContestRun(int id, int schedule_id, long start_date, long end_date, ContestStage state)
 {
     [JsonIgnore] public DateTime Start => DateTime.UnixEpoch.AddSeconds(start_date);
     [JsonIgnore] public DateTime End => DateTime.UnixEpoch.AddSeconds(end_date);
 
-    /// <summary>Which contest and which of its runs.</summary>
+    /// <summary>Identifies the run among those of all contests.</summary>
     [JsonIgnore] public string Name => $"{id}-{schedule_id}";
 }
 
 public enum ContestStage { Pending, Running, Completed }
 
-/// <summary>What reports say of a run besides its end.</summary>
-/// <param name="hours">That were left when the player joined.</param>
-/// <param name="wins">Levels won in it, where its points don't say that.</param>
+/// <summary>Further details about a run, for the report about the player's result.</summary>
+/// <param name="hours">Hours that were left when the player joined.</param>
+/// <param name="wins">Levels won in the run. 0 if the points say the same, as in the weekly contest.</param>
 public sealed record ContestCourse(float hours, int wins = 0);
 
-/// <summary>A run that is over, and what it has brought the player. It waits until he has taken it.</summary>
+/// <summary>The player's result in a run that is over. It's kept until the services have confirmed the claim.</summary>
 public sealed class ContestEnd
 {
     public ContestRun run = new(0, 0, 0, 0, ContestStage.Completed);
 
-    /// <summary>From 1; 0 for whoever isn't on the board.</summary>
+    /// <summary>The player's place, from 1; 0 if the player isn't on the board.</summary>
     public int place;
 
     public int points;
 
-    /// <summary>Nothing, for most places.</summary>
+    /// <summary>The prize. It's empty for most places.</summary>
     public AnimationElement prize = new();
 
-    /// <summary>None where an older game has stored this, or the progress was lost meanwhile.</summary>
+    /// <summary>
+    /// Details for reports. Null if the contest has none, or if they were lost, for example together with the player's progress.
+    /// </summary>
     public ContestCourse? course;
 
     [JsonIgnore] public bool HasPrize => Rewards.Any(prize);

@@ -6,12 +6,12 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>A contest's board, run or end has changed.</summary>
+/// <summary>Raised when answers from the services may have changed the board, the run or the result of a contest.</summary>
 public readonly record struct ContestChanged(Contest Contest) : IEvent;
 
 /// <summary>
-/// All contests of the services: which of them run, and which the player has joined. It asks in every menu and now and then in between.
-/// What was said last is kept, so that a contest goes on while nobody answers.
+/// All contests of the services: which runs there are, and which of them the player has joined. The services are asked in every menu, and
+/// regularly in between. Their last answers are stored, so that contests go on without a connection.
 /// </summary>
 public sealed class Contests : LazySingleton<Contests>
 {
@@ -27,24 +27,26 @@ public sealed class Contests : LazySingleton<Contests>
     public static Contest Cup => Instance.cup;
     public static Contest Cruise => Instance.cruise;
 
-    /// <summary>The services' clock.</summary>
+    /// <summary>
+    /// The current time by the services' clock. Before their first answer in this run of the game, it's the computer's time.
+    /// </summary>
     public static DateTime Now => World.Current.Clock.UtcNow + Instance.ahead;
 
-    /// <summary>All runs there are now, of whichever contest.</summary>
+    /// <summary>The current or next runs of all contests, as the services last sent them. Empty while contests are switched off.</summary>
     internal IReadOnlyList<ContestRun> Runs => IsOn ? KeptText.Read<TournamentsResponse>(RunsKey)?.tournaments ?? [] : [];
 
-    /// <summary>The runs that are over and that the player hasn't claimed.</summary>
+    /// <summary>The player's runs that are over, except those for which the services have confirmed a claim.</summary>
     internal IReadOnlyList<ContestRun> Ended => KeptText.Read<MyTournamentResultsResponse>(EndedKey)?.tournaments ?? [];
 
     IReadOnlyList<JoinedRun> Joined => KeptText.Read<MyTournamentsResponse>(JoinedKey)?.tournaments ?? [];
 
-    /// <summary>There are contests at all. Otherwise nobody is asked, and no win counts.</summary>
+    /// <summary>Whether there are contests at all. If not, the services aren't asked, and wins don't count.</summary>
     static bool IsOn => WeeklyContest.Settings.isActive;
 
     static RemoteConfig Remote => RemoteConfig.GetInstance();
     Contest[] All => [week, cup, cruise];
 
-    /// <summary>Brings all contests up to date.</summary>
+    /// <summary>Shows prizes that the player hasn't seen yet, and brings all contests up to date.</summary>
     public static void InMenu()
     {
         foreach (var contest in Instance.All)
@@ -52,7 +54,7 @@ public sealed class Contests : LazySingleton<Contests>
         World.Current.Run(Update());
     }
 
-    /// <summary>Asks how everything stands, with the boards.</summary>
+    /// <summary>Brings all contests up to date, including their boards.</summary>
     public static Task Update()
     {
         Instance.wantsBoards = true;
@@ -61,7 +63,8 @@ public sealed class Contests : LazySingleton<Contests>
 
     protected override void OnCreate()
     {
-        // Read and written once beside the game, these don't hold up the frame of the first win.
+        // Another thread writes and reads these records once in advance. Otherwise the JSON library would prepare itself for them in the
+        // frame of the first win, and delay it.
         Task.Run(() =>
         {
             ObjectJson.Read<TournamentBoardResponse>(ObjectJson.Write(new TournamentBoardResponse([new()])));
@@ -78,7 +81,10 @@ public sealed class Contests : LazySingleton<Contests>
     internal void Forget(ContestRun run) =>
         KeptText.Write(EndedKey, new MyTournamentResultsResponse([.. Ended.Where(it => it.Name != run.Name)]));
 
-    /// <summary>Something was asked for, and nobody has said whether it was done: all is asked anew.</summary>
+    /// <summary>
+    /// Lets the next update ask for the player's runs again, because a request to join one has failed. The services may have accepted that
+    /// request although their answer was lost.
+    /// </summary>
     internal void Doubt() => isComplete = false;
 
     Task Ask() => asking is { IsCompleted: false } ? asking : asking = IsOn ? AskAll() : Task.CompletedTask;
@@ -109,14 +115,15 @@ public sealed class Contests : LazySingleton<Contests>
         if (ThisRun.IsFirst("Contests"))
             EventManager.instance?.SocialReady("Tournament");
         isComplete = true;
-        // Services that have lost their memory don't know what has ended since.
+        // Services that have lost their data don't know in which runs the player took part. Those that are over by now are therefore added
+        // from the stored list.
         var over = (results.tournaments ?? []).UnionBy(Runs.Where(run => HasJoined(run) && run.End <= Now), run => run.Name);
         KeptText.Write(EndedKey, new MyTournamentResultsResponse([.. over]));
         KeptText.Write(RunsKey, all);
         KeptText.Write(JoinedKey, joined);
     }
 
-    /// <summary>More often when a contest is about to end.</summary>
+    /// <summary>Asks the services regularly, and more often when a run is about to end.</summary>
     IEnumerator<Wait> AskNowAndThen()
     {
         while (true)

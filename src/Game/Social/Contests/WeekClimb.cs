@@ -4,8 +4,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// A window onto the contest of the week, for the page of a won level: the player stands above the one behind him, and those whom the win
-/// has passed go by.
+/// A card on the win page that shows how the player climbs in the weekly contest. The player's row stays where it is, while the rivals whom
+/// the player has overtaken move down past it.
 /// </summary>
 public sealed class WeekClimb : Component
 {
@@ -20,7 +20,10 @@ public sealed class WeekClimb : Component
     float width, ownY;
     int place;
 
-    /// <summary>The win that opens the contest is no point in it, and the player has yet to be told of it.</summary>
+    /// <summary>
+    /// Whether the win page shows the weekly contest. The player must have a point in it: the win that unlocks the contest earns none, and
+    /// the player hasn't been told about the contest by then.
+    /// </summary>
     public static bool IsOn => WeeklyContest.Settings.weekly_win_panel && Contests.Week.Rows.Own is { score: > 0 };
 
     /// <param name="after">Seconds until the player climbs.</param>
@@ -37,7 +40,7 @@ public sealed class WeekClimb : Component
         return card.Add<WeekClimb>(climb =>
         {
             climb.width = (width - 36) / Size;
-            // Two rows can be seen whole. Nobody is behind the last one, who stands below the one in front of him.
+            // Two whole rows fit: the player's and the next one below. If the player is last, the row above is shown instead.
             var rows = Contests.Week.Rows;
             climb.ownY = (rows.Place < rows.Count ? Pitch : -Pitch) / 2;
             climb.own = climb.Place(card, climb.ownY - (Head - 6) / 2);
@@ -69,12 +72,12 @@ public sealed class WeekClimb : Component
         arrow.PopUp(after + Seconds);
     }
 
-    /// <param name="at">The player's place. Between two places, somebody is just being passed.</param>
+    /// <param name="at">The player's place. Between two whole numbers, the player is overtaking a rival.</param>
     void Show(float at)
     {
         foreach (var it in others)
         {
-            // From one place above the player to one below, while the player takes this rank.
+            // The number of rows from the player's down to the rival's. While the player overtakes the rival, it changes from -1 to 1.
             var rank = it.Rank;
             var steps = at >= rank + 1 ? rank - at : at <= rank ? rank + 1 - at : 1 - 2 * (at - rank);
             it.Row.At(0, ownY - steps * Pitch);
@@ -98,10 +101,10 @@ public sealed class WeekClimb : Component
         return it;
     }
 
-    /// <param name="Rank">Among the others, from 1.</param>
+    /// <param name="Rank">The rival's rank among all rivals, from 1.</param>
     sealed record Rival(SceneObject Row, BoardPlayer Who, int Rank)
     {
-        /// <summary>On the board, as it is written now.</summary>
+        /// <summary>The place on the board that the row shows now.</summary>
         public int Place { get; set; }
     }
 }

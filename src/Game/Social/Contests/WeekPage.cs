@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The contest of the week, as the player sees it in the menu.</summary>
+/// <summary>Fills the tab for the weekly contest on the boards page.</summary>
 static class WeekPage
 {
     public static ContestBoard? Fill(SceneObject page)

@@ -6,7 +6,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The contest of the week, in which every won level is a point.</summary>
+/// <summary>The weekly contest, in which a won level earns one point.</summary>
 public static class WeeklyContest
 {
     public static ContestSettings Settings =>
@@ -25,23 +25,21 @@ public static class WeeklyContest
         Claimed = end => EventManager.instance?.WeeklyContestFinished(end)
     };
 
-    /// <summary>Chests for the first three.</summary>
-    /// <param name="place">From 1.</param>
+    /// <summary>Returns the prize of a place, counted from 1. Places for which the settings name no prize win nothing.</summary>
     public static AnimationElement PrizeOf(int place) => Prizes.OfPlace(place);
 
-    /// <summary>A level was won.</summary>
     public static void Won() => Contests.Week.Add(1);
 }
 
 public sealed class ContestSettings
 {
-    /// <summary>There are contests at all, the drivers cup and the cruise among them.</summary>
+    /// <summary>Whether there are contests at all, including the drivers cup and the cruise.</summary>
     public bool isActive = true;
 
     public int unlockLevel = 45, weekly_tournamentID = 3;
     public bool weekly_tournament_active;
 
-    /// <summary>A won level shows the player's place.</summary>
+    /// <summary>Whether the win page shows the player's place in the weekly contest.</summary>
     public bool weekly_win_panel;
 
     internal bool MakesSense => unlockLevel >= 0 && weekly_tournamentID > 0;

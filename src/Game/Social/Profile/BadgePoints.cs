@@ -10,24 +10,24 @@ public static class BadgePoints
 {
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>Points since the last badge.</summary>
+    /// <summary>Points that count towards the next badge.</summary>
     public static int Count
     {
         get => Stored.GetInt("BadgePoints");
         private set => Stored.SetInt("BadgePoints", value);
     }
 
-    /// <summary>So many of them the player has seen.</summary>
+    /// <summary>Number of these points that the player has already seen in the profile.</summary>
     public static int Seen
     {
         get => Stored.GetInt("LastBadgePoints");
         private set => Stored.SetInt("LastBadgePoints", value);
     }
 
-    /// <summary>The badge that is won next; <see cref="Badges.Count"/> when there is none any more.</summary>
+    /// <summary>The number of the next badge, or <see cref="Badges.Count"/> if the player has all badges.</summary>
     public static int Next => Enumerable.Range(0, Badges.Count).Except(UserProfileManager.Badges).FirstOrDefault(Badges.Count);
 
-    /// <summary>Points that the next badge takes.</summary>
+    /// <summary>Points needed for the next badge.</summary>
     public static int Goal => GoalOf(Math.Min(Next, Badges.Count - 1));
 
     public static int GoalOf(int badge)
@@ -36,10 +36,10 @@ public static class BadgePoints
         return goals[badge % goals.Count];
     }
 
-    /// <summary>Badges are there, and the next one can be taken.</summary>
+    /// <summary>Whether the player has enough points for the next badge. False while badges are switched off or locked.</summary>
     public static bool IsReached => BadgeSettings.IsOn && Next < Badges.Count && Count >= Goal;
 
-    /// <summary>The profile shows what has come since it was last open.</summary>
+    /// <summary>Adds points. When the player next opens the badges, the profile shows how the new points come in.</summary>
     public static void Add(int count)
     {
         if (!HasNews)
@@ -47,20 +47,24 @@ public static class BadgePoints
         (Count, HasNews) = (Count.Plus(count), true);
     }
 
-    /// <summary>Points have come that the player hasn't seen in the profile. Those of the publisher's gifts come without a word.</summary>
+    /// <summary>
+    /// Whether there are points that the player hasn't seen in the profile yet. A gift from the publisher changes only the stored number of
+    /// points, so that is compared as well.
+    /// </summary>
     public static bool HasNews
     {
         get => Stored.GetFlag("BadgePointsChanged") || Seen < Count;
         private set => Stored.SetFlag("BadgePointsChanged", value);
     }
 
-    /// <summary>The player has seen all points.</summary>
+    /// <summary>Notes that the player has seen all points.</summary>
     public static void MarkSeen() => (Seen, HasNews) = (Count, false);
 
     /// <summary>
-    /// Takes the next badge for its points and puts it on. What is left counts for the one after it, which may be reached as well.
+    /// Exchanges points for the next badge, which the player then wears. The remaining points count towards the badge after it, and may be
+    /// enough for that one, too.
     /// </summary>
-    /// <returns>Its number, or none when the points don't suffice.</returns>
+    /// <returns>The number of the badge, or null if <see cref="IsReached"/> is false.</returns>
     public static int? Take()
     {
         if (!IsReached)

@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// A road for each kind of badge, with a station for each of its tiers. New points run into the next station, and as many badges are won in
-/// turn as they suffice for. Whoever leaves meanwhile sees the rest the next time.
+/// Shows a road for each kind of badge, with a station for each of its tiers. New points fill the road to the next station. If they are
+/// enough for several badges, these are won one after the other. If the player opens another tab meanwhile, the rest follows later.
 /// </summary>
 public sealed class BadgeRoads : Component
 {
@@ -15,7 +15,7 @@ public sealed class BadgeRoads : Component
 
     const double Pause = 0.1, Run = 1, Rest = 0.45;
 
-    /// <summary>The way to the badge that is won next, and what is written below it.</summary>
+    /// <summary>The part of the road that leads to the next badge. Null if the player has all badges.</summary>
     Bar? way;
     Label? points;
     SceneObject? next;
@@ -40,7 +40,7 @@ public sealed class BadgeRoads : Component
 
     IEnumerator<Wait> RunOn()
     {
-        // Behind another page nobody would see it.
+        // Waits while another page covers the profile. Otherwise nobody would see the points come in.
         yield return Wait.Until(() => Ui.OpenPage == Owner.GetAbove<Page>());
         while (BadgePoints.Next < Badges.Count)
         {
@@ -63,7 +63,9 @@ public sealed class BadgeRoads : Component
         BadgePoints.MarkSeen();
     }
 
-    /// <summary>The lock is gone already, but nobody has seen it go.</summary>
+    /// <summary>
+    /// Lets the lock spring off a badge that was just won. It's a copy, because the roads have already been rebuilt without the real lock.
+    /// </summary>
     void SpringOff(Vector3 place)
     {
         var it = Ui.Icon(Owner, Icon.Lock, 70).Owner;
@@ -91,7 +93,7 @@ public sealed class BadgeRoads : Component
         it.Name = $"Badges {kind + 1}";
         if (best != UserProfile.NoBadge)
             it.Add<Button>(button => button.Tapped = () => UserProfileManager.ChooseBadge(best));
-        // Where nothing is left to be won, no points stand below the road.
+        // If all badges of this kind are won, there are no points below the road, so it's placed lower.
         var isDone = Enumerable.Range(first, Badges.Tiers).All(owned.Contains);
         var road = Ui.Element(it, "Road", Width, Height).At(0, isDone ? -14 : 0);
         for (var tier = 0; tier < Badges.Tiers; tier++)

@@ -8,7 +8,7 @@ public struct BadgeSettings
     public bool isActive;
     public int startLevel;
 
-    /// <summary>Badges are seen and won.</summary>
+    /// <summary>Whether badges are shown and can be won.</summary>
     public static bool IsOn => Get() is { isActive: true } settings && LevelManager.CurrentLevel >= settings.startLevel;
 
     public static BadgeSettings Get() => RemoteConfig.GetInstance().GetRecord("BadgeSettings", new BadgeSettings { startLevel = 35 });

@@ -9,10 +9,13 @@ public static class NamePage
 {
     const int Shortest = 3, Longest = 20;
 
-    /// <summary>So long the page waits for a word on the name. A later no is told wherever the player is.</summary>
+    /// <summary>
+    /// Seconds for which the page waits for the answer to a new name. If the services refuse the name after that, a message says so
+    /// wherever the player is.
+    /// </summary>
     const double Patience = 1;
 
-    /// <summary>Seconds for which a word on a refused name can be read.</summary>
+    /// <summary>Seconds for which the message about a refused name is visible.</summary>
     const double Shown = 2;
 
     public static void Open()
@@ -24,7 +27,7 @@ public static class NamePage
         var done = Ui.Button(page.Body, "Done", Tone.Green, () => World.Current.Run(Take(page, input)), 560, 150);
         (input.Changed, input.Entered) = (_ => Look(), Enter);
         Look();
-        // A new name takes the place of the old one.
+        // With the old name selected, typing replaces it.
         input.SelectAll();
         page.Appeared += input.Focus;
         page.Open();
@@ -46,7 +49,8 @@ public static class NamePage
     static async Task Take(Page page, TextInput input)
     {
         var asked = UserProfileManager.ChangeName(input.Text.Trim());
-        // It holds at once. Only who hears the no in time can mend it here.
+        // The new name applies immediately, so the page closes after a moment even without an answer. If the services refuse the name
+        // before that, the player can correct it here.
         Tween.Call(Patience, page.Close, page).RealTime();
         if (await asked == NameAnswer.Refused)
         {

@@ -4,7 +4,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The player's own portrait, with frame and badge as everybody sees them. A new choice shows there at once.</summary>
+/// <summary>The player's own portrait with frame and badge, as others see it. It shows every new choice immediately.</summary>
 public sealed class OwnFace : Component
 {
     Face face = null!;

@@ -3,13 +3,13 @@ using Me = CoachHop.Game.Social.UserProfileManager;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Tells how the player looks at this moment.</summary>
+/// <summary>Reports the player's name, portrait, frame and badge, as they are when the request is made.</summary>
 sealed class PlayerUpdateRequest : SocialRequest
 {
     public string player_name = Me.Name, profile_picture = $"{Me.PortraitId}", content = SocialPlayer.Known.content;
     public int status = Me.Frame, badge = Me.Badge;
 
-    /// <summary>Nothing else was chosen since.</summary>
+    /// <summary>Whether the player has changed none of them since.</summary>
     [JsonIgnore]
     public bool IsCurrent => (player_name, profile_picture, status, badge) == (Me.Name, $"{Me.PortraitId}", Me.Frame, Me.Badge);
 

@@ -12,12 +12,14 @@ public sealed class PortraitCell : Component
 
     Face face = null!;
 
-    /// <summary>The light behind the chosen one, and its tick.</summary>
+    /// <summary>The light and the tick that mark the chosen portrait. Empty for all others.</summary>
     SceneObject[] marks = [];
 
     public int Number { get; set; }
 
-    /// <summary>Fills the element with all portraits, of which only those in sight are there at once.</summary>
+    /// <summary>
+    /// Fills the element with a list of all portraits. The rows in sight are made first, and the others in the following frames.
+    /// </summary>
     public static void Fill(SceneObject it)
     {
         it.Add<Mask>();
@@ -26,7 +28,7 @@ public sealed class PortraitCell : Component
         it.Add<RowList>(list =>
         {
             (list.Row, list.Bind) = (new("Row", row => row.Add<Box>()), MakeRow);
-            // The glow of the first one needs room.
+            // Leaves room for the glow of a chosen portrait in the first row.
             (list.RowHeight, list.PaddingTop, list.PaddingBottom) = (Down, 44, 20);
             (list.KeepsAll, list.Count) = (true, (Portrait.All.Count + Columns - 1) / Columns);
             list.JumpTo(PlaceOf(UserProfileManager.PortraitId) / Columns, 0.4f);
@@ -46,7 +48,7 @@ public sealed class PortraitCell : Component
         it.Add<WhenDrawn>();
     }
 
-    /// <summary>Those that are there for players alone come first.</summary>
+    /// <summary>Returns the index of a portrait in the list, which begins with the portraits that only players can have.</summary>
     static int PlaceOf(int number) => (number + Portrait.All.Count - Portrait.Driver) % Portrait.All.Count;
 
     protected override void OnCreate()

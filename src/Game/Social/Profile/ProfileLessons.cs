@@ -6,14 +6,16 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Leads the player to the profile when others begin to see it, and again when there are badges.</summary>
+/// <summary>
+/// Lessons that lead the player to the profile: when the player appears on the leaderboard, and when badges are unlocked.
+/// </summary>
 static class ProfileLessons
 {
     const string NameKey = "user_profile_tutorial_showed";
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>The player knows that others can see him.</summary>
+    /// <summary>Whether the lesson that asks for a name is done, or wasn't needed because the player had already chosen one.</summary>
     public static bool HasAskedForName => Stored.GetFlag(NameKey);
 
     static bool AsksForName => RemoteConfig.GetInstance().GetBool("Leaderboard_Tutorial_Active", false) && Leaderboard.IsUnlocked
@@ -29,7 +31,9 @@ static class ProfileLessons
             MainAnimation.instance!.AddFunction(ShowBadges, MenuTurn.Lesson);
     }
 
-    /// <summary>Then the boards follow, on which the name stands.</summary>
+    /// <summary>
+    /// Asks for a name, unless the player has already chosen one. After that, a lesson leads to the boards, which show the name.
+    /// </summary>
     static void AskForName()
     {
         if (UserProfileManager.HasChosenName)
@@ -48,7 +52,7 @@ static class ProfileLessons
         }
     }
 
-    /// <summary>The portrait wears the first one already. What badges are about is explained over the profile.</summary>
+    /// <summary>Puts on the player's first badge and leads to the profile, where a page explains what badges are.</summary>
     static void ShowBadges()
     {
         if (UserProfileManager.Badge == UserProfile.NoBadge)
@@ -62,8 +66,10 @@ static class ProfileLessons
         static void Learn() => UserProfileManager.KnowsBadges = true;
     }
 
-    /// <summary>Lifts the portrait above the dark. A tap on it opens the page there.</summary>
-    /// <param name="left">Called when the player taps beside it.</param>
+    /// <summary>
+    /// Points at the player's portrait, while everything else is dark. A tap on the portrait opens the profile with the given tab.
+    /// </summary>
+    /// <param name="left">Called when the lesson ends without a tap on the portrait.</param>
     static void Point(string text, ProfileTab tab, Action<Art.Page> opened, Action left)
     {
         var (sign, isTapped) = (ProfileSign.instance!, false);

@@ -15,18 +15,24 @@ public enum ProfileTab
 }
 
 /// <summary>
-/// The player on the street, the row that everybody else sees of them, and below it portraits, frames and badges to choose from. In a wide
-/// window the choice stands beside the street.
+/// The player's profile: the player on a street, a row with the player's portrait and name, and portraits, frames and badges to choose
+/// from. In a wide window, these choices are beside the street.
 /// </summary>
 public sealed class ProfilePage : Component
 {
-    /// <summary>Where the street begins in a tall window, and where the player stands on it.</summary>
+    /// <summary>Distance from the upper edge of a tall window to the street (`Ground`), and to the player's feet (`Feet`).</summary>
     const float Ground = 350, Feet = 668;
 
-    /// <summary>Where the plate begins in a tall window, and what its upper part takes.</summary>
+    /// <summary>
+    /// `Above`: Distance from the upper edge of a tall window to the plate. `Head`: Height of the plate's upper part, with the player's row
+    /// and the tabs.
+    /// </summary>
     const float Above = 776, Head = 232;
 
-    /// <summary>In a wide window: the plate's width, the room around it, and how much larger and lower the street is.</summary>
+    /// <summary>
+    /// Sizes in a wide window. `WideWidth`: Width of the plate. `WideAbove`, `WideEdge`: Margins above the plate, and beside and below it.
+    /// `WideScene`: Scale of the street. `WideDown`: Distance from the upper edge to the street, in addition to the scaled `Ground`.
+    /// </summary>
     const float WideWidth = 1080, WideEdge = 72, WideAbove = 230, WideScene = 1.9f, WideDown = 110;
 
     SceneObject street = null!, plate = null!, choice = null!, info = null!;
@@ -87,7 +93,7 @@ public sealed class ProfilePage : Component
         Ui.Figure(street, Town.Bush(0, SeasonAir.Now)).At(-470, -400);
     }
 
-    /// <summary>Puts everything where it belongs in a window of this shape.</summary>
+    /// <summary>Arranges everything for the current size of the window.</summary>
     void Arrange()
     {
         window = World.View.Size;
@@ -107,7 +113,7 @@ public sealed class ProfilePage : Component
         plate.Box.Extra = plate.Box.Extra with { X = 30 };
     }
 
-    /// <summary>Whoever is chosen hops in.</summary>
+    /// <summary>Shows the person of the chosen portrait on the street. A new one hops in.</summary>
     void ShowPlayer()
     {
         var who = UserProfileManager.Portrait;
@@ -122,12 +128,12 @@ public sealed class ProfilePage : Component
         player.Add<WhenDrawn>();
     }
 
-    /// <summary>Whoever closes the page before the badges that are due have sprung off has them all the same.</summary>
+    /// <summary>Takes the badges that are due, in case the player has closed the page before the animation has reached them.</summary>
     void TakeBadges()
     {
         if (choice.GetBelow<BadgeRoads>() is not { } roads)
             return;
-        // What is seen of them leaves as it is.
+        // Stops the animation, so that the badges don't change while the page disappears.
         roads.Destroy();
         while (BadgePoints.Take() != null)
         {

@@ -30,12 +30,14 @@ public sealed class ProfileSign : Component
         if (!BadgeSettings.IsOn || MainAnimation.instance is not { } animation)
             return;
         animation.Flights[RewardKind.Badge] = new(Owner) { Landed = () => animation.AddFunction(ShowBadges, MenuTurn.Result) };
-        // Points whose flight the player never saw, because he had closed the game, don't land any more.
+        // If the game was closed before badge points had flown in, they never land, so a badge that is due is shown after everything else.
         if (BadgePoints.IsReached)
             animation.OnAnimationComplete += ShowBadges;
     }
 
-    /// <summary>What the next tap does instead of opening the portraits.</summary>
+    /// <summary>
+    /// Called when the player taps the portrait, instead of opening the profile. Null unless a lesson points at the portrait.
+    /// </summary>
     public Action? Next { get; set; }
 
     void Open()
@@ -46,10 +48,10 @@ public sealed class ProfileSign : Component
             ProfilePage.Open();
     }
 
-    /// <summary>It gives way under the finger.</summary>
+    /// <summary>Makes the portrait smaller while it's pressed.</summary>
     protected override void OnLateFrame() => face.LocalScale = new(button.IsPressed ? 0.92f : 1);
 
-    /// <summary>New points are shown when they suffice for a badge.</summary>
+    /// <summary>Opens the badges if the player has enough points for the next one.</summary>
     static void ShowBadges()
     {
         if (BadgePoints.IsReached)

@@ -2,7 +2,10 @@ using CoachHop.Art;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>What is stored of the player's looks, under names that saved progress knows too.</summary>
+/// <summary>
+/// The player's name, portrait, frames and badges, as they are stored. Saved progress contains this record, so its fields must keep their
+/// names.
+/// </summary>
 public sealed class UserProfile
 {
     public const int NoBadge = -1;
@@ -14,7 +17,7 @@ public sealed class UserProfile
 
     public int frameID, badgeID = NoBadge;
 
-    /// <summary>The player has chosen the name.</summary>
+    /// <summary>Whether the player has chosen the name.</summary>
     public bool userNameChanged;
 
     public List<int> unlockedFrames = [0], unlockedBadges = [0];

@@ -9,24 +9,26 @@ partial class UserProfileManager
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>Change it by <see cref="Change"/> alone.</summary>
+    /// <summary>
+    /// The stored profile. Change it only through <see cref="Change"/>, which also stores it and raises <see cref="ProfileChanged"/>.
+    /// </summary>
     static UserProfile Profile => KeptText.Read<UserProfile>(Key) ?? new();
 
-    /// <summary>The player has been told of badges. Until then none is worn.</summary>
+    /// <summary>Whether the player has had the lesson about badges. Before that, a badge that the services know isn't worn.</summary>
     public static bool KnowsBadges
     {
         get => Stored.GetFlag("BadgeTutorialShown");
         set => Stored.SetFlag("BadgeTutorialShown", value);
     }
 
-    /// <summary>The player has chosen a name while that was allowed only once.</summary>
+    /// <summary>Whether the player chose a name while that was allowed only once.</summary>
     static bool IsNameFinal
     {
         get => Stored.GetFlag("UserNameChange_OneTime");
         set => Stored.SetFlag("UserNameChange_OneTime", value);
     }
 
-    /// <summary>The services know all that was chosen.</summary>
+    /// <summary>Whether the services know everything that the player has chosen.</summary>
     static bool IsTold
     {
         get => !Stored.GetFlag("player_social_changed_nextSession");

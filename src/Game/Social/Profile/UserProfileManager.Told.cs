@@ -4,10 +4,13 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>What the services hear of the player's choices: one after the other, and only its own answer decides about each.</summary>
+// Reports the player's choices to the services, one request at a time. Choices made meanwhile are sent in the next request.
 partial class UserProfileManager
 {
-    /// <summary>Asks who the player is, once a run, and tells what they don't know yet. What nobody answers is told again.</summary>
+    /// <summary>
+    /// Fetches the player's record once a run of the game, and reports choices that the services don't know yet. Without an answer, the
+    /// next call tries again.
+    /// </summary>
     public static void InMenu() => World.Current.Run(Tell());
 
     static Task Tell()
@@ -25,7 +28,8 @@ partial class UserProfileManager
             talk.IsKnown = true;
             EventManager.instance?.SocialReady("Social");
             SocialPlayer.Known = player;
-            // Who is new to them though he isn't new here has been forgotten there.
+            // If the services know nothing that the player has chosen, although choices are stored here, they have lost the player's data.
+            // Then everything is reported again.
             if (IsNew(player.playerName, player.profilePicture, player.status, player.badge) && !IsNew(Name, $"{PortraitId}", Frame, Badge))
                 IsTold = false;
             if (IsTold)
@@ -42,7 +46,8 @@ partial class UserProfileManager
                 return;
             else if (sent.player_name != NameOr(known.playerName))
             {
-                // It's the name that they refuse. All else is told again without it.
+                // The request contained a new name, so that is taken as the reason for the refusal. The earlier name returns, and
+                // everything else is sent again.
                 if (sent.player_name == Name)
                 {
                     Change(it => (it.userName, it.userNameChanged) = (known.playerName, NameOr(known.playerName) != NewName));
@@ -56,11 +61,11 @@ partial class UserProfileManager
         }
     }
 
-    /// <summary>Nothing was ever chosen.</summary>
+    /// <summary>Whether these are the values of a player who has never chosen anything.</summary>
     static bool IsNew(string name, string portrait, int frame, int badge) =>
         (NameOr(name), portrait, frame, badge) == (NewName, $"{Art.Portrait.Driver}", 0, UserProfile.NoBadge);
 
-    /// <summary>Nothing was chosen here that they don't know, so what they know holds: it may come from another computer.</summary>
+    /// <summary>Replaces the stored choices with those that the services know, which may come from another computer.</summary>
     static void Take(SocialPlayer player) => Change(it =>
     {
         (it.userName, it.frameID) = (player.playerName, player.status);
@@ -71,7 +76,7 @@ partial class UserProfileManager
 
     sealed class Talk : LazySingleton<Talk>
     {
-        /// <summary>They have said in this run who the player is.</summary>
+        /// <summary>Whether the services have sent the player's record in this run of the game.</summary>
         public bool IsKnown;
 
         public Task? Running;

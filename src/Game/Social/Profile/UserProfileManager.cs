@@ -5,23 +5,24 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Name, portrait, frame or badge of the player have changed, or there is more to choose from.</summary>
+/// <summary>Raised when the player's name, portrait, frame or badge has changed, or when there is more to choose from.</summary>
 public readonly record struct ProfileChanged : IEvent;
 
-/// <summary>How a new name has fared.</summary>
+/// <summary>Whether the services accept a new name.</summary>
 public enum NameAnswer
 {
     Accepted,
 
-    /// <summary>The services don't want it, and the name from before holds.</summary>
+    /// <summary>The services refuse the name, and the earlier one applies again.</summary>
     Refused,
 
-    /// <summary>Nobody has answered yet. The name holds, and they are asked again.</summary>
+    /// <summary>There was no answer yet. The new name applies for now, and is sent again later.</summary>
     Waiting
 }
 
 /// <summary>
-/// The player as everybody sees him. What was chosen here holds at once and everywhere, and the services are told until they have answered.
+/// The player's name, portrait, frame and badge, as others see them. A new choice applies immediately, and is reported until the services
+/// have answered.
 /// </summary>
 public static partial class UserProfileManager
 {
@@ -32,12 +33,14 @@ public static partial class UserProfileManager
 
     public static string Name => NameOr(Profile.userName);
 
-    /// <summary>Among rivals, where the player has to find himself at a glance.</summary>
+    /// <summary>
+    /// The player's name, or "You" if none was chosen. It's for lists of rivals, where players must find themselves at a glance.
+    /// </summary>
     public static string NameOrYou => HasChosenName ? Name : "You";
 
     public static Portrait Portrait => Portrait.Of(PortraitId);
 
-    /// <summary>The place of the portrait among all.</summary>
+    /// <summary>The index of the portrait in <see cref="Art.Portrait.All"/>.</summary>
     public static int PortraitId => Profile.ppID;
 
     public static int Frame => Profile.frameID;
@@ -45,18 +48,24 @@ public static partial class UserProfileManager
     /// <summary>The badge that the player wears, or <see cref="UserProfile.NoBadge"/>.</summary>
     public static int Badge => Profile.badgeID;
 
-    /// <summary>The player has chosen a name.</summary>
+    /// <summary>Whether the player has chosen a name.</summary>
     public static bool HasChosenName => Profile.userNameChanged;
 
-    /// <summary>Some players may choose it only once.</summary>
+    /// <summary>Whether the player may choose a name only once.</summary>
     public static bool IsNamedOnce => RemoteConfig.GetInstance().GetBool("OneTimeNameChange", false);
 
     public static bool CanChangeName => !IsNamedOnce || !IsNameFinal;
 
-    /// <summary>What can be worn, in the order in which it was won. What is worn is among it, wherever it comes from.</summary>
+    /// <summary>
+    /// The frames that the player can wear, in the order in which they were won. The one that is worn is included, even if it was won
+    /// elsewhere.
+    /// </summary>
     public static IEnumerable<int> Frames => Profile.unlockedFrames.Append(Frame).Distinct();
 
-    /// <inheritdoc cref="Frames"/>
+    /// <summary>
+    /// The badges that the player can wear, in the order in which they were won. The one that is worn is included, even if it was won
+    /// elsewhere.
+    /// </summary>
     public static IEnumerable<int> Badges => Profile.unlockedBadges.Append(Badge).Where(badge => badge != UserProfile.NoBadge).Distinct();
 
     public static void ChoosePortrait(int id) => Choose(it => it.ppID = id);
@@ -77,7 +86,7 @@ public static partial class UserProfileManager
         Choose(it => it.badgeID = id);
     }
 
-    /// <summary>Takes a new name, which holds until the services refuse it.</summary>
+    /// <summary>Gives the player a new name, which applies until the services refuse it.</summary>
     public static async Task<NameAnswer> ChangeName(string name)
     {
         IsNameFinal |= IsNamedOnce;
@@ -86,14 +95,14 @@ public static partial class UserProfileManager
         return Profile.userName != name ? NameAnswer.Refused : IsTold ? NameAnswer.Accepted : NameAnswer.Waiting;
     }
 
-    /// <summary>Gives the player a frame to choose.</summary>
+    /// <summary>Adds a frame to those that the player can wear.</summary>
     public static void SaveNewFrame(int id)
     {
         if (!Profile.unlockedFrames.Contains(id))
             Change(it => it.unlockedFrames.Add(id));
     }
 
-    /// <summary>Gives the player a badge to choose.</summary>
+    /// <summary>Adds a badge to those that the player can wear.</summary>
     public static void SaveNewBadge(int id)
     {
         if (Profile.unlockedBadges.Contains(id))
@@ -106,7 +115,7 @@ public static partial class UserProfileManager
     public static string GetBadgeName(int id) =>
         id < 0 ? "Ticket-None" : $"{categories.ElementAtOrDefault(id / tiers.Length)}-{tiers[id % tiers.Length]}";
 
-    /// <summary>Lets a row of a board that is the player's own show what was chosen here.</summary>
+    /// <summary>Writes the player's current choices into the player's own row of a board.</summary>
     public static void Fill(BoardPlayer row) =>
         (row.playerName, row.profilePicture, row.status, row.badge) = (Name, $"{PortraitId}", Frame, Badge);
 
