@@ -12,7 +12,9 @@ public sealed class PageTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
-    /// <summary>A page with these buttons; an exclamation mark makes one larger, and a coin stands for a price.</summary>
+    /// <summary>
+    /// Opens a page with these buttons. A name with an exclamation mark makes a larger button, and one with ¢ a button that spends coins.
+    /// </summary>
     Page Open(string title, params string[] buttons) => Open(title, closes: true, buttons);
 
     Page Open(string title, bool closes, params string[] buttons)
@@ -38,11 +40,11 @@ public sealed class PageTests : IDisposable
     [Theory]
     [InlineData(Key.Enter, "Collect", "Collect")]
     [InlineData(Key.Space, "Later Buy!", "Buy!")]
-    // Nobody can say which of two is meant.
+    // With two equal buttons, it isn't clear which one the player means.
     [InlineData(Key.Enter, "One Two", null)]
-    // Nobody spends coins by going on.
+    // A key that only means "go on" mustn't spend coins.
     [InlineData(Key.Enter, "Later Buy¢!", null)]
-    public void Enter_and_space_press_the_one_big_button(Key key, string buttons, string? pressed)
+    public void Enter_and_Space_press_the_largest_button_unless_it_spends_coins(Key key, string buttons, string? pressed)
     {
         var page = Open("Gift", buttons.Split(' '));
         Press(key);
@@ -53,7 +55,7 @@ public sealed class PageTests : IDisposable
     [InlineData("Collect", "Collect")]
     [InlineData("Stay Leave!", null)]
     [InlineData("Buy¢", null)]
-    public void Escape_takes_the_only_way_out(string buttons, string? pressed)
+    public void Escape_presses_the_only_button_of_a_page_unless_it_spends_coins(string buttons, string? pressed)
     {
         Open("Gift", closes: false, buttons.Split(' '));
         Press(Key.Escape);
@@ -73,7 +75,7 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_newest_page_is_left_and_leaves_nothing_behind()
+    public void Pages_close_one_by_one_beginning_with_the_newest_and_leave_nothing_behind()
     {
         var canvas = Open("First", "One").Owner.Parent!;
         Open("Second", "Two");
@@ -87,9 +89,9 @@ public sealed class PageTests : IDisposable
         Assert.Empty(taps);
     }
 
-    /// <summary>A hand that is busy with something else meets no price; one that rests finds it, and it works at once.</summary>
+    /// <summary>The player is still tapping something else when the page opens.</summary>
     [Fact]
-    public void What_binds_comes_to_a_hand_at_rest()
+    public void A_button_that_spends_coins_appears_only_when_the_player_has_stopped_tapping()
     {
         Open("Offer", "Buy¢");
         var place = test.CentreOf("Buy¢");
@@ -104,9 +106,9 @@ public sealed class PageTests : IDisposable
         Assert.Equal(["Buy¢"], taps);
     }
 
-    /// <summary>Two quick taps that collect a gift don't buy what lies below it.</summary>
+    /// <summary>Quick taps that collect a gift mustn't buy what the page below offers.</summary>
     [Fact]
-    public void What_binds_also_waits_when_the_page_above_has_gone()
+    public void A_button_that_spends_coins_also_waits_after_the_page_above_it_has_closed()
     {
         Open("Offer", "Buy¢");
         test.Run(1);
@@ -124,7 +126,7 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_to_buy_finds_the_price_at_once()
+    public void A_page_that_the_player_has_opened_shows_buttons_that_spend_coins_immediately()
     {
         Ui.Button(Ui.Canvas("Menu"), "Shop", Tone.Green, () =>
         {
@@ -140,11 +142,11 @@ public sealed class PageTests : IDisposable
         Assert.Equal(["Buy"], taps);
     }
 
-    /// <summary>Half a cell of a seat's way is enough, and the hand that isn't quite still gets what it wants.</summary>
+    /// <summary>An unsteady hand can still press the button. A finger that moves further may be dragging a seat.</summary>
     [Theory]
     [InlineData(40, true)]
     [InlineData(60, false)]
-    public void A_finger_that_moves_on_did_not_mean_what_binds(float way, bool isMeant)
+    public void A_drag_does_not_press_a_button_that_spends_coins(float way, bool isMeant)
     {
         Open("Offer", "Buy¢");
         test.Run(1);
@@ -153,9 +155,9 @@ public sealed class PageTests : IDisposable
         Assert.Equal(isMeant, taps.Count == 1);
     }
 
-    /// <summary>Whatever was there before it, nothing distracts from a page.</summary>
+    /// <summary>A full page has a bright background, on which the next page would be hard to read.</summary>
     [Fact]
-    public void A_page_that_follows_a_place_lies_over_the_same_shade_as_any_other()
+    public void The_background_of_a_page_is_as_dark_as_usual_after_a_full_page()
     {
         Ui.Picture(Ui.Canvas("Menu"), new("ground", new(-2000, -2000, 2000, 2000), canvas => canvas.Clear(SKColors.White)));
         Open("First", "One");
@@ -178,7 +180,7 @@ public sealed class PageTests : IDisposable
         }
     }
 
-    /// <summary>Whoever buys what a page offers sees it close, not shrink.</summary>
+    /// <summary>A purchase takes the offer off the page and closes the page, which mustn't shrink meanwhile.</summary>
     [Fact]
     public void A_page_keeps_its_shape_while_it_closes()
     {

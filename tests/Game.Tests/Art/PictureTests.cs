@@ -21,7 +21,7 @@ public class PictureTests
         }
     }
 
-    /// <summary>Only passengers of one colour sit there, also while it can't be moved.</summary>
+    /// <summary>A grey seat can't be moved, but it still takes passengers of only one colour.</summary>
     [Fact]
     public void A_grey_seat_of_any_shape_shows_its_colour()
     {
@@ -41,7 +41,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void The_people_of_a_vehicle_are_known_from_all_sides_also_below_long_hair()
+    public void The_clothes_of_each_vehicle_can_be_recognised_even_below_long_hair()
     {
         const int few = 100;
         var look = Look.All.First(look => look.Hair == Hair.Long);
@@ -65,9 +65,9 @@ public class PictureTests
             }
     }
 
-    /// <summary>Half the width of a river is any number, and the land ends with a whole tile.</summary>
+    /// <summary>The width of a river can be any number, but its banks consist of whole tiles.</summary>
     [Fact]
-    public void No_meadow_lies_on_a_river()
+    public void The_meadows_beside_a_river_do_not_cover_the_water()
     {
         for (var half = 400f; half < 640; half += 0.137f)
         {
@@ -146,10 +146,10 @@ public class PictureTests
         Canoes.You, PodiumBus.Body(Tone.Red), .. Enum.GetValues<Season>().Select(season => Town.Bush(0, season)), .. Surroundings().Distinct(),
     ];
 
-    /// <summary>What stands around vehicles.</summary>
+    /// <summary>Returns the pictures around all vehicles, except for strips and tiles.</summary>
     static IEnumerable<Picture> Surroundings()
     {
-        // Strips and tiles are higher, and go on in the next one.
+        // Strips and tiles are higher than this. They may be cut off at their bounds, as the next strip or tile continues them.
         const int highest = 400;
         var seen = new SKRect(-4000, -2000, 4000, 2000);
         return from vehicle in Vehicle.ReadAll(new Content().Text("vehicles"))
@@ -159,7 +159,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void Every_colour_that_has_to_be_told_apart_has_a_sign()
+    public void Every_colour_of_passengers_and_water_has_a_symbol()
     {
         foreach (var tone in Tone.Passengers.Concat(Enum.GetValues<PipeColor>().Skip(1).Select(Tone.Of)))
         {
@@ -170,11 +170,13 @@ public class PictureTests
         }
     }
 
-    /// <summary>Ladders, stripes and lamps run on to the end of the body's wall, from under which the slide comes.</summary>
+    /// <summary>
+    /// The slide of the extra column comes out from under the wall of the body. Ladders, stripes and lamps reach to the end of that wall.
+    /// </summary>
     [Fact]
-    public void The_open_slide_cuts_nothing_off_the_body()
+    public void The_open_slide_of_a_vehicle_covers_nothing_that_is_painted_on_the_body()
     {
-        // An edge that is drawn twice gets a little less soft.
+        // An edge that is drawn twice looks a little less soft.
         const int reach = 60, depth = 40, soft = 60, few = 20;
         foreach (var vehicle in Vehicle.ReadAll(new Content().Text("vehicles")))
         {
@@ -203,9 +205,9 @@ public class PictureTests
     static int Distance(SKColor one, SKColor other) =>
         Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue);
 
-    /// <summary>Pictures are baked into bitmaps as large as their bounds: whatever reaches further would be cut off.</summary>
+    /// <summary>Pictures are drawn into bitmaps as large as their bounds, so anything outside would be cut off.</summary>
     [Fact]
-    public void Nothing_is_drawn_outside_the_bounds()
+    public void Pictures_draw_nothing_outside_their_bounds()
     {
         var cut = new List<string>();
         foreach (var picture in Pictures())
@@ -224,9 +226,9 @@ public class PictureTests
         Assert.True(cut.Count == 0, "Drawn beyond their bounds: " + string.Join(", ", cut));
     }
 
-    /// <summary>Each strip of a street lies with its right end a little under the next one, and nobody may see where.</summary>
+    /// <summary>Each strip of a street covers the end of the one before it a little. The player mustn't see a seam there.</summary>
     [Fact]
-    public void Strips_end_as_the_next_one_begins()
+    public void The_end_of_a_street_strip_looks_like_the_beginning_of_the_next_one()
     {
         var vehicles = Vehicle.ReadAll(new Content().Text("vehicles"));
         var places = from kind in (string[])["ferry", "cable car", "aeroplane", "airship"]

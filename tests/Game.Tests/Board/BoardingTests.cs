@@ -5,7 +5,7 @@ namespace CoachHop.Game.Tests.Board;
 public class BoardingTests
 {
     [Fact]
-    public void One_good_drop_empties_a_whole_line()
+    public void A_whole_line_of_passengers_can_board_after_one_move()
     {
         var board = TestBoard.Build("red red red red red red", "0 blue", "6 red double", "10 red four");
         board.Settle();
@@ -22,7 +22,7 @@ public class BoardingTests
     }
 
     [Fact]
-    public void A_seat_that_somebody_walks_to_stays_where_it_is()
+    public void A_seat_cannot_be_picked_up_while_a_passenger_walks_to_it()
     {
         var board = TestBoard.Build("red", "10 red double");
         board.Advance(0);
@@ -33,7 +33,7 @@ public class BoardingTests
     }
 
     [Fact]
-    public void A_walk_takes_as_long_as_its_way_and_ends_with_a_jump()
+    public void A_walk_takes_time_according_to_its_length_and_ends_with_a_jump()
     {
         var board = TestBoard.Build("red", "17 red");
         board.Settle();
@@ -44,9 +44,11 @@ public class BoardingTests
         Assert.Equal(0.43, events[2].Time - events[1].Time, 6);
     }
 
-    /// <summary>The same board, with the same moves at rest, ends the same at any frame rate and without frames.</summary>
+    /// <summary>
+    /// Makes the same moves on three copies of a board. One settles without frames, and the others advance at 30 and 144 frames per second.
+    /// </summary>
     [Fact]
-    public void Frames_change_nothing()
+    public void The_frame_rate_does_not_change_what_happens_on_a_board()
     {
         var random = new Random(3);
         for (var round = 0; round < 200; round++)
@@ -78,7 +80,7 @@ public class BoardingTests
     }
 
     [Fact]
-    public void A_copy_goes_its_own_way_and_takes_back_what_happened()
+    public void A_copy_of_a_board_is_independent_and_can_restore_an_earlier_state()
     {
         var board = TestBoard.Build("red red blue", "5 red rocket double", "9 blue ice2");
         var before = board.Copy();

@@ -26,11 +26,11 @@ public class DesignCheckTests
 
     [Theory]
     [MemberData(nameof(Broken))]
-    public void A_broken_design_is_refused_with_its_reason(string reason, LevelDesign design) =>
+    public void The_check_of_a_design_says_what_is_wrong(string reason, LevelDesign design) =>
         Assert.Contains(reason, string.Join(", ", DesignCheck.Reasons(design, [Van])));
 
     [Fact]
-    public void A_hole_may_name_missing_cells()
+    public void A_hatch_may_name_missing_cells()
     {
         var design = new LevelDesign { seatData = [new() { seatNumber = 8, colorNumber = 3 }], holeObstacles = [Hole(8, 40)] };
         Assert.Empty(DesignCheck.Reasons(design, [Van]));

@@ -2,11 +2,11 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Tests.Board;
 
-/// <summary>Each special kind plays its whole sequence at its own times.</summary>
+/// <summary>Checks what happens to special kinds of seats and cells, in which order and at which times.</summary>
 public class KindTests
 {
     [Fact]
-    public void A_locked_seat_opens_for_its_first_sitter()
+    public void A_locked_seat_unlocks_when_its_first_passenger_sits_down()
     {
         var board = TestBoard.Build("red red", "5 red double locked");
         Assert.False(board.Seat(0).CanBePickedUp);
@@ -18,7 +18,7 @@ public class KindTests
     }
 
     [Fact]
-    public void Ice_breaks_once_when_enough_have_sat_down()
+    public void The_ice_on_a_seat_breaks_once_enough_passengers_have_sat_down()
     {
         var board = TestBoard.Build("red red red red blue blue", "6 red four", "13 blue double ice3");
         Assert.False(board.Seat(1).CanBePickedUp);
@@ -31,7 +31,7 @@ public class KindTests
     }
 
     [Fact]
-    public void A_hole_opens_once_and_frees_its_seats()
+    public void A_hatch_opens_once_and_frees_its_seats()
     {
         var design = TestBoard.Design("red red red blue", "6 red four", "12 blue grey");
         design.holeObstacles = [TestBoard.Hole("red", 2, 12, 13, 99), TestBoard.Hole("red", 3, 16)];
@@ -42,7 +42,8 @@ public class KindTests
         Assert.Equal([(0, 1), (1, 2), (0, 0), (1, 1), (1, 0)],
             events.Where(e => e.Kind == BoardEventKind.HoleCounted).Select(e => (e.Hole, e.Count)));
         Assert.Equal([0, 1], events.Where(e => e.Kind == BoardEventKind.HoleOpened).Select(e => e.Hole));
-        // Hatch 0.87 + 0.2, bars 0.1, one seat rises 0.15 + 0.7 and settles 0.45, then 0.1.
+        // In seconds: 0.87 until the lid begins to open, 0.2 + 0.1 until it's open, 0.15 + 0.7 until the seat is up, 0.45 until the seat
+        // rests, and 0.1 until the cells are free.
         Assert.Equal(2.57, Time(events, BoardEventKind.HoleOpened) - Time(events, BoardEventKind.HoleOpening), 6);
         Assert.Equal(0UL, board.Blocked);
         Assert.True(board.Seat(1).Is(SeatMarks.Grey), "what was grey before the hole opened stays grey");
@@ -55,7 +56,7 @@ public class KindTests
     [InlineData("red red", "6 red double rocket zipper")]
     [InlineData("red red red", "6 red triple rocket")]
     [InlineData("red", "9 red first rocket")]
-    public void A_rocket_seat_leaves_when_it_is_full(string line, string seat)
+    public void A_rocket_seat_flies_away_when_it_is_full(string line, string seat)
     {
         var board = TestBoard.Build(line, seat);
         board.Settle();
@@ -68,7 +69,7 @@ public class KindTests
     }
 
     [Fact]
-    public void The_rocket_booster_starts_a_full_seat_and_leaves_an_empty_one_waiting()
+    public void The_rocket_booster_launches_a_full_seat_while_an_empty_one_waits()
     {
         var board = TestBoard.Build("red", "5 red", "6 blue", "14 green triple");
         board.Settle();
@@ -82,13 +83,15 @@ public class KindTests
         Assert.Equal((true, false), (board.Seat(1).Is(SeatMarks.Rocket), board.Seat(2).Is(SeatMarks.Rocket)));
     }
 
-    /// <summary>In every facing the singles stand where the double stood, also in a corner, and can be moved on their own.</summary>
+    /// <summary>
+    /// In each facing, the two single seats are where the double seat was, even in a corner, and one can be moved without the other.
+    /// </summary>
     [Theory]
     [InlineData("5 red double zipper", 5, 4)]
     [InlineData("14 red double t1 zipper", 14, 18)]
     [InlineData("13 red double t2 zipper", 13, 14)]
     [InlineData("18 red double t3 zipper", 18, 14)]
-    public void A_zipper_seat_comes_apart_under_its_two_passengers(string seat, int first, int second)
+    public void A_zipper_seat_splits_in_two_once_both_passengers_sit_on_it(string seat, int first, int second)
     {
         var board = TestBoard.Build("red red", seat);
         board.Settle();
@@ -102,7 +105,7 @@ public class KindTests
     }
 
     [Fact]
-    public void A_split_under_a_walking_passenger_keeps_his_place()
+    public void A_passenger_keeps_the_chosen_place_if_the_seat_is_split_during_the_walk()
     {
         var board = TestBoard.Build("red", "10 red double");
         board.Advance(0.3);
@@ -114,7 +117,7 @@ public class KindTests
     }
 
     [Fact]
-    public void A_split_leaves_no_ice_that_others_could_break()
+    public void Splitting_a_seat_removes_its_ice()
     {
         var board = TestBoard.Build("red red blue", "5 red double", "13 blue double ice3");
         Assert.True(board.Split(1));
@@ -124,7 +127,7 @@ public class KindTests
     }
 
     [Fact]
-    public void A_transparent_seat_takes_the_colour_of_its_tiles_while_it_is_empty()
+    public void A_glass_seat_takes_the_colour_of_the_tiles_below_it_while_it_is_empty()
     {
         var design = TestBoard.Design("red red", "14 blue double transparent", "0 blue");
         design.coloredGridDatas =
@@ -144,7 +147,7 @@ public class KindTests
     }
 
     [Fact]
-    public void A_painted_seat_can_be_moved_and_takes_nobody_during_the_sweep()
+    public void A_seat_takes_nobody_while_it_is_being_painted_and_can_be_moved_afterwards()
     {
         var board = TestBoard.Build("red", "5 red first grey", "0 blue");
         board.Settle();
@@ -158,7 +161,7 @@ public class KindTests
     }
 
     [Fact]
-    public void The_expander_opens_its_column_and_moves_door_2()
+    public void The_expander_opens_the_extra_column_and_moves_the_second_door()
     {
         var design = TestBoard.Design("red red", "6 red double");
         design.secondDoor = true;
@@ -178,7 +181,7 @@ public class KindTests
     }
 
     [Fact]
-    public void The_jump_booster_needs_a_free_place_but_no_way()
+    public void The_jump_booster_needs_a_free_place_but_no_way_to_it()
     {
         var board = TestBoard.Build("red red red", "0 blue", "5 red double", "7 red locked", "12 red ice1");
         board.Settle();
@@ -193,9 +196,12 @@ public class KindTests
         Assert.Equal(1, board.Head(0));
     }
 
-    /// <summary>Three passengers arrive within 0.3 s on a board full of things that react to them; nothing happens twice.</summary>
+    /// <summary>
+    /// Three passengers arrive within 0.6 seconds, on a board full of things that react to them. Nothing may react twice to the same
+    /// passenger.
+    /// </summary>
     [Fact]
-    public void Close_arrivals_fire_everything_once()
+    public void Passengers_who_arrive_almost_together_set_off_each_reaction_once()
     {
         var design = TestBoard.Design("red red red red blue", "6 red double rocket", "10 red double zipper locked", "13 blue ice2");
         design.holeObstacles = [TestBoard.Hole("red", 3, 15)];

@@ -19,7 +19,7 @@ public class PathTests
     }
 
     [Fact]
-    public void Only_the_older_search_goes_through_walls()
+    public void Only_the_older_path_search_goes_through_walls()
     {
         var design = TestBoard.Design("red", "2 red t2");
         var board = TestBoard.Build(design, ".|.1", "...");
@@ -28,9 +28,12 @@ public class PathTests
         Assert.Equal("0,1,2", Find(board, 2));
     }
 
-    /// <summary>The rules of the search, written down as plainly as possible, find the same way on any board.</summary>
+    /// <summary>
+    /// Compares the search with a simple one on random boards. The simple search always goes on from the cell whose distances to both ends
+    /// have the smallest sum. Among equal cells, it takes the one that was found first.
+    /// </summary>
     [Fact]
-    public void Paths_are_ranked_by_the_distance_to_both_ends_and_the_order_of_finding()
+    public void The_path_search_finds_the_same_paths_as_a_simple_search()
     {
         var random = new Random(2);
         for (var round = 0; round < 500; round++)
@@ -49,9 +52,12 @@ public class PathTests
         }
     }
 
-    /// <summary>The older search gives up on a cell for good; trying everything again, as it once did, finds the same way.</summary>
+    /// <summary>
+    /// The older search doesn't return to a cell from which it found no way. This test compares it with its first version, which did return
+    /// to such cells.
+    /// </summary>
     [Fact]
-    public void The_older_search_wanders_the_same_way_as_ever()
+    public void The_older_path_search_finds_the_same_paths_as_its_first_version()
     {
         var random = new Random(8);
         var vehicle = Vehicles.Draw("...1", "....", "....", "....");

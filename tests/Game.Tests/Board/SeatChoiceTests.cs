@@ -30,7 +30,7 @@ public class SeatChoiceTests
     [InlineData("a seat of the right colour in the door is taken", "red red", "0", "0 red", "5 red")]
     [InlineData("a double in the door offers its door cell only", "red red", "0", "1 red double", "5 red")]
     [InlineData("a triple in the door likewise", "red red", "0", "2 red triple", "5 red")]
-    public void Passengers_choose(string why, string line, string cells, params string[] seats)
+    public void Passengers_choose_their_seats_by_the_rules(string why, string line, string cells, params string[] seats)
     {
         var board = TestBoard.Build(line, seats);
         Assert.True(cells == string.Join(',', board.Cells()), why);
@@ -41,7 +41,7 @@ public class SeatChoiceTests
     [InlineData("not while there is another way", "red", -1, "7 red t3", "3 blue")]
     [InlineData("only for the first in line", "green red", -1, "7 red t3", "3 blue", "11 blue")]
     [InlineData("not under ice", "red", -1, "7 red t3 ice2", "3 blue", "11 blue")]
-    public void A_backrest_can_be_all_that_is_in_the_way(string why, string line, int cell, params string[] seats)
+    public void The_board_finds_seats_that_could_be_entered_only_over_the_backrest(string why, string line, int cell, params string[] seats)
     {
         var board = TestBoard.Build(line, seats);
         board.Settle();
@@ -66,7 +66,7 @@ public class SeatChoiceTests
     }
 
     [Fact]
-    public void Nobody_sets_off_while_a_seat_is_held_or_the_board_is_paused()
+    public void Passengers_do_not_set_off_while_a_seat_is_held_or_the_board_is_paused()
     {
         var board = TestBoard.Build("red red", "5 red", "6 red", "19 blue");
         board.Paused = true;
@@ -82,7 +82,7 @@ public class SeatChoiceTests
     }
 
     [Fact]
-    public void The_prediction_names_the_cells_that_are_then_taken()
+    public void The_prediction_names_the_cells_that_passengers_then_take()
     {
         Span<byte> cells = stackalloc byte[64];
         var random = new Random(1);

@@ -6,11 +6,11 @@ namespace CoachHop.Game.Tests.Board;
 public class SeatMoveTests
 {
     /// <summary>
-    /// Seats of all shapes and facings are moved about at random. Each always covers exactly its own cells, a refused drop changes
-    /// nothing, and whoever sits keeps his place.
+    /// Moves seats of all shapes and facings at random. Each seat covers exactly its own cells, a refused drop changes nothing, and
+    /// passengers keep their places.
     /// </summary>
     [Fact]
-    public void Seats_keep_their_cells_and_passengers()
+    public void Seats_keep_their_shape_and_their_passengers_when_they_are_moved()
     {
         var random = new Random(4);
         var seen = new HashSet<(SeatShape, int)>();
@@ -47,7 +47,7 @@ public class SeatMoveTests
     }
 
     [Fact]
-    public void Every_position_has_a_fingerprint_of_its_own_but_like_seats_are_not_told_apart()
+    public void Boards_have_different_fingerprints_unless_only_equal_seats_are_swapped()
     {
         var prints = new Dictionary<ulong, (int, int, int)>();
         for (var first = 0; first < 20; first++)
@@ -65,7 +65,7 @@ public class SeatMoveTests
     }
 
     [Fact]
-    public void A_finger_reaches_every_cell_that_the_rules_allow()
+    public void A_seat_can_be_dragged_to_every_cell_that_the_rules_allow()
     {
         Boards(5, (board, _) =>
         {
@@ -75,7 +75,8 @@ public class SeatMoveTests
             var shape = (board.Seat(board.Held).Shape, board.Seat(board.Held).Facing);
             var slides = vehicle.Slides(shape.Shape, shape.Facing);
 
-            // Walk the finger through all cells of the reach, back and forth, with a hand that is never quite in line.
+            // Leads the finger through all cells that the seat can reach, back and forth. The finger is always a little beside the middle
+            // of a cell.
             var position = vehicle.Centre(start);
             var visited = Vehicle.Bit(start);
             Visit(start);
@@ -106,7 +107,7 @@ public class SeatMoveTests
     }
 
     [Fact]
-    public void A_finger_reaches_no_other_cell_however_wildly_it_moves()
+    public void A_seat_cannot_be_dragged_to_a_forbidden_cell_however_wildly_the_finger_moves()
     {
         Boards(6, (board, random) =>
         {
@@ -125,7 +126,7 @@ public class SeatMoveTests
         });
     }
 
-    /// <summary>What a dragged seat lies over; it may stick out a little.</summary>
+    /// <summary>Returns the cells that a dragged seat covers. A narrow strip along its edges doesn't count.</summary>
     static ulong CellsUnder(Vector2 anchor, BoardState board)
     {
         const float half = Vehicle.Pitch / 2 - 0.051f;
@@ -141,7 +142,7 @@ public class SeatMoveTests
     }
 
     [Fact]
-    public void A_seat_comes_to_rest_under_a_finger_that_stands_still()
+    public void A_dragged_seat_comes_to_rest_when_the_finger_stops_moving()
     {
         var moving = 0;
         Boards(7, (board, random) =>
@@ -159,11 +160,11 @@ public class SeatMoveTests
         Assert.Equal(0, moving);
     }
 
-    /// <summary>A hand that is quicker than the seat, also around corners.</summary>
+    /// <summary>The finger is faster than the seat, and also goes around corners.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(6)]
-    public void A_flick_takes_a_seat_as_far_as_the_finger_went(int frames)
+    public void A_quick_flick_nearly_always_takes_a_seat_as_far_as_the_finger_went(int frames)
     {
         var (flicks, missed) = (0, 0);
         Boards(8, (board, random) =>

@@ -3,8 +3,8 @@ using CoachHop.Game.Board;
 namespace CoachHop.Game.Tests.Board;
 
 /// <summary>
-/// Boards written down in a line or two. A seat is a text like "4 red double t1 ice2": anchor cell, colour, then shape, facing and
-/// kinds. A line of passengers is a text like "red red blue".
+/// Makes boards from short texts. A seat is a text like "4 red double t1 ice2": anchor cell, colour, then shape, facing and kinds. A line
+/// of passengers is a text like "red red blue".
 /// </summary>
 static class TestBoard
 {
@@ -77,14 +77,14 @@ static class TestBoard
         return events;
     }
 
-    /// <summary>Lets everything come to rest and tells to which cells passengers went, in order.</summary>
+    /// <summary>Lets the board come to rest. Returns the cells to which passengers went, in the order in which they set off.</summary>
     public static int[] Cells(this BoardState board)
     {
         board.Settle();
         return [.. board.Take().Where(happened => happened.Kind == BoardEventKind.SetOff).Select(happened => happened.Cell)];
     }
 
-    /// <summary>A board with random seats of all shapes and facings that fit.</summary>
+    /// <summary>Makes a design with random seats of all shapes and facings, as far as they fit, and a passenger for each place.</summary>
     public static LevelDesign Random(Vehicle vehicle, Random random, int tries, int colors = 3)
     {
         var design = new LevelDesign();

@@ -4,7 +4,9 @@ namespace CoachHop.Game.Tests.Board;
 
 public class VehicleTests
 {
-    /// <summary>The other cells of each shape, seen from its anchor, where a row has 10 cells.</summary>
+    /// <summary>
+    /// <paramref name="others"/> are the other cells of a seat, relative to its anchor cell, in a vehicle with 10 cells in each row.
+    /// </summary>
     [Theory]
     [InlineData(SeatShape.Double, 0, new[] { -1 })]
     [InlineData(SeatShape.Double, 1, new[] { 10 })]
@@ -42,7 +44,7 @@ public class VehicleTests
     }
 
     [Fact]
-    public void The_shipped_vehicles_differ_can_be_walked_and_fit_into_their_picture()
+    public void Each_shipped_vehicle_fits_the_view_and_all_its_open_cells_can_be_reached()
     {
         Assert.Equal(20, Vehicles.Shipped.Count);
         Assert.Equal(20, Vehicles.Shipped.Select(vehicle => vehicle.Kind).Distinct().Count());

@@ -3,7 +3,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Tests.Board;
 
-/// <summary>The shipped vehicles, and small floors drawn in a test.</summary>
+/// <summary>The vehicles that the game ships with, and small ones that a test draws with characters.</summary>
 static class Vehicles
 {
     public static readonly List<Vehicle> Shipped = Vehicle.ReadAll(new Content().Text("vehicles"));

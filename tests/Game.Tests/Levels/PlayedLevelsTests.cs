@@ -5,7 +5,7 @@ using CoachHop.Game.Tests.Play;
 
 namespace CoachHop.Game.Tests.Levels;
 
-/// <summary>The stored solutions win in the level scene too, where seats are dragged and time passes frame by frame.</summary>
+/// <summary>Plays the stored solutions in the level scene, where seats are dragged and time passes frame by frame.</summary>
 public class PlayedLevelsTests
 {
     static readonly Content content = new();
@@ -36,7 +36,7 @@ public class PlayedLevelsTests
     public static TheoryData<string> Samples => [.. kinds.Keys, .. Vehicles.Shipped.Select(vehicle => vehicle.Kind)];
 
     [Theory, MemberData(nameof(Samples))]
-    public void A_level_of_each_kind_and_vehicle_is_won_with_the_finger(string kind)
+    public void A_level_of_each_kind_and_vehicle_can_be_won_with_the_finger(string kind)
     {
         var level = designs.Find(kinds.GetValueOrDefault(kind, design => Vehicles.Shipped[design.seatPanelNumber].Kind == kind));
         Assert.NotNull(level);

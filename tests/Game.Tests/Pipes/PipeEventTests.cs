@@ -9,7 +9,8 @@ using CoachHop.Game.Tests.Flow;
 namespace CoachHop.Game.Tests.Pipes;
 
 /// <summary>
-/// It runs every second Wednesday from 11:00 UTC for five days, first on 12 March 2025. Every stage here is one turn away from its end.
+/// Checks the event of the pipe game. A run begins every second Wednesday at 11:00 UTC and lasts five days; the first one began on 12 March
+/// 2025. In these tests, one turn solves each stage.
 /// </summary>
 public sealed class PipeEventTests : IDisposable
 {
@@ -50,12 +51,14 @@ public sealed class PipeEventTests : IDisposable
 
     int Reports(string name) => reports.Count(it => it == "flowcontrol_" + name);
 
-    /// <summary>One life through two runs and a clock that is wrong for a day.</summary>
+    /// <summary>
+    /// The player visits the menu before, during and after two event runs. During the second one, the clock is once two years ahead.
+    /// </summary>
     [Theory]
     [InlineData(-8)]
     [InlineData(0)]
     [InlineData(3)]
-    public void Runs_open_and_close_at_the_same_moment_everywhere(int zone)
+    public void Event_runs_begin_and_end_at_the_same_moment_in_every_time_zone(int zone)
     {
         game.Test.World.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(zone), null, null);
 
@@ -69,9 +72,12 @@ public sealed class PipeEventTests : IDisposable
         Assert.Equal((4, 4), (Reports("started"), Reports("finished")));
     }
 
-    /// <summary>Wins in a row pay 2, 3, 5, 5 moves, a loss begins anew, and a run begins with 5 moves and what came in between.</summary>
+    /// <summary>
+    /// An event run begins with 5 moves, plus those that the player got before it. Wins in a row pay 2, 3, 5 and 5 moves. After a loss, the
+    /// next win pays 2 again.
+    /// </summary>
     [Fact]
-    public void Moves_are_the_sum_of_all_that_came_and_went()
+    public void Pipe_moves_add_up_during_an_event_run_and_are_reset_after_it()
     {
         RemoteConfig.GetInstance().Set("WaterConnectRewards", $$"""
             {"rewards":[{{string.Join(',', Enumerable.Repeat("""{"rewards":[{"itemID":8,"itemCount":10},{"itemID":4,"itemCount":50}]}""", 5))}}]}
@@ -95,7 +101,8 @@ public sealed class PipeEventTests : IDisposable
         game.MoveTo("2025-03-17 11:00");
         Assert.Equal(0, PipeEvent.NextMoves);
 
-        // All is reset once, and only then.
+        // The first visit to the menu after the event run resets everything, and later visits don't. Moves that the player gets in between
+        // are kept for the next run.
         VisitMenu("2025-03-20 12:00");
         PipeEvent.AddMoves(4);
         PipeEvent.Won();
@@ -105,7 +112,7 @@ public sealed class PipeEventTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_solves_all_stages_has_finished_the_run_once()
+    public void Solving_all_stages_finishes_the_event_run_once()
     {
         VisitMenu("2025-03-12 12:00");
         PipeEvent.AddMoves(20);
@@ -119,12 +126,14 @@ public sealed class PipeEventTests : IDisposable
         Assert.Equal((2, 1), (Reports("started"), Reports("finished")));
     }
 
-    /// <summary>Prizes of other events can bring them at any time, also when the run is over and the menu has yet to find that.</summary>
+    /// <summary>
+    /// Prizes of other events can bring moves at any time, even when the event run is over but no menu has been opened since.
+    /// </summary>
     [Theory]
     [InlineData("2025-03-12 12:00", 3, false)]
     [InlineData("2025-03-12 12:00", 15, true)]
     [InlineData("2025-03-17 11:00", 0, true)]
-    public void Moves_that_no_stage_is_left_for_are_kept_and_the_player_reads_it(string moment, int stage, bool areKept)
+    public void A_page_says_when_new_moves_are_kept_for_the_next_event_run(string moment, int stage, bool areKept)
     {
         VisitMenu("2025-03-12 12:00");
         PipeEvent.GoTo(stage);
@@ -137,7 +146,7 @@ public sealed class PipeEventTests : IDisposable
         Assert.Equal(areKept ? 12 : 5, PipeEvent.Moves);
     }
 
-    /// <param name="again">When the event is switched on again: in the same run, or in the next.</param>
+    /// <param name="again">The time at which the event is switched on again: in the same event run, or in the next.</param>
     [Theory]
     [InlineData("2025-03-13 12:00")]
     [InlineData("2025-03-26 12:00")]
@@ -154,11 +163,11 @@ public sealed class PipeEventTests : IDisposable
         Assert.Equal(12, PipeEvent.Moves);
     }
 
-    /// <summary>Frames of a tenth of a second, from the last turn until long after the water has arrived.</summary>
+    /// <summary>The game is killed after a different number of frames each time. A frame lasts a tenth of a second.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(15)]
-    public void Killed_at_any_moment_after_the_last_turn_a_stage_and_its_chest_count_once(int stage)
+    public void A_solved_stage_and_its_chest_count_once_even_if_the_game_is_killed(int stage)
     {
         game.Dispose();
         foreach (var frames in (int[])[0, 1, 3, 4, 8])
@@ -185,13 +194,13 @@ public sealed class PipeEventTests : IDisposable
     }
 
     [Fact]
-    public void A_stage_left_half_done_is_found_as_it_was_and_a_later_run_begins_it_anew()
+    public void An_unfinished_stage_stays_as_it_was_until_the_next_event_run_begins()
     {
         VisitMenu("2025-03-12 12:00");
         Assert.True(PipeVisit.Begin()!.Turn(0));
         Assert.Equal(2, PipeVisit.Begin()!.Board[0].Facing);
 
-        // Other levels are played by now, but what was begun is finished first.
+        // The settings now choose another level for each stage, but the player first finishes the one that was begun.
         Assets.PipeLevels.levelData.Add(PipeSketch.Read(1, "B>│ b<"));
         Assets.PipeStages.flowControlFunnel.ForEach(it => it.id = 1);
         Assert.Equal(2, PipeVisit.Begin()!.Board[0].Facing);
@@ -200,7 +209,7 @@ public sealed class PipeEventTests : IDisposable
     }
 
     [Fact]
-    public void A_run_goes_on_at_another_computer()
+    public void An_event_run_continues_on_another_computer()
     {
         VisitMenu("2025-03-12 12:00");
         Solve();
@@ -218,7 +227,7 @@ public sealed class PipeEventTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_no_moves_can_look_but_not_turn()
+    public void A_player_without_moves_can_open_a_stage_but_cannot_turn_its_pipes()
     {
         VisitMenu("2025-03-12 12:00");
         PipeEvent.AddMoves(-5);
@@ -230,9 +239,9 @@ public sealed class PipeEventTests : IDisposable
         Assert.Equal((true, 0), (visit.IsSolved, visit.Moves));
     }
 
-    /// <summary>The captain's second window begins on Thursday at 7:00 UTC, when a stage is solved already.</summary>
+    /// <summary>The second missions of the week begin on Thursday at 7:00 UTC. By then, the player has already solved a stage.</summary>
     [Fact]
-    public void The_captain_counts_the_stages_of_the_run()
+    public void The_captains_missions_count_all_stages_of_the_event_run()
     {
         game.MoveTo("2026-03-11 12:00");
         PipeEvent.Settle();
@@ -249,7 +258,7 @@ public sealed class PipeEventTests : IDisposable
     }
 
     [Fact]
-    public void Other_events_pay_with_moves_while_a_run_is_open()
+    public void Other_events_have_pipe_moves_among_their_prizes_during_an_event_run()
     {
         VisitMenu("2025-03-11 12:00");
         Assert.Equal((0, 0), Moves());
@@ -257,7 +266,7 @@ public sealed class PipeEventTests : IDisposable
         var (streak, canoes) = Moves();
         Assert.True(streak >= 10 && canoes >= 5, $"{streak} and {canoes}");
 
-        // The shipped prizes hold instead of texts without sense.
+        // If the settings for these prizes can't be used, the shipped ones apply.
         foreach (var key in (string[])["WinStreak4BFlowControlOverride", "CanoeClashRewards_FlowControl"])
             RemoteConfig.GetInstance().Set(key, "{}");
         Assert.Equal((streak, canoes), Moves());
@@ -266,7 +275,7 @@ public sealed class PipeEventTests : IDisposable
     }
 
     [Fact]
-    public void The_older_sign_of_the_menu_keeps_factor_and_amount_in_one_place()
+    public void The_multiplier_and_the_currency_of_the_older_menu_sign_share_one_value()
     {
         var sign = new SceneObject("Sign").Add<ConnectPipesMain>();
         var heard = 0;
@@ -279,11 +288,11 @@ public sealed class PipeEventTests : IDisposable
     [Theory]
     [InlineData("", "", false)]
     [InlineData("{}", "{}", false)]
-    [InlineData("""{"isActive":true,"waitWeek":0}""", """{"isActive":true,"startLevel":1}""", true)] // The shipped ones hold.
+    [InlineData("""{"isActive":true,"waitWeek":0}""", """{"isActive":true,"startLevel":1}""", true)] // The shipped settings apply.
     [InlineData("""{"isActive":true,"initialDateMonth":0}""", """{"isActive":true,"maxLevel":0}""", true)]
     [InlineData("""{"isActive":true}""", """{"isActive":true,"maxLevel":99,"startLevel":1}""", true)]
-    [InlineData("""{"isActive":true}""", """{"isActive":true}""", false)] // Without a word about it, it begins at level 100.
-    public void Settings_without_sense_lock_nobody_up(string calendar, string settings, bool isOpen)
+    [InlineData("""{"isActive":true}""", """{"isActive":true}""", false)] // Without a start level in the settings, level 100 applies.
+    public void Unsuitable_settings_do_not_break_the_pipe_event(string calendar, string settings, bool isOpen)
     {
         SwitchOn(calendar, settings);
         Assert.Equal(isOpen ? "119 h" : "closed", VisitMenu("2025-03-12 12:00"));

@@ -8,11 +8,11 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Game.Tests.Pipes;
 
-/// <summary>The stages as they ship, played in their scene from the first tap to the last chest.</summary>
+/// <summary>Plays the shipped pipe levels in their scene, from the first tap to the last chest.</summary>
 public sealed class PipeRunTests
 {
     [Fact]
-    public void Whoever_thinks_ahead_wins_all_five_chests_with_his_finger()
+    public void All_five_chests_can_be_won_by_solving_the_stages_with_the_finger()
     {
         using var game = new MenuWorld();
         game.MoveTo("2026-03-12 12:00");
@@ -28,7 +28,7 @@ public sealed class PipeRunTests
         for (var stage = 0; stage < PipeEvent.Stages; stage++)
         {
             Assert.Equal(stage, PipeEvent.Stage);
-            game.Test.Run(2.5); // The doors open.
+            game.Test.Run(2.5); // Waits until the doors are open.
             moves -= Solve(game.Test, Assets.PipeLevels.levelData[Assets.PipeStages.LevelAt(stage)!.Value]);
             game.Test.RunUntil(() => !game.Test.Shows("Board") || game.Test.Shows("Collect") || game.Test.Shows("Stage"), 14, "The end of a stage");
             if (game.Test.Shows("Collect"))
@@ -42,7 +42,7 @@ public sealed class PipeRunTests
         Assert.Equal(("Main", moves, coins), (game.Scene, PipeEvent.Moves, (int)IAPController.Instance!.Money));
     }
 
-    /// <returns>The turns that it took.</returns>
+    /// <returns>The number of turns in the solution.</returns>
     static int Solve(TestWorld test, PipeLevelData level)
     {
         var (facings, turns) = (new PipeSolver().Solve(level)!, 0);

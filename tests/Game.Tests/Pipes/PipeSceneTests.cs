@@ -10,7 +10,7 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Pipes;
 
-/// <summary>The lock as the player uses it. Every stage is one tap away from its end.</summary>
+/// <summary>Plays stages of the pipe game in their scene, a canal lock. In these tests, one tap solves each stage.</summary>
 public sealed class PipeSceneTests : IDisposable
 {
     const string Pipe = "Straight 1,0";
@@ -24,10 +24,10 @@ public sealed class PipeSceneTests : IDisposable
     TestWorld Test => game.Test;
     static int Coins => (int)IAPController.Instance!.Money;
 
-    /// <summary>What the menu's counter has come to.</summary>
+    /// <summary>The coins that the menu's counter shows at the moment, or 0 if there is no counter.</summary>
     int CoinsShown => (int)(Test.World.FindAll<Counter>().FirstOrDefault(counter => counter.Owner.Name == "Coins")?.Value ?? 0);
 
-    /// <summary>A player in the menu, on the second day of a run.</summary>
+    /// <summary>Opens the menu on the second day of an event run.</summary>
     void Begin(int level = 60)
     {
         game.OpenMenu(level);
@@ -46,7 +46,7 @@ public sealed class PipeSceneTests : IDisposable
 
     void WaitFor(string text, double atMost = 14) => Test.RunUntil(() => Test.Reads(text), atMost, $"\"{text}\"");
 
-    /// <summary>Waits in the menu, and puts aside what other events have to say.</summary>
+    /// <summary>Waits in the menu until the condition is true, and closes all pages that open meanwhile.</summary>
     void InMenu(Func<bool> condition, string what) => Test.RunUntil(() =>
     {
         Ui.ClosePages();
@@ -57,7 +57,7 @@ public sealed class PipeSceneTests : IDisposable
     [InlineData(10)]
     [InlineData(60)]
     [InlineData(144)]
-    public void Three_stages_and_a_chest_end_alike_at_every_frame_rate(int frames)
+    public void Three_stages_and_their_chest_have_the_same_result_at_different_frame_rates(int frames)
     {
         Test.FrameTime = 1.0 / frames;
         Enter();
@@ -65,7 +65,7 @@ public sealed class PipeSceneTests : IDisposable
         {
             Test.Tap(Pipe);
             WaitFor(next);
-            // The doors open over the next stage, and nothing is touched through them.
+            // The doors are still opening in front of the next stage, so this tap reaches no pipe.
             Test.Tap(Pipe);
             Test.Run(2.5);
         }
@@ -82,7 +82,7 @@ public sealed class PipeSceneTests : IDisposable
     }
 
     [Fact]
-    public void A_touch_hurries_the_flood_and_nothing_after_it()
+    public void A_touch_speeds_up_the_flood_but_nothing_after_it()
     {
         Enter(stage: 2);
         Test.Tap(Pipe);
@@ -105,7 +105,10 @@ public sealed class PipeSceneTests : IDisposable
         Assert.False(Test.Shows("pipes"));
     }
 
-    /// <summary>From the flood to the doors: what is shown has long been stored, and flies in when the player is back.</summary>
+    /// <summary>
+    /// The game is killed at different moments after the last turn. The contents of the chest are stored by then, and fly to the counter
+    /// when the player is back.
+    /// </summary>
     [Theory]
     [InlineData(0.7)]
     [InlineData(2)]
@@ -113,7 +116,7 @@ public sealed class PipeSceneTests : IDisposable
     [InlineData(6)]
     [InlineData(9)]
     [InlineData(12)]
-    public void Killed_while_the_chest_comes_in_the_player_has_it_once(double seconds)
+    public void The_player_gets_a_chest_once_even_if_the_game_is_killed_while_it_arrives(double seconds)
     {
         Enter(stage: 3);
         Test.Tap(Pipe);
@@ -127,7 +130,7 @@ public sealed class PipeSceneTests : IDisposable
     }
 
     [Fact]
-    public void Without_moves_a_tap_says_how_to_get_more()
+    public void A_tap_on_a_pipe_without_moves_left_shows_a_hint_for_a_while()
     {
         PipeEvent.AddMoves(-5);
         Enter();
@@ -140,7 +143,7 @@ public sealed class PipeSceneTests : IDisposable
     }
 
     [Fact]
-    public void When_the_time_is_up_the_player_reads_it_and_leaves_but_sees_a_solved_stage_to_its_end()
+    public void The_end_of_an_event_run_closes_an_open_stage_but_not_a_solved_one()
     {
         Enter();
         game.MoveTo("2026-03-16 11:00");
@@ -164,7 +167,7 @@ public sealed class PipeSceneTests : IDisposable
     [Theory]
     [InlineData(54, false)]
     [InlineData(55, true)]
-    public void From_level_55_on_a_sign_in_the_menu_explains_the_way(int level, bool isShown)
+    public void The_menu_has_a_sign_and_a_lesson_for_the_pipe_game_from_level_55_on(int level, bool isShown)
     {
         game.Dispose();
         game = new();
@@ -184,7 +187,7 @@ public sealed class PipeSceneTests : IDisposable
     }
 
     [Fact]
-    public void A_won_level_names_the_moves_that_it_has_earned()
+    public void The_win_page_shows_the_pipe_moves_that_the_level_has_earned()
     {
         StagedLevelControl.instance!.SetGameData([1], 600);
         Test.Open("Game");

@@ -7,7 +7,9 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Pipes;
 
-/// <summary>The launch answer says which levels a run has.</summary>
+/// <summary>
+/// Checks which pipe levels the services choose for an event run. The choice is part of the answer that the game gets at its launch.
+/// </summary>
 public sealed class PipeSetTests : IDisposable
 {
     readonly Town town = new("2026-03-09 11:00");
@@ -17,9 +19,9 @@ public sealed class PipeSetTests : IDisposable
 
     public void Dispose() => town.Dispose();
 
-    /// <summary>Each run begins two days after somebody has started the game, who may still play then.</summary>
+    /// <summary>Each event run begins two days after the player has started the game, which may still be open then.</summary>
     [Fact]
-    public void Four_runs_in_a_row_have_levels_of_their_own()
+    public void Four_event_runs_in_a_row_have_different_pipe_levels()
     {
         using var test = new TestWorld();
         var runs = Enumerable.Range(0, 5).Select(_ =>

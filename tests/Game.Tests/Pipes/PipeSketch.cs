@@ -3,8 +3,8 @@ using CoachHop.Pipes;
 namespace CoachHop.Game.Tests.Pipes;
 
 /// <summary>
-/// Levels of the pipe game as text, two signs for each cell. Pipes look like themselves; "B>" is a blue source open to the right and
-/// "r^" a red end open above.
+/// Reads levels of the pipe game from text, with two characters for each cell. Pipes look like themselves. "B>" is a blue source that is
+/// open to the right, and "r^" a red fountain that is open at the top.
 /// </summary>
 static class PipeSketch
 {

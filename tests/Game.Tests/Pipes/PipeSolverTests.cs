@@ -4,9 +4,12 @@ namespace CoachHop.Game.Tests.Pipes;
 
 public class PipeSolverTests
 {
-    /// <summary>Boards with few pieces, of which each way to turn them is tried. About half of them can be solved.</summary>
+    /// <summary>
+    /// Compares the solver with a search that tries every facing of all pieces. That search is slow, so the boards have few pieces. Some of
+    /// the boards can't be solved.
+    /// </summary>
     [Fact]
-    public void It_finds_the_fewest_turns_that_there_are()
+    public void The_solver_finds_the_solution_with_the_fewest_turns()
     {
         var random = new Random(5);
         var solved = 0;

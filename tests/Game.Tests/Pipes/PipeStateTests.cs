@@ -2,10 +2,12 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Game.Tests.Pipes;
 
-/// <summary>Turning pipes, and where the water runs then.</summary>
+/// <summary>Turns pipes, and checks where the water runs then.</summary>
 public class PipeStateTests
 {
-    /// <summary>Blue runs from the upper left corner to the lower right one, past a branch whose other end is closed.</summary>
+    /// <summary>
+    /// A board on which blue water runs from the upper left corner to the lower right one. One arm of the branch on its way is a dead end.
+    /// </summary>
     static PipeState Winding() => new(PipeSketch.Read(0,
         "B>┬ ┐ . . ",
         ". │ └ ─ ┐ ",
@@ -31,9 +33,9 @@ public class PipeStateTests
         Assert.Equal([FlowEventKind.EndFull, FlowEventKind.Arrived], events.Select(it => it.Kind).Where(it => it != FlowEventKind.Entered));
     }
 
-    /// <summary>The air from the first pipe has just come to the blue end when that pipe is turned back.</summary>
+    /// <summary>The first pipe is turned away and back. By then, the air from it has just reached the blue fountain.</summary>
     [Fact]
-    public void An_end_that_is_joined_again_before_it_has_run_dry_counts_as_reached()
+    public void A_fountain_that_is_joined_again_before_it_has_run_dry_counts_as_reached()
     {
         var board = new PipeState(PipeSketch.Read(0,
             "B>─ ─ ─ ┐ ",
@@ -53,9 +55,11 @@ public class PipeStateTests
         Assert.True(board.IsSolved && board.HasArrived);
     }
 
-    /// <summary>Taps everywhere, many at once, on boards full of pipes of several colours. Nothing may stay behind, at any frame rate.</summary>
+    /// <summary>
+    /// Taps quickly all over boards with water of several colours. The result must be the same at 10 and at 144 frames per second.
+    /// </summary>
     [Fact]
-    public void However_fast_one_taps_each_joined_pipe_is_full_in_the_end_and_each_cut_one_empty()
+    public void Joined_pipes_end_up_full_and_cut_off_ones_empty_however_fast_the_player_taps()
     {
         for (var seed = 0; seed < 200; seed++)
         {
@@ -84,7 +88,9 @@ public class PipeStateTests
         return string.Join(' ', fed.Select((color, cell) => $"{color}{board[cell].Facing}")) + board.IsSolved + board.HasArrived;
     }
 
-    /// <summary>Which water belongs where, found by pouring out one source after the other.</summary>
+    /// <summary>
+    /// Returns the colour of the water that belongs in each cell, found by following the pipes from one source after the other.
+    /// </summary>
     static PipeColor[] Fed(PipeState board, IEnumerable<int> sources)
     {
         var fed = new PipeColor[board.Layout.Count];

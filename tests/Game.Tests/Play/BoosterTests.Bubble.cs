@@ -6,15 +6,14 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>The bubble over a level that was lost again and again.</summary>
+// The bubble that offers a booster for a rewarded ad when the player has tried a level several times without a win.
 partial class BoosterTests
 {
-    /// <summary>Who has tried a level four times may watch a film for a booster. It bursts when something is bought meanwhile.</summary>
     [Theory]
     [InlineData("Bubble", "booster_offer_appeared booster_offer_clicked")]
     [InlineData("Pay", "booster_offer_appeared booster_offer_gone")]
     [InlineData("Buy 3", "booster_offer_appeared booster_offer_gone")]
-    public void A_bubble_helps_those_who_are_stuck(string tapped, string reports)
+    public void The_bubble_gives_a_free_booster_for_an_ad_and_bursts_after_a_purchase(string tapped, string reports)
     {
         WaitForBubble();
         if (tapped == "Pay")
@@ -39,11 +38,11 @@ partial class BoosterTests
         Assert.Equal(reports, string.Join(' ', EventSink.Current.Last.Where(sent => sent.Name.StartsWith("booster_offer")).Select(sent => sent.Name).Distinct()));
     }
 
-    /// <summary>It floats there for twenty seconds, in which the level has to be won.</summary>
+    /// <summary>The bubble floats over the seats for 20 seconds while the player goes on with the level.</summary>
     [Fact]
     public void Seats_behind_the_bubble_can_be_dragged_and_jumped_onto()
     {
-        // The door stays barred.
+        // The pink seat stays in the door, so that nobody gets in.
         WaitForBubble(from: 17, to: 16);
         var bubble = Test.Find("Bubble");
         Test.Drag(Hide(16), finger.PointOf(6));
@@ -63,11 +62,11 @@ partial class BoosterTests
         }
     }
 
-    /// <summary>Some time ago the player has paid for coins. They come before the game knows how the film has ended.</summary>
+    /// <summary>The player buys coins and then taps the bubble. The coins arrive before the game knows how the ad has ended.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_is_bought_takes_no_booster_from_whoever_watches_the_film(bool isWatched)
+    public void A_purchase_that_arrives_during_the_ad_does_not_take_away_the_booster(bool isWatched)
     {
         WaitForBubble();
         Stored.SetInt(HouseAds.MoodKey, (int)AdMood.Forgetful);
@@ -82,13 +81,13 @@ partial class BoosterTests
         if (!isWatched)
             Test.Hit(Key.Escape);
         Test.Run(7);
-        // Nobody has said that the film is over, so the player tries once more.
+        // The ad service never reports the end of this ad, so the player taps the bubble again.
         Test.Tap("Bubble");
         Test.RunUntil(() => !Test.Shows("Bubble"), 7, "The end of the bubble");
         Assert.Equal(isWatched ? BoosterState.Free : BoosterState.ForSale, Bar.StateOf(Booster.Jump));
     }
 
-    /// <summary>Loses a level often enough, and begins it again.</summary>
+    /// <summary>Begins a level after three tries without a win, moves a seat to start the clock, and waits for the bubble.</summary>
     void WaitForBubble(int from = 0, int to = 1)
     {
         finger.Dispose();

@@ -4,18 +4,18 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>How players learn of boosters, and come by more of them.</summary>
+// How boosters are introduced, and how the player gets more of them.
 partial class BoosterTests
 {
     [Fact]
-    public void A_new_booster_is_explained_found_and_tried_for_nothing()
+    public void A_new_booster_is_explained_and_can_be_tried_for_free()
     {
         Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"], BoosterButtonControl.GetUnlockLevel(Booster.Jump),
             unknown: Booster.Jump);
         var home = Test.Find("Jump").Position;
         Test.Run(0.6);
         Assert.True(Level.gamePaused);
-        // Once too often.
+        // The second tap is an accident. It mustn't skip the next step, in which a hand points at the booster's button.
         var button = Test.CentreOf("Got it!");
         Test.Tap(button);
         Test.Run(0.15);
@@ -31,9 +31,11 @@ partial class BoosterTests
         Assert.Equal((home, 1), (Test.Find("Jump").Position, Stored.GetInt("Booster_1")));
     }
 
-    /// <summary>Else the seat to try it on is taken on foot meanwhile.</summary>
+    /// <summary>
+    /// If the jump booster were explained earlier, the first passenger in line could walk to the seat on which the player wants to try it.
+    /// </summary>
     [Fact]
-    public void A_jump_is_explained_when_the_first_in_line_cannot_walk()
+    public void The_jump_booster_is_explained_once_nobody_can_walk_to_a_seat()
     {
         Play("blue green", ["8 blue", "18 green", "13 pink grey", "17 pink grey"], BoosterButtonControl.GetUnlockLevel(Booster.Jump),
             unknown: Booster.Jump);
@@ -43,9 +45,11 @@ partial class BoosterTests
         Assert.Equal((1, BoosterState.Free), (finger.Board.SeatedCount, Bar.StateOf(Booster.Jump)));
     }
 
-    /// <summary>The clock has to run before freezing can be explained, and the button can be found by then.</summary>
+    /// <summary>
+    /// The freeze booster is explained only when the clock runs, a moment after the first move. The player may tap the button earlier.
+    /// </summary>
     [Fact]
-    public void Who_finds_the_freeze_before_its_explanation_keeps_the_free_one()
+    public void A_tap_on_the_freeze_booster_before_its_explanation_does_not_waste_the_free_use()
     {
         Play("red green green", ["0 pink", "12 green", "16 red"], BoosterButtonControl.GetUnlockLevel(Booster.Freeze), unknown: Booster.Freeze);
         finger.Move(12, 13);
@@ -61,7 +65,7 @@ partial class BoosterTests
     }
 
     [Fact]
-    public void The_introduction_of_a_booster_waits_while_the_finger_waits_for_a_seat()
+    public void The_introduction_of_a_booster_waits_until_the_player_lets_go_of_a_seat()
     {
         Play("red green green", ["0 pink", "2 green", "21 red"], BoosterButtonControl.GetUnlockLevel(Booster.Freeze),
             unknown: Booster.Freeze);
@@ -77,7 +81,7 @@ partial class BoosterTests
     }
 
     [Fact]
-    public void An_offer_holds_the_level_until_it_is_closed()
+    public void The_level_is_paused_while_a_page_offers_boosters()
     {
         Play("red", ["12 green", "16 blue"]);
         Stored.SetFloat("Player_Money", 2300);
@@ -93,7 +97,7 @@ partial class BoosterTests
         Test.Tap("Buy 3");
         Test.Run(0.5);
         Assert.Equal((0, 50f, true), (Store.BoosterCount(Booster.Freeze), Stored.GetFloat("Player_Money"), Level.gamePaused));
-        // First the shop for coins, and then the offer that was too dear.
+        // The page in front sells coins. The booster that the player couldn't afford is still offered behind it.
         for (var pages = 2; pages > 0; pages--)
         {
             Assert.True(Level.gamePaused);
@@ -105,7 +109,7 @@ partial class BoosterTests
     }
 
     [Fact]
-    public void What_was_bought_in_a_level_calls_for_attention_until_the_next_move()
+    public void Boosters_bought_in_a_level_count_as_new_until_the_next_move()
     {
         Play("red", ["12 green", "16 blue"]);
         Product.Grant("tramloop_starterpackbru");

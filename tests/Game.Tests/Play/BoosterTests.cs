@@ -10,7 +10,7 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>The booster bar, by its real buttons: what they show, what a tap costs, and what it does to the level.</summary>
+/// <summary>Taps the buttons of the booster bar, and checks what they show, what a tap costs and what it does to the level.</summary>
 public sealed partial class BoosterTests : FingerTests
 {
     static readonly int[] slots = [Booster.Area, Booster.Jump, Booster.Freeze, Booster.Brush];
@@ -18,7 +18,7 @@ public sealed partial class BoosterTests : FingerTests
     static NoADSControl Store => NoADSControl.instance!;
     static BoosterButtonControl Bar => BoosterButtonControl.instance!;
 
-    /// <summary>A level in the minibus for a player who has known all boosters for long, or all but one.</summary>
+    /// <summary>Opens a level in the minibus. The player knows all boosters, except for <paramref name="unknown"/>.</summary>
     void Play(string line, string[] seats, int level = 60, int owned = 0, int unknown = -1, HoleObstacleData? hatch = null)
     {
         var design = Design(line, seats);
@@ -34,13 +34,13 @@ public sealed partial class BoosterTests : FingerTests
     }
 
     [Fact]
-    public void A_button_tells_what_its_tap_will_do()
+    public void The_state_of_a_booster_depends_on_the_level_and_on_what_the_player_owns()
     {
         var unlocked = BoosterButtonControl.GetUnlockLevel(Booster.Jump);
         foreach (var (level, owned, expected) in ((int, int, BoosterState)[])
             [
                 (unlocked - 1, 2, BoosterState.Locked), (unlocked, 0, BoosterState.Free),
-                // The level after the introduction brings one as a gift, but only once.
+                // The level after the introduction gives the player one booster, but only once.
                 (unlocked + 1, 0, BoosterState.Owned), (unlocked + 1, 0, BoosterState.ForSale), (unlocked + 2, 3, BoosterState.Owned)
             ])
         {
@@ -52,15 +52,15 @@ public sealed partial class BoosterTests : FingerTests
     }
 
     [Fact]
-    public void A_jump_needs_a_seat_and_can_be_taken_back()
+    public void The_jump_booster_needs_a_suitable_seat_and_can_be_cancelled()
     {
-        // A seat fills the door, so that nobody gets in on foot.
+        // A seat blocks the door, so that nobody gets in on foot.
         Play("red green green", ["0 pink", "12 green", "7 red locked"], owned: 2);
         Test.Tap("Jump");
         Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(Booster.Jump)));
         Assert.True(Test.Find("Speech").IsOnInTree);
 
-        // What a closed hatch hides isn't named.
+        // A closed hatch hides the locked seat, so the player isn't told about that seat.
         Play("red green green", ["0 pink", "12 green", "7 red locked"], owned: 2, hatch: TestBoard.Hole("green", 2, 7));
         Test.Tap("Jump");
         Assert.False(Test.Shows("Speech"));
@@ -87,7 +87,7 @@ public sealed partial class BoosterTests : FingerTests
     }
 
     [Fact]
-    public void A_jump_that_fills_a_rocket_seat_starts_it()
+    public void A_rocket_seat_flies_away_after_a_passenger_has_jumped_onto_it()
     {
         Play("green blue", ["0 pink", "18 green rocket", "12 blue"], owned: 1);
         Test.Tap("Jump");
@@ -97,22 +97,22 @@ public sealed partial class BoosterTests : FingerTests
     }
 
     [Fact]
-    public void An_armed_jump_stays_with_the_head_of_the_line()
+    public void An_armed_jump_is_cancelled_for_free_when_the_next_in_line_has_no_seat()
     {
         Play("blue green red", ["2 pink grey", "8 blue", "18 green"], owned: 1);
         Level.Pause(PauseReason.Debug);
         Test.Run(0.1);
         Test.Tap("Jump");
         Level.Resume(PauseReason.Debug);
-        // Blue and green walk in by themselves; for red there is no seat.
+        // Blue and green walk to their seats. There is no seat for red.
         finger.Rest();
         Test.Run(0.1);
         Assert.Equal((false, 1), (Level.jump, Store.BoosterCount(Booster.Jump)));
     }
 
-    /// <summary>The clock has nothing to do with how many boosters somebody touches at once.</summary>
+    /// <summary>The player taps several boosters in quick succession. The clock must stop for the brush all the same.</summary>
     [Fact]
-    public void The_brush_holds_the_clock_also_when_the_column_has_just_opened()
+    public void An_armed_brush_stops_the_clock_even_if_the_extra_column_has_just_opened()
     {
         Play("green blue blue", ["0 pink", "18 green", "12 blue grey", "17 blue"], owned: 2);
         finger.Move(0, 1);
@@ -127,9 +127,9 @@ public sealed partial class BoosterTests : FingerTests
         Assert.Equal((true, left), (Level.colorBooster, UIManager.instance.totalSeconds));
     }
 
-    /// <summary>It has no button of its own.</summary>
+    /// <summary>The split booster has no button in the bar, so the test calls it directly.</summary>
     [Fact]
-    public void A_split_makes_two_seats_of_the_double_that_is_tapped()
+    public void The_split_booster_turns_the_tapped_double_seat_into_two_single_seats()
     {
         Play("green", ["12 red", "16 blue"]);
         Assert.False(Level.BoosterApply(Booster.Split));
@@ -144,7 +144,7 @@ public sealed partial class BoosterTests : FingerTests
     }
 
     [Fact]
-    public void Freezing_stops_the_clock_and_nothing_else()
+    public void The_freeze_booster_stops_the_clock_while_seats_can_still_be_moved()
     {
         Play("green green", ["12 red", "16 blue"], owned: 1);
         Test.Tap("Freeze");
@@ -164,7 +164,7 @@ public sealed partial class BoosterTests : FingerTests
     }
 
     [Fact]
-    public void Seconds_that_a_level_begins_with_are_all_shown_also_when_the_clock_is_frozen_at_once()
+    public void Extra_seconds_appear_on_the_clock_even_if_it_is_frozen_immediately()
     {
         RemoteConfig.GetInstance().Set("SuperBoosterSettings", """{"enable":true,"winCount":1}""");
         Stored.SetInt("SuperBooster_Count", 1);
@@ -176,9 +176,9 @@ public sealed partial class BoosterTests : FingerTests
         Assert.Equal((true, "10:15"), (Level.freezing, Display._inGameUpperPanel.Timer.Get<Label>()!.Text));
     }
 
-    /// <summary>In a hard level it comes when the first seat may be on its way.</summary>
+    /// <summary>In a hard level, the extra seconds come a little later, when the player may already be dragging a seat.</summary>
     [Fact]
-    public void Seconds_that_a_level_begins_with_leave_the_player_the_seat_in_his_hand()
+    public void Extra_seconds_at_the_start_of_a_level_do_not_interrupt_a_drag()
     {
         RemoteConfig.GetInstance().Set("SuperBoosterSettings", """{"enable":true,"winCount":1}""");
         Stored.SetInt("SuperBooster_Count", 1);
@@ -191,14 +191,14 @@ public sealed partial class BoosterTests : FingerTests
         Test.RunUntil(() => Level.eklenenZaman > 0, 5, "More time");
     }
 
-    /// <summary>Only a freeze has to wait for the clock.</summary>
+    /// <summary>A freeze that is bought before the first move is kept, as the clock doesn't run yet.</summary>
     [Theory]
     [InlineData("More room", Booster.Area, 0)]
     [InlineData("Jump", Booster.Jump, 1)]
     [InlineData("Brush", Booster.Brush, 1)]
     [InlineData("Freeze", Booster.Freeze, 0)]
     [InlineData("Freeze", Booster.Freeze, 1, false)]
-    public void Who_buys_a_single_booster_need_not_tap_again(string name, int slot, int left, bool hasMoved = true)
+    public void A_booster_that_is_bought_singly_is_used_without_another_tap(string name, int slot, int left, bool hasMoved = true)
     {
         RemoteConfig.GetInstance().Set("BoosterExtra", "false");
         Play("green blue blue", ["0 pink", "18 green", "12 blue grey", "17 blue"]);
@@ -213,7 +213,7 @@ public sealed partial class BoosterTests : FingerTests
     }
 
     [Fact]
-    public void What_was_bought_calls_for_attention_until_a_booster_is_tapped()
+    public void The_buttons_of_newly_bought_boosters_pulse_until_a_booster_is_tapped()
     {
         Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"], owned: 1);
         NewBoosters.Note(new() { freeze = 1, area = 1 });
@@ -228,7 +228,7 @@ public sealed partial class BoosterTests : FingerTests
     }
 
     [Fact]
-    public void A_booster_that_a_film_has_paid_for_is_reported_as_such()
+    public void The_use_of_a_booster_earned_with_an_ad_is_reported_as_such()
     {
         Play("green green", ["12 red", "16 blue"], owned: 1);
         finger.Move(12, 10);
@@ -239,13 +239,13 @@ public sealed partial class BoosterTests : FingerTests
             EventSink.Current.Last.Select(sent => sent.Name).Where(name => name is "booster_used" or "booster_offer_used"));
     }
 
-    /// <summary>Whatever the player taps, boosters only go where one has worked, and only come from a purchase.</summary>
+    /// <summary>Taps boosters and drags seats at random.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void Only_real_uses_and_purchases_change_the_stock(int seed)
+    public void The_stock_of_boosters_changes_only_when_one_takes_effect_or_is_bought(int seed)
     {
         var random = new Random(seed);
         Play("red blue green red blue red blue green red green blue red",
@@ -278,9 +278,9 @@ public sealed partial class BoosterTests : FingerTests
         Assert.InRange(spent, 1, coins);
     }
 
-    /// <summary>One new thing at a time, and the vehicle has a use for it.</summary>
+    /// <summary>No two boosters or new kinds of seats and tiles are introduced at the same level.</summary>
     [Fact]
-    public void Boosters_are_introduced_where_they_can_be_tried()
+    public void Boosters_are_introduced_one_at_a_time_in_levels_where_they_are_useful()
     {
         using var menu = new MenuWorld();
         menu.OpenMenu();

@@ -4,7 +4,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>How much time a level gives to players of different skill.</summary>
+/// <summary>Checks how much time levels give to players of different skill.</summary>
 public sealed class DifficultyTests
 {
     [Theory]
@@ -15,7 +15,7 @@ public sealed class DifficultyTests
     [InlineData("1 1 2 3 4", true, 120, 125, 3)]
     [InlineData("4 4 4 4 4", true, 120, 130, 4)]
     [InlineData("1 1 1 1 2", false, 120, 130, 4)]
-    public void Players_get_time_by_the_attempts_they_need(string attempts, bool isCompared, int seconds, int expected, int segment)
+    public void Time_depends_on_the_tries_that_recent_levels_took(string attempts, bool isCompared, int seconds, int expected, int segment)
     {
         using var finger = new Finger();
         var stored = finger.Test.World.Preferences;
@@ -24,7 +24,7 @@ public sealed class DifficultyTests
         stored.SetString("TryToPassData", $$"""
             {"list":[{{string.Join(',', attempts.Split(' ').Select((tries, i) => $$"""{"level":{{34 - i}},"tryToPass":{{tries}}}"""))}},null]}
             """);
-        // The last row is about a level that the player has not won lately.
+        // The last entry is ignored, as the player hasn't won that level lately.
         RemoteConfig.GetInstance().Set("TryToPassGlobalData", isCompared
             ? """{"list":[{"level":31,"p30":1.4,"p50":1.8,"p80":2},{"level":33,"p30":1.6,"p50":2.2,"p80":4},{"level":35,"p30":9,"p50":9,"p80":9}]}"""
             : null);
@@ -32,7 +32,10 @@ public sealed class DifficultyTests
         Assert.Equal((expected, segment), (UIManager.instance!.totalSeconds, stored.GetInt("DynamicDifficultySegment", 1)));
     }
 
-    /// <summary>As the game ships: who never loses has a little less time, who now and then does has the usual one, and the others more.</summary>
+    /// <summary>
+    /// Uses the settings that the game ships with. Players who haven't lost lately get a little less time than usual, and those who have
+    /// often lost get more.
+    /// </summary>
     [Theory]
     [InlineData(30, 0, 180)]
     [InlineData(30, 1, 200)]
@@ -43,7 +46,7 @@ public sealed class DifficultyTests
     [InlineData(300, 1, 200)]
     [InlineData(300, 4, 200)]
     [InlineData(300, 20, 220)]
-    public void Whoever_lost_in_the_last_ten_levels_has_the_usual_time_or_more(int level, int lost, int expected)
+    public void Players_who_lost_in_the_last_ten_levels_get_the_usual_time_or_more(int level, int lost, int expected)
     {
         using var finger = new Finger();
         var remote = RemoteConfig.GetInstance();
@@ -58,11 +61,11 @@ public sealed class DifficultyTests
         Assert.Equal(expected, UIManager.instance!.totalSeconds);
     }
 
-    /// <summary>Thousands would cost more time and room with every win.</summary>
+    /// <summary>The whole list is stored again with every win, so it mustn't grow without a limit.</summary>
     [Theory]
     [InlineData(20, 20)]
     [InlineData(1000, 100)]
-    public void Every_won_level_is_remembered_beside_the_others(int wanted, int count)
+    public void The_last_won_levels_are_remembered_but_at_most_100_of_them(int wanted, int count)
     {
         using var finger = new Finger();
         var stored = finger.Test.World.Preferences;
@@ -79,7 +82,7 @@ public sealed class DifficultyTests
     }
 
     [Fact]
-    public void A_player_who_is_put_into_another_group_is_reported_once()
+    public void A_change_of_the_players_difficulty_group_is_reported_once()
     {
         using var finger = new Finger();
         finger.Play(411);

@@ -10,14 +10,14 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>What another try and the way out cost.</summary>
+// What another try costs, and what leaving a level costs.
 partial class FailTests
 {
-    /// <summary>The program is killed where the menu is opened without a way there.</summary>
+    /// <summary>Opening the menu directly stands for a new start after the game was killed.</summary>
     [Theory]
     [InlineData(true, 4)]
     [InlineData(false, 3)]
-    public void Another_try_that_is_killed_before_its_first_move_costs_no_life(bool hasLives, int left)
+    public void A_new_try_costs_no_life_if_the_game_is_killed_before_the_first_move(bool hasLives, int left)
     {
         StoredPreferencesManager.SetWasLevelOnGoing(true);
         Play();
@@ -33,7 +33,7 @@ partial class FailTests
     }
 
     [Fact]
-    public void Another_try_that_is_killed_in_the_ad_before_it_gives_no_life_back()
+    public void A_loss_still_costs_a_life_if_the_game_is_killed_in_the_ad_before_the_next_try()
     {
         StoredPreferencesManager.SetWasLevelOnGoing(true);
         Play();
@@ -50,7 +50,10 @@ partial class FailTests
         Assert.Equal(4, Hearts.Count);
     }
 
-    /// <summary>Not even an important passenger, whose thanks otherwise come before the win, makes a difference.</summary>
+    /// <summary>
+    /// The last passenger is an important one, who would normally thank the player with coins before the win. A level isn't won if the game
+    /// is killed instead of closed, or if another vehicle has yet to come.
+    /// </summary>
     [Theory]
     [InlineData("closed", 1, 2, 5, 1045)]
     [InlineData("closed", 2, 1, 4, 1000)]
@@ -77,7 +80,7 @@ partial class FailTests
     }
 
     [Fact]
-    public void A_retry_costs_no_life_and_a_win_then_gives_none_back()
+    public void Starting_a_level_over_costs_no_further_life_but_a_win_then_gives_none_back()
     {
         Play();
         finger.Move(16, 17);
@@ -89,7 +92,7 @@ partial class FailTests
     }
 
     [Fact]
-    public void Leaving_is_free_before_the_first_move_and_costs_the_life_after_it()
+    public void Leaving_a_level_costs_a_life_only_after_the_first_move()
     {
         Play();
         TapOn("Pause");
@@ -115,12 +118,12 @@ partial class FailTests
         Assert.Equal(("Main", 4, false), (Scene, Hearts.Count, StoredPreferencesManager.GetWasLevelOnGoing()));
     }
 
-    /// <summary>Until the first move nothing is lost, however the player leaves.</summary>
+    /// <summary>The player either taps "Quit" or closes the game. After a move, both the life and the booster are lost.</summary>
     [Theory]
     [InlineData("Quit", false, 5, 2)]
     [InlineData("closed", false, 5, 2)]
     [InlineData("closed", true, 4, 1)]
-    public void A_booster_that_was_used_before_the_first_move_comes_back_with_the_life(string way, bool hasMoved, int lives, int boosters)
+    public void Leaving_before_the_first_move_gives_back_the_life_and_the_used_booster(string way, bool hasMoved, int lives, int boosters)
     {
         StoredPreferencesManager.SetWasLevelOnGoing(true);
         Stored.SetInt("LEVEL", 60);
@@ -139,14 +142,14 @@ partial class FailTests
         }
         else
             Test.Open("Main");
-        // It comes back once.
+        // The next visit to the menu doesn't give the booster back again.
         Test.Open("Main");
         Assert.Equal(("Main", lives, boosters), (Scene, Hearts.Count, Stored.GetInt("Booster_Free_0")));
     }
 
-    /// <summary>Seven wins in a row stand two steps above the last chest.</summary>
+    /// <summary>Seven wins in a row are two steps beyond the last chest.</summary>
     [Fact]
-    public void What_the_player_hears_is_what_giving_up_takes()
+    public void The_page_before_giving_up_names_exactly_what_the_player_loses()
     {
         RemoteConfig.GetInstance().InitShipped();
         Play();
@@ -162,11 +165,13 @@ partial class FailTests
         Assert.Equal(5, WinStreak.Count);
     }
 
-    /// <summary>What was free a moment ago mustn't cost coins only because the player hears what else is lost.</summary>
+    /// <summary>
+    /// The page "Time's up!" offers more seconds for coins or for a rewarded ad. The page after it usually offers the same.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_film_also_saves_what_is_at_stake_unless_that_is_only_tickets(bool isInTurbulence)
+    public void The_page_before_giving_up_offers_an_ad_unless_only_tickets_are_at_stake(bool isInTurbulence)
     {
         RemoteConfig.GetInstance().InitShipped();
         (Assets.TimeoutContinue.isActive, Assets.TimeoutContinue.maxCount) = (true, 3);
@@ -181,9 +186,9 @@ partial class FailTests
         Assert.Equal(("Don't give up!", isInTurbulence), (Page, Test.Shows("+30 sec")));
     }
 
-    /// <summary>The buttons that ask and those that act lie one under the other on the pages that follow each other.</summary>
+    /// <summary>A button that leads to another page can be at the same position as a button of that page.</summary>
     [Fact]
-    public void A_double_tap_on_one_page_presses_nothing_on_the_next()
+    public void A_double_tap_on_one_page_presses_no_button_of_the_next_page()
     {
         Play();
         finger.Move(16, 17);
@@ -198,14 +203,14 @@ partial class FailTests
         Assert.Equal("Main", Scene);
     }
 
-    /// <summary>Whoever is in a hurry taps on where the button was that led here.</summary>
+    /// <summary>A player in a hurry may go on tapping where "Quit" was.</summary>
     [Fact]
-    public void Taps_at_one_spot_leave_no_level()
+    public void Repeated_taps_on_Quit_do_not_confirm_leaving()
     {
         Play();
         finger.Move(16, 17);
         TapOn("Pause");
-        // Its lower half is where "Leave" will be.
+        // The lower half of "Quit" is where "Leave" appears on the next page.
         var quit = Test.CentreOf("Quit") - new Vector2(0, 40);
         for (var taps = 0; taps < 6; taps++)
         {

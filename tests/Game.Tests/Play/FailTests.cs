@@ -8,7 +8,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>Levels that are not won at once: the time runs out, or the player wants to leave. Everything goes through the finger.</summary>
+/// <summary>Plays levels that aren't won at the first try, because the time runs out or the player wants to leave.</summary>
 public sealed partial class FailTests : FingerTests
 {
     const int Shortest = 30;
@@ -30,7 +30,7 @@ public sealed partial class FailTests : FingerTests
         Test.RunUntil(() => Page == "Level complete!", 15, "The win");
     }
 
-    /// <summary>Moves a seat to and fro without use, and lets the clock run out.</summary>
+    /// <summary>Moves a seat to start the clock, and lets the time run out.</summary>
     void Lose(int from = 16, int to = 17)
     {
         finger.Move(from, to);
@@ -45,7 +45,7 @@ public sealed partial class FailTests : FingerTests
     }
 
     [Fact]
-    public void The_last_ten_seconds_are_heard()
+    public void The_clock_ticks_audibly_in_the_last_ten_seconds()
     {
         Play();
         finger.Move(16, 17);
@@ -61,7 +61,7 @@ public sealed partial class FailTests : FingerTests
     }
 
     [Fact]
-    public void A_lost_level_goes_on_for_coins_and_can_still_be_won()
+    public void A_lost_level_can_be_continued_for_coins_and_then_won()
     {
         Play();
         Lose();
@@ -75,7 +75,7 @@ public sealed partial class FailTests : FingerTests
         Assert.Equal(1, finger.Panel.DoorOpening);
         Assert.Equal((20, false), (Display.totalSeconds, Page == "Time's up!"));
 
-        // The next one costs more, and the loss before it isn't counted again.
+        // The second continue costs more. Each loss is counted once.
         Lose(17, 16);
         Assert.Equal(2, Stored.GetInt("LEVEL_FailCounter"));
         TapOn("Keep playing");
@@ -86,12 +86,12 @@ public sealed partial class FailTests : FingerTests
     }
 
     [Fact]
-    public void A_level_that_has_begun_waits_while_another_window_is_in_front()
+    public void A_level_that_has_begun_is_paused_when_another_window_comes_to_the_front()
     {
         Play();
         LookAway();
         Assert.Null(Page);
-        // Some windows take clicks without being in front.
+        // A window can receive clicks without being in front.
         finger.Move(16, 17);
         Test.Run(1);
         Assert.Null(Page);
@@ -115,7 +115,7 @@ public sealed partial class FailTests : FingerTests
     }
 
     [Fact]
-    public void Clicks_for_the_seats_give_nothing_up_when_the_time_runs_out()
+    public void Clicks_meant_for_seats_do_not_give_up_the_level_when_the_time_is_up()
     {
         Play();
         finger.Move(16, 17);
@@ -134,7 +134,7 @@ public sealed partial class FailTests : FingerTests
     }
 
     [Fact]
-    public void Without_coins_the_offer_stays_and_another_try_costs_a_life()
+    public void The_offer_to_keep_playing_stays_open_without_enough_coins_and_a_new_try_costs_a_life()
     {
         Play();
         Stored.SetFloat("Player_Money", 249);
@@ -151,7 +151,7 @@ public sealed partial class FailTests : FingerTests
         Assert.Equal(("Game", 3, Shortest), (Scene, Hearts.Count, Display.totalSeconds));
         Test.RunUntil(() => Level.seatPanel != null && !Level.busMoving);
 
-        // Without lives the player stays where he is, and is offered some.
+        // Without lives, no new try begins, and a page offers some instead.
         Lose();
         Stored.SetInt("Heart", 0);
         TapOn("Close");
@@ -159,9 +159,9 @@ public sealed partial class FailTests : FingerTests
         Assert.Equal(("Lives", true), (Page, Level.gameEnd));
     }
 
-    /// <summary>Whoever has paid to go on thinks first.</summary>
+    /// <summary>A player who has paid to go on may think before the next move.</summary>
     [Fact]
-    public void Nothing_melts_while_a_level_that_goes_on_waits_for_a_move()
+    public void A_freeze_does_not_run_out_while_a_continued_level_waits_for_a_move()
     {
         Stored.SetInt("LEVEL", 60);
         Stored.SetInt("Booster_3", 1);
@@ -177,9 +177,9 @@ public sealed partial class FailTests : FingerTests
         Assert.False(Level.freezing);
     }
 
-    /// <summary>Whoever goes on with the same key from page to page finds all coins where they were.</summary>
+    /// <summary>A player who presses Enter on page after page mustn't spend coins.</summary>
     [Fact]
-    public void The_key_that_goes_on_after_a_loss_spends_nothing_and_lives_that_were_bought_count()
+    public void The_Enter_key_spends_no_coins_after_a_loss_and_bought_lives_are_shown()
     {
         Play();
         Stored.SetInt("Heart", 0);
@@ -203,7 +203,7 @@ public sealed partial class FailTests : FingerTests
     }
 
     [Fact]
-    public void The_pages_of_a_level_close_when_the_last_passenger_sits_down()
+    public void The_pause_page_closes_when_the_last_passenger_sits_down()
     {
         Play();
         finger.Move(2, 7);
@@ -216,7 +216,7 @@ public sealed partial class FailTests : FingerTests
     }
 
     [Fact]
-    public void Whoever_gives_up_hears_first_what_else_is_lost()
+    public void The_player_is_told_what_else_is_lost_before_giving_up_a_level()
     {
         RemoteConfig.GetInstance().InitShipped();
         Play();
@@ -249,7 +249,7 @@ public sealed partial class FailTests : FingerTests
     }
 
     [Fact]
-    public void A_super_rocket_is_lost_only_with_the_level()
+    public void The_Super_Rocket_is_lost_only_when_the_player_gives_up_the_level()
     {
         RemoteConfig.GetInstance().InitShipped();
         RemoteConfig.GetInstance().Set("rocket_booster_config",
@@ -270,7 +270,7 @@ public sealed partial class FailTests : FingerTests
     [Theory]
     [InlineData(10, "20 20 20 30 40 50 50")]
     [InlineData(9, "20 20 20 20")]
-    public void Losses_in_a_row_bring_more_time(int level, string offers)
+    public void The_offer_to_keep_playing_grows_after_several_losses_from_level_10_on(int level, string offers)
     {
         Stored.SetInt("LEVEL", level);
         RemoteConfig.GetInstance().Set("ExtraSecondActive", "true");
@@ -282,14 +282,14 @@ public sealed partial class FailTests : FingerTests
         })));
     }
 
-    /// <summary>The publisher may take 0 for "off".</summary>
+    /// <summary>The publisher may set a number to 0 to switch something off.</summary>
     [Theory]
     [InlineData("ExtraSeconds", "0", 20)]
     [InlineData("ExtraSeconds", "-5", 20)]
     [InlineData("ExtraSecondMaxValue", "0", 20)]
     [InlineData("ExtraSecondIncreaseAmount", "-50", 1)]
     [InlineData("ExtraSecondIncreaseAmount", "2000000000", 50)]
-    public void Nobody_pays_for_a_level_without_getting_time(string key, string value, int seconds)
+    public void The_offer_to_keep_playing_always_adds_time_even_with_unsuitable_settings(string key, string value, int seconds)
     {
         RemoteConfig.GetInstance().Set(key, value);
         StoredPreferencesManager.SetExtraSecondsCounter(key == "ExtraSecondIncreaseAmount" ? 6 : 0);

@@ -10,12 +10,12 @@ using CoachHop.Game.Scenes;
 namespace CoachHop.Game.Tests.Play;
 
 /// <summary>
-/// Plays levels as a player does: it sees where seats are and touches nothing but the screen. A design is put into the level scene with
-/// <see cref="Play(int, int)"/> or <see cref="Play(LevelDesign)"/>.
+/// Plays levels as a player does, by touching the screen. <see cref="Play(int, int)"/> and <see cref="Play(LevelDesign)"/> open a design in
+/// the level scene.
 /// </summary>
 sealed class Finger : IDisposable
 {
-    /// <param name="remote">What the remote configuration says from the start of the program on.</param>
+    /// <param name="remote">Remote settings that apply from the start of the program.</param>
     public Finger(int framesPerSecond = 60, Preferences? preferences = null, params (string Key, string Value)[] remote)
     {
         Test = new(preferences) { FrameTime = 1.0 / framesPerSecond };
@@ -32,10 +32,10 @@ sealed class Finger : IDisposable
     public BoardState Board => Panel.State;
     Camera Camera => Test.World.Find<Camera>()!;
 
-    /// <summary>Opens a level of the content folder and waits until its door is open.</summary>
+    /// <summary>Opens the design with this ID as a level, and waits until it can be played.</summary>
     public Finger Play(int level, int seconds = 600) => Play([level], seconds);
 
-    /// <summary>Opens a level of several vehicles.</summary>
+    /// <summary>Opens a level with one vehicle for each of these design IDs.</summary>
     public Finger Play(List<int> vehicles, int seconds)
     {
         Test.World.Preferences.SetInt("BackDataActive", 0);
@@ -52,10 +52,10 @@ sealed class Finger : IDisposable
         return Play(design.ID);
     }
 
-    /// <summary>The point of the screen where the player sees a cell when a seat is anchored on it.</summary>
+    /// <summary>Returns the position of a cell on the screen, which is also that of a seat anchored there.</summary>
     public Vector2 PointOf(int cell) => Camera.ToCanvas(Panel.Owner.ToWorld(SeatPanel.OnFloor(Board.Vehicle.Centre(cell))));
 
-    /// <summary>Takes the seat that is anchored on one cell to another cell, along free cells.</summary>
+    /// <summary>Drags the seat that is anchored on one cell to another cell, along free cells.</summary>
     public void Move(int from, int to)
     {
         Listen();
@@ -63,7 +63,7 @@ sealed class Finger : IDisposable
         Test.Press(PointOf(from));
         foreach (var cell in way)
             Test.MoveTo(PointOf(cell), 0.12);
-        // The seat trails behind the finger.
+        // The seat trails behind the finger and has to catch up.
         Test.Run(0.25);
         Test.Release();
     }
@@ -80,10 +80,12 @@ sealed class Finger : IDisposable
         }
     }
 
-    /// <summary>Plays a vehicle of the content folder along the solution that lies beside its design.</summary>
+    /// <summary>Plays a level of the content folder with the solution that is stored beside its design.</summary>
     public void Solve(int level) => Solve(Test.World.Content.Text($"Levels/{level}", ".moves")!.Trim());
 
-    /// <summary>Waits until nothing moves any more, or the vehicle is full.</summary>
+    /// <summary>
+    /// Waits until nothing moves on the board, the vehicle is full or the time is up. Closes explanations that open meanwhile.
+    /// </summary>
     public void Rest()
     {
         Test.RunUntil(() => Board.IsAtRest || Manager.gameEnd || IsTaught, 30, "Rest");
@@ -93,7 +95,7 @@ sealed class Finger : IDisposable
         Rest();
     }
 
-    /// <summary>Reads what is explained about boosters, and goes on without trying it.</summary>
+    /// <summary>Closes an open explanation, for example of a new booster, without trying the booster.</summary>
     public void Listen()
     {
         while (IsTaught)

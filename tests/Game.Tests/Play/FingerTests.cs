@@ -6,12 +6,12 @@ using CoachHop.Game.Tests.Board;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>For tests that play levels. Each begins in the menu of a game of its own.</summary>
+/// <summary>The base of tests that play levels. Each test begins in the menu of a game of its own.</summary>
 public abstract class FingerTests : IDisposable
 {
     private protected Finger finger = new();
 
-    /// <summary>The last number that <see cref="Design"/> has given.</summary>
+    /// <summary>The ID of the last design that <see cref="Design"/> has made.</summary>
     private protected int lastId = 80000;
 
     public void Dispose() => finger.Dispose();
@@ -21,10 +21,13 @@ public abstract class FingerTests : IDisposable
     private protected Manager Level => finger.Manager;
     private protected static UIManager Display => UIManager.instance!;
 
-    /// <summary>The title of the page in front.</summary>
+    /// <summary>The title of the open page, or null if no page is open.</summary>
     private protected static string? Page => Ui.OpenPage?.Title?.Text;
 
-    /// <summary>A design of the short notation in the minibus, whose rows have five cells with the expander's.</summary>
+    /// <summary>
+    /// Makes a level in the minibus from the short texts that <see cref="TestBoard"/> explains. A row of the minibus has five cells,
+    /// including the one in the extra column.
+    /// </summary>
     private protected LevelDesign Design(string line, params string[] seats)
     {
         var design = TestBoard.Design(line, seats);
@@ -32,7 +35,10 @@ public abstract class FingerTests : IDisposable
         return design;
     }
 
-    /// <summary>The red passenger reaches his seat only when that is moved from cell 2 to 7; the blue one comes after him.</summary>
+    /// <summary>
+    /// Makes a level that one move wins: the red passenger can reach the red seat only after it has been moved from cell 2 to cell 7. The
+    /// blue passenger then follows.
+    /// </summary>
     private protected LevelDesign OneMove()
     {
         var design = Design("red blue", "2 red", "16 blue");

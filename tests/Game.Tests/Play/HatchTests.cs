@@ -7,12 +7,15 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>What players learn of a floor that is partly covered.</summary>
+/// <summary>Checks what players can see and hear of hatches and blocked cells.</summary>
 public sealed class HatchTests : FingerTests
 {
-    /// <summary>Ice that breaks, a lock, a driver's seat, luggage: with all of it below, a hatch looks and answers as over an empty floor.</summary>
+    /// <summary>
+    /// One hatch covers an empty floor. The other covers a frozen seat, a locked one, a driver's seat, luggage and a blocked cell. Both
+    /// must look and sound the same.
+    /// </summary>
     [Fact]
-    public void A_closed_hatch_tells_nothing_of_what_lies_below()
+    public void A_closed_hatch_does_not_reveal_what_is_below_it()
     {
         var empty = Watch(Design("red green", "1 red", "3 purple"));
         var full = Design("red green", "1 red", "3 purple", "11 blue ice1", "12 green locked", "13 driver");
@@ -29,7 +32,7 @@ public sealed class HatchTests : FingerTests
         design.holeObstacles = [TestBoard.Hole("red", 2, cells)];
         finger.Play(design);
         Test.RunUntil(() => finger.Board.Holes[0].Counts[3] == 1, 5, "The first of two passengers");
-        // The spark for the counter is still on its way.
+        // The spark that flies to the hatch's counter hasn't arrived yet.
         Test.Run(0.1);
         var heard = Clips();
         using var picture = SKBitmap.Decode(Test.Picture());
@@ -40,7 +43,7 @@ public sealed class HatchTests : FingerTests
         return (seen, $"{heard}, then {Clips()}");
     }
 
-    /// <summary>What is heard now but for those who sit down, who never sound quite the same.</summary>
+    /// <summary>Names the sounds that are playing. Sounds of passengers who sit down are left out, as they vary.</summary>
     static string Clips() => string.Join(' ', SoundManager.instance!.sourceList.Where(source => source.IsPlaying)
         .Select(source => source.Clip!.Name).Where(name => !name.StartsWith("sit")).Order());
 
@@ -52,7 +55,7 @@ public sealed class HatchTests : FingerTests
     }
 
     [Fact]
-    public void What_a_hatch_has_counted_bursts_and_its_seats_land_in_smoke()
+    public void The_counters_of_an_opening_hatch_burst_and_its_seats_land_in_smoke()
     {
         var design = Design("red green red", "1 red", "3 green", "12 pink double", "16 green");
         design.holeObstacles = [TestBoard.Hole("red", 1, 11, 12, 13, 16, 17, 18)];

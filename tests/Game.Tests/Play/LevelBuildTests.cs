@@ -11,13 +11,13 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>How a level stands there before its first move.</summary>
+/// <summary>Checks how levels are set up and what they look like before the first move.</summary>
 public sealed class LevelBuildTests : FingerTests
 {
     const int Aeroplane = 9, CityBus = 11, CarnivalBus = 19;
 
     [Fact]
-    public void A_level_that_is_missing_leads_back_to_the_menu_and_costs_nothing()
+    public void A_missing_level_leads_back_to_the_menu_and_costs_no_life()
     {
         NoADSControl.instance!.heartControl.PayForLevel();
         StagedLevelControl.instance!.SetGameData([411, 98765], 60);
@@ -27,9 +27,12 @@ public sealed class LevelBuildTests : FingerTests
         Assert.Equal(("Main", 5), (Test.World.Scenes.Active.Name, Stored.GetInt("Heart")));
     }
 
-    /// <summary>At most two in ten levels, never two in a row, and not where seats of a special kind stand.</summary>
+    /// <summary>
+    /// Of ten levels, such as 20 to 29, at most two have the carnival bus, with at least one level between them. Levels with several
+    /// vehicles or with first-class seats keep the city bus.
+    /// </summary>
     [Fact]
-    public void Now_and_then_the_carnival_bus_takes_over_from_the_city_bus()
+    public void The_carnival_bus_sometimes_replaces_the_city_bus()
     {
         RemoteConfig.GetInstance().Set("progressive_active", "true");
         int VehicleAt(int level, int stages = 1, string seat = "2 red")
@@ -44,16 +47,16 @@ public sealed class LevelBuildTests : FingerTests
 
         Assert.Equal([CityBus, CityBus], [VehicleAt(20, stages: 2), VehicleAt(21, seat: "2 red first")]);
         Assert.Equal([CarnivalBus, CityBus, CarnivalBus], [VehicleAt(25), VehicleAt(26), VehicleAt(27)]);
-        // Another try of the same play changes nothing.
+        // Another try at the level keeps the vehicle and doesn't count again.
         StagedLevelControl.instance!.ReplayGame();
         Test.Open("Game");
         Test.Run(0.6);
         Assert.Equal((CarnivalBus, 2, CityBus), (finger.Panel.Vehicle.Number, Stored.GetInt("ProgressiveLevelShown2"), VehicleAt(29)));
     }
 
-    /// <summary>Beside signs, a star would be taken for one.</summary>
+    /// <summary>A star on a seat could be mistaken for the symbol of a colour.</summary>
     [Fact]
-    public void Each_vehicle_of_a_level_has_its_own_seats_unless_colours_carry_signs()
+    public void Vehicles_have_seats_of_different_styles_unless_colours_have_symbols()
     {
         const int partyBus = 14, metro = 25, miniVan = 1;
         finger.Play([partyBus, metro, miniVan], 600);
@@ -63,7 +66,7 @@ public sealed class LevelBuildTests : FingerTests
         Assert.All(vehicles, vehicle => Assert.Equal(SeatTrim.Pad, vehicle.Trim));
     }
 
-    /// <summary>Where no signs help, nothing else tells who may sit where.</summary>
+    /// <summary>Without symbols, only the colour shows who may sit on a seat.</summary>
     [Fact]
     public void Seats_have_the_colour_of_their_passengers()
     {
@@ -88,9 +91,11 @@ public sealed class LevelBuildTests : FingerTests
         }
     }
 
-    /// <summary>It stops them, and would be covered by those that stand close to it or reach past its end.</summary>
+    /// <summary>
+    /// An inner wall stops seats, so the player must see all of it. Seats that are close to the wall or reach past its end could cover it.
+    /// </summary>
     [Fact]
-    public void An_inner_wall_is_seen_whole_between_seats()
+    public void Seats_do_not_cover_the_inner_wall_between_them()
     {
         Stored.SetInt("LEVEL", 30);
         Assert.Equal(WallAmong("0 blue"), WallAmong("23 blue", "24 blue", "30 blue triple t1", "31 blue t3"));

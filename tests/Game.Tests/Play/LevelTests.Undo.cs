@@ -3,11 +3,11 @@ using CoachHop.Game.Tests.Board;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>The way back to how the board was.</summary>
+// Undo, which brings back an earlier state of the board.
 partial class LevelTests
 {
     [Fact]
-    public void Undo_brings_everybody_back_to_where_he_was()
+    public void Undo_brings_seats_and_passengers_back_to_where_they_were()
     {
         finger.Play(Design("purple red blue red green green", "20 purple first", "3 red", "7 blue", "16 green", "13 red", "21 red"));
         finger.Rest();
@@ -35,7 +35,7 @@ partial class LevelTests
     }
 
     [Fact]
-    public void Undo_stops_no_rocket_in_its_flight()
+    public void Undo_does_not_stop_a_rocket_seat_that_is_flying_away()
     {
         finger.Play(Design("red green", "3 red rocket", "16 blue"));
         finger.Test.RunUntil(() => Board.Seat(0).Is(SeatMarks.Gone), 5);
@@ -47,7 +47,7 @@ partial class LevelTests
     }
 
     [Fact]
-    public void Undo_brings_back_no_hatch_no_rocket_and_no_wall()
+    public void Undo_does_nothing_once_a_hatch_the_expander_or_a_rocket_has_changed_the_board()
     {
         var design = Design("red blue green", "3 purple", "8 red", "16 green", "12 blue");
         design.holeObstacles = [TestBoard.Hole("red", 1, 12)];
@@ -78,7 +78,7 @@ partial class LevelTests
     }
 
     [Fact]
-    public void A_brush_frees_a_seat_from_its_base_until_that_is_undone()
+    public void The_brush_removes_the_base_under_a_seat_until_that_is_undone()
     {
         var design = Design("blue", "11 red grey", "18 red");
         design.seatAltList = [11, 18];

@@ -6,13 +6,13 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>What the level adds to the board's rules: pauses, boosters, several vehicles, and what others are told.</summary>
+/// <summary>Checks what the level scene adds to the rules of the board: pauses, drags, boosters and events.</summary>
 public sealed partial class LevelTests : FingerTests
 {
     BoardState Board => finger.Board;
 
     [Fact]
-    public void A_pause_holds_seats_and_lines_until_its_last_reason_ends()
+    public void A_level_stays_paused_until_the_last_reason_for_the_pause_has_ended()
     {
         finger.Play(Design("green", "3 blue", "12 red"));
         var pauses = new List<bool>();
@@ -32,7 +32,7 @@ public sealed partial class LevelTests : FingerTests
     }
 
     [Fact]
-    public void Passengers_go_on_by_themselves_when_a_pause_ends()
+    public void Passengers_go_on_boarding_when_a_pause_ends()
     {
         finger.Play(Design("red red red red", "3 red", "8 red", "12 red", "16 red"));
         Level.Pause(PauseReason.Introduction);
@@ -44,7 +44,7 @@ public sealed partial class LevelTests : FingerTests
     }
 
     [Fact]
-    public void A_move_while_the_last_passenger_walks_starts_no_clock()
+    public void A_move_does_not_start_the_clock_while_the_last_passenger_walks_to_a_seat()
     {
         finger.Play(Design("green red", "5 green", "23 red ice1"));
         finger.Test.RunUntil(() => Level.readyEnding, 5);
@@ -54,7 +54,7 @@ public sealed partial class LevelTests : FingerTests
     }
 
     [Fact]
-    public void Who_brings_the_last_passenger_on_his_way_in_the_last_second_wins()
+    public void A_level_is_won_if_the_last_passenger_sets_off_in_the_last_second()
     {
         // The first move starts the clock, and the second lets blue in.
         var design = Design("red blue", "8 red", "2 blue");
@@ -69,7 +69,7 @@ public sealed partial class LevelTests : FingerTests
     }
 
     [Fact]
-    public void A_seat_in_the_hand_goes_home_when_the_time_is_up()
+    public void A_seat_that_is_being_dragged_returns_to_its_place_when_the_level_ends()
     {
         finger.Play(Design("blue", "12 red", "16 blue grey"));
         finger.Test.Press(finger.PointOf(12));
@@ -86,7 +86,7 @@ public sealed partial class LevelTests : FingerTests
     [InlineData(Side.Left, 13)]
     [InlineData(Side.Behind, 12)]
     [InlineData(Side.Right, 12)]
-    public void A_seat_in_the_hand_can_be_moved_by_one_cell(Side direction, int cell)
+    public void A_seat_in_the_players_hand_can_be_moved_by_one_cell_if_there_is_room(Side direction, int cell)
     {
         finger.Play(Design("blue", "12 red", "17 blue grey", "11 green grey"));
         Level.MoveReady(direction);
@@ -103,13 +103,13 @@ public sealed partial class LevelTests : FingerTests
         finger.Play(Design("blue", "20 red", "16 blue grey"));
         finger.Test.Drag(finger.PointOf(20), finger.PointOf(0), 0.05);
         Assert.Equal(0, Board.Seat(0).Cell);
-        // Caught again while it still glides there, it can be moved on.
+        // The player can catch the seat while it still glides there, and move it on.
         finger.Test.Drag(finger.PointOf(0), finger.PointOf(3), 0.4);
         Assert.Equal(3, Board.Seat(0).Cell);
     }
 
     [Fact]
-    public void A_seat_that_stays_where_it_is_shakes_under_the_finger()
+    public void A_seat_that_cannot_be_moved_shakes_when_it_is_pressed()
     {
         finger.Play(Design("red driver blue", "12 driver", "2 pink", "16 red"));
         Test.RunUntil(() => finger.Board.Seat(2).OnTheWay > 0, 5, "Somebody on the way");
@@ -125,7 +125,7 @@ public sealed partial class LevelTests : FingerTests
     }
 
     [Fact]
-    public void A_finger_on_the_head_of_a_passenger_takes_his_seat()
+    public void A_press_on_the_head_of_a_seated_passenger_picks_up_the_seat()
     {
         finger.Play(Design("red", "12 red", "16 blue grey"));
         finger.Rest();
@@ -134,7 +134,7 @@ public sealed partial class LevelTests : FingerTests
     }
 
     [Fact]
-    public void Boosters_throw_split_and_launch()
+    public void Boosters_can_throw_a_passenger_split_a_double_seat_and_launch_a_seat()
     {
         finger.Play(Design("red red blue", "11 red double", "18 blue"));
         Level.Pause(PauseReason.BoosterUse);
@@ -152,7 +152,7 @@ public sealed partial class LevelTests : FingerTests
     }
 
     [Fact]
-    public void Others_hear_of_every_move_and_of_the_win()
+    public void Events_report_the_move_of_a_seat_its_passenger_and_the_win()
     {
         var heard = new List<string>();
         EventBus.Instance.Subscribe<SeatSelect>(select => heard.Add($"select {select.Seat.seatNumber}"));
@@ -170,7 +170,7 @@ public sealed partial class LevelTests : FingerTests
     }
 
     [Fact]
-    public void In_a_bonus_level_seats_pop_up_under_the_finger_and_only_these_are_taken()
+    public void Seats_of_a_bonus_level_exist_only_where_the_finger_has_passed()
     {
         finger.Play(Design("blue blue blue blue", "6 red", "7 red", "8 red", "16 green"));
         var bonus = new SceneObject("Bonus").Add<BonusLevelManager>();
@@ -183,7 +183,7 @@ public sealed partial class LevelTests : FingerTests
     }
 
     [Fact]
-    public void The_door_of_a_lost_level_shuts_behind_those_who_were_boarding()
+    public void The_door_of_a_lost_level_closes_behind_passengers_who_were_already_boarding()
     {
         var design = Design("red red red red blue", "2 blue", "6 red", "8 red", "11 red", "13 red", "20 green");
         design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
@@ -198,9 +198,9 @@ public sealed partial class LevelTests : FingerTests
         Assert.Equal((waiting, 0, 0f), (Level.customerControl.WaitingCount, Level.gelenSayisi, finger.Panel.DoorOpening));
     }
 
-    /// <summary>Memory that is thrown away in every frame would make the level stutter sooner or later.</summary>
+    /// <summary>Garbage from every frame would make the level stutter whenever it's collected.</summary>
     [Fact]
-    public void A_level_at_rest_allocates_nothing()
+    public void A_level_at_rest_allocates_no_memory_in_most_frames()
     {
         finger.Play(295);
         finger.Test.Run(5);
@@ -214,9 +214,9 @@ public sealed partial class LevelTests : FingerTests
         Assert.Equal(0, bytes.Order().ElementAt(bytes.Length / 2));
     }
 
-    /// <summary>Hands are quicker than passengers.</summary>
+    /// <summary>The player may press a seat while a passenger is still walking to it.</summary>
     [Fact]
-    public void A_seat_that_is_held_comes_along_once_its_passenger_sits()
+    public void A_pressed_seat_follows_the_finger_once_the_passenger_walking_to_it_sits()
     {
         finger.Play(Design("red blue", "7 red", "16 blue"));
         Test.RunUntil(() => finger.Board.Seat(0).OnTheWay > 0, 5, "Somebody on the way");
@@ -228,7 +228,7 @@ public sealed partial class LevelTests : FingerTests
         Test.Release();
         Assert.Equal(0, finger.Board.SeatAt(8));
 
-        // Whoever has let go doesn't want it any more.
+        // If the finger is lifted before the passenger sits, the seat isn't picked up later.
         Test.RunUntil(() => finger.Board.Seat(1).OnTheWay > 0, 5, "The next one");
         Test.Tap(finger.PointOf(16));
         finger.Rest();

@@ -9,13 +9,13 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>What passengers show of the game's state in their faces.</summary>
+/// <summary>Checks how passengers look and behave while the player plays, thinks or reads.</summary>
 public sealed class PassengerLifeTests : FingerTests
 {
     Mood Face(int passenger) => Level.customerControl.Passenger(passenger)!.Bearing.Mood;
 
     [Fact]
-    public void Who_has_no_way_grows_cross_and_falls_asleep_until_somebody_touches_the_game()
+    public void The_first_in_line_gets_cross_without_a_way_to_a_seat_and_then_sleeps_until_a_touch()
     {
         finger.Play(OneMove());
         Test.Run(1);
@@ -29,7 +29,7 @@ public sealed class PassengerLifeTests : FingerTests
     }
 
     [Fact]
-    public void Nobody_grows_cross_while_the_player_reads()
+    public void Passengers_do_not_get_cross_while_the_game_is_paused()
     {
         finger.Play(OneMove());
         Test.Hit(Key.Escape);
@@ -41,7 +41,7 @@ public sealed class PassengerLifeTests : FingerTests
     }
 
     [Fact]
-    public void They_are_awake_when_a_level_begins_however_long_the_game_was_open()
+    public void Passengers_are_awake_when_a_level_begins_even_after_a_long_time_in_the_menu()
     {
         Test.Run(40);
         finger.Play(OneMove());
@@ -49,7 +49,7 @@ public sealed class PassengerLifeTests : FingerTests
     }
 
     [Fact]
-    public void A_covered_passenger_shows_his_colour_as_the_first_in_line_also_from_the_start()
+    public void A_covered_passenger_who_is_first_in_line_from_the_start_shows_the_colour()
     {
         var design = Design("green red", "2 red", "16 green");
         design.customerSiralistesi.ForEach(passenger => passenger.id = CustomerF.Covered);
@@ -59,7 +59,7 @@ public sealed class PassengerLifeTests : FingerTests
     }
 
     [Fact]
-    public void They_worry_when_the_clock_runs_low_and_after_it_has_run_out()
+    public void Passengers_look_worried_when_little_time_is_left_and_after_it_is_up()
     {
         var design = OneMove();
         design.seatData.Find(seat => seat.seatNumber == 16)!.colorNumber = (int)SeatColorEnum.Green;
@@ -73,7 +73,7 @@ public sealed class PassengerLifeTests : FingerTests
     }
 
     [Fact]
-    public void Nobody_worries_while_the_next_vehicle_comes()
+    public void Passengers_do_not_look_worried_while_the_next_vehicle_comes()
     {
         List<LevelDesign> stages = [Design("red", "2 red"), Design("blue blue", "2 blue", "16 blue")];
         stages.ForEach(LevelManager.instance!.Add);
@@ -87,9 +87,9 @@ public sealed class PassengerLifeTests : FingerTests
     }
 
     [Fact]
-    public void It_is_said_that_nobody_climbs_over_a_backrest_and_again_to_beginners_who_try_on()
+    public void Beginners_are_told_more_than_once_that_nobody_climbs_over_a_backrest()
     {
-        // The red seat stands with its back to the free row, between two suitcases and a blue seat.
+        // The red seat turns its back to the free row. Two suitcases and a blue seat block its other sides.
         var design = Design("red blue", "12 red t2", "17 blue t2", "7 pink");
         design.obstacleList = [new() { seatAreaNumber = 11 }, new() { seatAreaNumber = 13 }];
         finger.Play(design);
@@ -106,7 +106,7 @@ public sealed class PassengerLifeTests : FingerTests
     }
 
     [Fact]
-    public void First_class_puts_its_feet_up_whenever_somebody_sits_down_there()
+    public void First_class_passengers_put_their_feet_up_after_they_have_sat_down()
     {
         var design = Design("blue red green", "2 blue", "16 red first t2", "18 pink");
         design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
@@ -124,7 +124,7 @@ public sealed class PassengerLifeTests : FingerTests
             Assert.False(AreUp());
         }
 
-        // Trousers are dark, and the seat is red.
+        // Raised legs cover the red seat with dark trousers.
         bool AreUp()
         {
             using var seen = SKBitmap.Decode(Test.Picture());
@@ -134,7 +134,7 @@ public sealed class PassengerLifeTests : FingerTests
     }
 
     [Fact]
-    public void A_full_vehicle_waves_with_faces_to_the_viewer()
+    public void The_passengers_of_a_full_vehicle_cheer_and_look_at_the_player()
     {
         finger.Play(OneMove());
         finger.Move(2, 7);
@@ -147,9 +147,9 @@ public sealed class PassengerLifeTests : FingerTests
         }
     }
 
-    /// <summary>Whoever can't tell their colours apart plans by the signs on their chests.</summary>
+    /// <summary>Players who can't tell the colours apart plan their moves by the symbols on the passengers' chests.</summary>
     [Fact]
-    public void Colour_signs_are_seen_on_all_who_stand_in_line()
+    public void The_colour_symbols_of_waiting_passengers_are_not_covered_by_others()
     {
         const int cityBus = 11;
         StoredPreferencesManager.HasSigns = true;
@@ -162,7 +162,7 @@ public sealed class PassengerLifeTests : FingerTests
         Assert.Equal(7, signs.Count);
         Assert.All(signs, ofColor => Assert.InRange(ofColor.Min(), ofColor.Max() * 0.9, ofColor.Max()));
 
-        // White points of the picture where it is drawn.
+        // Counts the white pixels where the symbol of a passenger is drawn.
         int SignOn(Customer passenger)
         {
             const float half = 16 / Camera.PictureUnit;

@@ -7,12 +7,12 @@ using CoachHop.Game.Tests.Board;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>Whole levels, played with the finger.</summary>
+/// <summary>Plays whole levels with the finger.</summary>
 public class PlayTests
 {
-    /// <summary>The scene lets passengers board frame by frame; the rules alone find the same places for them.</summary>
+    /// <summary>In the level scene, passengers board frame by frame. The rules alone must lead them to the same places.</summary>
     [Fact]
-    public void Frames_and_rules_alone_seat_everybody_alike()
+    public void The_level_scene_seats_passengers_exactly_as_the_rules_alone_do()
     {
         var random = new Random(7);
         using var finger = new Finger();
@@ -36,12 +36,12 @@ public class PlayTests
         }
     }
 
-    /// <summary>The small boards to try, each along a solution that lies beside its design.</summary>
+    /// <summary>Plays each board that testers can choose, with the solution that is stored beside its design.</summary>
     [Theory]
     [InlineData(60)]
     [InlineData(30)]
     [InlineData(144)]
-    public void Every_kind_of_board_is_won_with_the_finger(int framesPerSecond)
+    public void The_boards_for_testers_can_be_won_with_the_finger_at_different_frame_rates(int framesPerSecond)
     {
         using var finger = new Finger(framesPerSecond);
         var content = finger.Test.World.Content;
@@ -53,7 +53,7 @@ public class PlayTests
     }
 
     [Fact]
-    public void A_hatch_leaves_out_cells_that_its_vehicle_lacks_and_opens()
+    public void A_hatch_opens_even_if_its_design_names_a_missing_cell()
     {
         var design = TestBoard.Design("red blue", "4 red", "12 blue");
         design.ID = 90100;
@@ -64,11 +64,11 @@ public class PlayTests
         Assert.True(finger.Board.IsWon);
     }
 
-    /// <summary>Wild drags and boosters at any moment, on boards full of special seats.</summary>
+    /// <summary>Drags seats and uses boosters at random moments, on boards full of special seats.</summary>
     [Theory]
     [InlineData(30)]
     [InlineData(60)]
-    public void Whatever_is_done_everything_comes_to_rest_in_its_place(int framesPerSecond)
+    public void Seats_and_passengers_end_up_in_their_places_whatever_the_player_does(int framesPerSecond)
     {
         var random = new Random(framesPerSecond);
         using var finger = new Finger(framesPerSecond);

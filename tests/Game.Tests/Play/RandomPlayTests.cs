@@ -8,7 +8,7 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>A child with the whole game in its hands: taps and double taps on every button, drags all over the board.</summary>
+/// <summary>Plays the whole game at random, like a small child: taps buttons anywhere, and drags all over the board.</summary>
 public sealed class RandomPlayTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -17,14 +17,14 @@ public sealed class RandomPlayTests : IDisposable
 
     TestWorld Test => game.Test;
 
-    /// <summary>No error is logged, no level stands still without a word, and nothing is spent that the player hasn't got.</summary>
+    /// <summary>No error is logged, no level waits without telling the player why, and neither lives nor coins fall below 0.</summary>
     [Theory]
     [InlineData(5, 1)]
     [InlineData(9, 2)]
     [InlineData(27, 3)]
     [InlineData(36, 4)]
     [InlineData(60, 5)]
-    public void Whatever_the_finger_does_the_game_goes_on(int level, int seed)
+    public void The_game_goes_on_whatever_the_player_taps_and_drags(int level, int seed)
     {
         var random = new Random(seed);
         game.OpenMenu(level);
@@ -57,7 +57,7 @@ public sealed class RandomPlayTests : IDisposable
         return buttons.Count == 0 ? default : Test.CentreOf(buttons[random.Next(buttons.Count)].Owner);
     }
 
-    /// <summary>The level waits, but shows nothing that the player could close or finish.</summary>
+    /// <summary>Whether the level is held although there is no page, lesson or armed booster that the player could finish.</summary>
     bool IsHeldByNothing => Manager.instance is { ArmedBooster: < 0 } level && (level.gamePaused || level.gameEnd)
         && !Test.World.FindAll<Page>().Any(panel => panel.IsOpen) && !TutorialPanel.IsPlaying;
 }

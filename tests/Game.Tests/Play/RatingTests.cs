@@ -7,7 +7,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>The question for a rating comes once, and disturbs nobody.</summary>
+/// <summary>Checks that the question for a rating comes only once and doesn't disturb the player.</summary>
 public sealed class RatingTests : FingerTests
 {
     const string Question = "Enjoying the ride?";
@@ -20,14 +20,14 @@ public sealed class RatingTests : FingerTests
         Lessons.LearnAll();
     }
 
-    /// <param name="seconds">Until a finger reaches for the seat that it sees first.</param>
-    /// <param name="from">Where that is: behind the question, or beside it.</param>
+    /// <param name="seconds">Seconds until the player tries to drag something on the board.</param>
+    /// <param name="from">The cell where the drag begins: behind the question, or beside it.</param>
     [Theory]
     [InlineData(0.1, 12)]
     [InlineData(0.6, 12)]
     [InlineData(2, 12)]
     [InlineData(2, 0)]
-    public void The_level_waits_for_the_answer_as_if_it_had_not_begun(double seconds, int from)
+    public void The_level_does_not_begin_until_the_player_has_answered_the_question(double seconds, int from)
     {
         Open();
         Test.Run(seconds);
@@ -46,7 +46,7 @@ public sealed class RatingTests : FingerTests
     }
 
     [Fact]
-    public void It_leaves_a_level_with_a_lesson_alone()
+    public void The_question_does_not_come_in_a_level_that_explains_a_booster()
     {
         Stored.SetInt($"Booster_{Booster.Jump}", 0);
         Open();

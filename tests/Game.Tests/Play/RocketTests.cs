@@ -5,7 +5,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>The meter that fills while passengers sit down, and where its rockets land.</summary>
+/// <summary>Checks the rocket meter, which fills when passengers sit down, and the rockets that it launches.</summary>
 public sealed class RocketTests : FingerTests
 {
     public RocketTests()
@@ -25,9 +25,9 @@ public sealed class RocketTests : FingerTests
     }
 
     [Fact]
-    public void Five_sitters_launch_a_rocket()
+    public void The_rocket_meter_launches_a_rocket_after_five_passengers_have_sat_down()
     {
-        // Orange bars the door until it is moved, and blue finds no seat.
+        // The orange seat blocks the door until it's moved, and there is no seat for blue.
         Play("red red red red red blue", "0 orange", "6 red", "8 red", "12 red", "16 red", "18 red", "23 green");
         finger.Test.Run(1);
         Assert.Equal(0, Rocket.CurrentProgress);
@@ -38,9 +38,9 @@ public sealed class RocketTests : FingerTests
         Assert.Single(finger.Manager.sceneSeatList, seat => seat.vanishSeat || seat.rocketInitiated);
     }
 
-    /// <summary>Three wait for this vehicle and two for the next one.</summary>
+    /// <summary>Three passengers wait for this vehicle and two for the next one, so the settings for five apply.</summary>
     [Fact]
-    public void The_length_of_the_whole_line_says_how_fast_the_meter_fills()
+    public void The_speed_of_the_rocket_meter_depends_on_the_passengers_of_all_vehicles()
     {
         RemoteConfig.GetInstance().Set("rocket_booster_config", """
             {"IsActive":true,"RocketConfigs":[{"MinStickmanCount":1,"MaxStickmanCount":4},
@@ -56,7 +56,7 @@ public sealed class RocketTests : FingerTests
     }
 
     [Fact]
-    public void A_part_full_meter_drains()
+    public void The_rocket_meter_drains_while_the_clock_runs_and_nobody_boards()
     {
         Play("red red blue", "0 orange", "2 red", "7 red", "10 green");
         finger.Move(0, 3);
@@ -66,7 +66,7 @@ public sealed class RocketTests : FingerTests
         finger.Test.Run(4);
         Assert.Equal(full - 0.12f, Rocket.CurrentProgress, 0.005f);
 
-        // A level that was lost and goes on waits for a move.
+        // After a loss, the clock of a continued level waits for a move, and so does the meter.
         UIManager.instance!.SetTime(1);
         finger.Test.RunUntil(() => Page == "Time's up!", atMost: 5, "The end of the time");
         UIManager.instance.KeepPlayingEGO();
@@ -75,9 +75,9 @@ public sealed class RocketTests : FingerTests
         Assert.Equal(full, Rocket.CurrentProgress);
     }
 
-    /// <summary>A rocket that comes while a pause holds the level waits for its end, and spares seats to which somebody walks.</summary>
+    /// <summary>The rocket chooses its seat at random, so the test takes several rounds.</summary>
     [Fact]
-    public void A_rocket_waits_for_a_pause_and_spares_seats_with_somebody_on_the_way()
+    public void A_rocket_waits_until_a_pause_is_over_and_avoids_seats_to_which_somebody_walks()
     {
         for (var round = 0; round < 12; round++)
         {
@@ -95,9 +95,8 @@ public sealed class RocketTests : FingerTests
         }
     }
 
-    /// <summary>There is nothing else to choose.</summary>
     [Fact]
-    public void A_rocket_leaves_the_player_the_seat_in_his_hand()
+    public void A_rocket_waits_until_the_player_has_put_down_the_seat_in_hand()
     {
         Play("red blue", "0 orange", "17 green");
         finger.Test.Press(finger.PointOf(17));
@@ -109,11 +108,11 @@ public sealed class RocketTests : FingerTests
         Assert.Equal((true, 18), (Rocket.TargetSeat != null, finger.Board.Seat(1).Cell));
     }
 
-    /// <summary>Where the meter has to be earned, only giving up takes it away, and only once it works.</summary>
+    /// <summary>With these settings, ten wins earn the rocket meter. A loss takes nothing away until the player gives up.</summary>
     [Theory]
     [InlineData(9, 9)]
     [InlineData(10, 0)]
-    public void A_lost_level_costs_only_an_active_meter(int wins, int afterGivingUp)
+    public void Giving_up_a_level_takes_away_the_earned_rocket_meter_but_no_wins_towards_it(int wins, int afterGivingUp)
     {
         RemoteConfig.GetInstance().Set("rocket_booster_config", """{"IsActive":true,"IsSuperPowerUpActive":true}""");
         StoredPreferencesManager.SetRocketBoosterSuperPowerUpConsecutiveWinCount(wins);

@@ -6,12 +6,12 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>Levels of several vehicles: what goes on when the next one comes, and what ends with the one before.</summary>
+/// <summary>Plays levels with several vehicles, and checks what changes when the next vehicle comes and what stays.</summary>
 public sealed class RowTests : FingerTests
 {
     static NoADSControl Store => NoADSControl.instance!;
 
-    /// <summary>For a player who knows all boosters and has two of each.</summary>
+    /// <summary>Opens a level with one vehicle for each design. The player knows all boosters and has two of each.</summary>
     void Play(params LevelDesign[] designs)
     {
         Lessons.LearnAll();
@@ -23,9 +23,9 @@ public sealed class RowTests : FingerTests
         finger.Play([.. designs.Select(design => design.ID)], 600);
     }
 
-    /// <summary>Three vehicles share one line; each leaves when it is full, and the next one comes to the door.</summary>
+    /// <summary>Three vehicles share one line of passengers.</summary>
     [Fact]
-    public void The_next_vehicle_comes_when_one_is_full()
+    public void The_next_vehicle_comes_when_the_one_in_play_is_full()
     {
         LevelDesign[] designs =
             [Design("red blue", "2 red", "6 blue"), Design("green", "12 green"), Design("yellow red", "3 yellow", "10 red")];
@@ -42,9 +42,11 @@ public sealed class RowTests : FingerTests
         Assert.Equal((0, 0), (Level.WaitingVehicles.Count, Level.customerControl.WaitingCount));
     }
 
-    /// <summary>Who waits for the last passenger with the finger on his seat sees that drive away.</summary>
+    /// <summary>
+    /// The player presses the seat to which the last passenger is walking. The vehicle then drives away under the finger.
+    /// </summary>
     [Fact]
-    public void A_finger_that_waits_for_a_seat_takes_none_of_the_next_vehicle()
+    public void A_finger_that_stays_on_the_screen_picks_up_no_seat_of_the_next_vehicle()
     {
         var (first, second) = (Design("red blue", "7 red", "16 blue"), Design("green", "12 yellow"));
         Play(first, second);
@@ -56,7 +58,7 @@ public sealed class RowTests : FingerTests
     }
 
     [Fact]
-    public void The_next_vehicle_can_be_widened_again_and_takes_no_armed_booster_over()
+    public void The_next_vehicle_can_be_widened_again_and_begins_without_an_armed_booster()
     {
         Play(Design("green", "7 green", "0 orange"), Design("blue", "7 blue", "0 orange"));
         Test.Tap("More room");
@@ -64,7 +66,7 @@ public sealed class RowTests : FingerTests
         Assert.Equal((BoosterState.Useless, 1), (BoosterButtonControl.instance!.StateOf(Booster.Area), Store.BoosterCount(Booster.Area)));
         Test.Tap("Jump");
         Assert.True(Level.jump);
-        // The vehicle is called full while somebody is still expected to jump.
+        // The vehicle counts as full while the jump booster still waits for a tap on a seat.
         var first = Level.seatPanel;
         Level.gameEnd = true;
         GameManager.instance!.CheckEndGame();
@@ -75,7 +77,7 @@ public sealed class RowTests : FingerTests
     }
 
     [Fact]
-    public void A_freeze_waits_while_the_next_vehicle_drives_in_but_not_under_an_open_page()
+    public void A_freeze_runs_on_behind_an_open_page_but_not_while_the_next_vehicle_comes()
     {
         Play(OneMove(), Design("green", "7 blue"));
         finger.Move(16, 17);
@@ -98,7 +100,7 @@ public sealed class RowTests : FingerTests
     }
 
     [Fact]
-    public void Nothing_is_said_about_the_next_vehicle_while_that_drives_in()
+    public void The_hint_about_backrests_does_not_come_while_the_next_vehicle_drives_in()
     {
         var next = Design("red blue", "12 red t2", "17 blue t2", "2 pink");
         next.obstacleList = [new() { seatAreaNumber = 11 }, new() { seatAreaNumber = 13 }];

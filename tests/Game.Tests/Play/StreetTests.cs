@@ -10,11 +10,10 @@ namespace CoachHop.Game.Tests.Play;
 
 public class StreetTests : FingerTests
 {
-    /// <summary>Who leaves the menu in winter doesn't play in summer.</summary>
     [Theory]
     [InlineData(Season.Usual, false)]
     [InlineData(Season.Winter, true)]
-    public void A_level_has_the_season_of_the_menu(Season season, bool isWhite)
+    public void A_level_has_the_same_season_as_the_menu(Season season, bool isWhite)
     {
         Stored.SetInt("LoadingSkinNumber", (int)season);
         Test.World.View.Resize(1280, 800);
@@ -25,11 +24,11 @@ public class StreetTests : FingerTests
         Assert.Equal(isWhite, white > 200);
     }
 
-    /// <summary>In such windows tiles of grass once lay a pixel apart.</summary>
+    /// <summary>In windows of these sizes, the tiles of grass once had gaps of a pixel between them.</summary>
     [Theory]
     [InlineData(630, 350)]
     [InlineData(714, 394)]
-    public void Nothing_shines_through_the_grass_beside_a_street(int width, int height)
+    public void The_grass_beside_a_street_has_no_gaps(int width, int height)
     {
         Test.World.View.Resize(width, height);
         finger.Play(1);
@@ -43,12 +42,12 @@ public class StreetTests : FingerTests
         }
     }
 
-    /// <summary>The first in line shows his colour also where he would be covered.</summary>
+    /// <summary>Level 671 has covered passengers, of whom only the first in line shows a colour.</summary>
     [Theory]
     [InlineData(92, "elderly in teal, Patch")]
     [InlineData(113, "driver in navy, Patch")]
     [InlineData(671, "covered")]
-    public void The_menu_shows_those_who_wait_in_the_level(int level, string special)
+    public void The_menu_shows_the_passengers_who_wait_in_the_next_level(int level, string special)
     {
         LevelSchedule.GoTo(level);
         Test.Open("Main");
@@ -66,14 +65,14 @@ public class StreetTests : FingerTests
             isCovered ? "covered" : $"{person.Name} in {clothes.Name}, {outfit}";
     }
 
-    /// <summary>Short, long and wide ones, with the number of a design for each.</summary>
+    /// <summary>Each number is a design with a vehicle of a different size: short, long or wide.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(6)]
     [InlineData(9)]
     [InlineData(12)]
     [InlineData(82)]
-    public void The_row_of_vehicles_leaves_the_one_in_play_free(int level)
+    public void The_small_row_of_a_levels_vehicles_does_not_cover_the_vehicle_in_play(int level)
     {
         finger.Play([level, 2, 2], 600);
         var row = Display.stageLevelUI.mainParent.Child("Plate")!;
@@ -82,11 +81,11 @@ public class StreetTests : FingerTests
         Assert.True(row.Position.X - row.Box!.Size.X / 2 * row.Parent!.LocalScale.X > bow.X || row.Position.Y > bow.Y + 48);
     }
 
-    /// <summary>A limousine's line stands near the middle of the window, a coach's at its edge.</summary>
+    /// <summary>Passengers wait near the middle of the window beside a limousine, and at its edge beside a coach.</summary>
     [Theory]
     [InlineData(11)]
     [InlineData(12)]
-    public void The_banner_of_a_row_leaves_the_line_free(int level)
+    public void The_banner_of_a_level_with_several_vehicles_does_not_cover_the_line(int level)
     {
         finger.Play([level, 2, 2], 600);
         Test.Run(0.5);
@@ -97,17 +96,17 @@ public class StreetTests : FingerTests
         Assert.True(banner.Position.X + banner.Box!.Size.X / 2 * banner.LocalScale.X < line.X - halfAPerson);
     }
 
-    /// <summary>There is room for it behind a minibus, but none behind the long tail of a convertible.</summary>
+    /// <summary>There is room for the next vehicle behind a minibus, but not behind the long tail of a convertible.</summary>
     [Theory]
     [InlineData(2, true)]
     [InlineData(82, false)]
-    public void The_next_vehicle_can_be_known_or_isnt_seen(int level, bool isSeen)
+    public void The_next_vehicle_is_either_visible_enough_to_be_recognised_or_not_at_all(int level, bool isSeen)
     {
         const float enough = 80;
         finger.Play([level, 4], 600);
         Assert.Equal(isSeen, Seen() > enough);
         Assert.True(isSeen || Seen() < 0);
-        // A higher window has room for it.
+        // A taller window has room for the next vehicle.
         Test.World.View.Resize(480, 1040);
         Test.Run(0.1);
         Assert.True(Seen() > enough);
@@ -121,7 +120,7 @@ public class StreetTests : FingerTests
     }
 
     [Fact]
-    public void Nobody_changes_clothes_when_the_next_vehicle_comes()
+    public void Waiting_passengers_keep_their_clothes_when_the_next_vehicle_comes()
     {
         const int van = 1, bus = 2;
         finger.Play([van, bus], 600);
@@ -134,7 +133,7 @@ public class StreetTests : FingerTests
     }
 
     [Fact]
-    public void The_dark_that_takes_a_metro_has_gone_when_the_next_vehicle_arrives()
+    public void The_dark_into_which_a_metro_drives_is_gone_when_the_next_vehicle_arrives()
     {
         const int metro = 25, bus = 2;
         finger.Play([metro, bus], 600).Solve(metro);
@@ -143,9 +142,9 @@ public class StreetTests : FingerTests
         Assert.Null(Test.World.Find<Fog>());
     }
 
-    /// <summary>The second one is wider than the first.</summary>
+    /// <summary>The second vehicle is wider than the first, so the pavement has to be in another place.</summary>
     [Fact]
-    public void Each_vehicle_of_a_row_finds_the_pavement_where_it_has_it_alone()
+    public void The_pavement_beside_a_second_vehicle_is_where_it_would_be_without_the_first()
     {
         Stored.SetInt("LEVEL", 40);
         Lessons.LearnAll();

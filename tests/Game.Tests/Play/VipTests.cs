@@ -3,17 +3,20 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>The important passenger, who thanks with coins.</summary>
+/// <summary>Checks the important passenger, who thanks the player with coins.</summary>
 public sealed class VipTests : FingerTests
 {
-    /// <summary>He is the first ordinary one from the middle of the line on, and stays away from those who have lost the level.</summary>
+    /// <summary>
+    /// The important passenger is the first ordinary one from the middle of the line on. There is none if the player has lost the level
+    /// before, or if the prize is negative.
+    /// </summary>
     [Theory]
     [InlineData("red red red red red", 0, "2")]
     [InlineData("red red elderly driver blue red", 0, "4")]
     [InlineData("red elderly", 0, "")]
     [InlineData("red red red", 1, "")]
     [InlineData("red red red", 0, "", "-5")]
-    public void An_important_passenger_travels_on_chosen_levels(string line, int losses, string expected, string prize = "25")
+    public void Chosen_levels_have_at_most_one_important_passenger(string line, int losses, string expected, string prize = "25")
     {
         RemoteConfig.GetInstance().Set("VipPrize", prize);
         RemoteConfig.GetInstance().Set("Vip", "true");
@@ -24,9 +27,9 @@ public sealed class VipTests : FingerTests
         Assert.Equal(expected, string.Join(' ', passengers.Where(number => Level.customerControl.Passenger(number)!.vip)));
     }
 
-    /// <summary>Before the first move one can leave for nothing and come back.</summary>
+    /// <summary>Leaving before the first move costs nothing, so otherwise players could come back and be paid again and again.</summary>
     [Fact]
-    public void An_important_passenger_pays_once_for_a_level()
+    public void An_important_passenger_pays_only_once_in_a_level()
     {
         RemoteConfig.GetInstance().Set("Vip", "true");
         RemoteConfig.GetInstance().Set("VipIdList", $"{lastId + 1}");
@@ -42,7 +45,7 @@ public sealed class VipTests : FingerTests
     }
 
     [Fact]
-    public void An_important_passenger_leaves_the_player_the_seat_in_his_hand()
+    public void The_thanks_of_an_important_passenger_do_not_interrupt_a_drag()
     {
         RemoteConfig.GetInstance().Set("Vip", "true");
         RemoteConfig.GetInstance().Set("VipIdList", $"{lastId + 1}");

@@ -8,7 +8,10 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>What won levels earn: the rocket's meter from level 27, more time from 33, a further column from 45.</summary>
+/// <summary>
+/// Checks rewards that make levels easier. Won levels earn the rocket meter from level 27 on, more time from level 33 on, and an extra
+/// column from level 45 on.
+/// </summary>
 public sealed class WinRewardTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -16,14 +19,14 @@ public sealed class WinRewardTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    // level, wins so far, whether the level is won -> wins then
+    // the level, the wins before, whether the level is won, and the wins afterwards
     [InlineData(32, 0, true, 0)]
     [InlineData(33, 0, true, 1)]
     [InlineData(40, 9, true, 10)]
     [InlineData(40, 10, true, 10)]
     [InlineData(40, 9, false, 9)]
     [InlineData(40, 10, false, 0)]
-    public void More_time_takes_ten_wins_and_is_lost_with_a_level(int level, int wins, bool isWon, int then)
+    public void The_extra_time_takes_ten_wins_and_is_lost_with_the_next_lost_level(int level, int wins, bool isWon, int then)
     {
         game.Stored.SetInt("SuperBooster_Count", wins);
         game.OpenMenu(level);
@@ -35,7 +38,7 @@ public sealed class WinRewardTests : IDisposable
     }
 
     [Fact]
-    public void The_rocket_is_a_gift_once_its_page_has_been_read()
+    public void The_first_Super_Rocket_is_a_gift_and_works_once_its_page_has_been_closed()
     {
         using (game.Test.World.Enter())
             Lessons.LearnAll();
@@ -51,7 +54,7 @@ public sealed class WinRewardTests : IDisposable
         Assert.True(WinReward.Rocket.IsActive);
     }
 
-    /// <summary>Opens a level whose extra column has been earned.</summary>
+    /// <summary>Opens a level for a player who has earned the extra column.</summary>
     static Finger PlayWithExpander()
     {
         var finger = new Finger();
@@ -65,9 +68,9 @@ public sealed class WinRewardTests : IDisposable
         return finger.Play(411);
     }
 
-    /// <summary>Somebody is walking to it when the finger comes.</summary>
+    /// <summary>A passenger is still walking to the seat when the player presses it.</summary>
     [Fact]
-    public void An_earned_column_leaves_the_player_the_seat_in_his_hand()
+    public void The_earned_extra_column_does_not_open_while_the_player_drags_a_seat()
     {
         using var finger = PlayWithExpander();
         finger.Test.Press(finger.PointOf(0));
@@ -82,16 +85,16 @@ public sealed class WinRewardTests : IDisposable
     }
 
     [Fact]
-    public void The_expander_opens_a_column_and_is_used_up_with_the_first_move()
+    public void The_Super_Expander_opens_the_extra_column_and_is_used_up_by_the_first_move()
     {
         using var finger = PlayWithExpander();
         var stored = finger.Test.World.Preferences;
-        // Whoever is quicker doesn't pay for it.
+        // A tap on the booster before the column opens by itself costs no booster.
         finger.Test.Tap("More room");
         finger.Test.Run(3);
         Assert.True(finger.Panel.extraArea);
 
-        // Nothing is used before the level has begun.
+        // Before the first move, the reward isn't used up.
         WinReward.Settle();
         Assert.True(WinReward.Expander.IsActive);
         EventHooks.FirstMove();
@@ -100,9 +103,9 @@ public sealed class WinRewardTests : IDisposable
         Assert.Equal((0, 2), (stored.GetInt("SuperBoosterCounter"), stored.GetInt("Booster_Free_0")));
     }
 
-    /// <summary>Who closes the game in a level has lost it. What was on its way stays.</summary>
+    /// <summary>Closing the game in a level counts as losing the level. Wins towards a reward that isn't active yet are kept.</summary>
     [Fact]
-    public void A_level_left_behind_takes_away_what_works_and_the_gauge_shows_it()
+    public void Closing_the_game_in_a_level_takes_away_the_Super_Rocket_and_the_gauge_shows_that()
     {
         game.Stored.SetInt("LevelFailed", 1);
         foreach (var (key, wins) in ((string, int)[])[("rocket_booster_super_power_up_win_count", 3), ("SuperBooster_Count", 9)])
@@ -118,9 +121,11 @@ public sealed class WinRewardTests : IDisposable
         Tone ToneOf(WinReward reward) => game.Test.Find(reward.Id).AllBelow<Bar>().Single().Tone;
     }
 
-    /// <summary>The rocket's gauge fills in front of the player, and the expander has worked before.</summary>
+    /// <summary>
+    /// The rocket's gauge has yet to fill, and gets a tick then. The expander was active before, so its sign pulses immediately.
+    /// </summary>
     [Fact]
-    public void The_menu_shows_what_works()
+    public void The_menu_shows_which_rewards_are_active()
     {
         foreach (var (reward, seen) in ((WinReward, int)[])[(WinReward.Rocket, 2), (WinReward.Expander, 10)])
         {
@@ -136,9 +141,9 @@ public sealed class WinRewardTests : IDisposable
         bool IsTicked() => rocket.AllBelow<Image>().Any(image => image.Owner.Name == "Check");
     }
 
-    /// <summary>He never waits until the gauge has emptied.</summary>
+    /// <summary>The player left the menu before the gauge showed that the reward was lost.</summary>
     [Fact]
-    public void A_quick_player_is_told_also_of_the_second_one()
+    public void A_reward_that_was_earned_again_is_announced_even_if_its_loss_was_never_seen()
     {
         game.OpenMenu(40);
         game.Stored.SetInt("rocket_booster_super_power_up_win_count_seen", WinReward.Rocket.Needed);
@@ -148,9 +153,9 @@ public sealed class WinRewardTests : IDisposable
         game.Test.RunUntil(() => game.Test.Shows("Great!"), atMost: 3, "The page of the rocket");
     }
 
-    /// <summary>While the gauge fills, the player opens the lives.</summary>
+    /// <summary>The player opens the page about lives while the gauge of the reward is filling.</summary>
     [Fact]
-    public void What_has_become_active_waits_until_the_player_has_closed_another_page()
+    public void The_page_of_a_new_reward_waits_until_the_player_has_closed_another_page()
     {
         game.Stored.SetInt("SuperBooster_Count", 10);
         game.Stored.SetInt("SuperBooster_Count_seen", 9);
@@ -172,12 +177,12 @@ public sealed class WinRewardTests : IDisposable
         game.Test.RunUntil(() => game.Test.Shows("Great!"), atMost: 3, "The page of the super booster");
     }
 
-    /// <summary>Whoever is in the level before its page has come finds it in the next menu.</summary>
+    /// <summary>If the level opens before the page of the reward, the page opens at the next visit to the menu.</summary>
     [Theory]
     [InlineData(0.6)]
     [InlineData(1.4)]
     [InlineData(2.2)]
-    public void A_quick_tap_on_Play_does_not_take_the_page_of_what_has_become_active(double seconds)
+    public void A_quick_tap_on_Play_does_not_skip_the_page_of_a_new_reward(double seconds)
     {
         game.Stored.SetInt("SuperBooster_Count", 10);
         game.Stored.SetInt("SuperBooster_Count_seen", 9);
@@ -197,7 +202,7 @@ public sealed class WinRewardTests : IDisposable
     [Theory]
     [InlineData(125, "02h 04m")]
     [InlineData(1, "29s")]
-    public void Below_Play_stands_how_long_there_are_extra_seconds(int minutes, string left)
+    public void The_menu_shows_how_long_levels_still_begin_with_extra_seconds(int minutes, string left)
     {
         game.OpenMenu(40);
         ExtraSeconds.Add(minutes);
@@ -206,7 +211,7 @@ public sealed class WinRewardTests : IDisposable
     }
 
     [Fact]
-    public void Extra_seconds_add_up_and_last_over_a_restart()
+    public void Periods_with_extra_seconds_add_up_and_survive_a_restart()
     {
         game.OpenMenu(40);
         ExtraSeconds.Add(30);

@@ -7,10 +7,10 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>Levels played to their win with the finger, and the books of the win.</summary>
+/// <summary>Wins levels with the finger, and checks what is stored, paid and reported.</summary>
 public sealed class WinTests : FingerTests
 {
-    /// <summary>What every win leaves behind, beside what depends on the level.</summary>
+    /// <summary>Stored values that change with the win, whatever the difficulty of the level.</summary>
     const string Always = "ActiveSpecialActiveCount=1 HeartPaid=0 LEVEL=31 LEVEL_FailCounter=0 LevelAgain=0 LevelFailed=0 NEW_LEVEL=31 "
         + "RewardedBooster_Count=0 extraSecondCounter=0 turbulenceLevel=3 was_level_ongoing=0";
 
@@ -19,7 +19,7 @@ public sealed class WinTests : FingerTests
     [InlineData(LevelDifficulty.Hard, 1, "Player_Money=212 battleWaitingKey=3")]
     [InlineData(LevelDifficulty.VeryHard, 1, "Player_Money=235 battleWaitingKey=5")]
     [InlineData(LevelDifficulty.StageLevel, 3, "Player_Money=190 battleWaitingKey=3")]
-    public void A_win_is_booked_at_once_and_only_once(LevelDifficulty difficulty, int vehicles, string pays)
+    public void A_win_is_stored_immediately_and_only_once(LevelDifficulty difficulty, int vehicles, string pays)
     {
         var remote = RemoteConfig.GetInstance();
         (string, string)[] on = [("BattlePassOnNew", "true"), ("BatllePassUnlockLevel", "20"), ("TurbulenceChallange", "true"), ("StageLevels", "true")];
@@ -62,16 +62,21 @@ public sealed class WinTests : FingerTests
         Assert.Equal(changes, Changes(old));
     }
 
-    /// <summary>The keys with another value than before, in order. What the reports count for themselves is none of the books.</summary>
+    /// <summary>
+    /// Returns the stored values that have changed, sorted by their keys. Counters of the reports, whose keys begin with "hadrix", are left
+    /// out.
+    /// </summary>
     string Changes(Dictionary<string, object> old) => string.Join(' ', Stored.All
         .Where(now => !now.Key.StartsWith("hadrix", StringComparison.OrdinalIgnoreCase) && !now.Value.Equals(old.GetValueOrDefault(now.Key)))
         .Select(now => $"{now.Key}={now.Value}").Order(StringComparer.Ordinal));
 
-    /// <summary>The coins fly for a second before the menu opens. A film that began meanwhile would keep the player on the page.</summary>
+    /// <summary>
+    /// After "Continue", coins fly to the counter before the menu opens. An ad that began meanwhile would keep the player on the page.
+    /// </summary>
     [Theory]
     [InlineData(0.1)]
     [InlineData(1.05)]
-    public void Whoever_goes_on_from_a_win_comes_into_the_menu_whatever_is_tapped_on_the_way(double later)
+    public void A_late_tap_on_the_ad_for_more_coins_does_not_keep_the_player_on_the_win_page(double later)
     {
         Stored.SetInt("LEVEL", 30);
         Stored.SetFloat("Player_Money", 100);
@@ -85,9 +90,9 @@ public sealed class WinTests : FingerTests
         Assert.Equal(145, Stored.GetFloat("Player_Money"));
     }
 
-    /// <summary>The won coins have yet to fly in when more are bought, and from then on nothing may come between.</summary>
+    /// <summary>The player buys coins before the won coins have flown to the counter. Once they fly, no other page may open.</summary>
     [Fact]
-    public void The_plus_beside_the_coins_leads_to_the_shop_until_the_player_goes_on()
+    public void The_coin_counter_of_the_win_page_leads_to_the_shop_until_the_player_continues()
     {
         Stored.SetInt("LEVEL", 30);
         Stored.SetFloat("Player_Money", 100);
@@ -119,7 +124,7 @@ public sealed class WinTests : FingerTests
         }
     }
 
-    /// <summary>The counter has moved on when the film begins.</summary>
+    /// <summary>The player's level number has already gone up when the ad begins.</summary>
     [Fact]
     public void Doubled_coins_are_reported_with_the_level_that_was_won()
     {
@@ -136,7 +141,7 @@ public sealed class WinTests : FingerTests
     }
 
     [Fact]
-    public void One_clock_runs_through_all_vehicles_and_only_while_somebody_can_play()
+    public void All_vehicles_of_a_level_share_one_clock_that_runs_only_while_the_player_can_play()
     {
         finger.Play([411, 412, 413], 200);
         Test.Run(5);
@@ -145,7 +150,7 @@ public sealed class WinTests : FingerTests
         finger.Solve(411);
         var seconds = Display.totalSeconds;
         Assert.InRange(seconds, 150, 199);
-        // A pause in between holds nothing up, and the level is still paused when the next vehicle has come.
+        // A pause doesn't keep the next vehicle from coming. The level is still paused when that vehicle has arrived.
         Test.RunUntil(() => finger.Manager.gameEnd, 5, "The full vehicle");
         Test.Tap("Pause");
         Test.RunUntil(() => finger.Manager.activeSeatIndex == 1, 5, "The second vehicle");
@@ -161,7 +166,7 @@ public sealed class WinTests : FingerTests
     [InlineData(120, 10, 130)]
     [InlineData(120, -5, 115)]
     [InlineData(120, -90, 30)]
-    public void Time_adapts_to_the_player_in_steps_of_five_seconds(int seconds, int percent, int expected)
+    public void The_time_of_a_level_adapts_to_the_player_in_steps_of_five_seconds(int seconds, int percent, int expected)
     {
         var settings = RemoteManager.instance!.levelSegmentationSettings;
         (settings.isActive, settings.segmentationStartLevel, settings.segmentationInterval) = (true, 1, 5);

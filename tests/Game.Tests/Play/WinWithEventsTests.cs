@@ -9,7 +9,9 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Play;
 
-/// <summary>What a win is worth while events run, that a closed game loses none of it, and how several vehicles lead to one win.</summary>
+/// <summary>
+/// Checks what a win brings while events are running, even if the game is closed right after it, and that several vehicles lead to one win.
+/// </summary>
 public sealed partial class WinWithEventsTests : FingerTests
 {
     const int Seconds = 120;
@@ -28,7 +30,9 @@ public sealed partial class WinWithEventsTests : FingerTests
         ("WinStreak_RewardData", """{"winStreakData":[{"checkpointList":[{"winStreakRewardList":[]}]}]}"""),
     ];
 
-    /// <summary>One or more vehicles, each with two passengers who get in when a seat is moved from cell 2 to 7.</summary>
+    /// <summary>
+    /// Opens a level with one or more vehicles. In each of them, two passengers board once a seat has been moved from cell 2 to cell 7.
+    /// </summary>
     void Play(int vehicles = 1)
     {
         var designs = Enumerable.Range(0, vehicles).Select(_ => OneMove()).ToList();
@@ -46,7 +50,7 @@ public sealed partial class WinWithEventsTests : FingerTests
         }
     }
 
-    /// <summary>Every event that a win counts for is running.</summary>
+    /// <summary>Begins a new game in which the events are running that count wins.</summary>
     void StartEvents()
     {
         finger.Dispose();
@@ -61,7 +65,8 @@ public sealed partial class WinWithEventsTests : FingerTests
         Stored.SetString("CanoeClashJoinDate", "2026-03-02 12:00:00Z");
         Stored.SetInt("CanoeClashPlayerFinished", 0);
         Stored.SetString("CanoeClashRacers", """[{"isPlayer":true},{},{},{},{}]""");
-        // Who falls out of the turbulence would be drawn in the menu.
+        // The player has seen this step of the turbulence. Otherwise the menu would choose at random who drops out, and two games with the
+        // same win could differ.
         Stored.SetInt("turbulanceLevelOld", 1);
         Stored.SetInt("LEVEL", 40);
         Stored.SetInt("NEW_LEVEL", 40);
@@ -85,7 +90,9 @@ public sealed partial class WinWithEventsTests : FingerTests
             .Where(key => !Equals(before.GetValueOrDefault(key), after.GetValueOrDefault(key)))
             .Select(key => $"{key}: {before.GetValueOrDefault(key) ?? "-"} > {after.GetValueOrDefault(key) ?? "-"}")), "now");
 
-    /// <summary>When the points of a contest were won.</summary>
+    /// <summary>
+    /// Finds the time at which points of a contest were won. The tests ignore it, as it depends on how long the player took.
+    /// </summary>
     [GeneratedRegex("(?<=\"Timestamp\":)\\d+")]
     private static partial Regex Moment();
 
@@ -93,7 +100,7 @@ public sealed partial class WinWithEventsTests : FingerTests
     [InlineData(LevelDifficulty.Normal, 1, 45, 1, 1)]
     [InlineData(LevelDifficulty.Hard, 1, 112, 3, 3)]
     [InlineData(LevelDifficulty.StageLevel, 3, 90, 3, 5)]
-    public void Every_running_event_gets_its_share_of_a_win_at_once(LevelDifficulty difficulty, int vehicles, int coins, int keys, int cups)
+    public void Every_running_event_counts_a_win_immediately(LevelDifficulty difficulty, int vehicles, int coins, int keys, int cups)
     {
         StartEvents();
         LevelManager.instance!.SetCurrentLevelDifficulty(difficulty);
@@ -136,7 +143,7 @@ public sealed partial class WinWithEventsTests : FingerTests
     }
 
     [Fact]
-    public void A_game_closed_right_after_the_win_goes_on_like_any_other()
+    public void A_win_has_the_same_effects_if_the_game_is_closed_right_after_it()
     {
         StartEvents();
         NoADSControl.instance!.heartControl.PayForLevel();
@@ -162,7 +169,7 @@ public sealed partial class WinWithEventsTests : FingerTests
     }
 
     [Fact]
-    public void Three_vehicles_share_one_clock_and_one_win()
+    public void Three_vehicles_of_a_level_share_one_clock_and_lead_to_one_win()
     {
         List<string> heard = [];
         EventBus.Instance.Subscribe<LevelLoaded>(loaded => heard.Add($"{loaded.LevelID} comes"));

@@ -5,7 +5,7 @@ using CoachHop.Game.Scenes;
 
 namespace CoachHop.Game.Tests;
 
-/// <summary>Goes through the widgets as a player would, by finger and keys.</summary>
+/// <summary>Uses the widgets of the showcase as a player would, with finger and keys.</summary>
 public sealed class ShowcaseTests : IDisposable
 {
     readonly TestWorld test = new();
@@ -18,7 +18,7 @@ public sealed class ShowcaseTests : IDisposable
 
     Page? OpenPanel => test.World.FindAll<Page>().SingleOrDefault(p => p.IsOpen);
 
-    /// <summary>Taps a button and waits until the panel that it opens stands still.</summary>
+    /// <summary>Taps a button, and waits until the page that it opens has stopped moving.</summary>
     Page Open(string button)
     {
         test.Tap(button);
@@ -27,7 +27,7 @@ public sealed class ShowcaseTests : IDisposable
     }
 
     [Fact]
-    public void Settings_are_switched_slid_and_typed()
+    public void Settings_can_be_changed_with_a_switch_a_slider_and_the_keyboard()
     {
         var settings = Open("Gear");
         var vibration = settings.Body.Child("Card/Vibration/Switch")!.Get<Switch>()!;
@@ -46,7 +46,7 @@ public sealed class ShowcaseTests : IDisposable
         test.Frame();
         Assert.Equal("Hi, Gülşah the G!", settings.Title!.Text);
 
-        // A tap beside the page closes it, and doesn't reach the button that it meets.
+        // A tap beside the page closes the page, but doesn't press the button at that position.
         test.Tap("Players");
         Assert.Null(OpenPanel);
         test.Run(0.5);
@@ -55,7 +55,7 @@ public sealed class ShowcaseTests : IDisposable
     }
 
     [Fact]
-    public void A_list_is_scrolled_and_changes_its_page()
+    public void A_list_can_be_scrolled_and_switched_to_another_tab()
     {
         var list = Open("Players").Body.GetBelow<RowList>()!;
         string Name(int row) => list[row]!.Child("Name")!.Get<Label>()!.Text;
@@ -78,7 +78,7 @@ public sealed class ShowcaseTests : IDisposable
     }
 
     [Fact]
-    public void A_reward_flies_to_its_counter_and_is_counted()
+    public void A_reward_is_counted_when_it_has_flown_to_its_counter()
     {
         var coins = test.World.FindAll<Counter>().Single(c => c.Value == 12_450);
         Open("Reward");

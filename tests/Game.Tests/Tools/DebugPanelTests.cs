@@ -22,7 +22,9 @@ public sealed class DebugPanelTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Opens the panel, turns to the page with this button, scrolls to it and taps it.</summary>
+    /// <summary>
+    /// Opens the debug panel, turns to the page with this button, enters the number unless it's null, and taps the button.
+    /// </summary>
     void Tap(string button, int? number = null)
     {
         if (!SpecialBuild.instance!.IsOpen)
@@ -39,14 +41,14 @@ public sealed class DebugPanelTests : IDisposable
     }
 
     [Fact]
-    public void Players_never_see_it()
+    public void The_debug_panel_does_not_exist_for_players()
     {
         game.OpenMenu();
         Assert.Null(SpecialBuild.instance);
     }
 
     [Fact]
-    public void The_arrow_turns_through_all_pages_under_a_finger_that_stays_where_it_is()
+    public void The_arrow_to_the_next_page_is_at_the_same_position_on_all_pages()
     {
         RemoteValues.StartForDebugging();
         game.OpenMenu();
@@ -60,7 +62,7 @@ public sealed class DebugPanelTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_the_services_are_made_to_require_counts_for_one_start()
+    public void A_simulated_answer_of_the_services_applies_to_one_start_of_the_game()
     {
         RemoteValues.StartForDebugging();
         using var storage = new Storage();
@@ -85,7 +87,7 @@ public sealed class DebugPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_score_is_what_the_tester_says_also_a_lower_one()
+    public void A_tester_can_set_the_score_in_a_contest_even_to_a_lower_value()
     {
         RemoteValues.StartForDebugging();
         using var storage = new Storage();
@@ -102,7 +104,7 @@ public sealed class DebugPanelTests : IDisposable
     }
 
     [Fact]
-    public void It_leads_from_a_paused_level_to_any_other()
+    public void The_debug_panel_leads_from_a_paused_level_to_any_other()
     {
         RemoteValues.StartForDebugging();
         game.OpenMenu();
@@ -129,7 +131,7 @@ public sealed class DebugPanelTests : IDisposable
     }
 
     [Fact]
-    public void It_shows_what_comes_after_the_last_level_to_who_was_never_in_the_league()
+    public void The_debug_panel_can_go_beyond_the_last_level_before_the_league_has_started()
     {
         RemoteValues.StartForDebugging();
         game.OpenMenu();
@@ -144,7 +146,7 @@ public sealed class DebugPanelTests : IDisposable
     [Theory]
     [InlineData("Win", 13, 5)]
     [InlineData("Lose", 12, 4)]
-    public void It_ends_a_level_as_a_player_would(string button, int level, int lives)
+    public void The_debug_panel_wins_or_loses_a_level_as_if_the_player_had_done_it(string button, int level, int lives)
     {
         RemoteValues.StartForDebugging();
         game.OpenMenu(level: 12);
@@ -159,13 +161,13 @@ public sealed class DebugPanelTests : IDisposable
         Tap(button);
         game.Test.Run(2);
         Assert.Equal(button == "Win" ? "Level complete!" : "Time's up!", Ui.OpenPage!.Title!.Text);
-        // Nothing of the level goes on behind its last panel.
+        // The level doesn't go on behind its last page.
         game.Test.Run(700);
         Assert.Equal((level, lives), (LevelManager.CurrentLevel, game.Hearts.Count));
     }
 
     [Fact]
-    public void Whoever_has_missed_his_vehicle_does_not_board_the_next()
+    public void Passengers_whose_vehicle_has_left_without_them_do_not_board_the_next_one()
     {
         RemoteValues.StartForDebugging();
         game.OpenMenu();
@@ -179,7 +181,7 @@ public sealed class DebugPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_trial_of_the_editor_is_neither_won_nor_lost()
+    public void The_debug_panel_neither_wins_nor_loses_a_trial_of_the_level_editor()
     {
         RemoteValues.StartForDebugging();
         game.OpenMenu();
@@ -191,7 +193,7 @@ public sealed class DebugPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_super_booster_comes_with_the_level_that_it_needs()
+    public void The_debug_panel_raises_the_level_if_the_Super_Booster_needs_a_higher_one()
     {
         RemoteValues.StartForDebugging();
         game.OpenMenu(level: 12);
@@ -204,7 +206,7 @@ public sealed class DebugPanelTests : IDisposable
     }
 
     [Fact]
-    public void The_calendar_can_be_turned()
+    public void The_debug_panel_can_move_the_clock_forward()
     {
         RemoteValues.StartForDebugging();
         game.OpenMenu();
@@ -230,14 +232,14 @@ public sealed class DebugPanelTests : IDisposable
     }
 
     [Fact]
-    public void What_is_chosen_for_a_film_holds_in_the_next_scene()
+    public void Options_for_filming_the_game_also_apply_in_the_next_scene()
     {
         RemoteValues.StartForDebugging();
         game.OpenMenu();
         game.WaitForTouch();
         Tap("Hide the lower edge");
         Tap("Ground");
-        // Not quite level, as fingers are.
+        // The drag isn't quite horizontal, as with a real finger.
         var red = game.Test.World.FindAll<Slider>().First(slider => slider.IsOnInTree).Owner;
         var start = game.Test.CentreOf(red);
         game.Test.Drag(start, start + new Vector2(120, 60));
@@ -271,7 +273,7 @@ public sealed class DebugPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_reset_leaves_a_new_installation()
+    public void A_reset_leaves_the_game_as_if_it_were_newly_installed()
     {
         RemoteValues.StartForDebugging();
         game.OpenMenu(level: 30);

@@ -10,8 +10,11 @@ namespace CoachHop.Game.Tests.Tools;
 /// <summary>Draws levels as a designer does, with mouse and keys, in a copy of the content folder.</summary>
 sealed class Designer : IDisposable
 {
-    /// <summary>Where the next seat that is drawn looks, and the chosen cell.</summary>
-    int facing, chosen = -1;
+    /// <summary>The facing that the editor gives to the next seat.</summary>
+    int facing;
+
+    /// <summary>The chosen cell, or -1 if no cell is chosen.</summary>
+    int chosen = -1;
 
     public Designer()
     {
@@ -22,20 +25,22 @@ sealed class Designer : IDisposable
 
     public TestWorld Test { get; }
 
-    /// <summary>The folder to which levels are saved.</summary>
+    /// <summary>The copy of the content folder, to which the editor saves levels.</summary>
     public string Content { get; } = CopyContent();
 
     public SeatPanel Panel => Test.World.FindAll<SeatPanel>().Last();
 
-    /// <summary>The level in work.</summary>
+    /// <summary>The editor's draft as it is stored, in JSON.</summary>
     public string Drawn
     {
         get => Test.World.Preferences.GetString("LevelEditor_Design");
         set => Test.World.Preferences.SetString("LevelEditor_Design", value);
     }
 
-    /// <summary>Editors change what lies there, and other tests read the shipped one.</summary>
-    /// <param name="without">A folder that stays away.</param>
+    /// <summary>
+    /// Copies the shipped content to a new folder and returns its path. Editors change the copy, as other tests read the original.
+    /// </summary>
+    /// <param name="without">A folder whose files aren't copied, or null to copy everything.</param>
     public static string CopyContent(string? without = null)
     {
         var (shipped, folder) = (Path.Combine(AppContext.BaseDirectory, "content"), Directory.CreateTempSubdirectory("coach-hop-content").FullName);
@@ -74,7 +79,7 @@ sealed class Designer : IDisposable
 
     public Vector2 PointOf(int cell) => Test.World.Find<Camera>()!.ToCanvas(SeatPanel.OnFloor(Panel.Vehicle.Centre(cell)));
 
-    /// <summary>A second tap on the chosen cell would let go of it.</summary>
+    /// <summary>Chooses a cell, unless it's chosen already: a second tap would cancel the choice.</summary>
     public void Choose(int cell)
     {
         if (chosen != cell)

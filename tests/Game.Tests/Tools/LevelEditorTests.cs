@@ -22,8 +22,8 @@ public sealed class LevelEditorTests : IDisposable
     [InlineData(346)] // two doors
     [InlineData(1735)] // locks, zippers
     [InlineData(1749)] // ice, rockets
-    [InlineData(1771)] // clear seats and tiles, covered passengers
-    public void A_shipped_level_can_be_drawn_from_nothing_and_is_the_same(int id)
+    [InlineData(1771)] // glass seats, coloured tiles, covered passengers
+    public void A_shipped_level_can_be_drawn_again_from_scratch(int id)
     {
         var before = designer.LevelFile(id);
         var wanted = RecordJson.Read<LevelDesign>(before)!;
@@ -63,29 +63,34 @@ public sealed class LevelEditorTests : IDisposable
         Assert.Equal(designer.LevelFile(id).Trim(), RecordJson.WriteChanged(LevelManager.instance!.GetLevelData(id)!));
     }
 
-    /// <summary>Here the program has begun in the editor, where no launch has brought them.</summary>
+    /// <summary>
+    /// Levels are tried with these settings. The program has begun in the editor here, without the launch scene that normally loads them.
+    /// </summary>
     [Fact]
-    public void Levels_are_tried_with_the_settings_of_the_game() => Assert.NotEmpty(StagedLevelControl.instance!.stagedLevelList);
+    public void The_level_editor_loads_the_games_settings() => Assert.NotEmpty(StagedLevelControl.instance!.stagedLevelList);
 
     [Fact]
-    public void A_level_that_is_opened_and_saved_stays_as_it_was()
+    public void Opening_and_saving_a_level_does_not_change_its_files()
     {
         var (design, moves) = (designer.LevelFile(643), designer.LevelFile(643, ".moves"));
         OpenAndSave(643);
         Assert.Equal((design, moves), (designer.LevelFile(643), designer.LevelFile(643, ".moves")));
     }
 
-    /// <summary>The next one keeps its number, so that a level of the game can be drawn anew under its own.</summary>
+    /// <summary>
+    /// After these changes the draft is another level, but keeps the number. So a level of the game can be drawn again under its own
+    /// number.
+    /// </summary>
     [Theory]
     [InlineData("Vehicle next")]
     [InlineData("Empty it")]
-    public void A_saved_level_is_replaced_by_its_own_changes_and_by_nothing_else_unasked(string next)
+    public void The_editor_asks_before_a_saved_level_is_replaced_by_another_one(string next)
     {
         OpenAndSave(643);
         var saved = designer.LevelFile(643);
 
         designer.Press(Key.S);
-        // Nobody has to wait until it is written.
+        // The designer can go on before the file is written.
         Test.Tap(next);
         Assert.StartsWith("Saved", designer.Answer());
         designer.Press(Key.S);
@@ -96,7 +101,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void A_level_is_not_called_saved_after_a_change_by_key()
+    public void The_message_that_a_level_is_saved_disappears_when_a_key_changes_the_draft()
     {
         OpenAndSave(643);
         designer.Choose(5);
@@ -107,7 +112,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void What_others_have_made_of_a_saved_level_is_not_replaced_unasked()
+    public void The_editor_asks_before_it_replaces_a_level_that_somebody_else_has_changed()
     {
         OpenAndSave(643);
         var theirs = designer.LevelFile(643).Replace("\"colorNumber\":1", "\"colorNumber\":6");
@@ -119,9 +124,9 @@ public sealed class LevelEditorTests : IDisposable
         Assert.Equal(theirs, designer.LevelFile(643));
     }
 
-    /// <summary>On an orange seat in a corner, with a double one beside it.</summary>
+    /// <summary>Changes an orange seat that is in a corner, with a double seat beside it.</summary>
     [Theory]
-    [InlineData("right", "{}")] // blue is the first colour
+    [InlineData("right", "{}")] // the next colour is blue, whose number, 0, is left out
     [InlineData("R", "{'colorNumber':6,'turnNumber':1}")]
     [InlineData("Alt", "{'colorNumber':6}")]
     [InlineData("X X C", "{'colorNumber':6,'vanish':true}")]
@@ -129,11 +134,11 @@ public sealed class LevelEditorTests : IDisposable
     [InlineData("M X", "{'isLocked':true,'colorNumber':6}")]
     [InlineData("Z right R", "{'staticSeat':true,'turnNumber':1}")]
     [InlineData("Z Z", "{'colorNumber':6}")]
-    [InlineData("Double", "{'colorNumber':6}")] // has no room
+    [InlineData("Double", "{'colorNumber':6}")] // there is no room for a double seat
     [InlineData("Ctrl", "")]
     [InlineData("Driver R X V", "{'colorNumber':500}")]
     [InlineData("Driver Ctrl", "{}")]
-    public void Mouse_and_keys_change_what_they_should_and_nothing_else(string does, string seat)
+    public void Mouse_and_keys_change_only_the_intended_properties_of_a_seat(string does, string seat)
     {
         designer.Drawn = """
             {"ID":2999,"seatData":[{"seatNumber":16,"colorNumber":6},{"seatNumber":12,"doubleSeat":true,"turnNumber":3}]}
@@ -169,14 +174,14 @@ public sealed class LevelEditorTests : IDisposable
         Assert.Equal(("Nothing may block a door", before), (designer.Answer(), designer.Drawn));
     }
 
-    /// <summary>What the game's own levels may not be isn't written.</summary>
+    /// <summary>Saved levels become part of the game, so the editor refuses poor ones.</summary>
     [Fact]
-    public void What_players_could_not_win_is_not_saved()
+    public void A_level_that_is_unsolvable_too_easy_or_not_new_is_not_saved()
     {
         Assert.Equal("There are no seats", Refused(""));
         Assert.Equal("Blue has 0 passengers for 1 place", Refused("""{"seatNumber":6}"""));
         Assert.Equal("No move is needed; a level takes at least 3", Refused("""{"seatNumber":6}""", "{}"));
-        // A wall of seats that never move.
+        // Two grey seats, which can't be moved, close the way to the third seat.
         Assert.Equal("No solution was found",
             Refused("""{"seatNumber":1,"staticSeat":true},{"seatNumber":4,"staticSeat":true},{"seatNumber":8,"colorNumber":2}""",
                 """{"customerSiralistesi":2},{},{}"""));
@@ -209,7 +214,7 @@ public sealed class LevelEditorTests : IDisposable
     [Theory]
     [InlineData(540, 960)]
     [InlineData(1280, 800)]
-    public void No_tool_covers_a_cell_or_the_head_of_a_line_on_any_vehicle(int width, int height)
+    public void The_editors_tools_cover_no_cell_and_no_first_passenger_of_a_line(int width, int height)
     {
         Test.World.View.Resize(width, height);
         Test.Frame();
@@ -234,7 +239,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void The_level_in_work_is_there_again_after_a_trial_and_nothing_replaces_it_unasked()
+    public void The_draft_is_still_there_after_a_trial_and_is_not_replaced_without_a_question()
     {
         designer.OpenLevel(379);
         designer.Hold(Key.Control, () => Test.Tap(designer.PointOf(3)));
@@ -245,7 +250,7 @@ public sealed class LevelEditorTests : IDisposable
         Test.RunUntil(() => Manager.instance?.seatPanel != null, 3);
         Assert.Equal(9, Manager.instance!.sceneSeatList.Count);
         Test.Run(1);
-        // The way back stands at the side of a wide window and at the top of a narrow one, whichever it was before.
+        // The button "Edit" is at the side of a wide window and at the top of a narrow one, even if the window was resized.
         Test.World.View.Resize(1280, 800);
         Test.Frame();
         Assert.True(Test.Find("Edit").Position.X < -1000);
@@ -254,7 +259,7 @@ public sealed class LevelEditorTests : IDisposable
         Test.Tap("Edit");
         Test.Run(0.5);
         Assert.Equal(drawn, designer.Drawn);
-        // The game's own level is still as it was.
+        // The trial hasn't changed the level that the game plays.
         Assert.Equal(8, LevelManager.instance!.GetLevelData(379)!.seatData.Count);
 
         Test.Tap("New level");
@@ -265,24 +270,26 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_waits_for_a_vehicle_wears_what_belongs_to_it()
+    public void Waiting_passengers_in_the_editor_wear_the_clothes_of_their_vehicle()
     {
         designer.OpenLevel(1594);
         Assert.Equal([Outfit.Patch, Outfit.Reflector], Test.World.FindAll<Customer>().Select(who => who.Outfit).Distinct().Order());
     }
 
-    /// <summary>As another version of the game may have left it. The editor would stay blank at each start.</summary>
+    /// <summary>
+    /// Another version of the game may have left such a draft. The editor would stay blank at each start if it tried to open the draft.
+    /// </summary>
     [Theory]
     [InlineData("""{"seatPanelNumber":99}""")]
     [InlineData("""{"secondDoor":true}""")]
     [InlineData("""{"obstacleList":[{"seatAreaNumber":99}]}""")]
-    public void In_place_of_a_damaged_draft_an_empty_one_begins(string draft)
+    public void The_level_editor_begins_with_an_empty_draft_if_the_stored_one_is_damaged(string draft)
     {
         designer.Drawn = draft;
         designer.OpenEditor();
         designer.Choose(5);
         Test.Tap("Hatch");
-        // Work in progress is no damage: it waits for nobody yet.
+        // An unfinished draft isn't damaged. This hatch doesn't wait for any passengers yet.
         var drawn = designer.Drawn;
         designer.OpenEditor();
         Assert.Equal(drawn, designer.Drawn);
@@ -298,7 +305,10 @@ public sealed class LevelEditorTests : IDisposable
         Assert.StartsWith("Saved", designer.Answer());
     }
 
-    /// <summary>The text of a level without what nobody sees: the order of its entries and the grid of its hatches.</summary>
+    /// <summary>
+    /// Returns the text of a level for comparisons: the entries of its lists are sorted, and the grid index of hatches is left out. Players
+    /// see neither.
+    /// </summary>
     static string Sorted(string text)
     {
         var level = JObject.Parse(text);

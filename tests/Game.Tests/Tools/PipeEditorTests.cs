@@ -11,7 +11,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Tools;
 
-/// <summary>Draws stages of the pipe game as a designer does, in a copy of the file that holds them.</summary>
+/// <summary>Draws levels of the pipe game as a designer does, in a copy of the content folder.</summary>
 public sealed class PipeEditorTests : IDisposable
 {
     static readonly Dictionary<PipeType, string> names = new()
@@ -37,14 +37,14 @@ public sealed class PipeEditorTests : IDisposable
 
     static List<PipeLevelData> Levels => Assets.PipeLevels.levelData;
 
-    /// <summary>One stage on each of the five boards.</summary>
+    /// <summary>One pipe level on each of the five boards.</summary>
     [Theory]
     [InlineData(2, 540, 960)]
     [InlineData(4, 1280, 800)]
     [InlineData(8, 540, 960)]
     [InlineData(11, 1280, 800)]
     [InlineData(14, 540, 960)]
-    public void A_shipped_stage_can_be_drawn_from_nothing_and_is_the_same(int id, int width, int height)
+    public void A_shipped_pipe_level_can_be_drawn_again_from_scratch(int id, int width, int height)
     {
         test.World.View.Resize(width, height);
         test.Frame();
@@ -61,7 +61,7 @@ public sealed class PipeEditorTests : IDisposable
         Assert.Equal(RecordJson.Write(wanted), RecordJson.Write(PipeSheetInWork.level));
     }
 
-    /// <summary>Plays what is in work, finished or not, and comes back to it.</summary>
+    /// <summary>Tries the draft, finished or not, and returns to the editor.</summary>
     void Try()
     {
         test.Tap("Play");
@@ -74,7 +74,7 @@ public sealed class PipeEditorTests : IDisposable
     }
 
     [Fact]
-    public void What_players_could_not_solve_is_not_saved()
+    public void A_pipe_level_is_saved_only_if_it_can_be_solved_and_is_not_solved_already()
     {
         var before = Levels.Count;
         Assert.Equal("There is no fountain", Save());
@@ -98,9 +98,9 @@ public sealed class PipeEditorTests : IDisposable
         Assert.Equal(before + 1, Levels.Count);
     }
 
-    /// <summary>The green ring around a chosen cell runs through the cross.</summary>
+    /// <summary>A red cross marks a fountain without a source. The green ring around the chosen cell mustn't cover the cross.</summary>
     [Fact]
-    public void What_has_no_source_keeps_its_whole_cross_while_it_is_chosen()
+    public void The_cross_on_a_chosen_fountain_without_a_source_is_fully_visible()
     {
         Put(2, 2, "Blue Fountain");
         var whileChosen = Cross();
@@ -109,7 +109,7 @@ public sealed class PipeEditorTests : IDisposable
         Assert.Contains(later, color => color is { Red: > 200, Green: < 100, Blue: < 100 });
         Assert.Equal(later, whileChosen);
 
-        // The board of five by five has its middle in the middle of this cell.
+        // Returns the colours around the cross. The fountain is in the middle of the board.
         SKColor[] Cross()
         {
             test.Run(0.5);
@@ -123,9 +123,11 @@ public sealed class PipeEditorTests : IDisposable
         }
     }
 
-    /// <summary>The level tool may write while the game runs, and who saves doesn't wait for the answer.</summary>
+    /// <summary>
+    /// The level tool may have added a level while the game was running. The designer may also leave before the answer comes.
+    /// </summary>
     [Fact]
-    public void Saving_replaces_nothing_unasked_and_holds_for_whoever_leaves_at_once()
+    public void Saving_asks_before_it_replaces_a_level_and_succeeds_even_if_the_editor_is_left()
     {
         var (shelf, id) = (new PipeShelf(content), Levels.Count);
         shelf.Levels.Add(shelf.Levels[3]);
@@ -148,7 +150,7 @@ public sealed class PipeEditorTests : IDisposable
     }
 
     [Fact]
-    public void A_saved_stage_is_replaced_by_its_own_changes_and_by_no_other_board_unasked()
+    public void The_editor_asks_before_a_saved_pipe_level_is_replaced_by_another_board()
     {
         var id = Levels.Count;
         Put(0, 0, "Yellow Fountain");
@@ -158,7 +160,7 @@ public sealed class PipeEditorTests : IDisposable
         Assert.StartsWith("Saved", Save());
         var saved = RecordJson.Write(Levels[id]);
 
-        // The boards are there while no cell is chosen.
+        // The buttons for the boards are shown while no cell is chosen.
         Choose(0, 1, PipeLayout.All[0]);
         test.Tap($"{PipeLayout.All[1].Columns} × {PipeLayout.All[1].Rows}");
         Press(Key.S);
@@ -168,9 +170,11 @@ public sealed class PipeEditorTests : IDisposable
         Assert.Equal(saved, RecordJson.Write(new PipeShelf(content).Levels[id]));
     }
 
-    /// <summary>It would be in work at the next start, too, and the editor blank for good.</summary>
+    /// <summary>
+    /// If the editor opened such a level, the level would become the draft, and the editor would stay blank at each start.
+    /// </summary>
     [Fact]
-    public void A_stage_that_cannot_be_built_is_not_opened()
+    public void A_pipe_level_that_cannot_be_built_is_not_opened()
     {
         Levels[0].sceneIndex = 99;
         test.Tap("Open");
@@ -181,13 +185,15 @@ public sealed class PipeEditorTests : IDisposable
         Assert.Contains(test.World.FindAll<Label>(), label => label.Text == "ID is out of range.");
     }
 
-    /// <summary>As another version of the game may have left it. The editor would stay blank at each start.</summary>
+    /// <summary>
+    /// Another version of the game may have left such a draft. The editor would stay blank at each start if it tried to open the draft.
+    /// </summary>
     [Theory]
     [InlineData("""{"sceneIndex":5}""")]
     [InlineData("""{"pipes":[{"position":{"x":5,"y":0}}]}""")]
     [InlineData("""{"pipes":[{"type":5}]}""")]
     [InlineData("""{"pipes":[{"type":"End","color":"Pink"}]}""")]
-    public void In_place_of_a_damaged_draft_an_empty_one_begins(string level)
+    public void The_pipe_editor_begins_with_an_empty_draft_if_the_stored_one_is_damaged(string level)
     {
         test.World.Preferences.SetString("PipeEditor_Level", $$"""{"id":3,"level":{{level}}}""");
         OpenEditor();
@@ -196,7 +202,7 @@ public sealed class PipeEditorTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_a_merge_has_broken_stays_as_it_is()
+    public void Saving_does_not_change_a_file_that_a_merge_has_broken()
     {
         var file = Path.Combine(content, "settings", "PipeLevels.json");
         File.AppendAllText(file, "<<<<<<< HEAD");
