@@ -4,7 +4,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Flow;
 
-/// <summary>Where the publisher asks for the player's age, only adults get into the menu.</summary>
+/// <summary>If the publisher asks for the player's age, only adults get into the menu.</summary>
 public sealed class AgeGateTests : IDisposable
 {
     readonly MenuWorld game = new();

@@ -35,7 +35,7 @@ public sealed class FirstStartTests : IDisposable
     }
 
     [Fact]
-    public void After_the_first_level_the_loading_bar_leads_to_the_menu_once_a_run()
+    public void The_loading_screen_leads_to_the_menu_from_level_2_on_and_comes_only_once_a_run()
     {
         game.OpenMenu(level: 2);
         Assert.Equal(("Main", 2), (game.Scene, LevelSchedule.Number));
@@ -45,11 +45,11 @@ public sealed class FirstStartTests : IDisposable
     }
 
     [Theory]
-    // the setting -> seconds for which the bar runs
+    // setting -> least and most seconds until the bar is full
     [InlineData("""{"min":2,"max":2}""", 2, 2)]
     [InlineData("", 0.5, 1)]
     [InlineData("soon", 0.5, 1)]
-    public void The_loading_bar_runs_as_long_as_the_settings_say(string setting, double least, double most)
+    public void The_loading_bar_fills_in_the_time_from_the_settings_or_else_within_a_second(string setting, double least, double most)
     {
         game.Stored.SetInt("LEVEL", 2);
         game.Test.World.Scenes.Loaded += scene =>
@@ -58,7 +58,7 @@ public sealed class FirstStartTests : IDisposable
                 RemoteConfig.GetInstance().Set("LoadingScreenWaitTime", setting);
         };
         game.Test.Open("Launch");
-        // The launch behind the loading screen belongs to it.
+        // The time that the launch takes behind the loading screen counts, too.
         var begun = game.Test.World.Clock.RealTime;
         game.Test.RunUntil(() => game.Scene == "Main", atMost: 1);
         game.Test.RunUntil(() => LoadingControl.instance!.Bar.Value == 1, atMost: 5, "The end of the bar");
@@ -66,7 +66,7 @@ public sealed class FirstStartTests : IDisposable
     }
 
     [Fact]
-    public void Play_costs_a_life_and_without_one_offers_more()
+    public void Play_costs_a_life_and_opens_the_lives_page_when_there_is_none()
     {
         game.OpenMenu();
         game.WaitForTouch();
@@ -75,7 +75,7 @@ public sealed class FirstStartTests : IDisposable
         game.Test.Frame();
         Assert.Equal(("Game", 4), (game.Scene, game.Hearts.Count));
 
-        // The level is lost, with the last life.
+        // The player has lost the level, and with it the last life.
         BookFirstMove();
         game.Stored.SetInt("Heart", 0);
         game.Test.Open("Main");
@@ -97,7 +97,7 @@ public sealed class FirstStartTests : IDisposable
     [Theory]
     [InlineData(false, 5, 3)]
     [InlineData(true, 4, 0)]
-    public void A_game_killed_in_a_level_has_lost_what_was_at_stake_only_after_the_first_move(bool hasMoved, int lives, int rocketWins)
+    public void Closing_the_game_in_a_level_counts_as_a_loss_only_after_the_first_move(bool hasMoved, int lives, int rocketWins)
     {
         game.OpenMenu(level: 30);
         StoredPreferencesManager.SetRocketBoosterSuperPowerUpConsecutiveWinCount(3);
@@ -113,7 +113,7 @@ public sealed class FirstStartTests : IDisposable
 
         game.Test.Open("Main");
         game.Test.Run(2);
-        // What is gone needs a word.
+        // A message names what the player has lost.
         Assert.Equal(hasMoved, game.Test.Reads("The level you left cost you a life, 2 win streak steps and your Super Rocket"));
         game.Test.Open("Main");
         Assert.Equal((lives, rocketWins), (game.Hearts.Count, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount()));

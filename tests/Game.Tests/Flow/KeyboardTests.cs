@@ -11,7 +11,7 @@ public sealed class KeyboardTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Keys_lead_from_the_shop_into_a_level_and_pause_it()
+    public void Escape_and_Enter_lead_from_the_shop_into_a_level_and_pause_it()
     {
         game.OpenMenu(level: 11);
         game.WaitForTouch();

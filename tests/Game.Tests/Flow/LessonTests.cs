@@ -5,7 +5,7 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Tests.Flow;
 
-/// <summary>Lessons for players who don't wait for them.</summary>
+/// <summary>Lessons about the signs in the menu.</summary>
 public sealed class LessonTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -16,9 +16,9 @@ public sealed class LessonTests : IDisposable
 
     static MenuSign Add(string id) => MenuSigns.Add(id, Icon.Bus, Tone.Blue, () => { });
 
-    /// <summary>The gauges still fill whenever he taps.</summary>
+    /// <summary>In each visit, the player taps Play while gauges still fill.</summary>
     [Fact]
-    public void Whoever_always_goes_on_before_a_lesson_can_begin_reads_every_third_one()
+    public void A_lesson_opens_on_every_third_visit_of_a_player_who_always_taps_Play_early()
     {
         var visits = "";
         for (var visit = 0; visit < 7; visit++)
@@ -46,7 +46,7 @@ public sealed class LessonTests : IDisposable
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Space)]
-    public void The_key_that_begins_a_level_leads_past_the_lesson_that_comes_first(Key key)
+    public void Enter_and_Space_first_open_a_due_lesson_then_close_it_and_then_start_the_level(Key key)
     {
         Lessons.Missed = 2;
         game.Popups.AddGauge(() => game.Popups.Hold(9));
@@ -59,9 +59,9 @@ public sealed class LessonTests : IDisposable
         }
     }
 
-    /// <summary>Whoever plays one level a run would never get to know anything else.</summary>
+    /// <summary>If reminders came first, a player who sees the menu only once in each run would never get a new lesson.</summary>
     [Fact]
-    public void What_comes_in_every_run_leaves_the_first_visit_to_what_is_new()
+    public void A_new_lesson_opens_before_a_reminder_that_comes_in_every_run()
     {
         foreach (var text in (string[])["Race against others!", "Keys unlock its prizes!"])
         {
@@ -77,7 +77,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void A_sign_of_which_a_lesson_speaks_moves_with_the_window()
+    public void A_sign_that_a_lesson_points_at_moves_to_its_new_position_when_the_window_changes()
     {
         var sign = Add("race");
         sign.Introduce("RaceSeen", "Race against others!");

@@ -12,7 +12,7 @@ public sealed class ManyLevelsTests
 {
     const int Levels = 20;
 
-    /// <summary>From the very first start on, only with taps and drags.</summary>
+    /// <summary>Plays from the very first start on, with taps and drags only.</summary>
     [Fact]
     public void A_new_player_wins_twenty_levels_in_a_row()
     {

@@ -18,7 +18,7 @@ public sealed class MenuTabTests : IDisposable
     }
 
     [Fact]
-    public void A_tab_covers_the_street_with_its_page_until_the_player_is_back()
+    public void An_open_tab_keeps_popups_waiting_until_the_player_is_back_in_the_street()
     {
         game.OpenMenu();
         game.WaitForTouch();
@@ -40,7 +40,7 @@ public sealed class MenuTabTests : IDisposable
     }
 
     [Fact]
-    public void Who_loses_the_open_tab_finds_the_street_marked()
+    public void Removing_the_open_tab_moves_the_marker_to_the_Play_tab()
     {
         game.OpenMenu();
         game.WaitForTouch();

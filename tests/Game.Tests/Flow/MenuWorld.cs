@@ -6,7 +6,7 @@ using CoachHop.Game.Scenes;
 
 namespace CoachHop.Game.Tests.Flow;
 
-/// <summary>The whole game from its start, for as long as a test wants. Change what is stored before <see cref="OpenMenu"/>.</summary>
+/// <summary>The whole game, for tests to start and play. Values that the start reads must be set before <see cref="OpenMenu"/>.</summary>
 sealed class MenuWorld : IDisposable
 {
     public MenuWorld(Content? content = null, Files? files = null)
@@ -22,8 +22,8 @@ sealed class MenuWorld : IDisposable
     public MainAnimation Popups => MainAnimation.instance!;
 
     /// <summary>
-    /// Starts the program for a player who has learnt all lessons and been invited to all events, and waits until the loading screen has
-    /// gone.
+    /// Starts the program, and waits until the loading screen has gone. If no level is stored yet, the player is at
+    /// <paramref name="level"/>, and has learnt all lessons.
     /// </summary>
     public void OpenMenu(int level = 2)
     {
@@ -38,17 +38,19 @@ sealed class MenuWorld : IDisposable
         Test.RunUntil(() => Scene == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");
     }
 
-    /// <summary>Sets the calendar. The game hears of it in its next frame.</summary>
+    /// <summary>Sets the date and time, in UTC. The game notices the change in its next frame.</summary>
     public void MoveTo(string moment) =>
         Test.Start = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddSeconds(-Test.World.Clock.RealTime);
 
-    /// <summary>What a sign wears in its corner.</summary>
+    /// <summary>The text on the badge in the corner of a sign.</summary>
     public string BadgeOf(string sign) => Test.Find(sign).AllBelow<Label>().First(label => label.IsOnInTree).Text;
 
-    /// <summary>Waits until nothing more opens or flies in by itself.</summary>
+    /// <summary>Waits until the menu is no longer locked for touches.</summary>
     public void WaitForTouch() => Test.RunUntil(() => Test.World.Touch.On, atMost: 5, "The end of the touch lock");
 
-    /// <summary>The program that starts when this one was killed. It is the current one until it is disposed.</summary>
+    /// <summary>
+    /// Starts the game again with the same stored values, as after a killed program. The new game is the current one until it is disposed.
+    /// </summary>
     public MenuWorld Revive()
     {
         var (now, stored) = (Test.World.Clock.UtcNow, Stored.All.ToList());
@@ -59,7 +61,7 @@ sealed class MenuWorld : IDisposable
         return next;
     }
 
-    /// <summary>Stores what another game had stored.</summary>
+    /// <summary>Copies the stored values of another game into these preferences, and returns them.</summary>
     public static Preferences Fill(Preferences stored, IEnumerable<KeyValuePair<string, object>> values)
     {
         foreach (var (key, value) in values)

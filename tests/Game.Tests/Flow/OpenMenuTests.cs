@@ -9,12 +9,12 @@ public sealed class OpenMenuTests : IDisposable
 {
     readonly MenuWorld game = new();
 
-    /// <summary>How often it was made anew.</summary>
+    /// <summary>Number of times that the menu was rebuilt.</summary>
     int renewals;
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>What the signs are and say, without seconds.</summary>
+    /// <summary>The names and texts of the visible signs, without the seconds of their countdowns.</summary>
     string Signs => string.Join(" | ", game.Test.World.FindAll<MenuSign>().Where(sign => sign.IsOnInTree).Select(sign =>
         string.Join(' ', sign.Owner.AllBelow<Label>().Where(label => label.IsOnInTree).Select(label => label.Text.Split(':')[0])
             .Prepend(sign.Owner.Name))));
@@ -28,7 +28,7 @@ public sealed class OpenMenuTests : IDisposable
         game.Test.World.Scenes.Loaded += _ => renewals++;
     }
 
-    /// <summary>Closes what opens by itself, until nothing more does.</summary>
+    /// <summary>Closes the pages that open by themselves, until no more come.</summary>
     void ReadAll()
     {
         for (var calm = 0; calm < 120; calm++)
@@ -41,14 +41,14 @@ public sealed class OpenMenuTests : IDisposable
         }
     }
 
-    /// <summary>It stays open from ten past eight in the evening, and the computer sleeps for some hours at a time.</summary>
+    /// <summary>The menu stays open from 20:10 UTC on, while the computer sleeps for one or several hours at a time.</summary>
     [Theory]
     [InlineData("2026-03-05", 0, 16, 1)] // The canoes begin.
-    [InlineData("2026-03-08", 0, 11, 1)] // The sweet missions begin.
+    [InlineData("2026-03-08", 0, 11, 1)] // The captain's missions begin.
     [InlineData("2026-03-08", 0, 11, 11)]
-    [InlineData("2026-03-08", 330, 9, 1)] // The win streak begins, at half past in the time of the world.
+    [InlineData("2026-03-08", 330, 9, 1)] // The win streak begins, at half past the hour in UTC.
     [InlineData("2026-03-31", -300, 16, 1)] // The season of the pass ends.
-    public void In_the_morning_it_says_what_a_new_one_would(string day, int minutesAhead, int hours, int hoursOfSleep)
+    public void A_menu_left_open_overnight_shows_what_a_new_menu_would_show(string day, int minutesAhead, int hours, int hoursOfSleep)
     {
         game.Test.World.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("Home", TimeSpan.FromMinutes(minutesAhead), null, null);
         Open(day + " 20:10");
@@ -73,7 +73,7 @@ public sealed class OpenMenuTests : IDisposable
     [InlineData("tab")]
     [InlineData("finger")]
     [InlineData("show")]
-    public void It_is_made_anew_only_when_the_player_sees_and_does_nothing_else(string what)
+    public void The_hourly_rebuild_of_the_menu_waits_for_open_pages_lessons_tabs_touches_and_animations(string what)
     {
         Open("2026-03-05 20:59:30");
         Action end = () => { };
@@ -113,13 +113,16 @@ public sealed class OpenMenuTests : IDisposable
         Assert.Equal(1, renewals);
     }
 
-    /// <summary>Endless lives that it pays would be over before anybody is there, and a level begun in the old one wouldn't count.</summary>
+    /// <summary>
+    /// If the menu were rebuilt while the player is away, unlimited lives that it grants could run out unseen. If it weren't rebuilt before
+    /// the first tap on Play, new events wouldn't count that level.
+    /// </summary>
     [Theory]
     [InlineData("pointer")]
     [InlineData("wheel")]
     [InlineData("finger")]
     [InlineData("key")]
-    public void Whoever_comes_back_to_it_after_an_hour_sees_it_made_anew_first(string sign)
+    public void The_first_input_after_an_hour_away_rebuilds_the_menu_and_does_nothing_else(string sign)
     {
         Open("2026-03-05 20:10");
         game.Test.World.Frame(3600);
@@ -143,7 +146,7 @@ public sealed class OpenMenuTests : IDisposable
     [Theory]
     [InlineData("tab")]
     [InlineData("lesson")]
-    public void Elsewhere_his_first_tap_does_what_it_always_does(string where)
+    public void The_first_tap_after_an_hour_away_still_works_in_a_tab_and_during_a_lesson(string where)
     {
         Open("2026-03-05 20:10");
         var isTapped = false;
@@ -159,12 +162,12 @@ public sealed class OpenMenuTests : IDisposable
         Assert.Equal(1, renewals);
     }
 
-    /// <summary>An hour there and back, every second; and a month back, with all events that had begun.</summary>
+    /// <summary>The clock jumps ahead and back by an hour every second, or once by a month.</summary>
     [Theory]
     [InlineData(1, 30, 1)]
     [InlineData(-24 * 31, 1, 2)]
     [InlineData(24 * 31, 1, 2)]
-    public void A_wrong_clock_does_not_make_it_anew_again_and_again(int hours, int jumps, int atMost)
+    public void A_clock_that_jumps_does_not_rebuild_the_menu_again_and_again(int hours, int jumps, int atMost)
     {
         Open("2026-04-07 20:10");
         for (var jump = 0; jump < jumps; jump++)
@@ -177,11 +180,11 @@ public sealed class OpenMenuTests : IDisposable
         Assert.InRange(renewals, 1, atMost);
     }
 
-    /// <summary>The last level leads to the gate of the league.</summary>
+    /// <summary>After the last level, the menu shows the gate of the league.</summary>
     [Theory]
     [InlineData(60)]
     [InlineData(1351)]
-    public void What_has_been_there_before_does_not_pop_up_again(int level)
+    public void The_texts_of_a_rebuilt_menu_are_there_immediately_and_do_not_pop_up_again(int level)
     {
         Open("2026-03-05 20:10", level);
         game.Popups.OpenAnew();
@@ -195,7 +198,7 @@ public sealed class OpenMenuTests : IDisposable
     [Theory]
     [InlineData(60, "Tickets")]
     [InlineData(1351, "Gate")]
-    public void A_tap_just_after_it_was_made_anew_is_followed(int level, string name)
+    public void A_tap_works_immediately_after_the_menu_was_rebuilt(int level, string name)
     {
         Open("2026-03-05 20:10", level);
         game.Popups.OpenAnew();
@@ -206,7 +209,7 @@ public sealed class OpenMenuTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_on_Play_that_begins_before_it_is_made_anew_leads_into_the_level()
+    public void A_tap_on_Play_that_begins_before_the_menu_is_rebuilt_starts_the_level()
     {
         Open("2026-03-05 20:10");
         game.Test.Press(game.Test.CentreOf("Play"));

@@ -5,11 +5,11 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Tests.Flow;
 
-/// <summary>What becomes of taps while popups wait.</summary>
+// Taps while popups wait.
 partial class PopupTests
 {
     [Fact]
-    public void A_quick_finger_does_not_miss_the_popup_behind_a_short_show()
+    public void A_tap_on_Play_during_an_animation_opens_the_popup_that_waits_behind_it()
     {
         game.Popups.AddFunction(() => game.Popups.Hold(0.8), MenuTurn.Result);
         game.Popups.AddFunction(A, MenuTurn.Result);
@@ -20,9 +20,9 @@ partial class PopupTests
         Assert.True(Ui.IsAnyPageOpen);
     }
 
-    /// <summary>Of those who wait, lessons alone come again.</summary>
+    /// <summary>The lesson stays closed, because it comes again at a later visit.</summary>
     [Fact]
-    public void Taps_on_Play_bring_up_one_popup_after_the_other_and_then_the_level_whatever_still_plays()
+    public void Each_tap_on_Play_opens_the_next_popup_and_the_last_tap_starts_the_level()
     {
         game.Popups.AddGauge(() => game.Popups.Hold(9));
         game.Popups.AddFunction(() => seen.Add("nothing to show"), MenuTurn.Gift);
@@ -43,11 +43,14 @@ partial class PopupTests
         Assert.Equal(("Game", "nothing to show, A, last"), (game.Scene, string.Join(", ", seen)));
     }
 
-    /// <summary>The gauge still plays, and what comes after it would lie on a title there, or behind the page.</summary>
+    /// <summary>
+    /// The player leaves the street while a gauge still fills. The panel with the finished missions is next, but it has to wait: in the
+    /// shop it would cover a title, and an open page would close it immediately.
+    /// </summary>
     [Theory]
     [InlineData("Settings", "Close")]
     [InlineData("Shop tab", "Play tab")]
-    public void Whoever_goes_elsewhere_meanwhile_sees_afterwards_which_missions_are_done(string way, string back)
+    public void Finished_missions_are_shown_when_the_player_is_back_in_the_street(string way, string back)
     {
         game.Popups.AddGauge(() => game.Popups.Hold(2));
         game.Popups.OnAnimationComplete += () => MissionToast.Show([(MissionID.RaceWin, 3)], Tone.Blue);
@@ -60,11 +63,11 @@ partial class PopupTests
         Assert.True(game.Test.Shows("Finished missions"));
     }
 
-    /// <summary>The button looks the same all the while, so a tap on it is never lost without a reason.</summary>
+    /// <summary>The Play button looks ready all the time, so a tap on it must not be lost without a reason.</summary>
     [Theory]
     [InlineData(false, "Game")]
     [InlineData(true, "Main")]
-    public void A_tap_on_Play_that_comes_too_soon_is_followed_unless_something_opens(bool isInterrupted, string scene)
+    public void An_early_tap_on_Play_starts_the_level_unless_a_popup_opens_first(bool isInterrupted, string scene)
     {
         var keys = 0;
         game.Popups.Flights[RewardKind.Battle] = new(game.Test.Find("Play place")) { Landed = () => keys++ };
@@ -88,7 +91,7 @@ partial class PopupTests
     [InlineData("race")]
     [InlineData("Shop tab")]
     [InlineData("Settings")]
-    public void Any_other_way_out_of_the_street_is_followed_too(string way)
+    public void A_sign_a_tab_or_Settings_tapped_while_the_menu_is_locked_opens_afterwards(string way)
     {
         MenuSigns.Add("race", Icon.Bus, Tone.Blue, A);
         game.Popups.AddElement(new() { money = 5 });
@@ -100,7 +103,7 @@ partial class PopupTests
     }
 
     [Fact]
-    public void Whoever_wants_to_leave_the_shop_while_coins_fly_in_gets_out()
+    public void The_player_can_leave_the_shop_while_coins_fly_in()
     {
         game.WaitForTouch();
         MenuTabs.instance!.GoTo(MenuTab.Shop);
@@ -113,11 +116,13 @@ partial class PopupTests
         Assert.Equal(MenuTab.Play, MenuTabs.instance.Current);
     }
 
-    /// <summary>The end of the week opens in its tab, which slides in while the street still lies under the finger.</summary>
+    /// <summary>
+    /// The end of the weekly contest, for example, opens by itself in a tab. While the tab slides in, the street is still under the finger.
+    /// </summary>
     [Theory]
     [InlineData("Play")]
     [InlineData("canoe")]
-    public void The_second_half_of_a_double_tap_leads_past_no_tab_that_the_first_has_opened(string way)
+    public void A_double_tap_does_not_skip_the_tab_that_its_first_tap_opens(string way)
     {
         MenuSigns.Add("canoe", Icon.Canoe, Tone.Blue, () => game.Test.World.Scenes.Load(CanoePage.Scene));
         game.Popups.AddGauge(() => game.Popups.Hold(9));
@@ -130,11 +135,11 @@ partial class PopupTests
         Assert.Equal(("Main", MenuTab.Shop), (game.Scene, MenuTabs.instance?.Current));
     }
 
-    /// <summary>New points may suffice for a badge, and the profile shows it.</summary>
+    /// <summary>New points, for example, may be enough for a badge, which the profile then shows.</summary>
     [Theory]
     [InlineData(0.3)]
     [InlineData(1)]
-    public void What_a_reward_opens_is_seen_also_by_whoever_taps_Play_before_it_has_landed(double seconds)
+    public void A_popup_that_a_landing_reward_opens_is_not_missed_when_Play_is_tapped_early(double seconds)
     {
         game.Popups.Flights[RewardKind.Badge] = new(game.Test.Find("Play place")) { Landed = () => game.Popups.AddFunction(A, MenuTurn.Result) };
         game.Popups.AddElement(new() { badge = 1 });

@@ -27,7 +27,7 @@ public sealed partial class PopupTests : IDisposable
         return page;
     }
 
-    /// <summary>Closes what is open, one after the other, until nothing comes any more.</summary>
+    /// <summary>Closes one page after the other, until no more come.</summary>
     void CloseAll()
     {
         while (Ui.IsAnyPageOpen)
@@ -39,7 +39,7 @@ public sealed partial class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Popups_open_in_their_turns_and_equal_ones_as_they_came()
+    public void Popups_open_in_the_order_of_their_turns_and_then_in_that_of_their_arrival()
     {
         game.Popups.AddFunction(() => seen.Add("nothing to show"), MenuTurn.Result);
         game.Popups.AddFunction(A, MenuTurn.Result);
@@ -68,7 +68,7 @@ public sealed partial class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_popup_waits_until_every_page_is_closed_whoever_opened_it()
+    public void A_popup_waits_until_every_open_page_is_closed()
     {
         Page first = null!, second = null!;
         game.Popups.AddFunction(() => first = Show("first"), MenuTurn.Offer);
@@ -86,7 +86,7 @@ public sealed partial class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_visit_teaches_one_thing()
+    public void Only_one_lesson_opens_in_a_visit()
     {
         game.Popups.AddFunction(() => seen.Add("nothing to learn"), MenuTurn.Lesson);
         game.Popups.AddFunction(() => Show("first lesson"), MenuTurn.Lesson);
@@ -98,7 +98,7 @@ public sealed partial class PopupTests : IDisposable
     }
 
     [Fact]
-    public void What_was_owed_comes_on_one_page()
+    public void Rewards_that_the_player_was_owed_are_shown_together_on_one_page()
     {
         RewardPage.InTurn(new() { money = 100 }, "These chests were still shut.");
         RewardPage.InTurn(new() { money = 50, jump = 2 }, "Drivers Cup: you came 3rd!", isResult: true);
@@ -132,7 +132,7 @@ public sealed partial class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Taking_over_the_menu_forgets_what_waits_and_gives_touches_back()
+    public void Resetting_the_menu_cancels_waiting_popups_and_flights_of_rewards_and_unlocks_touches()
     {
         IAPController.Instance!.AddMoney(100);
         game.Popups.CalculateElement();
@@ -146,7 +146,7 @@ public sealed partial class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Without_animations_rewards_are_there_at_once()
+    public void Rewards_arrive_immediately_when_animations_are_turned_off()
     {
         RemoteConfig.GetInstance().Set("AnimationOn", "false");
         var keys = 0;
@@ -166,7 +166,7 @@ public sealed partial class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Rewards_fly_in_as_one_sum_of_each_kind_while_nothing_can_be_touched()
+    public void Rewards_of_one_kind_fly_in_as_one_sum_while_the_menu_is_locked()
     {
         game.WaitForTouch();
         var prize = Show("prize");
@@ -193,7 +193,7 @@ public sealed partial class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Endless_lives_fly_in_with_the_time_that_their_page_has_named()
+    public void Unlimited_lives_fly_in_with_their_time_written_on_them()
     {
         game.WaitForTouch();
         game.Popups.AddElement(new() { heartTime = 90 });
@@ -204,7 +204,7 @@ public sealed partial class PopupTests : IDisposable
     [Theory]
     [InlineData("true", "X100")]
     [InlineData("false", null)]
-    public void One_reward_can_fly_in_before_those_that_wait(string isAnimated, string? text)
+    public void A_reward_can_be_shown_immediately_while_others_still_wait(string isAnimated, string? text)
     {
         game.WaitForTouch();
         RemoteConfig.GetInstance().Set("AnimationOn", isAnimated);
@@ -223,7 +223,7 @@ public sealed partial class PopupTests : IDisposable
 
     string Coins => game.Test.Find("Coins").Get<Counter>()!.Label.Text;
 
-    /// <summary>The text on a reward in the air.</summary>
+    /// <summary>The text on the flying reward with this icon, or null if there is none.</summary>
     string? Flying(string icon) => game.Popups.Owner.Child("Flying " + icon)?.Child("Label")?.Get<Label>()!.Text;
 
     [Fact]

@@ -8,8 +8,8 @@ using CoachHop.Game.Tests.Tools;
 namespace CoachHop.Game.Tests.Flow;
 
 /// <summary>
-/// What the menu chooses, on small tables: design k is played at level k for 100 + k seconds. Designs 1 to 40 and 101 to 120 exist; those
-/// of every tenth number use a special vehicle.
+/// Which level the menu chooses next, tested with small tables: level k usually has design k and lasts 100 + k seconds. Designs 1 to 40 and
+/// 101 to 120 exist, and every tenth of them has a special vehicle.
 /// </summary>
 public sealed class ScheduleTests : IDisposable
 {
@@ -18,7 +18,7 @@ public sealed class ScheduleTests : IDisposable
     readonly DirectoryInfo folder = new(Designer.CopyContent(without: "Levels"));
     readonly MenuWorld game;
 
-    /// <summary>What the remote configuration of a test holds.</summary>
+    /// <summary>The values of the remote configuration in a test.</summary>
     readonly List<(string Key, string Value)> changes = [("check_local_timedata", "false"), ("ReturnLevelId", "35"), ("StageLevels", "false")];
 
     public ScheduleTests()
@@ -33,7 +33,7 @@ public sealed class ScheduleTests : IDisposable
             [.. Enumerable.Range(1, 40).Select(level => new TimerData { orjinalLevelID = level, _time = 100 + level })];
         Assets.LoopTable.timerDataList = Loop(id => [id]);
         Assets.EndGameTable.timerDataList = Loop(id => [id, id + 1]);
-        // One level without a design, one without a time.
+        // Level 13 has no design, and level 14 has no time.
         Assets.LevelTable.timerDataList[12].orjinalLevelID = 999;
         Assets.LevelTable.timerDataList[13]._time = 0;
         var staged = Enumerable.Range(1, 41).Select(id => $$"""{"mainId":{{id}},"gameTime":{{200 + id}},"childId":[{{id + 100}},900]}""");
@@ -50,7 +50,7 @@ public sealed class ScheduleTests : IDisposable
     static List<LoopTime> Loop(Func<int, List<int>> ids) =>
         [.. Enumerable.Range(0, 20).Select(row => new LoopTime { orjinalLevelID = ids(101 + (row + 1) % 19), _time = [300 + row] })];
 
-    /// <summary>The remote configuration, in force before anything reads it.</summary>
+    /// <summary>Sets the remote configuration before the game reads it.</summary>
     void Prepare(Scene scene)
     {
         if (scene.Name == "Launch")
@@ -59,7 +59,7 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Theory]
-    // what is stored, remote switches -> designs and seconds in the queue, difficulty
+    // stored values, remote setting -> designs of the next level, its seconds and its difficulty
     [InlineData("LEVEL=2", "", "2", 102, 0)]
     [InlineData("LEVEL=9", "", "9", 109, 0)]
     [InlineData("LEVEL=25", "", "25", 125, 1)]
@@ -67,20 +67,21 @@ public sealed class ScheduleTests : IDisposable
     [InlineData("LEVEL=14", "", "14", 600, 0)]
     [InlineData("LEVEL=13 LevelDataBackCount=2", "", "backup 2", 0, 0)]
     [InlineData("LEVEL=13 LevelDataBackCount=99", "", "backup 0", 0, 0)]
-    // Beyond the table the loop table is played in a circle, the first design of each row.
+    // After the last level, the loop table is played again and again.
     [InlineData("LEVEL=41", "", "102", 300, 0)]
     [InlineData("LEVEL=65", "", "106", 304, 1)]
-    // The league has its own table and counter.
+    // The league has its own table, and counts its levels separately.
     [InlineData("LEVEL=38 endgame_active=1 EndGame_LEVEL=23", "", "104 105", 302, 0)]
     [InlineData("LEVEL=38 endgame_active=1 EndGame_LEVEL=23", "StageLevels", "104 105", 302, 0)]
-    // Levels of several vehicles; past the end of their list they return to a row near it.
+    // Levels with several vehicles. After the end of their list, its last rows are repeated.
     [InlineData("LEVEL=5", "StageLevels", "5 105", 205, 0)]
     [InlineData("LEVEL=44", "StageLevels", "38", 238, 0)]
-    // Players who wait for new levels: rows of the table in a fixed order, with an ordinary one at the start of each round.
+    // Players who wait for new levels play the rows that a setting names. The first of every ten levels is an ordinary one.
     [InlineData("LEVEL=33 NEW_LEVEL=33 buffer_level=1", "buffer", "8", 108, 0)]
     [InlineData("LEVEL=31 NEW_LEVEL=31 buffer_level=1", "buffer", "31", 131, 0)]
     [InlineData("LEVEL=33 NEW_LEVEL=33 buffer_level=1", "unreadable", "33", 133, 0)]
-    public void The_next_level(string stored, string remote, string designs, int seconds, int difficulty)
+    public void The_next_level_depends_on_the_stored_progress_and_the_remote_settings(
+        string stored, string remote, string designs, int seconds, int difficulty)
     {
         foreach (var pair in stored.Split(' ').Select(text => text.Split('=')))
             game.Stored.SetInt(pair[0], int.Parse(pair[1]));
@@ -102,13 +103,14 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Theory]
-    // level, vehicle announced before -> vehicle announced, wins to reach it, wins counted
+    // level, vehicle already announced -> vehicle announced now, wins needed, wins counted so far
     [InlineData(6, -1, Special, 4, 0)]
     [InlineData(6, 3, 3, 0, 0)]
-    // From the ninth row of a block the loop looks into the next one.
+    // In the loop table, a vehicle is announced only for rows whose number ends in 5 or 9.
     [InlineData(46, -1, Special, 4, 1)]
     [InlineData(50, -1, -1, 0, 0)]
-    public void The_next_special_vehicle(int level, int pending, int vehicle, int wins, int counted)
+    public void The_menu_finds_the_next_special_vehicle_and_how_many_wins_lead_to_it(
+        int level, int pending, int vehicle, int wins, int counted)
     {
         game.Stored.SetInt("LEVEL", level);
         game.Stored.SetInt("SpecialTest", 1);

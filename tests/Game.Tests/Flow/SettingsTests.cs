@@ -12,7 +12,7 @@ public sealed class SettingsTests : IDisposable
     void Switch(string name) => game.Test.Tap(game.Test.Find(name).Child("Switch")!);
 
     [Fact]
-    public void Settings_hold_at_once_and_in_the_next_level()
+    public void Changed_settings_apply_immediately_and_in_the_next_level()
     {
         game.OpenMenu();
         game.WaitForTouch();
@@ -37,12 +37,12 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_letter_to_support_says_where_the_player_stands()
+    public void A_mail_to_support_contains_the_level_of_the_player()
     {
         game.OpenMenu(level: 12);
         game.WaitForTouch();
         var link = "";
-        // This computer has no mail program.
+        // The link doesn't open, as on a computer without a mail program.
         game.Test.World.OpenLink = opened => (link = opened) == "";
         game.Test.Tap("Settings");
         game.Test.Run(0.6);

@@ -5,14 +5,14 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tests.Flow;
 
-/// <summary>The tables and settings that ship with the game, as the menu plays them.</summary>
+/// <summary>Which levels the menu chooses with the tables and settings that ship with the game.</summary>
 public sealed class ShippedScheduleTests
 {
     [Theory]
     [InlineData(LevelDifficulty.Normal, 9, 19, 24)]
     [InlineData(LevelDifficulty.Hard, 25, 35)]
     [InlineData(LevelDifficulty.VeryHard, 29, 39)]
-    public void Hard_levels_come_once_the_player_has_learned_enough(LevelDifficulty difficulty, params int[] levels)
+    public void Hard_levels_begin_at_level_25_and_very_hard_ones_at_level_29(LevelDifficulty difficulty, params int[] levels)
     {
         foreach (var level in levels)
         {
@@ -26,7 +26,7 @@ public sealed class ShippedScheduleTests
     [InlineData(35, 1)]
     [InlineData(36, 3)]
     [InlineData(37, 1)]
-    public void Some_levels_send_three_vehicles(int level, int vehicles)
+    public void Level_36_has_three_vehicles_and_the_levels_around_it_have_one(int level, int vehicles)
     {
         using var game = new MenuWorld();
         game.OpenMenu(level);
@@ -40,11 +40,11 @@ public sealed class ShippedScheduleTests
         Assert.True(StagedLevelControl.instance!.levelTime >= 40 * vehicles);
     }
 
-    /// <summary>From the last ordinary levels through the league to those that fill the time until there are more.</summary>
+    /// <summary>Plays the last ordinary levels, then the league, and then the levels that fill the time until new ones are added.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(8)]
-    public void A_special_vehicle_comes_where_it_was_announced(int winsInLeague)
+    public void A_special_vehicle_arrives_in_the_level_for_which_it_was_announced(int winsInLeague)
     {
         using var game = new MenuWorld();
         game.Stored.SetInt("NEW_LEVEL", 1331);

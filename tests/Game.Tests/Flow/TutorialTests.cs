@@ -14,7 +14,7 @@ public sealed class TutorialTests : FingerTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_lesson_lifts_real_buttons_and_puts_them_back_where_they_were(bool isEndedByKey)
+    public void A_lesson_lifts_the_buttons_that_it_explains_and_puts_them_back_unchanged(bool isEndedByKey)
     {
         finger.Play(4);
         var taps = new List<string>();
@@ -64,7 +64,7 @@ public sealed class TutorialTests : FingerTests
         (it.Parent, it.SiblingIndex, it.On, it.Position, it.LocalScale, it.Box!.Size);
 
     [Fact]
-    public void In_the_first_level_only_the_seat_under_the_hand_can_be_taken()
+    public void Only_the_seat_under_the_hand_can_be_moved_at_the_start_of_the_first_level()
     {
         Test.World.Preferences.SetInt("LEVEL", 1);
         finger.Play(1);
@@ -82,7 +82,7 @@ public sealed class TutorialTests : FingerTests
     }
 
     [Fact]
-    public void The_hand_over_colour_tiles_accepts_only_its_own_move()
+    public void The_lesson_on_colour_tiles_accepts_only_the_move_that_the_hand_shows()
     {
         Test.World.Preferences.SetInt("LEVEL", 2);
         finger.Play(24);
@@ -99,7 +99,7 @@ public sealed class TutorialTests : FingerTests
     }
 
     [Fact]
-    public void Whoever_follows_the_hand_gets_the_seat_past_others()
+    public void The_path_that_the_hand_shows_leads_the_seat_past_the_others()
     {
         finger.Play(24);
         HandTutorial.instance!.PlayAnimation();
@@ -114,13 +114,13 @@ public sealed class TutorialTests : FingerTests
         Assert.Equal(hand.EndTile, seat.seatNumber);
     }
 
-    /// <summary>In the levels that ship, each introduction opens where the kind it explains comes first.</summary>
+    /// <summary>Opens the shipped levels in which the settings place the introductions.</summary>
     [Fact]
-    public void Everything_new_is_explained_once_while_the_level_waits()
+    public void New_kinds_of_seats_are_introduced_once_while_the_level_is_paused()
     {
         using var game = new MenuWorld();
         game.OpenMenu();
-        // Boosters have introductions of their own.
+        // Boosters have introductions of their own, which are skipped here.
         for (var slot = 0; slot < 6; slot++)
             game.Stored.SetInt($"Booster_{slot}", 1);
         StoredPreferencesManager.SetRocketBoosterTutorialShown(true);

@@ -7,10 +7,10 @@ using CoachHop.Game.Tests.Social;
 
 namespace CoachHop.Game.Tests.Flow;
 
-/// <summary>Goes through menu and level in windows of every shape, and looks at all there is to tap and to read.</summary>
+/// <summary>Goes through the menu and a level in windows of many shapes, and checks the visible buttons and texts.</summary>
 public sealed class WindowShapeTests : IDisposable
 {
-    /// <summary>Of a text that may stand out of its place, which nobody sees.</summary>
+    /// <summary>Canvas units by which a text may be larger than its box, because nobody notices so little.</summary>
     const float Hair = 2;
 
     readonly SocialGame game = new(level: 90, "2026-03-07 12:00");
@@ -29,7 +29,7 @@ public sealed class WindowShapeTests : IDisposable
     [InlineData(1280, 800)]
     [InlineData(2560, 1080)]
     [InlineData(3840, 2160)]
-    public void Everything_can_be_tapped_and_read(int width, int height)
+    public void Buttons_can_be_tapped_and_texts_can_be_read_in_windows_of_many_shapes(int width, int height)
     {
         Test.World.View.Resize(width, height);
         Calm();
@@ -61,7 +61,7 @@ public sealed class WindowShapeTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
     }
 
-    /// <summary>Taps a button, looks at what opens and at what that explains, and closes it.</summary>
+    /// <summary>Taps a button, checks the page that opens and the one behind its Info button, and closes them.</summary>
     void LookAt(string button)
     {
         foreach (var name in (string[])[button, "Info"])
@@ -96,7 +96,7 @@ public sealed class WindowShapeTests : IDisposable
         Test.Run(7);
     }
 
-    /// <summary>Closes what is open or opens by itself.</summary>
+    /// <summary>Closes all open pages, and those that then open by themselves.</summary>
     void Calm()
     {
         for (var calm = 0; calm < 4; calm++)
@@ -123,7 +123,7 @@ public sealed class WindowShapeTests : IDisposable
             seen++;
             if (text.Width > box.Size.X + Hair || text.Height > box.Size.Y + Hair)
                 faults.Add($"{where}: \"{label.Text}\" is larger than its place.");
-            // What waits beside the window comes in when it is needed.
+            // A text that is completely outside the window slides in when it is needed.
             var (middle, half) = (Test.CentreOf(label.Owner), new Vector2(text.Width / 2 * label.Owner.WorldScale.X, 0));
             if (label.Style.Across == TextAlign.Middle && IsInWindow(middle - half) != IsInWindow(middle + half))
                 faults.Add($"{where}: \"{label.Text}\" reaches beyond the window.");
@@ -132,7 +132,9 @@ public sealed class WindowShapeTests : IDisposable
 
     IEnumerable<Button> ButtonsInSight() => Test.World.FindAll<Button>().Where(button => button.CanBeUsed && IsInSight(button));
 
-    /// <summary>What is scrolled can be brought into sight, and what lies behind a page needn't be.</summary>
+    /// <summary>
+    /// Whether a button or text has to be visible now. Those in a list needn't be, because the player can scroll, nor those behind a page.
+    /// </summary>
     static bool IsInSight(Component it)
     {
         if (!it.IsOnInTree)

@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Foundation;
 
-/// <summary>Whatever the program finds at its start, the menu opens.</summary>
+/// <summary>The menu opens even if settings or stored progress are missing or damaged.</summary>
 public sealed class BootTests : IDisposable
 {
     readonly TestWorld test = new();
@@ -25,7 +25,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void The_menu_waits_for_the_progress_and_for_the_level_that_fits_it()
+    public void The_menu_waits_for_the_stored_progress_the_settings_and_the_next_level()
     {
         test.World.Scenes.Loaded += scene =>
         {
@@ -43,7 +43,7 @@ public sealed class BootTests : IDisposable
     int Row => test.World.Preferences.GetInt("NEW_LEVEL", -1);
 
     [Fact]
-    public void Without_any_configuration()
+    public void The_menu_opens_without_any_remote_configuration()
     {
         OpenMenu(from: "Boot");
         Assert.False(RemoteManager.instance!.BrushBooster());
@@ -57,7 +57,7 @@ public sealed class BootTests : IDisposable
     [InlineData("{\"Stats\":[],\"timerDataList\":{}}")]
     [InlineData("-1")]
     [InlineData("NaN")]
-    public void With_junk_in_every_remote_text(string junk)
+    public void The_menu_opens_with_junk_in_every_remote_text(string junk)
     {
         var keys = test.World.Content.Texts("remote").SelectMany(file => JObject.Parse(file.Text).Properties()).Select(value => value.Name);
         foreach (var key in keys.Append("storage_save_interval_seconds"))
@@ -67,7 +67,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void With_a_gap_in_every_list_of_the_remote_texts()
+    public void The_menu_and_a_level_open_with_a_null_in_every_list_of_the_remote_texts()
     {
         foreach (var setting in test.World.Content.Texts("remote").SelectMany(file => JObject.Parse(file.Text).Properties()))
         {
@@ -91,7 +91,7 @@ public sealed class BootTests : IDisposable
     [InlineData("{\"Stats\":{\"Level\":\"high\"}}")]
     [InlineData("[]")]
     [InlineData("{\"Stats\":{\"Level\":25},\"BattlePass\":{\"BattleStartDate\":\"2026-03-01\",\"BattlePass_UnlockedItems\":\"{\\\"freeItems\\\":[1,2]}\"}}")]
-    public void With_a_damaged_copy_of_the_progress(string copy)
+    public void The_menu_opens_with_a_damaged_copy_of_the_progress_and_the_copy_is_replaced(string copy)
     {
         test.World.Preferences.SetInt("STORAGE_VERSION", 3);
         test.World.Preferences.SetString("HADRIX_STORAGE_LOCAL", copy);

@@ -17,7 +17,7 @@ public sealed class ElementTests : IDisposable
         new SceneObject("Element", parent).Add<Box>(box => box.At(new(0.5f), at, size));
 
     [Fact]
-    public void Each_edge_moves_on_its_own()
+    public void Each_edge_of_a_box_can_be_moved_separately()
     {
         var frame = Add(canvas, new(400, 200));
         var box = Add(frame.Owner, default).Fill();
@@ -34,12 +34,12 @@ public sealed class ElementTests : IDisposable
         Assert.Equal(new(350, 170), box.Size);
     }
 
-    /// <summary>Ten entries of 100 in a view of 300, the first at the top.</summary>
+    /// <summary>Ten entries with a height of 100 in a view with a height of 300. The first entry is at the top.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(5, 400)]
     [InlineData(9, 700)]
-    public void A_list_brings_an_entry_into_its_middle(int index, float scrolled)
+    public void A_list_scrolls_an_entry_as_close_to_its_middle_as_possible(int index, float scrolled)
     {
         var view = Add(canvas, new(200, 300)).Owner;
         var content = Add(view, new(200, 1000));
@@ -55,7 +55,7 @@ public sealed class ElementTests : IDisposable
     }
 
     [Fact]
-    public void The_world_is_found_under_the_finger_and_under_an_element()
+    public void The_position_in_the_world_below_the_pointer_or_an_element_can_be_found()
     {
         new SceneObject("Camera").Add<Camera>();
         var button = Add(canvas, new(100, 100), new(96, 192)).Owner;

@@ -18,7 +18,7 @@ public sealed class EventBusTests : IDisposable
     void Plain() => heard.Add("plain");
 
     [Fact]
-    public void Handlers_that_look_at_the_event_come_first_and_a_failing_one_stops_nobody()
+    public void Handlers_that_take_the_event_run_first_and_a_failing_one_does_not_stop_the_rest()
     {
         Bus.Subscribe<GameTogglePause>(Plain);
         Bus.Subscribe<GameTogglePause>(First);
@@ -33,7 +33,7 @@ public sealed class EventBusTests : IDisposable
     }
 
     [Fact]
-    public void A_handler_is_taken_back_by_a_new_reference_to_the_same_method_one_registration_at_a_time()
+    public void Unsubscribing_a_method_removes_one_of_its_registrations_at_a_time()
     {
         Bus.Subscribe<GameTogglePause>(First);
         Bus.Subscribe<GameTogglePause>(First);
@@ -47,7 +47,7 @@ public sealed class EventBusTests : IDisposable
     }
 
     [Fact]
-    public void A_handler_may_take_itself_back_while_it_runs()
+    public void A_handler_can_unsubscribe_itself_while_it_runs()
     {
         Bus.Subscribe<GameTogglePause>(Once);
         Bus.Fire(new GameTogglePause(true));

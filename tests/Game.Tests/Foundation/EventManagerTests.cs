@@ -12,9 +12,10 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Tests.Foundation;
 
 /// <summary>
-/// What each operation sends, in the order in which it leaves. A line holds the event's name, level and design, then its parameters:
-/// texts in quotes, whole numbers, reals with a point. "copy" marks what the analytics service gets. "given" stands for the level that
-/// the caller names, which counts only outside the league; "+league" for what nearly every event says of the league.
+/// The reports that each method of <see cref="EventManager"/> sends, in their order. A line has the report's name, its level and its design
+/// ("-" if there is none), and then its parameters: texts are in quotes, and values of type double have a decimal point. "copy" marks a
+/// report to the analytics service, whose line has only the name and the parameters. "given" stands for the level that the caller names,
+/// which is sent only outside the league. "+league" stands for the parameters about the league, which most reports have.
 /// </summary>
 public sealed class EventManagerTests : IDisposable
 {
@@ -190,7 +191,7 @@ public sealed class EventManagerTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Each_operation_sends_what_it_should(bool inLeague)
+    public void Each_method_sends_the_reports_that_the_table_lists(bool inLeague)
     {
         test.World.Preferences.SetInt("endgame_active", inLeague ? 1 : 0);
         var expected = Table.SelectMany(operation => operation.Sent).Select(line => line.Replace(" given ", inLeague ? " 3 " : " 57 "));
@@ -198,7 +199,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_table_holds_every_operation()
+    public void The_table_lists_every_reporting_method_except_the_one_for_a_won_level()
     {
         var operations = typeof(EventManager).GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
             .Where(method => !method.IsSpecialName).Select(method => method.Name)
@@ -210,7 +211,7 @@ public sealed class EventManagerTests : IDisposable
     [InlineData("", 57, "super_expander='Inactive'")]
     [InlineData("league", 3, "EndGame_Level=3 Captain_Number=11")]
     [InlineData("quest", 57, "super_expander='Inactive' comboCount=2.0 comboAverage=2.5")]
-    public void A_won_level(string mode, int level, string copied)
+    public void The_report_of_a_won_level_includes_the_league_or_the_dynamic_quest(string mode, int level, string copied)
     {
         RemoteConfig.GetInstance().Set("BrushBooster", "true");
         RemoteConfig.GetInstance().Set("rocket_booster_config", """{"IsActive":true,"IsSuperPowerUpActive":true}""");
@@ -234,7 +235,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_failure_while_reporting_stops_nobody()
+    public void A_failing_report_does_not_stop_its_caller()
     {
         EventSink.Current.Sent += _ => throw new InvalidOperationException("no viewer");
         test.ExpectError("no viewer");

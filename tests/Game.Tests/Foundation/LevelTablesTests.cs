@@ -9,7 +9,7 @@ namespace CoachHop.Game.Tests.Foundation;
 public class LevelTablesTests
 {
     [Theory]
-    // level, row, loop, league, rows in the table -> row, buffer mode, loop
+    // stored level, row, loop and league, rows in the table -> new row, whether the player waits for new levels, new loop
     [InlineData(0, null, "", 0, 1350, 1, 0, "")]
     [InlineData(500, 480, "", 0, 1350, 500, 0, "")]
     [InlineData(1200, 1150, "", 0, 1350, 1150, 0, "")]
@@ -20,7 +20,7 @@ public class LevelTablesTests
     [InlineData(1300, -1, "", 0, 1350, 1201, 1, "")]
     [InlineData(1300, -1, "", 1, 1350, -1, 0, "")]
     [InlineData(1300, -1, "", 1, 1250, 1201, 1, "")]
-    public void The_row_follows_the_level_until_the_end_game(
+    public void Below_level_1200_the_row_of_the_level_table_is_the_level_of_the_player(
         int level, int? row, string loop, int league, int rows, int newRow, int buffer, string newLoop)
     {
         using var test = new TestWorld();
@@ -46,7 +46,7 @@ public class LevelTablesTests
     }
 
     [Fact]
-    public void A_play_hands_out_one_design_for_each_vehicle_and_the_same_ones_for_another_try()
+    public void A_level_has_a_design_for_each_vehicle_and_keeps_its_designs_for_another_try()
     {
         using var test = new TestWorld();
         RemoteConfig.GetInstance().Set("StageLevelsData",
@@ -61,7 +61,7 @@ public class LevelTablesTests
     }
 
     [Fact]
-    public void A_broken_design_is_refused_with_its_reason_and_the_others_can_be_played()
+    public void A_broken_design_is_left_out_with_a_reason_and_the_others_can_be_played()
     {
         var folder = Directory.CreateTempSubdirectory("coachhop-");
         var levels = folder.CreateSubdirectory("Levels").FullName;
@@ -86,7 +86,7 @@ public class LevelTablesTests
     }
 
     [Fact]
-    public void The_backup_designs_can_be_built()
+    public void The_backup_designs_have_no_faults_and_a_time_limit()
     {
         using var test = new TestWorld();
         var vehicles = Vehicle.ReadAll(test.World.Content.Text("vehicles"));

@@ -6,7 +6,7 @@ using CoachHop.Game.Scenes;
 
 namespace CoachHop.Game.Tests.Foundation;
 
-/// <summary>What the player has reached is never lost, never taken back and never given twice.</summary>
+/// <summary>The player's progress isn't lost, and gifts arrive exactly once.</summary>
 public sealed class ProgressTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("progress").FullName;
@@ -30,7 +30,7 @@ public sealed class ProgressTests : IDisposable
         test.RunUntil(() => test.World.Scenes.Active.Name == "Main", atMost: 1, "The menu");
     }
 
-    /// <summary>Starts again from the files as they are now, like after a power cut.</summary>
+    /// <summary>Starts the game again from a copy of its files as they are now, as after a power cut.</summary>
     void KillAndStart()
     {
         var copy = Directory.CreateDirectory(Path.Combine(folder, Guid.NewGuid().ToString())).FullName;
@@ -42,7 +42,7 @@ public sealed class ProgressTests : IDisposable
     static Preferences Open(string folder) => new(Path.Combine(folder, "progress.db"), Assert.Fail);
 
     [Fact]
-    public void Progress_survives_a_killed_program_though_the_copy_for_other_computers_is_older()
+    public void Progress_survives_a_killed_program_even_if_the_copy_for_other_computers_is_older()
     {
         Start(Open(folder));
         Stored.SetInt("LEVEL", 11);
@@ -62,7 +62,7 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
-    public void The_copy_is_written_when_the_player_leaves()
+    public void The_copy_for_other_computers_is_written_when_the_player_quits()
     {
         Start(new());
         Stored.SetInt("LEVEL", 5);
@@ -71,7 +71,7 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_change_the_copy_keeps_its_version()
+    public void The_copy_for_other_computers_keeps_its_version_while_nothing_changes()
     {
         Start(new());
         test.Run(31);
@@ -81,7 +81,7 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
-    public void Progress_from_another_computer_arrives_without_its_introductions()
+    public void Progress_arrives_from_another_computer_and_known_features_are_not_introduced_again()
     {
         var arrived = new Preferences();
         arrived.SetInt("STORAGE_VERSION", 8);
@@ -101,9 +101,9 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal(1, test.World.Sound.Volume);
     }
 
-    /// <summary>What was paid there, and that the player has long been here, counts from the first moment on.</summary>
+    /// <summary>The highest price paid on the other computer still counts, and the gift for new players isn't given.</summary>
     [Fact]
-    public void Who_goes_on_at_another_computer_is_known_as_a_payer_and_not_as_a_new_player()
+    public void A_player_from_another_computer_counts_as_a_payer_and_not_as_a_new_player()
     {
         var arrived = new Preferences();
         arrived.SetInt("STORAGE_VERSION", 8);
@@ -125,7 +125,7 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
-    public void What_equals_the_start_of_a_new_player_arrives_too()
+    public void Values_equal_to_those_of_a_new_player_also_arrive_from_another_computer()
     {
         var arrived = new Preferences();
         arrived.SetInt("STORAGE_VERSION", 8);
@@ -136,7 +136,7 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_shows_what_it_added_to_the_moment_before()
+    public void A_gift_shows_how_much_it_has_added()
     {
         Start(new());
         Stored.SetInt("LEVEL", 12);
@@ -160,7 +160,7 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
-    public void The_menu_shows_at_once_how_many_coins_the_publisher_has_left_and_later_what_he_has_given()
+    public void The_coin_counter_shows_removed_coins_soon_and_given_coins_only_later()
     {
         Start(new());
         Stored.SetFloat("Player_Money", 2000);
@@ -173,7 +173,7 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
-    public void Given_minutes_of_unlimited_lives_are_granted_once_even_if_the_program_is_killed_before()
+    public void Given_minutes_of_unlimited_lives_are_granted_once_after_the_program_was_killed()
     {
         Start(Open(folder));
         NoADSControl.instance!.Owner.Destroy();
@@ -188,9 +188,9 @@ public sealed class ProgressTests : IDisposable
         Assert.Contains("\"BonusHeartTime\":0", Stored.GetString("HADRIX_STORAGE_LOCAL"));
     }
 
-    /// <summary>A slip of the publisher's, and the same again.</summary>
+    /// <summary>Without a limit, both gifts together would lead beyond the year 9999, where the calendar ends.</summary>
     [Fact]
-    public void More_minutes_than_the_calendar_holds_leave_lives_endless()
+    public void Two_gifts_with_far_too_many_minutes_leave_lives_unlimited()
     {
         Start(Open(folder));
         for (var gift = 0; gift < 2; gift++)
@@ -203,7 +203,7 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_flies_in_once_though_the_game_has_begun_anew()
+    public void A_gift_flies_in_only_once_after_the_game_was_restarted()
     {
         Start(new());
         test.World.Scenes.Restart("Launch");

@@ -16,7 +16,7 @@ public sealed class RemoteManagerTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
-    /// <summary>Starts the managers as the boot scene does and waits until the game may begin.</summary>
+    /// <summary>Starts the remote settings and the storage, and waits until the menu could open.</summary>
     RemoteManager Boot()
     {
         test.World.Scenes.Register("Boot", () =>
@@ -30,7 +30,7 @@ public sealed class RemoteManagerTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_configuration_every_value_is_its_default()
+    public void Every_value_has_its_default_without_a_remote_configuration()
     {
         var manager = Boot();
 
@@ -74,7 +74,7 @@ public sealed class RemoteManagerTests : IDisposable
     }
 
     [Fact]
-    public void Junk_in_every_remote_text_stops_nothing_and_leaves_the_shipped_settings_in_place()
+    public void Junk_in_the_remote_texts_leaves_the_shipped_settings_unchanged()
     {
         string[] keys = [.. OverwritingKeys, "CruiseEventSkinOrder", "BattlePassSkinCalendar", "LoadingSkinCalendar", "ObstacleSettings",
             "DriversCup_Rewards", "LevelSegmentationSettings", "RewardedBoosterSettings", "BadgeSettings", "rocket_booster_config"];
@@ -98,7 +98,7 @@ public sealed class RemoteManagerTests : IDisposable
     [InlineData("EGOSettings", """{"offers":[4]}""", "EndGameOffers", "[0,8,3,4,5,1,2,7,6]", "[4]")]
     [InlineData("TasksGiving_Settings", """{"secondStartDay":5}""", "Captain", "\"secondStartDay\":4", "\"secondStartDay\":5")]
     [InlineData("CruiseEventSkinOrder", """["Rome","NY"]""", "CruiseCities", "[0,1,2,3,4,5,6,7,8,9,10,11]", "[4,0]")]
-    public void A_remote_text_changes_the_field_it_names_of_the_object_that_all_features_share(
+    public void A_remote_text_changes_only_the_field_that_it_names_in_the_shared_settings(
         string key, string json, string asset, string before, string after)
     {
         var shared = Asset(asset);
@@ -118,9 +118,9 @@ public sealed class RemoteManagerTests : IDisposable
     [InlineData("EndGame_MissionData", """{"stages":[]}""")]
     [InlineData("EndGame_BonusRewards", """{"eventRewards":[]}""")]
     [InlineData("TasksGiving_Rewards_PartTwo", """{"eventRewards":[{"rewards":[]}]}""")]
-    [InlineData("TasksGiving_Missions_PartOne", // Its missions don't bring enough points for the chest.
+    [InlineData("TasksGiving_Missions_PartOne", // These missions don't bring enough points for the chest.
         """{"stages":[{"targetCount":50,"missions":{"_serializedList":[{"Key":0,"Value":{"count":4,"reward":20}}]}}]}""")]
-    public void A_remote_text_without_sense_is_logged_and_changes_nothing(string key, string json)
+    public void A_remote_text_that_makes_no_sense_is_logged_and_changes_nothing(string key, string json)
     {
         var shipped = AllAssets();
         config.Set(key, json);
@@ -130,7 +130,7 @@ public sealed class RemoteManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_feature_that_lives_by_its_remote_text_is_off_without_one()
+    public void Features_that_need_remote_texts_are_off_without_them()
     {
         (Assets.Ladder.IsActive, Assets.TimeoutContinue.isActive, Assets.WinStreak._isActive, Assets.DriversCup.isActive) =
             (true, true, true, true);
@@ -145,7 +145,7 @@ public sealed class RemoteManagerTests : IDisposable
     [Theory]
     [InlineData("true", 1350)]
     [InlineData("false", 1)]
-    public void A_remote_level_table_shorter_than_the_shipped_one_counts_only_when_it_is_wanted(string check, int rows)
+    public void A_remote_level_table_shorter_than_the_shipped_one_is_ignored_unless_a_setting_allows_it(string check, int rows)
     {
         config.Set("check_local_timedata", check);
         config.Set("TimeData", """{"timerDataList":[{"orjinalLevelID":9,"_time":60}]}""");
@@ -154,7 +154,7 @@ public sealed class RemoteManagerTests : IDisposable
     }
 
     [Fact]
-    public void Remote_tables_keep_only_what_can_be_played()
+    public void Empty_remote_level_tables_are_ignored_and_rows_without_a_design_are_dropped()
     {
         config.Set("check_local_timedata", "false");
         config.Set("TimeData", """{"timerDataList":[]}""");
@@ -168,7 +168,7 @@ public sealed class RemoteManagerTests : IDisposable
     [InlineData("2026-03-01 07:59", 3, 3)]
     [InlineData("2026-03-01 08:00", 1, -1)]
     [InlineData("2026-04-15 03:00", -1, 1)]
-    public void A_month_of_looks_begins_on_its_first_morning(string now, int loading, int previousPass)
+    public void The_look_of_a_month_begins_at_8_o_clock_on_its_first_day(string now, int loading, int previousPass)
     {
         test.Start = DateTime.SpecifyKind(DateTime.Parse(now, CultureInfo.InvariantCulture), DateTimeKind.Utc);
         config.Set("BattlePassSkinCalendar", """{"skinCalendar":[{"month":3,"id":"summer-pass"},{"month":1,"id":"winter-pass"}]}""");
@@ -181,7 +181,7 @@ public sealed class RemoteManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_shipped_configuration_fits_its_records_and_opens_what_there_is_to_play()
+    public void The_shipped_configuration_can_be_read_and_turns_features_on()
     {
         config.InitShipped();
         test.World.Preferences.SetInt("LEVEL", 100);
@@ -198,7 +198,7 @@ public sealed class RemoteManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_settings_record_follows_its_text_and_keeps_its_defaults_beside_it()
+    public void A_settings_record_takes_values_from_its_text_and_keeps_defaults_for_the_rest()
     {
         foreach (var level in (int[])[12, 13])
         {
@@ -210,7 +210,7 @@ public sealed class RemoteManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_notes_on_the_fourth_booster_are_stored_as_soon_as_they_are_taken()
+    public void Changes_to_the_settings_of_the_fourth_booster_are_stored_immediately()
     {
         var settings = FourBoosterSettings.Get(_ => Assert.Fail("Nothing is stored yet."));
         settings.brushBooster = true;

@@ -13,7 +13,7 @@ public sealed class RunTests : IDisposable
     void Call() => calls++;
 
     [Fact]
-    public void A_delayed_action_outlives_the_scene_that_asked_for_it()
+    public void A_delayed_action_still_runs_after_its_scene_was_replaced()
     {
         test.World.Scenes.Register("Menu", () => { });
         test.Open("Menu");
@@ -25,7 +25,7 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
-    public void An_aborted_run_does_nothing_more()
+    public void A_delayed_action_that_was_aborted_does_not_run()
     {
         var run = Run.After(0.5, Call);
         test.Run(0.2);
@@ -35,7 +35,7 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
-    public void Without_frames_to_wait_for_the_action_runs_at_once()
+    public void An_action_that_waits_for_no_frames_runs_immediately()
     {
         Run.AfterFrame(Call, 0);
         Assert.Equal(1, calls);
@@ -47,7 +47,7 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
-    public void A_repeated_action_ends_with_its_condition_and_completes_once()
+    public void A_repeated_action_stops_when_its_condition_is_true_and_completes_once()
     {
         var completed = 0;
         var run = Run.EverySecondUntil(() => calls == 2, 1, Call, onComplete: () => completed++);
@@ -61,7 +61,7 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
-    public void A_repeated_action_may_abort_itself()
+    public void A_repeated_action_can_abort_itself()
     {
         Run run = null!;
         run = Run.EverySecond(0.1, 0.1, () =>

@@ -12,7 +12,7 @@ public sealed class ServiceLocatorTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_service_of_the_level_scene_is_absent_between_two_levels_and_then_the_new_one()
+    public void A_service_of_the_level_scene_disappears_with_it_and_the_next_level_has_a_new_one()
     {
         test.World.Scenes.Register("Menu", () => { });
         test.World.Scenes.Register("Level", () => RocketMeter.Build(Ui.Canvas("Display")));

@@ -16,7 +16,7 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
-    public void Clips_go_round_the_sources_and_each_moment_has_its_feeling()
+    public void Sounds_use_their_sources_in_turn_and_come_with_the_right_vibration()
     {
         var sound = Add();
         sound.sourceList.RemoveRange(3, sound.sourceList.Count - 3);
@@ -36,7 +36,7 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
-    public void Seats_that_refuse_in_one_frame_answer_as_one()
+    public void Seats_that_refuse_to_move_in_the_same_frame_make_only_one_sound()
     {
         var sound = Add();
         var felt = 0;
@@ -51,7 +51,7 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
-    public void Rewards_that_land_in_a_row_ring_up_to_an_octave_higher()
+    public void Rewards_that_land_in_quick_succession_sound_up_to_an_octave_higher()
     {
         var sound = Add();
         List<float> pitches = [];
@@ -75,7 +75,7 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_game_can_be_heard_until_the_player_turns_it_off_and_stays_off()
+    public void Sound_and_vibration_are_on_until_the_player_turns_them_off()
     {
         var sound = Add();
         Assert.Equal((1, true), (test.World.Sound.Volume, test.World.Sound.Haptics.On));

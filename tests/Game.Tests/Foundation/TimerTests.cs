@@ -18,7 +18,7 @@ public sealed class TimerTests : IDisposable
     void Callback() => heard.Add($"end at {Clock.Time:0.0}");
 
     [Fact]
-    public void A_countdown_updates_until_its_end_and_calls_back_at_the_next_turn()
+    public void A_countdown_ends_at_the_first_update_after_its_time_is_up()
     {
         Timer.StartCountDown(2.5f, 1, Update, Callback, out _);
         test.Run(5);
@@ -26,14 +26,14 @@ public sealed class TimerTests : IDisposable
     }
 
     [Fact]
-    public void An_end_that_has_passed_calls_back_at_once()
+    public void A_countdown_to_a_moment_in_the_past_ends_immediately()
     {
         Timer.StartCountDown(Clock.Now.AddSeconds(-1), 1, Update, Callback, out _);
         Assert.Equal(["end at 0.0"], heard);
     }
 
     [Fact]
-    public void While_the_game_stands_still_a_countdown_is_silent_and_then_catches_up()
+    public void A_countdown_is_silent_while_the_game_is_paused_and_catches_up_afterwards()
     {
         Timer.StartCountDown(4, 1, Update, Callback, out _);
         test.Run(0.5);
@@ -45,7 +45,7 @@ public sealed class TimerTests : IDisposable
     }
 
     [Fact]
-    public void A_stopped_countdown_calls_nobody()
+    public void A_stopped_countdown_does_not_call_back()
     {
         Timer.StartCountDown(1, 0.1f, Update, Callback, out var handle);
         Timer.StopCountDown(handle);
@@ -53,9 +53,9 @@ public sealed class TimerTests : IDisposable
         Assert.Equal(["update at 0.0"], heard);
     }
 
-    /// <summary>Each kind of countdown looks at one clock; a tester who moves the calendar moves them all.</summary>
+    /// <summary>Some countdowns use UTC and others local time. A tester who changes the date changes both.</summary>
     [Fact]
-    public void Moving_the_calendar_ends_every_countdown()
+    public void Moving_the_clock_ahead_ends_every_kind_of_countdown()
     {
         Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("here", FromHours(3), "here", "here");
         Timer.StartCountDown(3600, Update, Callback, out _);
@@ -73,14 +73,14 @@ public sealed class TimerTests : IDisposable
         Assert.Equal(6, heard.Count(line => line.StartsWith("end")));
     }
 
-    /// <summary>Events, offers and the wheel each have their own layout of the time left.</summary>
     [Theory]
     [InlineData(30 * 3600, "1d 6h", "1d 06h", "1d 06h")]
     [InlineData(24 * 3600, "1d 0h", "24h 00m", "1d 00h")]
     [InlineData(3 * 3600 + 7 * 60, "3h 7m", "3h 07m", "03h 07m")]
     [InlineData(3600, "1h 0m", "60m 00s", "01h 00m")]
     [InlineData(9 * 60 + 5, "9m 5s", "09m 05s", "09m 05s")]
-    public void The_three_layouts_of_the_time_left(int seconds, string ofEvents, string ofOffers, string ofTimers)
+    public void Events_offers_and_timers_each_have_their_own_layout_for_the_time_left(
+        int seconds, string ofEvents, string ofOffers, string ofTimers)
     {
         var left = FromSeconds(seconds);
         Assert.Equal(ofEvents, DateTimeHelper.FormatRemainingTime(left));
@@ -91,7 +91,7 @@ public sealed class TimerTests : IDisposable
     [Theory]
     [InlineData(9, "2026-03-02 10:00:00")]
     [InlineData(10, "2026-03-09 10:00:00")]
-    public void The_next_Monday_at_ten(int hour, string expected)
+    public void The_next_Monday_at_ten_is_a_week_away_as_soon_as_that_hour_has_begun(int hour, string expected)
     {
         Clock.CalendarOffset = FromHours(hour - 12);
         Assert.Equal(DayOfWeek.Monday, Clock.Now.DayOfWeek);
@@ -99,7 +99,7 @@ public sealed class TimerTests : IDisposable
     }
 
     [Fact]
-    public void A_monthly_event_has_its_window_and_remembers_the_start()
+    public void A_monthly_event_gets_its_window_from_its_settings_and_stores_the_start()
     {
         Clock.CalendarOffset = FromDays(13);
         var settings = new EventSettings { name = "Regatta", startDay = 1, startHour = 8, dayCount = 3, endHour = 23 };

@@ -25,7 +25,7 @@ public sealed class UtilitiesTests : IDisposable
     [InlineData("""{"count":5,"lines":null""", 3, "failed for type Note")]
     [InlineData("""{"count":5,"lines":[null]}""", 3, "failed for type Note")]
     [InlineData("""{"count":5,"lines":null}""", 5, "")]
-    public void A_saved_state_is_always_a_record_whatever_its_text(string? json, int count, string warning)
+    public void A_saved_record_has_its_defaults_when_its_text_is_missing_or_damaged(string? json, int count, string warning)
     {
         var note = VeskoJSON.FromJson<Note>(json);
         Assert.Equal((count, "first", "Note"), (note.count, note.lines[0], note.Title));
@@ -34,7 +34,7 @@ public sealed class UtilitiesTests : IDisposable
     }
 
     [Fact]
-    public void Lists_travel_as_records()
+    public void A_list_is_written_to_JSON_inside_a_record_and_can_be_read_back()
     {
         var json = JsonHelper.ToJson([new Note { count = 1 }, new Note { count = 2 }]);
         Assert.Equal("""{"Items":[{"count":1,"lines":["first"]},{"count":2,"lines":["first"]}]}""", json);
@@ -43,7 +43,7 @@ public sealed class UtilitiesTests : IDisposable
     }
 
     [Fact]
-    public void Preferences_go_by_the_type_of_the_value()
+    public void Preferences_are_stored_and_read_by_the_type_of_the_value()
     {
         Database.Pref("coins", 5, add: true);
         Database.Pref("coins", 5, add: true);
@@ -59,7 +59,7 @@ public sealed class UtilitiesTests : IDisposable
     }
 
     [Fact]
-    public void A_record_of_any_length_is_stored_in_pieces()
+    public void A_long_record_is_stored_in_pieces_and_can_be_read_back()
     {
         var stored = test.World.Preferences;
         Database.SaveJsonToPref("note", new Note { Title = new('x', 20_000) });
@@ -73,7 +73,7 @@ public sealed class UtilitiesTests : IDisposable
     }
 
     [Fact]
-    public void A_trimmed_level_reads_back_as_the_same_level()
+    public void Trimming_a_level_removes_default_values_and_a_second_trim_changes_nothing()
     {
         const string full = """
             {"ID":7,"moveCount":0,"secondDoor":false,"customerSiralistesi":[{"customerSiralistesi":3,"id":0},
@@ -94,12 +94,12 @@ public sealed class UtilitiesTests : IDisposable
     [InlineData(3660, "1h 01m", "1h 1m")]
     [InlineData(86400, "24h 00m", "1d 0h")]
     [InlineData(90000, "1d 01h", "1d 1h")]
-    public void Offers_and_events_write_the_time_left_each_in_its_own_way(int seconds, string offer, string happening) =>
+    public void Offers_and_events_write_the_time_left_in_different_ways(int seconds, string offer, string happening) =>
         Assert.Equal((offer, happening),
             (Helper.DateText(TimeSpan.FromSeconds(seconds)), DateTimeHelper.FormatRemainingTime(TimeSpan.FromSeconds(seconds))));
 
     [Fact]
-    public void Minutes_weeks_and_progress_are_counted_as_players_count_them()
+    public void Durations_starts_of_weeks_and_progress_are_calculated_correctly()
     {
         Assert.Equal(["0h", "45m", "1h", "1h 15m"], new[] { 0, 45, 60, 75 }.Select(Helper.ConvertToTime));
 
@@ -113,7 +113,7 @@ public sealed class UtilitiesTests : IDisposable
     }
 
     [Fact]
-    public void Numbers_times_and_days_are_written_and_found_the_same_in_every_country()
+    public void Numbers_times_and_weekdays_do_not_depend_on_the_culture_of_the_computer()
     {
         CultureInfo.CurrentCulture = new("de-DE");
         Assert.Equal(["999", "1.5K", "1M", "2.3M"], new[] { 999f, 1500, 1_000_000, 2_345_678 }.Select(GameExtensions.FormatNumber));
@@ -136,7 +136,7 @@ public sealed class UtilitiesTests : IDisposable
     }
 
     [Fact]
-    public void A_list_is_shuffled_without_losing_anything()
+    public void Shuffling_a_list_can_give_every_order_and_loses_nothing()
     {
         var orders = new HashSet<string>();
         for (var i = 0; i < 300; i++)
@@ -153,7 +153,7 @@ public sealed class UtilitiesTests : IDisposable
     [InlineData("tr-TR", "1.05.2024 10:00:00")]
     [InlineData("tr-TR", "2024-05-01 10:00:00")]
     [InlineData("de-DE", "2024-05-01T12:00:00.0000000+02:00")]
-    public void Stored_dates_are_read_in_the_games_form_and_in_the_devices(string culture, string text)
+    public void Stored_dates_can_be_read_in_the_format_of_the_game_or_of_the_computer(string culture, string text)
     {
         test.World.Culture = new(culture);
         Assert.Equal(new(2024, 5, 1, 10, 0, 0), DateTimeHelper.ParseCached(text));
@@ -162,7 +162,7 @@ public sealed class UtilitiesTests : IDisposable
     }
 
     [Fact]
-    public void Countries_are_named_whatever_the_device_speaks()
+    public void Names_of_countries_do_not_depend_on_the_language_of_the_computer()
     {
         CultureInfo.CurrentCulture = new("tr-TR");
         Assert.Equal(["Türkiye", "Germany", "India", "Local", "Local", "Local"],
@@ -173,7 +173,7 @@ public sealed class UtilitiesTests : IDisposable
     }
 
     [Fact]
-    public void A_reward_flies_in_an_arc_and_an_action_waits_for_its_condition()
+    public void A_reward_flies_in_an_arc_and_a_waiting_action_runs_when_it_has_landed()
     {
         var icon = new SceneObject("Icon");
         var host = icon.Add<Camera>();

@@ -19,11 +19,11 @@ public sealed class VeskoEventTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
-    /// <summary>The level that the publisher hears, and the one in the copy.</summary>
+    /// <summary>The level in the report to the publisher, and the level in the copy for the analytics service.</summary>
     (int? Publisher, object Copy) Levels() => (sent[0].Level, sent[1].Parameters.First(p => p.Name == "LEVEL").Value);
 
     [Fact]
-    public void Copies_go_out_once_the_service_is_ready()
+    public void The_analytics_service_gets_copies_of_reports_once_it_is_ready()
     {
         events.Event("IAP_Initiliazed");
         Assert.Equal([EventReceiver.Publisher], sent.Select(e => e.Receiver));
@@ -38,7 +38,7 @@ public sealed class VeskoEventTests : IDisposable
     }
 
     [Fact]
-    public void Each_operation_sends_what_it_should()
+    public void Each_method_sends_a_report_and_a_copy_with_the_right_parameters()
     {
         const string league = "EndGame_Active: 0", buffer = "Buffer_Level: NONE";
         EventSink.Current.StartAnalyticsService();
@@ -69,7 +69,7 @@ public sealed class VeskoEventTests : IDisposable
     }
 
     [Fact]
-    public void The_player_is_asked_for_a_rating_once_and_not_before_the_level()
+    public void The_player_is_asked_for_a_rating_only_once_and_not_before_level_5()
     {
         var asked = 0;
         events.androidRate = () => asked++;

@@ -7,18 +7,18 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>The contest of the week.</summary>
+// The weekly contest.
 partial class BoardsPageTests
 {
     /// <summary>
-    /// The next menu opens the page by itself and keeps the player there until the end is taken. Then the next week has begun, and the menu
-    /// goes on.
+    /// The page of the finished week opens by itself in the menu. The player can't leave it before tapping its button, unless the services
+    /// can't be reached. The button leads back to the street. By then, the next week has begun.
     /// </summary>
     [Theory]
     [InlineData(300, "Open", "in the menu")]
     [InlineData(300, "Open", "in a level")]
     [InlineData(14, "Continue", "while the game is closed")]
-    public void A_week_ends_with_a_chest_or_a_word_and_the_next_one_begins(int wins, string button, string where)
+    public void The_end_of_a_week_shows_a_chest_or_a_message_and_leads_to_the_next_week(int wins, string button, string where)
     {
         game = new(45, "2026-03-02 12:00");
         var before = Week.Run!;
@@ -44,7 +44,7 @@ partial class BoardsPageTests
 
         Tap("Play tab");
         Tap("Players");
-        // What flies in locks the menu, and waits for the street.
+        // Rewards that fly in would lock the menu, so they wait until the player is back in the street.
         game.Menu.Popups.AddElement(new() { area = 1 });
         foreach (var turn in (Turn[])[Turn.Offline, Turn.Usual])
         {
@@ -57,13 +57,13 @@ partial class BoardsPageTests
         if (button == "Open")
         {
             Test.Run(3);
-            // What is new meanwhile waits behind the prize.
+            // News that arrives now is shown after the prize.
             Test.Await(Contests.Update());
             Tap("Collect");
         }
         Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3, "The street");
         Assert.Equal((button == "Open", true, true), (IAPController.Instance.Money > coins, Week.Run != before, Week.Ended == null));
-        // The boards wear a mark and open on the new week, until the player has seen it.
+        // Until the player has seen the new week, the tab has an exclamation mark and opens with that week.
         foreach (var isNew in (bool[])[true, false])
         {
             Tap("Play tab");
@@ -77,7 +77,7 @@ partial class BoardsPageTests
     [Theory]
     [InlineData(1, false)]
     [InlineData(40, true)]
-    public void Only_who_is_in_the_upper_half_of_a_week_is_praised_for_it(int wins, bool isPraised)
+    public void The_end_of_a_week_praises_only_players_in_the_upper_half(int wins, bool isPraised)
     {
         game = new(45, "2026-03-02 12:00");
         Week.Add(wins);
@@ -91,7 +91,7 @@ partial class BoardsPageTests
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Space)]
-    public void A_key_leads_on_from_the_end_of_a_week(Key key)
+    public void Enter_and_Space_close_the_page_of_a_finished_week(Key key)
     {
         game = new(45, "2026-03-02 12:00");
         Week.Add(1);
@@ -105,9 +105,9 @@ partial class BoardsPageTests
         Assert.Equal((MenuTab.Play, null), (MenuTabs.instance!.Current, Week.Ended));
     }
 
-    /// <summary>The player has been there before, and the page would open with all players.</summary>
+    /// <summary>Without the lesson, the tab opens with the board of all players, because the player has already seen the week.</summary>
     [Fact]
-    public void The_lesson_on_the_week_leads_to_the_week()
+    public void The_lesson_about_the_weekly_contest_leads_to_its_board()
     {
         Open(45);
         Assert.True(Test.Reads("Weekly contest"));
@@ -125,7 +125,7 @@ partial class BoardsPageTests
     }
 
     [Fact]
-    public void Who_has_gone_to_another_board_while_nobody_answered_isnt_kept_there_nor_led_back_each_hour()
+    public void A_player_who_has_left_the_page_of_a_finished_week_can_go_on_and_is_not_brought_back()
     {
         game = new(45, "2026-03-08 12:00");
         Week.Add(1);
@@ -148,11 +148,11 @@ partial class BoardsPageTests
         Assert.Equal((true, MenuTab.Play), (SceneWipe.IsAgain, MenuTabs.instance.Current));
     }
 
-    /// <summary>Nobody is kept on the page of a contest that isn't held any more, or not for them.</summary>
+    /// <summary>The player must be able to leave the page of a contest that was switched off, or that now needs a higher level.</summary>
     [Theory]
     [InlineData("""{"weekly_tournament_active":false}""")]
     [InlineData("""{"weekly_tournament_active":true,"unlockLevel":100}""")]
-    public void What_a_week_has_brought_can_be_taken_when_no_other_follows(string settings)
+    public void The_prize_of_a_week_can_be_collected_even_if_no_other_week_follows(string settings)
     {
         game = new(45, "2026-03-04 12:00");
         Week.Add(300);
@@ -168,14 +168,14 @@ partial class BoardsPageTests
         Assert.Null(Week.Ended);
     }
 
-    /// <summary>The page of a won level first shows the place from before, and then the rivals whom the win has passed.</summary>
+    /// <summary>The win page first shows the player's place before the win, and then the new one.</summary>
     [Fact]
-    public void A_win_climbs_in_the_week()
+    public void The_win_page_shows_how_the_player_climbs_in_the_weekly_contest()
     {
         game = new(45, "2026-03-04 12:00");
         game.Menu.MoveTo("2026-03-06 12:00");
         Test.Await(Contests.Update());
-        // The next point will pass the tenth.
+        // With the next point, the player reaches the score of the one in tenth place, and comes ahead of them.
         var points = Week.Rows[9].score;
         Week.Add(points - 1);
         Play();
@@ -194,9 +194,9 @@ partial class BoardsPageTests
         }
     }
 
-    /// <summary>The services may let the player join while the page of the win is still to come.</summary>
+    /// <summary>The services may let the player join the contest before the win page opens.</summary>
     [Fact]
-    public void The_win_that_opens_the_week_shows_nothing_of_it()
+    public void The_weekly_contest_is_not_on_the_page_of_the_win_that_unlocks_it()
     {
         game = new(39, "2026-03-04 12:00");
         Play();

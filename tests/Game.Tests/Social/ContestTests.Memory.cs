@@ -2,11 +2,11 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>Contests of which the services know less than the game.</summary>
+// Contests about which the services know less than the game.
 partial class ContestTests
 {
     [Fact]
-    public void Services_that_have_lost_their_memory_take_no_prize_away()
+    public void A_prize_can_be_claimed_after_the_services_have_lost_all_contests()
     {
         Win(400);
         Restart("2026-03-10 12:00");
@@ -15,16 +15,19 @@ partial class ContestTests
         Assert.Null(Week.Ended);
     }
 
-    /// <param name="lost">Where only the points are, the services' file comes from an earlier day of the week.</param>
+    /// <param name="lost">
+    /// The tables that the services have lost. Only the points are missing if the services' database was replaced by a copy from earlier in
+    /// the week.
+    /// </param>
     [Theory]
     [InlineData("2026-03-04 12:00", "contests", "points")]
     [InlineData("2026-03-10 12:00", "contests", "points")]
     [InlineData("2026-03-04 12:00", "points")]
     [InlineData("2026-03-10 12:00", "points")]
-    public void Services_that_have_lost_their_memory_during_a_week_or_after_it_take_no_prize_away(string restart, params string[] lost)
+    public void A_prize_survives_services_that_lose_data_during_the_week_or_after_it(string restart, params string[] lost)
     {
         var before = Coins;
-        // Together as many as the leader of the cruise has at most.
+        // If the services lose these points, the game may report all of them as a single win.
         foreach (var _ in Enumerable.Range(0, 20))
             Week.Add(10_000);
         game.Test.Run(2);
@@ -36,7 +39,7 @@ partial class ContestTests
         game.Test.Run(1);
         Assert.Equal((before + 1200, null), (Coins, Week.Ended));
 
-        // The same file comes back after the prize was taken.
+        // The services lose the same data again after the prize was claimed, and forget that it was.
         game.Storage.Run("UPDATE contests SET claimed = 0");
         Forget();
         Restart("2026-03-10 13:00");
@@ -49,9 +52,9 @@ partial class ContestTests
         }
     }
 
-    /// <summary>The services take no points any more then.</summary>
+    /// <summary>Once a week has ended, the services accept no more points for it.</summary>
     [Fact]
-    public void Wins_of_which_nobody_hears_before_the_end_of_the_week_count_in_it()
+    public void Wins_that_could_not_be_reported_before_the_end_of_the_week_still_count_in_it()
     {
         Win();
         Trouble.Always(Trouble.Network, Turn.Offline);

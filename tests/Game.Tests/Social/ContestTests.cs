@@ -7,7 +7,7 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>A week against thirty others, with services that are slow, away or forgetful.</summary>
+/// <summary>The weekly contest and the Drivers Cup, also while the services are slow, can't be reached, or have lost data.</summary>
 public sealed partial class ContestTests : IDisposable
 {
     const string Scores = "/proxy/api/v1/tournament/scores", Claim = "/proxy/api/v1/tournament/result/claim";
@@ -29,7 +29,7 @@ public sealed partial class ContestTests : IDisposable
         Visit();
     }
 
-    /// <summary>The player comes back to the menu.</summary>
+    /// <summary>Brings the contests up to date, as when the player comes into the menu.</summary>
     void Visit()
     {
         Contests.InMenu();
@@ -51,11 +51,11 @@ public sealed partial class ContestTests : IDisposable
         }
     }
 
-    /// <summary>What the services have counted.</summary>
+    /// <summary>The player's points that the services have counted, in all contests together.</summary>
     int Counted => (int)game.Storage.Row("SELECT COALESCE(SUM(score), 0) AS score FROM points")!["score"]!;
 
     [Fact]
-    public void Every_win_counts_once_whatever_becomes_of_its_answer()
+    public void Every_win_counts_once_even_if_the_answer_is_late_or_lost()
     {
         Assert.Equal(30, Week.Rows.Count);
         Assert.Equal(0, Week.Rows.Own!.score);
@@ -74,11 +74,11 @@ public sealed partial class ContestTests : IDisposable
         Assert.Equal(1, Week.Place);
     }
 
-    /// <summary>Usually it's five seconds, and nobody means none at all.</summary>
+    /// <summary>The timeout is usually five seconds. A setting of 0 seconds is ignored, because it must be a mistake.</summary>
     [Theory]
     [InlineData("20", 12)]
     [InlineData("0", 4)]
-    public void The_publisher_says_how_long_an_answer_to_points_may_take(string seconds, double lateness)
+    public void The_timeout_for_reporting_points_comes_from_the_remote_configuration(string seconds, double lateness)
     {
         RemoteConfig.GetInstance().Set("tournament_add_scores_timeout", seconds);
         Trouble.Lateness = lateness;
@@ -93,7 +93,7 @@ public sealed partial class ContestTests : IDisposable
     [InlineData(Turn.Lost)]
     [InlineData(Turn.Late)]
     [InlineData(Turn.Offline)]
-    public void A_won_week_pays_once_also_when_the_answer_comes_after_the_next_start(Turn turn)
+    public void A_won_week_pays_once_even_if_the_answer_comes_after_the_next_start(Turn turn)
     {
         Win(400);
         Restart("2026-03-10 12:00");
@@ -114,11 +114,11 @@ public sealed partial class ContestTests : IDisposable
         Assert.Equal((before + 1200, null), (Coins, Week.Ended));
     }
 
-    /// <summary>After a week away there is enough to read.</summary>
+    /// <summary>A player who returns after a week has enough other pages to read.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Who_has_not_won_a_level_is_not_told_how_the_week_has_ended(int wins)
+    public void The_end_of_a_week_is_shown_only_to_players_who_have_won_a_level_in_it(int wins)
     {
         game.Menu.MoveTo("2026-03-05 12:00");
         var before = Week.Run;
@@ -128,7 +128,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void The_end_of_a_cup_without_a_chest_is_read_once()
+    public void The_end_of_a_cup_without_a_chest_is_shown_only_once()
     {
         Contests.Cup.Add(1);
         game.Test.Run(2);
@@ -142,7 +142,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_sees_a_cup_end_is_not_invited_to_the_next_one_unasked()
+    public void No_invitation_to_the_next_cup_opens_after_the_player_has_seen_a_cup_end()
     {
         DriversCup.Won(LevelDifficulty.Normal);
         ReadAll();
@@ -157,9 +157,9 @@ public sealed partial class ContestTests : IDisposable
         Assert.DoesNotContain("Drivers Cup", seen);
     }
 
-    /// <summary>The menu is made anew with each hour, which is no other visit.</summary>
+    /// <summary>The menu is rebuilt every hour, which doesn't count as another visit.</summary>
     [Fact]
-    public void The_end_of_a_cup_that_was_closed_comes_back_with_the_next_visit_and_not_with_each_hour()
+    public void The_end_page_of_a_cup_comes_back_at_the_next_visit_and_not_every_hour()
     {
         for (var win = 0; win < 99; win++)
             DriversCup.Won(LevelDifficulty.VeryHard);
@@ -184,7 +184,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void The_sign_of_the_cup_shows_an_unopened_chest_of_the_last_one_before_the_place_in_the_next()
+    public void The_sign_of_the_cup_shows_an_unopened_chest_before_the_place_in_the_next_cup()
     {
         for (var win = 0; win < 99; win++)
             DriversCup.Won(LevelDifficulty.VeryHard);
@@ -199,7 +199,7 @@ public sealed partial class ContestTests : IDisposable
         Assert.Equal(Rivals.NameOf(Contests.Cup.Place), game.Menu.BadgeOf("cup"));
     }
 
-    /// <summary>Closes whatever opens by itself.</summary>
+    /// <summary>Closes the pages that open by themselves, and remembers their names.</summary>
     void ReadAll()
     {
         for (var calm = 0; calm < 8; calm++)
@@ -215,7 +215,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void A_prize_that_comes_late_is_shown_also_when_another_week_has_ended_without_one()
+    public void A_late_prize_is_shown_even_if_another_week_has_ended_without_one()
     {
         Win(400);
         Restart("2026-03-10 12:00");
@@ -229,18 +229,18 @@ public sealed partial class ContestTests : IDisposable
         {
             if (game.Test.World.FindAll<Label>().Any(label => label.Text == "Weekly Contest: you came 1st!"))
                 return true;
-            // Other pages have their turn before it.
+            // Other pages open before the prize.
             Ui.OpenPage?.Close();
             return false;
         }
     }
 
-    /// <summary>By the time that somebody reads their ends, the next ones have begun.</summary>
-    /// <param name="board">How the first questions end that ask for the last boards.</param>
+    /// <summary>When the player claims the prizes, the next week and the next cup have already begun.</summary>
+    /// <param name="board">What happens to the first two requests for the final boards.</param>
     [Theory]
     [InlineData(Turn.Usual)]
     [InlineData(Turn.Lost)]
-    public void Reports_of_a_finished_week_and_cup_tell_of_no_later_one(Turn board)
+    public void Reports_of_a_finished_week_and_cup_contain_nothing_about_the_next_ones(Turn board)
     {
         var (week, cup) = (HoursOf(Week), HoursOf(Contests.Cup));
         DriversCup.Won(LevelDifficulty.Hard);
@@ -264,7 +264,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void A_no_is_told_and_leaves_the_prize_where_it_is()
+    public void A_refused_claim_returns_the_reason_and_can_be_repeated()
     {
         Win(400);
         Restart("2026-03-10 12:00");
@@ -277,7 +277,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void Contests_that_are_switched_off_neither_ask_nor_count()
+    public void A_contest_that_is_switched_off_does_not_continue_or_count_wins()
     {
         RemoteConfig.GetInstance().Set("tournament_settings", """{"isActive":false,"weekly_tournament_active":true,"unlockLevel":40}""");
         Win();
@@ -288,7 +288,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void Who_joins_shortly_before_the_end_and_wins_nothing_gets_nothing()
+    public void A_player_who_joins_a_cup_shortly_before_its_end_and_wins_nothing_gets_no_prize()
     {
         game.Restart("2026-03-09 09:59");
         Assert.InRange(Contests.Cup.Place, 1, 3);
@@ -297,7 +297,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void Of_weeks_without_a_prize_only_the_last_is_kept_until_it_is_read()
+    public void Only_the_last_of_several_weeks_without_a_prize_is_kept_until_it_is_read()
     {
         for (var day = 3; day <= 24; day += 7)
         {

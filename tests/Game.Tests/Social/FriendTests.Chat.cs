@@ -3,27 +3,27 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>What they write to each other.</summary>
+// Messages in the chat of a team.
 partial class FriendTests
 {
     string Team => Teams.Mine!.Id;
     static IEnumerable<string?> Texts => TeamChat.Lines.Where(line => line.Text != null).Select(line => line.Text);
 
     [Fact]
-    public void A_line_stands_there_at_once_and_everywhere_once()
+    public void A_message_appears_immediately_and_reaches_everybody_once()
     {
         var her = Meet();
         TeamChat.Say("שלום Anna 👋");
         Assert.Equal(ChatState.Waiting, TeamChat.Lines[^1].State);
-        Switch();
+        LetTimePass();
         her.Send(Team, "new_message", new { body = "Hello Ben" });
-        Switch();
+        LetTimePass();
         Assert.Equal(["שלום Anna 👋", "Hello Ben"], Texts);
         Assert.Equal(1, TeamChat.Unread);
         TeamChat.MarkSeen();
         Assert.Equal(0, TeamChat.Unread);
 
-        // The server has this one, but the answer is lost with the connection.
+        // The server gets this message, but its answer is lost with the connection.
         weather.IsDeaf = true;
         TeamChat.Say("Are you there?");
         game.Test.Run(1);
@@ -42,20 +42,20 @@ partial class FriendTests
     }
 
     [Fact]
-    public void Who_founds_a_team_hears_of_the_first_friend_also_of_one_who_came_before_the_chat()
+    public void News_of_the_first_friend_in_a_new_team_is_unread_even_if_the_chat_connects_only_later()
     {
         Assert.Null(Join(invitation));
         foreach (var isLate in (bool[])[false, true])
         {
             weather.IsDown = isLate;
             Assert.True(game.Test.Await(Teams.Create(new("Night Riders", 0, "", TeamType.Open, 0))).IsYes);
-            Switch();
+            LetTimePass();
             anna.Ask("/team/join", new { team_id = Team });
             weather.IsDown = false;
-            Switch(31);
+            LetTimePass(31);
             Assert.Equal(1, TeamChat.Unread);
             anna.Chat()!.Send(Team, "new_message", new { body = "Hello Ben" });
-            Switch();
+            LetTimePass();
             Assert.Equal(2, TeamChat.Unread);
             anna.Ask("/team/leave");
             Assert.True(game.Test.Await(Teams.Leave()).IsYes);
@@ -63,7 +63,7 @@ partial class FriendTests
     }
 
     [Fact]
-    public void Who_is_let_in_hears_of_that_and_of_what_was_written_since()
+    public void Only_the_news_of_joining_and_later_messages_are_unread_for_a_new_member()
     {
         var (her, team) = (Meet(type: 1), Teams.Asked.Single());
         her.Send(team, "new_message", new { body = "Shall we let Ben in?" });
@@ -74,7 +74,7 @@ partial class FriendTests
     }
 
     [Fact]
-    public void Own_lines_outlive_the_game_until_the_server_has_them()
+    public void Unsent_messages_survive_a_restart_until_the_server_has_them()
     {
         var her = Meet();
         weather.IsDeaf = true;
@@ -91,12 +91,12 @@ partial class FriendTests
         Assert.All(TeamChat.Lines, line => Assert.Equal(ChatState.Sent, line.State));
         Assert.Equal(2, her.Texts.OfType<string>().Count());
         game.Restart();
-        Switch();
+        LetTimePass();
         Assert.Equal(2, her.Texts.OfType<string>().Count());
     }
 
     [Fact]
-    public void The_chat_comes_back_by_itself_when_the_server_has_lost_the_players_key()
+    public void The_chat_reconnects_by_itself_after_the_server_has_lost_the_key_of_the_player()
     {
         Meet();
         town.Keys.HoldFor("another certificate");
@@ -107,7 +107,7 @@ partial class FriendTests
     }
 
     [Fact]
-    public void A_line_that_nobody_confirms_says_so_and_goes_again_at_a_tap()
+    public void A_message_without_a_confirmation_fails_and_can_be_sent_again()
     {
         var her = Meet();
         weather.IsDeaf = true;
@@ -116,14 +116,16 @@ partial class FriendTests
         Assert.Equal(ChatState.Failed, TeamChat.Lines[^1].State);
         weather.IsDeaf = false;
         TeamChat.Repeat(TeamChat.Lines[^1]);
-        Switch();
+        LetTimePass();
         Assert.Equal((1, ChatState.Sent), (Texts.Count(), TeamChat.Lines[^1].State));
         Assert.Single(her.Texts.OfType<string>());
     }
 
-    /// <summary>What was written is asked for at once, and this answer gets lost while the line stays open.</summary>
+    /// <summary>
+    /// After connecting, the chat immediately asks for missed messages. The answer is lost, although the connection stays open.
+    /// </summary>
     [Fact]
-    public void A_line_that_has_left_a_question_unanswered_makes_room_for_another()
+    public void A_connection_that_leaves_a_request_unanswered_is_replaced()
     {
         var her = Meet();
         weather.Break();
@@ -136,10 +138,10 @@ partial class FriendTests
     }
 
     [Fact]
-    public void After_a_long_absence_no_line_is_missing()
+    public void No_message_is_missing_after_a_long_absence()
     {
         var her = Meet();
-        Switch();
+        LetTimePass();
         weather.IsDown = true;
         weather.Break();
         TeamChat.Say("250");

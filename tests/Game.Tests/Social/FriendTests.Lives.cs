@@ -3,7 +3,7 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>Lives that they give to each other.</summary>
+// Lives that friends give each other.
 partial class FriendTests
 {
     static HeartControl Hearts => NoADSControl.instance!.heartControl;
@@ -16,23 +16,23 @@ partial class FriendTests
     }
 
     [Fact]
-    public void A_given_life_arrives_once_and_one_too_many_waits()
+    public void A_given_life_arrives_once_and_waits_while_the_player_has_all_lives()
     {
         var her = Meet();
         LoseAll();
         Assert.Null(game.Test.Await(TeamHelp.Ask()));
-        Switch();
+        LetTimePass();
         Assert.False(TeamHelp.CanAsk);
         var request = TeamChat.Lines[^1];
         Assert.Equal(5, request.Help!.requested);
         her.Send(Team, "send_help", new { target_message_id = request.Id });
-        Switch();
+        LetTimePass();
         Assert.Equal(1, Hearts.Count);
         game.Restart();
-        Switch();
+        LetTimePass();
         Assert.Equal((1, true), (Hearts.Count, TeamHelp.Left > TimeSpan.FromHours(3)));
 
-        // By the time a second one is given, all lives are back, and 120 lines were written.
+        // When a second life is given, the player has all lives again, and 120 messages have been written.
         var cem = town.Player("Cem");
         cem.Ask("/team/join", new { team_id = Team });
         game.Menu.MoveTo("2026-03-03 18:00");
@@ -63,41 +63,41 @@ partial class FriendTests
         // A friend answers the first request after a second one was made.
         town.Now += TimeSpan.FromHours(4);
         Assert.Null(game.Test.Await(TeamHelp.Ask()));
-        Switch();
+        LetTimePass();
         var dora = town.Player("Dora");
         dora.Ask("/team/join", new { team_id = Team });
         dora.Chat()!.Send(Team, "send_help", new { target_message_id = request.Id });
-        Switch();
+        LetTimePass();
         Assert.Equal(5, Hearts.Count);
     }
 
     /// <summary>
-    /// Friends read the request, though nobody has confirmed it. While it holds, the server refuses all others, for which only a wrong
-    /// clock leaves time.
+    /// Friends can read the request, although the game got no confirmation. For four hours, the server refuses further requests. Here the
+    /// player can make some, because the computer's clock is ahead.
     /// </summary>
     [Fact]
-    public void Lives_arrive_though_the_answer_to_the_request_was_lost()
+    public void Lives_arrive_even_if_the_answer_to_the_request_was_lost()
     {
         var her = Meet();
         LoseAll();
         weather.IsDeaf = true;
         Assert.Equal(FriendServer.NoAnswer, game.Test.Await(TeamHelp.Ask()));
         weather.IsDeaf = false;
-        Switch();
+        LetTimePass();
         Assert.InRange(TeamHelp.Left, TimeSpan.FromHours(3.9), TimeSpan.FromHours(4));
         game.Menu.MoveTo("2026-03-03 16:30");
-        Switch();
+        LetTimePass();
         LoseAll();
         for (var refused = 0; refused < 6; refused++)
             Assert.Equal("You can ask once every 4 hours.", game.Test.Await(TeamHelp.Ask()));
         her.Send(Team, "send_help", new { target_message_id = TeamChat.Lines[^1].Id });
-        Switch();
+        LetTimePass();
         Assert.Equal(1, Hearts.Count);
     }
 
-    /// <summary>So much was written since the request that the next start doesn't read so far back.</summary>
+    /// <summary>Since the request, more messages have been written than the next start loads.</summary>
     [Fact]
-    public void A_forgotten_request_is_known_again_when_somebody_answers_it()
+    public void A_forgotten_request_for_lives_is_known_again_when_a_friend_answers_it()
     {
         var her = Meet();
         LoseAll();
@@ -108,56 +108,56 @@ partial class FriendTests
             her.Send(Team, "new_message", new { body = $"{line}" });
         weather.IsDeaf = false;
         game.Restart();
-        Switch();
+        LetTimePass();
         Assert.True(TeamHelp.CanAsk);
         her.Send(Team, "send_help", new { target_message_id = request });
-        Switch();
+        LetTimePass();
         Assert.Equal((1, false), (Hearts.Count, TeamHelp.CanAsk));
     }
 
     [Fact]
-    public void A_request_that_has_reached_nobody_can_be_made_again_at_once()
+    public void A_request_for_lives_that_did_not_reach_the_server_can_be_repeated_immediately()
     {
         Meet();
         LoseAll();
         weather.IsMute = true;
         Assert.Equal(FriendServer.NoAnswer, game.Test.Await(TeamHelp.Ask()));
         weather.IsMute = false;
-        Switch();
+        LetTimePass();
         Assert.Null(game.Test.Await(TeamHelp.Ask()));
-        Switch();
+        LetTimePass();
         Assert.Equal(5, TeamChat.Lines[^1].Help?.requested);
     }
 
     [Fact]
-    public void A_life_for_a_friend_is_given_with_one_tap()
+    public void A_life_for_a_friend_is_given_immediately_and_costs_the_player_nothing()
     {
         var her = Meet();
         her.Send(Team, "request_help", new { requested = 2 });
-        Switch();
+        LetTimePass();
         var request = TeamChat.Lines[^1];
         var giving = TeamHelp.Give(request);
         Assert.True(request.Help!.IsHelpedByMe);
         Assert.Null(game.Test.Await(giving));
-        Switch();
+        LetTimePass();
         Assert.Equal((1, true), (TeamChat.Lines[^1].Help!.received, TeamChat.Lines[^1].Help!.IsHelpedByMe));
         Assert.Equal(5, Hearts.Count);
     }
 
-    /// <summary>More was written since than is fetched at once.</summary>
+    /// <summary>Since the requests, more messages have been written than the chat loads at a time.</summary>
     [Fact]
-    public void A_life_that_is_given_while_the_line_is_broken_arrives_with_the_next_one()
+    public void A_life_that_is_given_while_the_connection_is_broken_arrives_after_reconnecting()
     {
         var (her, cem) = (Meet(), town.Player("Cem"));
         cem.Ask("/team/join", new { team_id = Team });
         her.Send(Team, "request_help", new { requested = 1 });
         LoseAll();
         Assert.Null(game.Test.Await(TeamHelp.Ask()));
-        Switch();
+        LetTimePass();
         var requests = TeamChat.Lines.TakeLast(2).Select(line => line.Id).ToList();
         for (var line = 0; line < 30; line++)
             her.Send(Team, "new_message", new { body = $"{line}" });
-        Switch();
+        LetTimePass();
         weather.IsDown = true;
         weather.Break();
         foreach (var request in requests)

@@ -18,7 +18,7 @@ public sealed partial class FriendTests : IDisposable
     readonly SocialGame game;
     readonly Caller anna;
 
-    /// <summary>Where every invitation leads.</summary>
+    /// <summary>The server to which every invitation leads.</summary>
     Town host;
 
     public FriendTests()
@@ -40,33 +40,34 @@ public sealed partial class FriendTests : IDisposable
 
     string? Join(string text) => game.Test.Await(FriendServer.Join(text));
 
-    /// <summary>Ben is on Anna's server and in her team.</summary>
+    /// <summary>Lets Ben join Anna's server and her team. If the team is closed, he only asks to join.</summary>
+    /// <returns>Anna's chat.</returns>
     Chatter Meet(int type = 0)
     {
         Assert.Null(Join(invitation));
         anna.Ask("/team/create", new { name = "Back Row", capacity = 50, team_type = type });
         var team = game.Test.Await(Teams.Search("back")).Data!.Single();
         Assert.True(game.Test.Await(Teams.Join(team)).IsYes);
-        Switch();
+        LetTimePass();
         return anna.Chat()!;
     }
 
-    /// <summary>Time in which the chat can connect.</summary>
-    void Switch(double seconds = 3) => game.Test.Run(seconds);
+    /// <summary>Runs the game for a while, so that the chat can connect.</summary>
+    void LetTimePass(double seconds = 3) => game.Test.Run(seconds);
 
     void Visit()
     {
         Teams.InMenu();
         TeamHelp.InMenu();
-        Switch();
+        LetTimePass();
     }
 
-    /// <summary>Who plays with friends has more to read there.</summary>
+    /// <summary>The page has more text for players who have joined a friends' server.</summary>
     [Theory]
     [InlineData(480, 1040)]
     [InlineData(960, 1080)]
     [InlineData(2560, 1080)]
-    public void The_privacy_page_has_room_for_all_that_the_services_add(int width, int height)
+    public void The_privacy_page_has_room_for_the_buttons_that_the_services_add(int width, int height)
     {
         game.Test.World.View.Resize(width, height);
         Assert.Null(Join(invitation));
@@ -88,7 +89,7 @@ public sealed partial class FriendTests : IDisposable
     }
 
     [Fact]
-    public void One_paste_joins_a_server_and_one_tap_leaves_it()
+    public void A_player_who_pastes_an_invitation_belongs_to_that_server_until_leaving_it()
     {
         Assert.Equal("That isn't an invitation.", Join("https://anna.test"));
         Assert.Equal("This invitation isn't valid any more. Ask for a new one.", Join($"{new Invitation(["anna.test:7443"], new('a', 64), "wrong")}"));
@@ -99,7 +100,7 @@ public sealed partial class FriendTests : IDisposable
         game.Restart();
         Assert.True(FriendServer.IsJoined);
         UserProfileManager.ChoosePortrait(9);
-        Switch();
+        LetTimePass();
         anna.Ask("/team/create", new { name = "Back Row", capacity = 50, team_type = 1 });
         game.Test.Await(Teams.Join(game.Test.Await(Teams.Suggested()).Data!.Single()));
         var ben = anna.Ask("/team/join_requests").Single();
@@ -116,20 +117,20 @@ public sealed partial class FriendTests : IDisposable
         game.Restart();
         Assert.False(FriendServer.IsJoined);
 
-        // Who has begun anew is a new player there.
+        // After a new installation, the server sees a new player.
         game.Restart(isReinstalled: true);
         Assert.Null(Join(invitation));
         Assert.NotEmpty(game.Test.Await(Teams.Suggested()).Data!);
     }
 
-    /// <param name="code">The server's own, or one that its host has chosen.</param>
-    /// <param name="gap">Stands after every 20 letters.</param>
+    /// <param name="code">The code of the invitation, made by the server or chosen by its host.</param>
+    /// <param name="gap">Text that is inserted after every 20 characters.</param>
     [Theory]
     [InlineData("68ed3205e4cd1d4b6b18ac6d", "", "", "")]
     [InlineData("68ed3205e4cd1d4b6b18ac6d", "Coach Hop: ", ". See you there/Anna", "")]
     [InlineData("68ed3205e4cd1d4b6b18ac6d", "Join us!\n", "\n", " \r\n")]
     [InlineData("come in", " ", "\n", " ")]
-    public void An_invitation_is_found_in_what_people_paste(string code, string before, string after, string gap)
+    public void An_invitation_is_found_inside_other_pasted_text(string code, string before, string after, string gap)
     {
         var print = string.Concat(Enumerable.Repeat("0AF7", 16));
         string[] places = ["192.168.1.20:7443", "[2001:db8::1]:7443", "house.example:443"];
@@ -140,7 +141,7 @@ public sealed partial class FriendTests : IDisposable
     }
 
     [Fact]
-    public void The_privacy_page_says_what_leaves_the_computer()
+    public void The_privacy_page_says_what_the_friends_server_sees_after_the_player_has_joined_it()
     {
         Assert.False(Names("Your friends' server sees"));
         Assert.Null(Join(invitation));
@@ -156,7 +157,7 @@ public sealed partial class FriendTests : IDisposable
     }
 
     [Fact]
-    public void Who_asks_to_join_learns_the_answer_in_the_next_menu_and_so_does_who_is_put_out()
+    public void A_player_who_is_accepted_by_a_team_or_removed_from_it_learns_that_in_the_menu()
     {
         Meet(type: 1);
         Assert.Null(Teams.Mine);
@@ -181,13 +182,13 @@ public sealed partial class FriendTests : IDisposable
         Assert.Equal((3, 3L), (Teams.Mine.Me!.Score, Teams.Mine.Stat.Current[0].value));
 
         anna.Ask("/team/kick_member", new { target_social_id = SocialPlayer.Known.socialId });
-        Switch();
+        LetTimePass();
         Assert.Null(Teams.Mine);
         Assert.Empty(TeamChat.Lines);
     }
 
     [Fact]
-    public void A_level_won_while_the_server_is_away_counts_as_soon_as_it_is_back()
+    public void A_level_won_while_the_server_cannot_be_reached_is_counted_later()
     {
         Meet();
         weather.IsDown = true;
@@ -197,13 +198,13 @@ public sealed partial class FriendTests : IDisposable
         Visit();
         game.Trouble.Always("/proxy/api/v1/team/stat/increment", Turn.Usual);
         weather.IsDown = false;
-        Switch(31);
+        LetTimePass(31);
         Assert.Equal(1, (int)anna.Ask("/team/detail", new { team_id = Team })["team_stat"]!["current_stats"]![0]!["value"]!);
     }
 
-    /// <summary>Ben leaves while his last win is still being told, and wins for another team before anybody answers.</summary>
+    /// <summary>Ben leaves while his last win is still being reported, and wins for another team before the answer comes.</summary>
     [Fact]
-    public void Late_answers_about_one_team_change_nothing_in_the_next()
+    public void Late_answers_about_the_previous_team_change_nothing_in_the_new_one()
     {
         Meet();
         Teams.Won();
@@ -217,7 +218,7 @@ public sealed partial class FriendTests : IDisposable
         Teams.Won();
         game.Trouble.Then("/proxy/api/v1/team/stat/increment", Turn.Offline);
         Teams.InMenu();
-        Switch(15);
+        LetTimePass(15);
         Assert.Equal("Night Riders", Teams.Mine?.Name);
         Visit();
         Visit();
@@ -225,7 +226,7 @@ public sealed partial class FriendTests : IDisposable
     }
 
     [Fact]
-    public void Who_changes_servers_stays_on_the_second_one()
+    public void A_late_answer_to_leaving_a_server_does_not_undo_joining_it_again()
     {
         Meet();
         game.Trouble.Then("/proxy/api/v1/team/leave", Turn.Late);
@@ -235,42 +236,42 @@ public sealed partial class FriendTests : IDisposable
         Assert.Equal("Back Row", game.Test.Await(Teams.Suggested()).Data!.Single().Name);
     }
 
-    /// <summary>What was written for friends on one server is nobody's business on another.</summary>
+    /// <summary>Messages to friends on one server must not reach another server.</summary>
     [Fact]
-    public void Who_joins_another_server_takes_nothing_of_his_team_there()
+    public void Unsent_messages_to_a_team_do_not_follow_the_player_to_another_server()
     {
         Meet();
         weather.IsDown = true;
         weather.Break();
         TeamChat.Say("Only for you, Anna");
-        Switch();
+        LetTimePass();
         weather.IsDown = false;
         var tries = weather.Lines.Count;
         using var other = host = new("2026-03-03 12:00");
         Assert.Null(Join($"{new Invitation(["cem.test:7443"], new('b', 64), "come in")}"));
-        Switch(31);
+        LetTimePass(31);
         Assert.Equal(("Back Row", tries), (Teams.Lost, weather.Lines.Count));
     }
 
     [Fact]
-    public void The_server_hears_later_what_has_happened_while_it_was_away()
+    public void The_server_learns_later_what_the_player_did_while_it_could_not_be_reached()
     {
         Meet();
         game.Trouble.Then("/proxy/api/v1/team/leave", Turn.Offline);
         FriendServer.Leave();
-        Switch();
+        LetTimePass();
         game.Restart();
         Assert.Null(Join(invitation));
         Assert.Null(Teams.Mine);
         Assert.Equal(1, (int)anna.Ask("/team/suggest").Single()["size"]!);
 
-        // Nobody without a team has a connection that would tell of him.
+        // Without a team, Ben has no chat connection that could bring the server up to date.
         game.Trouble.Then("/proxy/api/v1/player/save", Turn.Offline);
         UserProfileManager.ChoosePortrait(9);
-        Switch();
+        LetTimePass();
         anna.Ask("/team/update", new { name = "Back Row", capacity = 50, team_type = 1 });
         game.Test.Await(Teams.Join(game.Test.Await(Teams.Suggested()).Data!.Single()));
-        Switch();
+        LetTimePass();
         Assert.Equal("9", (string?)anna.Ask("/team/join_requests").Single()["player_info"]!["profile_picture"]);
     }
 }

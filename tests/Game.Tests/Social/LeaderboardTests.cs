@@ -4,7 +4,7 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>The board of all players, as the game asks for it.</summary>
+/// <summary>The game's requests for the board of all players.</summary>
 public sealed class LeaderboardTests : IDisposable
 {
     const string Board = "/proxy/api/v1/leaderboard/get_board_ext", Score = "/proxy/api/v1/leaderboard/4/score";
@@ -16,7 +16,7 @@ public sealed class LeaderboardTests : IDisposable
     LeaderboardContainer Ask() => game.Test.Await(Leaderboard.Ask()).Data!;
 
     [Fact]
-    public void The_player_stands_there_with_the_level_and_face_of_this_moment()
+    public void The_board_shows_the_player_with_the_current_level_and_portrait()
     {
         Assert.Equal(21, Ask().global.records.Own!.score);
         game.Stored.SetInt("LEVEL", 200);
@@ -34,7 +34,7 @@ public sealed class LeaderboardTests : IDisposable
     [InlineData(Turn.Offline)]
     [InlineData(Turn.Lost)]
     [InlineData(Turn.Late)]
-    public void All_who_wait_hear_of_a_failure_and_can_ask_again(Turn turn)
+    public void A_failed_request_is_reported_to_all_its_callers_and_can_be_repeated(Turn turn)
     {
         game.Trouble.Always(Board, turn);
         Task<Answer<LeaderboardContainer>>[] all = [Leaderboard.Ask(), Leaderboard.Ask()];
@@ -44,7 +44,7 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
-    public void Levels_won_without_a_network_are_told_in_a_later_menu()
+    public void Levels_won_without_a_network_are_reported_at_a_later_visit_to_the_menu()
     {
         game.Trouble.Always(Score, Turn.Offline);
         game.Stored.SetInt("LEVEL", 25);
@@ -57,7 +57,7 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
-    public void A_monthly_board_counts_each_won_level_once_also_of_those_who_have_yet_to_see_it()
+    public void A_monthly_board_counts_each_won_level_once_even_if_an_answer_is_lost()
     {
         game.Stored.SetInt("LEVEL", 10);
         RemoteConfig.GetInstance().Set("Leaderboard_Settings", """{"monthly_active":true}""");

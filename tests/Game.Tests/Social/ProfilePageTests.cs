@@ -10,7 +10,7 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>The profile as the player uses it, from the portrait in the menu on.</summary>
+/// <summary>The profile page, which opens from the portrait in the menu.</summary>
 public sealed class ProfilePageTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -19,7 +19,7 @@ public sealed class ProfilePageTests : IDisposable
 
     TestWorld Test => game.Test;
 
-    /// <summary>Goes to the profile, past whatever opens by itself.</summary>
+    /// <summary>Opens the profile, after closing the pages that open by themselves.</summary>
     void OpenProfile(int level = 35)
     {
         if (game.Scene != "Main")
@@ -36,7 +36,7 @@ public sealed class ProfilePageTests : IDisposable
         Test.Run(0.8);
     }
 
-    /// <summary>Comes into the menu with a single lesson that is still due.</summary>
+    /// <summary>Opens the menu with only one lesson left to learn, and waits until it begins.</summary>
     void BeginLesson(int level, string key)
     {
         game.Stored.SetInt("LEVEL", level);
@@ -58,11 +58,11 @@ public sealed class ProfilePageTests : IDisposable
         Test.Run(0.5);
     }
 
-    /// <summary>What is drawn of the player in the menu.</summary>
+    /// <summary>The pictures that make up the player's portrait in the menu.</summary>
     List<Picture> Sign => [.. ProfileSign.instance!.Owner.AllBelow<Image>().Where(image => image.Owner.IsOnInTree).Select(image => image.Picture!)];
 
     [Fact]
-    public void A_choice_is_seen_at_once_in_the_menu()
+    public void A_new_portrait_frame_or_badge_appears_in_the_menu_immediately()
     {
         UserProfileManager.SaveNewFrame(Face.Laurel);
         OpenProfile();
@@ -78,7 +78,7 @@ public sealed class ProfilePageTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_portrait_that_is_worn_has_a_tick()
+    public void Only_the_chosen_portrait_has_a_tick()
     {
         OpenProfile();
         foreach (var number in (int[])[2, 3, 2])
@@ -89,7 +89,7 @@ public sealed class ProfilePageTests : IDisposable
     }
 
     [Fact]
-    public void The_league_s_frame_can_only_be_looked_at_before_it_is_won()
+    public void The_frame_of_the_league_cannot_be_chosen_before_it_is_won()
     {
         OpenProfile();
         Choose("Frame");
@@ -97,7 +97,8 @@ public sealed class ProfilePageTests : IDisposable
         Assert.Equal(0, UserProfileManager.Frame);
     }
 
-    /// <summary>10,000 points are enough for four badges, wherever the player leaves the page.</summary>
+    /// <summary>10,000 points are enough for four badges.</summary>
+    /// <param name="leavesAfter">Seconds after which the player closes the page.</param>
     [Theory]
     [InlineData(20)]
     [InlineData(0.1)]
@@ -108,7 +109,7 @@ public sealed class ProfilePageTests : IDisposable
         OpenProfile();
         BadgePoints.Add(10_000);
         Choose("Badge");
-        // A second tap must bring nothing.
+        // Opening the tab a second time must not unlock anything twice.
         Choose("Portrait");
         Choose("Badge");
         Test.Run(leavesAfter);
@@ -125,7 +126,7 @@ public sealed class ProfilePageTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_closes_the_game_before_his_points_have_flown_in_gets_their_badge_at_the_next_start()
+    public void Points_that_had_not_flown_in_when_the_game_was_closed_bring_their_badge_later()
     {
         game.OpenMenu(level: 35);
         Rewards.Grant(new() { badge = 1500 }, "Test");
@@ -135,9 +136,9 @@ public sealed class ProfilePageTests : IDisposable
         Assert.Equal(1, UserProfileManager.Badge);
     }
 
-    /// <summary>It changes the stored points and nothing else.</summary>
+    /// <summary>The publisher's gift only changes the number of stored points.</summary>
     [Fact]
-    public void A_badge_that_the_publisher_gives_springs_off_in_front_of_the_player()
+    public void A_badge_earned_with_points_from_the_publisher_is_shown_on_the_profile_page()
     {
         OpenProfile();
         Ui.ClosePages();
@@ -149,7 +150,7 @@ public sealed class ProfilePageTests : IDisposable
         Assert.Equal(("Profile", 1), (Ui.OpenPage?.Owner.Name, UserProfileManager.Badge));
     }
 
-    /// <summary>Before that nobody could know what the points are.</summary>
+    /// <summary>Before level 35, players couldn't know what the points are for.</summary>
     [Theory]
     [InlineData(34, false)]
     [InlineData(35, true)]
@@ -161,7 +162,7 @@ public sealed class ProfilePageTests : IDisposable
     }
 
     [Fact]
-    public void Level_21_asks_for_a_name_that_others_can_read()
+    public void Players_at_level_21_are_asked_for_a_name_and_one_that_is_too_short_is_refused()
     {
         BeginLesson(21, "user_profile_tutorial_showed");
         Test.Tap("Profile");
@@ -169,7 +170,7 @@ public sealed class ProfilePageTests : IDisposable
         Test.Run(0.5);
         Type("שי");
         Assert.False(Test.Find("Done").Get<Button>()!.Interactable);
-        // The page shakes its head, and the rest can be typed.
+        // The page shakes, and the player can type the rest of the name.
         var place = Ui.OpenPage!.Body.LocalPosition;
         Test.Hit(Key.Enter);
         Test.Run(0.1);
@@ -188,7 +189,7 @@ public sealed class ProfilePageTests : IDisposable
     }
 
     [Fact]
-    public void Level_35_puts_the_first_badge_on_and_explains_badges_once()
+    public void Players_at_level_35_get_the_first_badge_and_badges_are_explained_once()
     {
         BeginLesson(35, "BadgeTutorialShown");
         Assert.Contains(Sign, picture => picture.Name.StartsWith("badge-0/"));
@@ -203,7 +204,7 @@ public sealed class ProfilePageTests : IDisposable
     }
 
     [Fact]
-    public void Another_name_can_be_typed_at_once_when_one_is_refused_or_has_become_old()
+    public void A_refused_or_old_name_is_replaced_as_soon_as_the_player_types()
     {
         using var social = new SocialGame();
         NamePage.Open();

@@ -6,7 +6,7 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>Whatever the services do, the player looks as he has chosen.</summary>
+/// <summary>The name, portrait and frame that the player has chosen, while the services cause trouble.</summary>
 public sealed class ProfileTests : IDisposable
 {
     const string Save = "/proxy/api/v1/player/save";
@@ -17,7 +17,7 @@ public sealed class ProfileTests : IDisposable
 
     static (string, int, int) Own => (UserProfileManager.Name, UserProfileManager.PortraitId, UserProfileManager.Frame);
 
-    /// <summary>What others see.</summary>
+    /// <summary>The player's name, portrait and frame as others see them.</summary>
     (string, int, int) Seen
     {
         get
@@ -33,7 +33,7 @@ public sealed class ProfileTests : IDisposable
     [InlineData(Turn.Lost)]
     [InlineData(Turn.Fails)]
     [InlineData(Turn.Offline)]
-    public void What_was_chosen_within_a_second_stands_everywhere_after_the_next_start(Turn turn)
+    public void Choices_made_in_quick_succession_have_reached_the_services_after_the_next_start(Turn turn)
     {
         Assert.Equal(("Player", 60, 0), Own);
         game.Trouble.Always(Save, turn);
@@ -59,7 +59,8 @@ public sealed class ProfileTests : IDisposable
     [InlineData("Al", Turn.Usual, NameAnswer.Refused, "Mia")]
     [InlineData("Alva", Turn.Usual, NameAnswer.Accepted, "Alva")]
     [InlineData("Alva", Turn.Offline, NameAnswer.Waiting, "Alva")]
-    public void A_refused_name_gives_way_to_the_last_one_and_takes_nothing_along(string name, Turn turn, NameAnswer answer, string stays)
+    public void A_refused_name_is_replaced_by_the_previous_one_and_other_choices_are_kept(
+        string name, Turn turn, NameAnswer answer, string stays)
     {
         Assert.Equal(NameAnswer.Accepted, game.Test.Await(UserProfileManager.ChangeName("Mia")));
         game.Trouble.Always(Save, turn);
@@ -72,7 +73,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Services_that_have_lost_their_memory_are_told_again_and_all_others_are_right()
+    public void The_profile_comes_from_the_services_unless_they_have_lost_it()
     {
         UserProfileManager.ChoosePortrait(7);
         Assert.Equal(NameAnswer.Accepted, game.Test.Await(UserProfileManager.ChangeName("Mia")));
@@ -80,20 +81,20 @@ public sealed class ProfileTests : IDisposable
         game.Restart();
         Assert.Equal((("Mia", 7, 0), ("Mia", 7, 0)), (Own, Seen));
 
-        // As from another computer.
+        // The player has changed the profile on another computer.
         game.Storage.Run("UPDATE players SET player_name = 'Zoë', profile_picture = '60'");
         game.Restart();
         Assert.Equal((("Zoë", 60, 0), ("Zoë", 60, 0)), (Own, Seen));
     }
 
     [Fact]
-    public void Whose_first_name_was_refused_is_asked_again()
+    public void A_player_whose_first_choice_of_a_name_was_refused_has_not_chosen_one_yet()
     {
         Assert.Equal(NameAnswer.Refused, game.Test.Await(UserProfileManager.ChangeName("Al")));
         Assert.Equal(("Player", false), (UserProfileManager.Name, UserProfileManager.HasChosenName));
     }
 
-    /// <summary>The publisher lets players choose only once, and the services want no name without letters.</summary>
+    /// <summary>Here a setting lets players choose a name only once. The services refuse invisible names.</summary>
     [Theory]
     [InlineData("Alva", Turn.Usual, false, false)]
     [InlineData("Alva", Turn.Offline, false, false)]
@@ -126,11 +127,11 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void After_a_reset_the_services_meet_somebody_new()
+    public void The_services_see_a_new_player_after_a_reset()
     {
         var before = SocialPlayer.Known.socialId;
         Assert.Equal(NameAnswer.Accepted, game.Test.Await(UserProfileManager.ChangeName("Mia")));
-        // An answer that is still on its way is about the one who has gone.
+        // The answer to this choice comes after the reset, and is about the previous player.
         game.Trouble.Then(Save, Turn.Late);
         UserProfileManager.ChoosePortrait(7);
         HadrixStorageManager.ForgetAll();

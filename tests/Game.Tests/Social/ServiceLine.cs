@@ -5,7 +5,7 @@ using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>A connection with the chat that hands each text straight to the services, and breaks when a test wants it to.</summary>
+/// <summary>A chat connection that passes each text directly to the services, and that tests can break.</summary>
 sealed class ServiceLine(Service service, ServiceLine.Weather weather) : IWebSocketClient
 {
     readonly World world = World.Current;
@@ -45,26 +45,25 @@ sealed class ServiceLine(Service service, ServiceLine.Weather weather) : IWebSoc
 
     void Hear(string text)
     {
-        // Whatever is on its way when the line breaks is lost.
         if (!weather.IsDeaf)
             world.Post(() => OnMessage?.Invoke(text));
     }
 
-    /// <summary>What happens to all connections of a game.</summary>
+    /// <summary>The faults of a game's chat connections.</summary>
     public sealed class Weather
     {
         public List<ServiceLine> Lines { get; } = [];
 
-        /// <summary>The server isn't there.</summary>
+        /// <summary>Whether attempts to connect fail immediately.</summary>
         public bool IsDown { get; set; }
 
-        /// <summary>Nobody says whether the server is there. A try to connect goes on for ever.</summary>
+        /// <summary>Whether attempts to connect get no answer and never end.</summary>
         public bool IsFoggy { get; set; }
 
-        /// <summary>The server hears, and nobody hears the server.</summary>
+        /// <summary>Whether messages from the server are lost, although the server still gets those of the game.</summary>
         public bool IsDeaf { get; set; }
 
-        /// <summary>The server hears nothing, though the line looks open.</summary>
+        /// <summary>Whether messages to the server are lost, although the connection looks open.</summary>
         public bool IsMute { get; set; }
 
         public void Break()

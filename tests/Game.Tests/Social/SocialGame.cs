@@ -5,13 +5,15 @@ using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>A game in the menu, with the services that know its player, and their troubles.</summary>
+/// <summary>
+/// A game in the menu, connected to services that know its player. Tests can disturb their answers with <see cref="Trouble"/>.
+/// </summary>
 sealed class SocialGame : IDisposable
 {
     readonly int level;
     readonly Action? prepare;
 
-    /// <param name="prepare">What each start needs besides the services.</param>
+    /// <param name="prepare">Called at each start of the game, before the menu opens.</param>
     public SocialGame(int level = 2, string moment = "2026-03-03 12:00", Action? prepare = null)
     {
         (this.level, this.prepare) = (level, prepare);
@@ -25,8 +27,8 @@ sealed class SocialGame : IDisposable
     public Preferences Stored => Menu.Stored;
     public Trouble Trouble => Test.World.Web.Trouble;
 
-    /// <summary>The program is killed and started again.</summary>
-    /// <param name="isReinstalled">Nothing is left of what it had stored.</param>
+    /// <summary>Starts the game again, as after a killed program.</summary>
+    /// <param name="isReinstalled">Whether all its stored values are lost.</param>
     public void Restart(string? moment = null, bool isReinstalled = false)
     {
         var (now, stored) = ($"{Test.World.Clock.UtcNow:s}", Stored.All.ToList());

@@ -5,12 +5,12 @@ using CoachHop.Game.Tests.Services;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>Teams in which others come, go and decide, while the player looks at them or elsewhere.</summary>
+// Teams that other players join, leave and change while the player looks at them or is elsewhere.
 partial class TeamPagesTests
 {
     /// <summary>Ben looks at the list of teams, while others found, change and leave theirs.</summary>
     [Fact]
-    public void The_list_of_teams_follows_what_happens_but_never_under_the_finger()
+    public void The_list_of_teams_stays_up_to_date_but_does_not_change_during_a_touch()
     {
         Arrive(type: 1);
         var (cem, row) = (town.Player("Cem"), Test.Find("Words"));
@@ -27,7 +27,7 @@ partial class TeamPagesTests
         Assert.Equal(("Back Row", true), (Test.Find("Words").GetBelow<Label>()!.Text, Reads("Night Riders")));
         Assert.Single(anna.Ask("/team/join_requests"));
 
-        // Whoever has asked a team can join it as soon as it is open.
+        // A player who has asked to join a team can join it as soon as it is open to everybody.
         cem.Ask("/team/leave");
         anna.Ask("/team/update", new { name = "Back Row", capacity = 50 });
         Test.Run(9);
@@ -36,9 +36,9 @@ partial class TeamPagesTests
         Assert.Equal("Back Row", Teams.Mine?.Name);
     }
 
-    /// <summary>In the street nobody looks around in his team.</summary>
+    /// <summary>Ben is in the street, where the game doesn't ask for the state of his team regularly.</summary>
     [Fact]
-    public void Who_was_promoted_a_moment_ago_hears_who_wants_to_join_and_who_no_longer_does()
+    public void A_newly_promoted_player_learns_of_requests_to_join_and_of_withdrawn_ones()
     {
         var cem = town.Player("Cem");
         Arrive();
@@ -53,14 +53,14 @@ partial class TeamPagesTests
         Assert.Empty(Teams.Waiting);
     }
 
-    /// <summary>Who asks next stands in the place of the one before as soon as the server has answered.</summary>
-    /// <param name="answer">Seconds until then.</param>
-    /// <param name="again">Seconds until the second tap.</param>
+    /// <summary>As soon as the server has answered, the next request appears where the first one was.</summary>
+    /// <param name="answer">Seconds until the server answers.</param>
+    /// <param name="again">Seconds between the two taps.</param>
     [Theory]
     [InlineData("Let in", 2, 0, 0.5)]
     [InlineData("Let in", 2, 0.4, 0.5)]
     [InlineData("Reject", 1, 0, 0.15)]
-    public void A_double_tap_decides_about_one(string decision, int size, double answer, double again)
+    public void A_double_tap_decides_about_only_one_request_to_join(string decision, int size, double answer, double again)
     {
         Join();
         Tap("New");
@@ -82,9 +82,9 @@ partial class TeamPagesTests
         Assert.Empty(Teams.Waiting);
     }
 
-    /// <summary>One thinks twice before one removes a friend.</summary>
+    /// <summary>A player may think for a long time before removing a friend.</summary>
     [Fact]
-    public void What_can_be_done_with_a_friend_waits_and_a_tap_between_two_buttons_reaches_nobody_behind_them()
+    public void The_buttons_for_a_member_stay_open_and_a_tap_between_them_does_nothing()
     {
         Lead(anna, town.Player("Cem"));
         Test.Tap(Test.World.FindAll<Button>().Where(button => button.Owner.Name == "Member").MinBy(button => button.Owner.Position.Y)!.Owner);
@@ -98,7 +98,7 @@ partial class TeamPagesTests
     }
 
     [Fact]
-    public void A_second_tap_in_a_hurry_removes_nobody()
+    public void A_hurried_second_tap_on_Remove_does_not_confirm_the_removal()
     {
         Lead(anna);
         Test.Tap(Test.World.FindAll<Label>().First(label => label.Text == "Anna" && label.IsOnInTree).Owner);
@@ -112,7 +112,7 @@ partial class TeamPagesTests
         Assert.Equal(1, Teams.Mine!.Size);
     }
 
-    /// <summary>Ben leads the team together with Anna, and doesn't hear at once what she does there.</summary>
+    /// <summary>Lets Ben lead a team together with Anna. His chat is disconnected, so he doesn't learn immediately what she does.</summary>
     /// <returns>Cem, who is a member.</returns>
     Caller LeadWithAnna()
     {
@@ -130,7 +130,7 @@ partial class TeamPagesTests
     }
 
     [Fact]
-    public void A_leader_reads_that_another_one_has_closed_the_request()
+    public void A_leader_reads_that_another_leader_has_already_decided_about_a_request()
     {
         LeadWithAnna();
         var dora = town.Player("Dora");
@@ -142,7 +142,7 @@ partial class TeamPagesTests
     }
 
     [Fact]
-    public void Two_leaders_can_remove_the_same_member()
+    public void Removing_a_member_whom_another_leader_has_already_removed_shows_no_error()
     {
         var cem = LeadWithAnna();
         Tap("Team");
@@ -153,7 +153,7 @@ partial class TeamPagesTests
     }
 
     [Fact]
-    public void A_leader_who_is_removed_while_removing_somebody_reads_only_that()
+    public void A_leader_who_is_removed_while_removing_a_member_reads_only_about_being_removed()
     {
         LeadWithAnna();
         Tap("Team");
@@ -164,7 +164,7 @@ partial class TeamPagesTests
     }
 
     [Fact]
-    public void Who_promotes_again_because_no_answer_has_come_still_leads()
+    public void Repeating_a_promotion_that_got_no_answer_does_not_give_the_lead_away()
     {
         Lead(anna);
         game.Trouble.Always("/proxy/api/v1/player", Turn.Late);
@@ -174,11 +174,11 @@ partial class TeamPagesTests
         Assert.Equal((TeamRole.Leader, true), (Teams.Mine!.Me!.Role, Reads("Co-leader")));
     }
 
-    /// <param name="leave">Of the second, the server has heard nothing.</param>
+    /// <param name="leave">Whether the server's answer is lost, or the request doesn't even reach the server.</param>
     [Theory]
     [InlineData(Turn.Lost, null)]
     [InlineData(Turn.Offline, "Back Row")]
-    public void Who_gets_no_answer_when_he_leaves_is_where_the_server_says(Turn leave, string? team)
+    public void A_player_who_gets_no_answer_when_leaving_a_team_stays_in_it_only_if_the_server_says_so(Turn leave, string? team)
     {
         Arrive();
         Tap("Join", "Team", "Leave");
@@ -188,11 +188,14 @@ partial class TeamPagesTests
         Assert.False(Reads("You are no longer in Back Row"));
     }
 
-    /// <summary>The server has founded the team. Of the second, Ben knows only when he asks the next time.</summary>
+    /// <summary>
+    /// The server has founded the team, but its answer is lost. If the game can't reach the server after that either, Ben learns of his
+    /// team only later.
+    /// </summary>
     [Theory]
     [InlineData(Turn.Usual)]
     [InlineData(Turn.Offline)]
-    public void Who_gets_no_answer_when_he_founds_a_team_is_in_it(Turn next)
+    public void A_founder_who_gets_no_answer_is_in_the_new_team(Turn next)
     {
         Join();
         Tap("New");
@@ -207,7 +210,7 @@ partial class TeamPagesTests
     }
 
     [Fact]
-    public void Who_leaves_last_reads_that_the_team_goes_with_him()
+    public void The_last_member_is_told_that_leaving_deletes_the_team()
     {
         Arrive();
         Tap("Join", "Team", "Leave");
@@ -220,7 +223,7 @@ partial class TeamPagesTests
     }
 
     [Fact]
-    public void What_somebody_has_won_stays_with_the_team()
+    public void The_wins_of_a_member_who_has_left_stay_with_the_team()
     {
         Arrive();
         Tap("Join", "Team");
@@ -232,9 +235,9 @@ partial class TeamPagesTests
         Assert.Equal((2, true), (Teams.Mine!.Size, Reads("12")));
     }
 
-    /// <summary>Nobody else's face takes his place.</summary>
+    /// <summary>The portrait of the member who has left disappears, and no other one replaces it.</summary>
     [Fact]
-    public void The_life_of_somebody_who_has_left_still_counts()
+    public void A_life_given_by_a_member_who_has_left_still_counts()
     {
         Arrive();
         Tap("Join");
@@ -254,7 +257,7 @@ partial class TeamPagesTests
     }
 
     [Fact]
-    public void Lives_are_given_to_those_who_are_in_the_team()
+    public void Lives_can_be_given_only_to_current_members_and_only_while_the_chat_is_connected()
     {
         Arrive();
         Tap("Join");

@@ -4,11 +4,11 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>The lines of the chat.</summary>
+// Messages in the chat.
 partial class TeamPagesTests
 {
     [Fact]
-    public void A_line_that_did_not_arrive_goes_again_at_a_tap()
+    public void A_message_without_a_confirmation_can_be_sent_again_with_a_tap()
     {
         Arrive();
         Tap("Join");
@@ -23,7 +23,7 @@ partial class TeamPagesTests
     }
 
     [Fact]
-    public void A_tap_on_Give_counts_when_a_new_line_comes_while_the_button_is_down()
+    public void A_tap_on_Give_counts_even_if_a_new_message_arrives_during_the_touch()
     {
         Arrive();
         Tap("Join");
@@ -38,9 +38,9 @@ partial class TeamPagesTests
         Assert.Equal((true, true), (Reads("1/2"), Reads("Please!")));
     }
 
-    /// <summary>Once more than a hundred lines come at once, the server takes one a second.</summary>
+    /// <summary>After a hundred messages in quick succession, the server accepts only one a second.</summary>
     [Fact]
-    public void A_line_that_was_refused_says_why()
+    public void A_refused_message_says_why_and_can_be_sent_again()
     {
         Arrive();
         Tap("Join");
@@ -54,7 +54,7 @@ partial class TeamPagesTests
     }
 
     [Fact]
-    public void What_one_has_begun_to_write_stays_until_it_is_sent_or_the_team_changes()
+    public void A_half_written_message_is_kept_until_it_is_sent_or_the_player_leaves_the_team()
     {
         Arrive();
         Tap("Join");
@@ -76,9 +76,9 @@ partial class TeamPagesTests
         Assert.Equal("Hello again", her.Texts.Last());
     }
 
-    /// <summary>All her lines are hers, also those that stand there already.</summary>
+    /// <summary>Anna's new name and portrait also replace the old ones on messages that she has already written.</summary>
     [Fact]
-    public void Who_changes_name_and_face_stays_one_person()
+    public void A_new_name_and_portrait_appear_on_all_messages_of_a_player()
     {
         Arrive();
         Tap("Join");
@@ -95,7 +95,7 @@ partial class TeamPagesTests
     }
 
     [Fact]
-    public void A_chat_that_stays_open_over_midnight_knows_the_day()
+    public void A_chat_that_stays_open_over_midnight_updates_its_dates()
     {
         Arrive();
         Tap("Join");
@@ -112,9 +112,9 @@ partial class TeamPagesTests
         Assert.Equal((true, true, false), (Reads("3 March"), Reads("Yesterday"), Reads("Today")));
     }
 
-    /// <summary>A thousand lines, some longer than others. Who reads old ones isn't moved when new ones come.</summary>
+    /// <summary>The chat has a thousand messages of different lengths.</summary>
     [Fact]
-    public void A_long_talk_scrolls_and_stays_where_one_reads()
+    public void A_long_chat_can_be_scrolled_and_does_not_move_when_a_message_arrives()
     {
         Arrive();
         Tap("Join", "Play tab");
@@ -139,7 +139,7 @@ partial class TeamPagesTests
         Assert.Equal(1, TeamChat.Unread);
     }
 
-    /// <summary>What can be read, and how high it stands.</summary>
+    /// <summary>The texts of the visible messages that end in "b", with their vertical positions on the screen.</summary>
     List<(string Text, float Y)> Seen() => [.. Test.Find("Lines").AllBelow<Label>().Where(label => label.IsOnInTree && label.Text.EndsWith(" b"))
         .Select(label => (label.Text, label.Owner.Position.Y)).OrderBy(line => line.Y)];
 }

@@ -6,12 +6,12 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>A server that is away, has moved, or says no.</summary>
+// A server that can't be reached, has moved, or refuses something.
 partial class TeamPagesTests
 {
-    /// <summary>Whoever looks at an empty list, or at an empty chat, needs no tap.</summary>
+    /// <summary>The player looks at an empty list of teams, and then at an empty chat. Both fill by themselves.</summary>
     [Fact]
-    public void The_first_team_and_a_server_that_comes_back_are_seen_by_themselves()
+    public void The_list_of_teams_and_the_chat_load_without_a_tap_when_the_server_is_back()
     {
         Join();
         Assert.True(Reads("There are no teams yet. Start the first one!"));
@@ -29,7 +29,7 @@ partial class TeamPagesTests
     }
 
     [Fact]
-    public void The_lives_page_says_that_the_team_knows_only_after_the_request_has_arrived()
+    public void The_lives_page_confirms_a_request_for_lives_only_after_it_has_reached_the_server()
     {
         const string known = "Your team knows that you need lives";
         Arrive();
@@ -49,15 +49,15 @@ partial class TeamPagesTests
         Assert.True(Reads(known));
     }
 
-    /// <summary>The server's computer has got another address, so the old invitation leads nowhere.</summary>
-    /// <param name="isFoggy">The chat is in the middle of a try, and doesn't wait for the next one.</param>
+    /// <summary>The server's computer has a new address, so the old invitation leads nowhere.</summary>
+    /// <param name="isFoggy">Whether the chat is in the middle of an attempt to connect, and not waiting for the next one.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_new_invitation_leads_back_into_the_team(bool isFoggy)
     {
         Arrive();
-        // On the street nobody but the chat finds out that the server is away.
+        // In the street, only the chat notices that the server can't be reached.
         Tap("Join", "Play tab");
         game.Trouble.Always("/proxy/api/v1/player", Turn.Offline);
         (weather.IsDown, weather.IsFoggy) = (!isFoggy, isFoggy);
@@ -75,9 +75,12 @@ partial class TeamPagesTests
         Assert.False(Test.Shows("Teams"));
     }
 
-    /// <summary>With what the chat says of the player, a stranger could speak for him on his friends' server.</summary>
+    /// <summary>
+    /// The invitation may come from a stranger. With the token that the chat sends to connect, the stranger's server could write in the
+    /// player's name on the friends' server.
+    /// </summary>
     [Fact]
-    public void While_another_invitation_is_tried_the_chat_says_nothing()
+    public void The_chat_does_not_connect_while_another_invitation_is_being_tried()
     {
         Arrive();
         Tap("Join");
@@ -92,9 +95,9 @@ partial class TeamPagesTests
         Assert.True(TeamChat.IsConnected);
     }
 
-    /// <summary>Ben leads a closed team, and has a line on its way and another one half written.</summary>
+    /// <summary>Ben leads a closed team. One of his messages is on its way, and another one is half written.</summary>
     [Fact]
-    public void Where_the_publisher_has_closed_the_chat_nothing_is_lost_and_requests_are_answered()
+    public void A_closed_chat_loses_no_message_and_requests_to_join_can_still_be_answered()
     {
         Join();
         Tap("New");
@@ -122,9 +125,12 @@ partial class TeamPagesTests
         Assert.Equal("Half written", TeamChat.Lines[^1].Text);
     }
 
-    /// <summary>The server takes what the game lets players write, and not a letter more. The same goes for members and for time.</summary>
+    /// <summary>
+    /// The server accepts the longest texts that players can write in the game, but not one character more. The same applies to the size of
+    /// a team, and to how many lives players can ask for and how often.
+    /// </summary>
     [Fact]
-    public void Game_and_server_know_the_same_limits()
+    public void The_game_and_the_server_have_the_same_limits()
     {
         var endless = new string('w', 500);
         Tap("Leaderboard tab", "Teams", "Paste");
@@ -155,7 +161,7 @@ partial class TeamPagesTests
         string Ask(string type, object what) => (string)her.Send(Team, type, what)["type"]!;
         Assert.Equal("denied", Ask("new_message", new { body = line.Text + "w" }));
 
-        // The pass brings room for more lives.
+        // Owners of the pass can have more lives.
         BattlePass.Unlock("SHOP");
         Lose(HeartControl.WithPass);
         Assert.Equal(HeartControl.WithPass, TeamHelp.Missing);
@@ -168,7 +174,7 @@ partial class TeamPagesTests
         Assert.Equal("acked", Ask("request_help", new { requested = 1 }));
     }
 
-    /// <summary>Writes into the field with this hint.</summary>
+    /// <summary>Writes into the text field that shows this hint.</summary>
     void Fill(string hint, string text)
     {
         Test.Tap(Test.World.FindAll<TextInput>().Single(input => input.IsOnInTree && input.Hint?.Text == hint).Owner);

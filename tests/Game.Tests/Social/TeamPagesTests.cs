@@ -9,7 +9,7 @@ using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>What Ben sees of teams and their chat, and does there with his finger and his keys. Anna has the server.</summary>
+/// <summary>The pages of teams and their chat, as Ben uses them. The server is Anna's.</summary>
 public sealed partial class TeamPagesTests : IDisposable
 {
     readonly Services.Town town = new("2026-03-03 12:00");
@@ -70,14 +70,14 @@ public sealed partial class TeamPagesTests : IDisposable
         Test.Run(1);
     }
 
-    /// <summary>Joins the server and says who he is.</summary>
+    /// <summary>Joins the server and types Ben's name.</summary>
     void Join()
     {
         Tap("Leaderboard tab", "Teams", "Paste");
         Write("Ben");
     }
 
-    /// <summary>Founds a team that others join, and looks at its members.</summary>
+    /// <summary>Founds a team, lets others join, and opens the list of its members.</summary>
     void Lead(params ReadOnlySpan<Caller> others)
     {
         Join();
@@ -97,7 +97,7 @@ public sealed partial class TeamPagesTests : IDisposable
         Join();
     }
 
-    /// <summary>Taps a member on the team's page, and then what he offers.</summary>
+    /// <summary>Taps a member on the team's page, and then one of the buttons that appear.</summary>
     void Choose(string name, string act)
     {
         Test.Tap(Test.World.FindAll<Label>().First(label => label.Text == name && label.IsOnInTree).Owner);
@@ -118,7 +118,7 @@ public sealed partial class TeamPagesTests : IDisposable
     }
 
     [Fact]
-    public void One_paste_one_tap_and_the_player_writes_to_his_team()
+    public void A_player_who_has_joined_a_team_can_write_to_it_and_sees_what_is_new()
     {
         Arrive();
         Tap("Join");
@@ -129,7 +129,7 @@ public sealed partial class TeamPagesTests : IDisposable
         Assert.Equal(["Hello <b>Anna</b>", "I'm Ben"], her.Texts);
         Assert.True(Reads("I'm Ben"));
 
-        // What is written elsewhere is counted on the tab, until it is seen.
+        // While the player is elsewhere in the menu, the tab counts new messages.
         Tap("Play tab");
         her.Send(Team, "new_message", new { body = "Welcome!" });
         Test.Run(1);
@@ -140,7 +140,7 @@ public sealed partial class TeamPagesTests : IDisposable
     }
 
     [Fact]
-    public void An_invitation_that_was_typed_or_pasted_into_its_field_is_taken_with_the_enter_key()
+    public void Enter_accepts_an_invitation_that_was_typed_into_its_field()
     {
         Tap("Leaderboard tab", "Teams", "Input");
         Write("the wrong one");
@@ -150,20 +150,20 @@ public sealed partial class TeamPagesTests : IDisposable
     }
 
     [Fact]
-    public void All_that_a_team_says_of_itself_can_be_read_before_joining()
+    public void The_whole_description_of_a_team_can_be_read_before_joining()
     {
         var words = string.Join(' ', Enumerable.Repeat("We play every evening", 4));
         anna.Ask("/team/create", new { name = "Back Row", description = words, capacity = 50 });
         Join();
         Tap("Words");
-        // The line in the list is cut; this one is as large as its text.
+        // The description in the list is cut off. Only the one on the page has room for the whole text.
         Assert.Single(Test.World.FindAll<Label>(), label => label.IsOnInTree && label.Text == words && label.Widest != null);
         Tap("Join");
         Assert.Equal("Back Row", Teams.Mine?.Name);
     }
 
     [Fact]
-    public void Lives_are_asked_for_and_given_with_one_tap()
+    public void Lives_can_be_asked_for_and_given_with_one_tap()
     {
         Arrive();
         Tap("Join");
@@ -186,7 +186,7 @@ public sealed partial class TeamPagesTests : IDisposable
         Tap("Teams tab");
         Assert.True(Reads("You need lives"));
 
-        // In the chat a life goes to those in its head.
+        // While the chat is open, a given life flies to the heart at its top.
         var cem = town.Player("Cem");
         cem.Ask("/team/join", new { team_id = Team });
         cem.Chat()!.Send(Team, "send_help", new { target_message_id = TeamChat.Lines.Last(line => line.Help != null).Id });
@@ -198,7 +198,7 @@ public sealed partial class TeamPagesTests : IDisposable
     }
 
     [Fact]
-    public void A_grey_heart_says_why_nobody_is_asked_for_lives()
+    public void The_grey_heart_button_says_why_the_team_cannot_be_asked_for_lives()
     {
         Arrive();
         Tap("Join", "Ask for lives");
@@ -212,7 +212,7 @@ public sealed partial class TeamPagesTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_refused_by_a_team_can_ask_again()
+    public void A_player_whose_request_to_join_was_rejected_can_ask_again()
     {
         Arrive(type: 1);
         Tap("Ask");
@@ -229,7 +229,7 @@ public sealed partial class TeamPagesTests : IDisposable
     }
 
     [Fact]
-    public void Who_founds_a_closed_team_decides_who_comes_in_and_who_leads()
+    public void The_founder_of_a_closed_team_decides_who_joins_and_who_leads()
     {
         Arrive(type: 1);
         Tap("Ask");
@@ -269,9 +269,9 @@ public sealed partial class TeamPagesTests : IDisposable
         Assert.True(Test.Shows("Invitation"));
     }
 
-    /// <summary>Whoever looks at the team's page sees his new rank, and whoever is removed reads which team he has lost.</summary>
+    /// <summary>The team's page shows Ben's new role by itself. After he was removed, a message names the team.</summary>
     [Fact]
-    public void What_others_decide_is_seen_without_a_tap()
+    public void A_player_learns_of_being_promoted_or_removed_by_others()
     {
         Arrive();
         Tap("Join", "Team");
