@@ -99,6 +99,7 @@ partial class FriendTests
     public void The_chat_reconnects_by_itself_after_the_server_has_lost_the_key_of_the_player()
     {
         Meet();
+        town.Keys.HoldFor("a certificate");
         town.Keys.HoldFor("another certificate");
         weather.Break();
         game.Test.Run(10);
