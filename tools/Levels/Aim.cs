@@ -4,14 +4,16 @@ namespace CoachHop.Levels;
 static class Aim
 {
     /// <summary>
-    /// The figures of its <see cref="Rating"/>. Each ten levels ask for a little more, and within them it rises and falls.
+    /// Returns the figures that the <see cref="Rating"/> of a level's design should have. They grow slowly, and also rise and fall within
+    /// every ten levels.
     /// </summary>
     public static (int Preparation, int Drops, double Difficulty) Of(int level)
     {
-        // Between 2 and 3 drops some levels ask for 2 and others for 3, evenly mixed.
+        // If the aim is between 2 and 3 moves, some levels get 2 and others 3, evenly mixed.
         var mixed = level * 0.618 % 1;
         var preparation = (int)(Between(level, (36, 2.4), (50, 3.6), (100, 3.7), (149, 3.9), (150, 4.5), (300, 5)) + mixed);
-        // Those that are announced as hard are so by the number of their plans, too.
+        // Hard levels take more moves in all, so the plan for each boarding can be a little shorter. In very hard levels, these plans are
+        // one move longer than in hard ones.
         var hard = (int)(Between(level, (36, 2), (50, 3.2), (110, 3.4), (150, 4), (300, 4.5), (Tables.Rows, 4.8)) + mixed);
         var difficulty = Between(level, (12, 3), (24, 3.4), (150, 4.8), (300, 5.4));
         return (level % 10, level) switch
@@ -23,7 +25,7 @@ static class Aim
         };
     }
 
-    /// <summary>A figure that grows evenly from one level to the next that is named.</summary>
+    /// <summary>Returns a figure that grows evenly between the levels for which it is given.</summary>
     static double Between(int level, params ReadOnlySpan<(int Level, double Figure)> points)
     {
         var next = 0;

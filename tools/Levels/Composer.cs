@@ -3,15 +3,19 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Writes the lines of passengers for seats that stand already: now and then somebody comes whose seat takes as many drops as the recipe
-/// asks for, and as many as possible stream in behind him. What it writes can be won. Not for use by two threads at once.
+/// Fills the lines of passengers for seats that have their places already. Now and then, a passenger comes whose seat can only be reached
+/// after as many moves as the recipe asks for. Others then follow without further moves. If <see cref="Write"/> succeeds, the level can be
+/// won. Two threads can't use the same composer at the same time.
 /// </summary>
 sealed class Composer(Recipe recipe, Random random)
 {
-    /// <summary>How many positions it looks at for one passenger, and how many equally short ways it compares.</summary>
-    const int Patience = 6000, Ways = 6;
+    /// <summary>Number of positions after which the search for a passenger's way to a seat ends.</summary>
+    const int Patience = 6000;
 
-    /// <summary>One for each number of drops that somebody may want. Whoever wants few is looked after quickly.</summary>
+    /// <summary>The largest number of equally short ways that are compared for a passenger.</summary>
+    const int Ways = 6;
+
+    /// <summary>A planner for each number of moves to see ahead. Those that see fewer moves ahead are quicker.</summary>
     readonly Planner[] planners = [.. Enumerable.Range(1, recipe.Preparation + 1).Select(ahead => new Planner(Patience, ahead))];
 
     readonly Dictionary<int, int> left = [];
@@ -20,7 +24,9 @@ sealed class Composer(Recipe recipe, Random random)
     Vehicle vehicle = null!;
     LevelDesign design = null!;
 
-    /// <summary>Whether everybody found a seat within about as many drops as the recipe allows.</summary>
+    /// <summary>
+    /// Fills the lines of a design. Returns whether everybody finds a seat within about as many moves as the recipe allows.
+    /// </summary>
     public bool Write(LevelDesign design, Vehicle vehicle)
     {
         (this.design, this.vehicle) = (design, vehicle);
@@ -34,7 +40,7 @@ sealed class Composer(Recipe recipe, Random random)
         var (plan, places) = (Plan(), left.Values.Sum());
         for (var step = 0; people.Count < places; step++)
         {
-            // Whoever is left must be worth the drops that are still to come.
+            // Leave at least two passengers for each boarding that is still planned. Otherwise its moves wouldn't be worthwhile.
             var crowd = Math.Min(places * 3 / 5, places - people.Count - 2 * Math.Max(0, plan.Length - 1 - step));
             if (moves.Count > recipe.Drops[^1] + 4 || !Board(step < plan.Length ? plan[step] : 1, crowd))
                 return false;
@@ -43,7 +49,7 @@ sealed class Composer(Recipe recipe, Random random)
         return true;
     }
 
-    /// <summary>How many drops each boarding should take. One of them takes the most.</summary>
+    /// <summary>Chooses how many moves each boarding should take. At least one takes as many as the recipe asks for.</summary>
     int[] Plan()
     {
         var plan = new List<int> { recipe.Preparation };
@@ -54,7 +60,7 @@ sealed class Composer(Recipe recipe, Random random)
         return order;
     }
 
-    /// <summary>Lets somebody come who can sit down after about so many drops, makes these, and lets others follow him.</summary>
+    /// <summary>Adds a passenger who can sit down after about this many moves, makes these moves, and lets others follow.</summary>
     bool Board(int drops, int crowd)
     {
         var before = people.Count;
@@ -84,7 +90,9 @@ sealed class Composer(Recipe recipe, Random random)
         }
     }
 
-    /// <summary>Somebody who can sit down after about so many drops, and ways to get there.</summary>
+    /// <summary>
+    /// Finds a passenger who can sit down after about this many moves, and the ways to get there. Returns null if there is none.
+    /// </summary>
     (int Color, List<List<Move>> Ways)? Ask(int drops)
     {
         (int Color, List<List<Move>> Ways)? best = null;
@@ -102,7 +110,7 @@ sealed class Composer(Recipe recipe, Random random)
         return best;
     }
 
-    /// <summary>Lets people come who can sit down at once, gladly of the same colour.</summary>
+    /// <summary>Adds passengers who can sit down immediately, preferably several of the same colour.</summary>
     void Follow(int crowd)
     {
         for (var last = -1; crowd > 0 && Colors(last).FirstOrDefault(SitsDown, -1) is var color and >= 0; crowd--)
@@ -118,7 +126,7 @@ sealed class Composer(Recipe recipe, Random random)
         return false;
     }
 
-    /// <summary>The colours that still have places, in any order. The last one mostly comes first.</summary>
+    /// <summary>The colours that still have free places, in random order. The last passenger's colour usually comes first.</summary>
     List<int> Colors(int last) => [.. left.Keys.Where(color => left[color] > 0).OrderBy(color => random.Next(10) + (color == last ? 0 : 4))];
 
     void Join(int color)
@@ -146,7 +154,7 @@ sealed class Composer(Recipe recipe, Random random)
         return moves.TrueForAll(move => move.Play(board)) ? board : null;
     }
 
-    /// <summary>Hides the colours of some passengers until they head the line.</summary>
+    /// <summary>Hides the colours of some passengers until they are first in line.</summary>
     void Cover(List<CustomerF> line)
     {
         for (var covered = Sketch.Pick(recipe.Covered, random); covered > 0; covered--)

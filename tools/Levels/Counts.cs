@@ -3,13 +3,16 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>What designers want to know about all levels of the ordinary table.</summary>
+/// <summary>Counts seats and passengers in the levels of the ordinary table, for designers.</summary>
 sealed class Counts(Shelf shelf)
 {
-    /// <summary>By then everything was explained, and special vehicles are as full as they will stay.</summary>
+    /// <summary>
+    /// Number of levels that are skipped when the special vehicles are counted. After them, everything has been introduced, and these
+    /// vehicles are as full as they get.
+    /// </summary>
     const int Settled = 200;
 
-    /// <summary>The vehicles that the game looks forward to.</summary>
+    /// <summary>Numbers of the special vehicles that are counted. The game announces these and some others.</summary>
     static readonly int[] special = [5, 6, 7, 8, 9, 10, 12];
 
     readonly List<TimerData> table =
@@ -25,7 +28,7 @@ sealed class Counts(Shelf shelf)
         }
     }
 
-    /// <summary>How full each special vehicle is: cells that nobody has a place on, and kinds of seats.</summary>
+    /// <summary>Prints how full each special vehicle is: its cells without a passenger, its seats and its double seats.</summary>
     public void PrintVehicles()
     {
         Console.WriteLine("vehicle        levels  cells  empty cells  a level  seats  double seats");
@@ -43,7 +46,7 @@ sealed class Counts(Shelf shelf)
         }
     }
 
-    /// <summary>Locked seats and passengers of every level.</summary>
+    /// <summary>The numbers of locked seats and of passengers in each level.</summary>
     public object Seats() => new LevelDataSeatDataJson
     {
         levelDataSeatDatas = [.. Rows.Select(row => new LevelDataSeatData
@@ -55,13 +58,13 @@ sealed class Counts(Shelf shelf)
         })],
     };
 
-    /// <summary>The designs with a seat of some kind, in the order of the table.</summary>
+    /// <summary>IDs of the designs that have a certain kind of seat, in the order of the table.</summary>
     public object With(Predicate<SeatData> kind) => new LevelIdList
     {
         levelIDs = [.. Rows.Where(row => row.Design.seatData.Exists(kind)).Select(row => row.Row.orjinalLevelID).Distinct()],
     };
 
-    /// <summary>How many passengers of a colour there are in every level.</summary>
+    /// <summary>The number of passengers of one colour in each level.</summary>
     public object Passengers(SeatColorEnum color) => new LevelBlueCounts
     {
         bluePassangers = [.. Rows.Select(row => new LevelBluePassanger
@@ -70,7 +73,7 @@ sealed class Counts(Shelf shelf)
         })],
     };
 
-    /// <summary>Lets the table that is played in a circle go on with late levels of the ordinary one.</summary>
+    /// <summary>Adds late levels of the ordinary table to the loop table, which starts over after its last level.</summary>
     public void ExtendLoop()
     {
         const int first = 950, count = 50;

@@ -3,7 +3,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>The small questions and changes of those who tune the tables.</summary>
+/// <summary>Carries out the short commands for designers who tune the tables, such as "count" and "endgame".</summary>
 static class Designer
 {
     /// <returns>Whether there is such a command.</returns>

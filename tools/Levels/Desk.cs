@@ -2,13 +2,13 @@ using System.Collections.Concurrent;
 
 namespace CoachHop.Levels;
 
-/// <summary>What a designer can do from the command line.</summary>
+/// <summary>Carries out a designer's commands, such as "make", "rate" and "check".</summary>
 sealed class Desk(Shelf shelf, Work work)
 {
-    /// <summary>So many orders are tried before the tables break a rule.</summary>
+    /// <summary>Number of orders of the levels that are tried, to find one that keeps every rule.</summary>
     const int Orders = 20;
 
-    /// <summary>Makes what a recipe still lacks. Each design is stored as soon as it is ready.</summary>
+    /// <summary>Makes the designs that are still missing from the given recipes. Each design is stored as soon as it is ready.</summary>
     public void Make(List<string> names)
     {
         var recipes = Recipe.ReadAll();
@@ -17,7 +17,7 @@ sealed class Desk(Shelf shelf, Work work)
         var missing = recipes.Where(recipe => names.Contains("all") || names.Contains(recipe.Name))
             .SelectMany(recipe => Enumerable.Range(recipe.Ids[0], recipe.Ids[^1] - recipe.Ids[0] + 1).Select(id => (Recipe: recipe, Id: id)))
             .Where(wanted => !shelf.Levels.ContainsKey(wanted.Id) && !wanted.Recipe.Dropped.Contains(wanted.Id))
-            // Whoever stops early has some of each recipe.
+            // Take turns between the recipes, so that there are some designs of each if the designer stops early.
             .OrderBy(wanted => wanted.Id - wanted.Recipe.Ids[0]).ToList();
         var known = shelf.Levels.Values.Select(Key).ToHashSet();
         work.Each("made", missing, (wanted, stop) =>
@@ -52,7 +52,9 @@ sealed class Desk(Shelf shelf, Work work)
 
     public void Draw(string folder, List<string> names) => Drawing.Write(Choose(names), folder);
 
-    /// <summary>Writes the level tables, and says what has become of designs that weren't in them before.</summary>
+    /// <summary>
+    /// Writes the level tables. Then prints their figures, and the first level of each design that was on no level before.
+    /// </summary>
     public void Table()
     {
         if (RateAll() is not { } ratings)
@@ -74,9 +76,10 @@ sealed class Desk(Shelf shelf, Work work)
     }
 
     /// <summary>
-    /// The usual order as long as it keeps all rules, which a few new designs can prevent. Then the next one that does.
+    /// Arranges the tables in the usual order if that keeps all rules. A few new designs can prevent that; then the first other order is
+    /// taken that keeps them. If none does, the usual order stays.
     /// </summary>
-    /// <returns>None if somebody has stopped it.</returns>
+    /// <returns>The tables, or null if the designer has stopped the command.</returns>
     Tables? Arrange(Dictionary<int, Rating> ratings)
     {
         var usual = new Tables(shelf, ratings, 1);
@@ -85,7 +88,7 @@ sealed class Desk(Shelf shelf, Work work)
         var good = new SortedDictionary<int, Tables>();
         work.Each("arranged anew", [.. Enumerable.Range(2, Orders - 1)], (seed, _) =>
         {
-            // All that come before it have begun.
+            // If a good order has been found, all orders before it have already begun, so no later one is needed.
             lock (good)
                 if (good.Count > 0)
                     return;
@@ -98,8 +101,8 @@ sealed class Desk(Shelf shelf, Work work)
     }
 
     /// <summary>
-    /// The designs that are on no level yet, and those of them that the tables have left out before. Nobody knows them after a merge that
-    /// has broken the tables.
+    /// Finds the designs that are on no level yet, and those that the current tables leave out. Both lists are empty if the tables can't be
+    /// read, for example after a merge conflict.
     /// </summary>
     (List<int> All, List<int> LeftOut) FindUnplayed(Dictionary<int, Rating> ratings)
     {

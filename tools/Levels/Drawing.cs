@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace CoachHop.Levels;
 
-/// <summary>Pictures of levels as players see them when the door opens.</summary>
+/// <summary>Draws pictures of levels as players see them at the start.</summary>
 static class Drawing
 {
     const int Columns = 5, Rows = 2, Width = 360, Height = 640;
@@ -19,7 +19,7 @@ static class Drawing
         play.World.View.Resize(Width, Height);
         play.Open("Boot");
         play.RunUntil(() => play.World.Scenes.Active.Name == "Main");
-        // Somebody who has never played sees a hand on every level.
+        // Pretend that the first level is won. Otherwise the hand that explains it would be in every picture.
         play.World.Preferences.SetInt("LEVEL", 2);
         foreach (var (index, page) in levels.Chunk(Columns * Rows).Index())
         {

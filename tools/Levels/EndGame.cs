@@ -3,22 +3,22 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Changes the order of the end-game table, which is played in a circle. A place keeps its difficulty: every tenth level is very hard,
-/// another one hard, and levels of several vehicles stay where they are.
+/// Changes the order of the end-game table, which starts over after its last level. The difficulty of each position stays the same: of
+/// every ten levels, one is very hard and one is hard. Levels with several vehicles stay where they are.
 /// </summary>
 public sealed class EndGame(string content)
 {
-    /// <summary>Whoever comes back to the first levels of the circle gets so many of them with more time.</summary>
+    /// <summary>Number of levels at the beginning of the table that get more time.</summary>
     const int Eased = 15;
 
     const int LeastSeconds = 30;
 
     enum Slot { Normal, Hard, VeryHard, Stage }
 
-    /// <summary>Mixes the rows of each difficulty, and gives more time for the first ones.</summary>
+    /// <summary>Shuffles the levels so that each position keeps its difficulty, and gives more time to the first ones.</summary>
     public void Shuffle(Random random) => Write(Shuffled(Ordered(), random));
 
-    /// <summary>Puts the very hard rows of a table that was mixed by hand back into their places.</summary>
+    /// <summary>Puts the very hard levels of a table that was mixed by hand back onto every tenth row.</summary>
     public void Mend()
     {
         var veryHard = Ordered().Where((row, place) => SlotOf(row, place) == Slot.VeryHard).Select(row => row.level).ToHashSet();
@@ -31,7 +31,7 @@ public sealed class EndGame(string content)
         }))));
     }
 
-    /// <summary>Puts all rows back into the order of their levels.</summary>
+    /// <summary>Sorts the rows by their level numbers.</summary>
     public void Order()
     {
         var rows = Read();
@@ -61,7 +61,7 @@ public sealed class EndGame(string content)
     static Slot SlotOf(LoopTime row, int place) => row.orjinalLevelID.Count > 1 ? Slot.Stage
         : (place % 10) switch { 8 => Slot.VeryHard, 4 => Slot.Hard, _ => Slot.Normal };
 
-    /// <summary>Fills each place with the next row of the difficulty that stands there now.</summary>
+    /// <summary>Fills each position of the table with the next row of the difficulty that belongs there.</summary>
     static List<LoopTime> Arrange(List<LoopTime> places, IEnumerable<(LoopTime Row, Slot Slot)> rows)
     {
         var queues = rows.GroupBy(row => row.Slot, row => row.Row).ToDictionary(group => group.Key, group => new Queue<LoopTime>(group));
@@ -76,8 +76,8 @@ public sealed class EndGame(string content)
     }
 
     /// <summary>
-    /// The table as it came from the level tables, whatever has been done to it since. The list of staged levels repeats it, a row for each
-    /// level.
+    /// Returns the table in its original order, whatever has been done to it since. The order comes from the list of staged levels, which
+    /// contains the same levels.
     /// </summary>
     List<LoopTime> Ordered()
     {
@@ -99,7 +99,7 @@ public sealed class EndGame(string content)
         && rows.TrueForAll(row => row is { _time.Count: > 0, orjinalLevelID.Count: > 0 })
         ? rows : throw new ArgumentException("A row of the end-game table has no level or no time.");
 
-    /// <summary>The vehicles and the clock of every level.</summary>
+    /// <summary>Reads the vehicles and the time of every level.</summary>
     public static StagedLevelListData ReadStages(string content) => Text<Stages>(content, "remote", "Stages").StageLevelsData;
 
     static T Text<T>(string content, string folder, string name) where T : class =>
@@ -113,7 +113,7 @@ public sealed class EndGame(string content)
     }
 }
 
-/// <summary>A table that is played in a circle, as a text with a row on each line.</summary>
+/// <summary>Writes a table that starts over after its last level, with each row on a line of its own.</summary>
 static class LoopTable
 {
     public static void Write(string file, IEnumerable<LoopTime> rows) =>

@@ -1,24 +1,35 @@
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Improves the order of levels by exchanging designs: what suits one level best may be needed more on another. What was new comes back
-/// soon, and nothing stays away for long.
+/// Improves the order of levels by exchanging designs, because the design that suits one level best may be needed more on another. This
+/// also lets new things come back soon, and lets nothing stay away for long.
 /// </summary>
-/// <param name="plan">The design of each level.</param>
-/// <param name="known">The level that introduced each thing.</param>
-/// <param name="things">What players meet in a design.</param>
-/// <param name="misfit">How badly a design fits on a level, whatever stands on the others.</param>
-/// <param name="likeness">How boring it would be to play the one soon after the other.</param>
+/// <param name="plan">The IDs of the levels' designs, beginning with level 1. <see cref="Improve"/> changes them.</param>
+/// <param name="known">The level that introduces each thing, such as a vehicle or a kind of seat.</param>
+/// <param name="things">Returns the things that players meet in a design.</param>
+/// <param name="misfit">Returns how badly a design fits on a level, whatever is on the others.</param>
+/// <param name="likeness">
+/// Returns how alike two designs are. Players would find it boring to meet similar ones soon after each other.
+/// </param>
 sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Func<int, string[]> things, Func<int, int, double> misfit,
     Func<int, int, double> likeness, int seed)
 {
-    /// <summary>At first it also does what makes things worse by about so much, and hardly in the end. Else it would soon be stuck.</summary>
-    const double Courage = 5, Caution = 0.05;
+    /// <summary>
+    /// About how much worse an exchange may make the order at the beginning of the search. If only improvements were accepted, the search
+    /// would soon be stuck.
+    /// </summary>
+    const double Courage = 5;
+
+    /// <summary>About how much worse an exchange may make the order at the end of the search.</summary>
+    const double Caution = 0.05;
 
     const int Rounds = 3_000_000;
 
-    /// <summary>So far apart, designs remind of each other, and vehicles do so for longer.</summary>
-    public const int Near = 3, Memory = 15;
+    /// <summary>Number of levels within which players notice that two designs are alike.</summary>
+    public const int Near = 3;
+
+    /// <summary>Number of levels within which players notice that a vehicle comes again.</summary>
+    public const int Memory = 15;
 
     public const double SameVehicle = 0.25;
 
@@ -26,9 +37,9 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
     readonly Dictionary<string, bool[]> met = [];
     readonly Func<int, int, double> misfit = Remember(misfit), likeness = Remember(likeness);
 
-    /// <param name="free">Levels whose designs may change.</param>
-    /// <param name="spare">Designs that no level has yet.</param>
-    /// <param name="canPlay">Whether players know by a level what is in a design.</param>
+    /// <param name="free">Levels whose designs may be exchanged.</param>
+    /// <param name="spare">Designs that are on no level yet.</param>
+    /// <param name="canPlay">Whether everything in a design has been introduced before a level.</param>
     public void Improve(int[] free, int[] spare, Func<int, int, bool> canPlay)
     {
         foreach (var (index, id) in plan.Index())

@@ -2,7 +2,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>What a player must have met before he plays a design.</summary>
+/// <summary>Lists what is in a design and has to be introduced first: its vehicle, its kinds of seats and so on.</summary>
 public static class Features
 {
     public static IEnumerable<string> Of(LevelDesign design, IReadOnlyList<Vehicle> vehicles)

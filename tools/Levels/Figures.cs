@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace CoachHop.Levels;
 
-/// <summary>Tells what the stock of levels is like, and how hard the levels are as they are played.</summary>
+/// <summary>Prints what the designs are like, and how hard the levels are as the game plays them.</summary>
 sealed class Figures(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
 {
     static readonly (int First, int Last)[] stretches =
@@ -23,7 +23,10 @@ sealed class Figures(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
         }
     }
 
-    /// <summary>A convoy stands on a 6, which is an ordinary level before there are any.</summary>
+    /// <summary>
+    /// Whether a level belongs to a kind, which is given by the last digits of its levels. Convoys are on levels that end in 6; without a
+    /// convoy, such a level is an ordinary one.
+    /// </summary>
     bool IsKind(int level, string digits) => outcomes[level].childId.Count > 0 ? digits == "6"
         : digits.Contains((char)('0' + level % 10)) && digits != "6" || level % 10 == 6 && digits.Length > 1;
 
@@ -39,7 +42,7 @@ sealed class Figures(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
         double Wins(Func<Rating, Person.Game[]> games) => levels.Average(level => outcomes.Wins(level, games));
     }
 
-    /// <summary>How soon everything comes back that was new, and how long it ever stays away.</summary>
+    /// <summary>Prints how soon new things come back, and how long they stay away at most.</summary>
     void PrintMeetings()
     {
         Console.WriteLine($"Things              first on  in the next ten  longest pause up to {Tables.Fresh}");

@@ -2,23 +2,25 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>Leaves things out of designs: what isn't missed has no place in a level.</summary>
+/// <summary>Leaves seats and special features out of designs, to find those that make no difference.</summary>
 static class Less
 {
-    /// <summary>The share of seats that could be left out, with their passengers, without making the solution any shorter.</summary>
-    /// <param name="drops">Length of the solution.</param>
+    /// <summary>The share of seats that could be left out, together with their passengers, without making the solution shorter.</summary>
+    /// <param name="drops">Number of moves in the solution.</param>
     public static double Idle(this LevelDesign design, Vehicle vehicle, int drops, Solver solver) =>
         design.IdleSeats(vehicle, drops, solver).Count() / (double)design.seatData.Count;
 
     public static IEnumerable<int> IdleSeats(this LevelDesign design, Vehicle vehicle, int drops, Solver solver) =>
         Enumerable.Range(0, design.seatData.Count).Where(seat => solver.Solve(new(vehicle, design.Without(seat)), drops - 1) is null);
 
-    /// <summary>What is special about a level and makes no difference: without it the solution is just as long.</summary>
-    /// <param name="drops">Length of the solution.</param>
+    /// <summary>The special features of a design that make no difference: without them, the solution is just as long.</summary>
+    /// <param name="drops">Number of moves in the solution.</param>
     public static IEnumerable<string> IdleKinds(this LevelDesign design, Vehicle vehicle, int drops, Solver solver) =>
         design.Plainer().Where(plain => solver.Solve(new(vehicle, plain.Design), drops + 1)?.Count == drops).Select(plain => plain.Kind);
 
-    /// <summary>The same level once without each thing that is special about it: without its ice, without its locks and so on.</summary>
+    /// <summary>
+    /// Returns a copy of the design without its ice, one without its locks, and so on for each special feature that it has.
+    /// </summary>
     static IEnumerable<(string Kind, LevelDesign Design)> Plainer(this LevelDesign design)
     {
         (string Kind, Predicate<SeatData> IsSpecial, Action<SeatData> Change)[] kinds =
@@ -44,7 +46,7 @@ static class Less
         }
     }
 
-    /// <summary>Seats and lines are new; what is never changed is shared.</summary>
+    /// <summary>Copies a design with its seats and lines. Lists that are never changed are shared with the original.</summary>
     public static LevelDesign Copy(this LevelDesign old) => new()
     {
         seatPanelNumber = old.seatPanelNumber,
@@ -64,7 +66,10 @@ static class Less
         transparentSeat = old.transparentSeat, firstClass = old.firstClass, iceCount = old.iceCount, tripleSeat = old.tripleSeat,
     };
 
-    /// <summary>A copy without a seat and without the last passengers who would have sat there.</summary>
+    /// <summary>
+    /// Returns a copy of a design without one of its seats, and without as many passengers of its colour as it has places. They are taken
+    /// from the end of the line.
+    /// </summary>
     public static LevelDesign Without(this LevelDesign design, int index)
     {
         var less = design.Copy();

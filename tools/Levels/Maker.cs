@@ -3,24 +3,36 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Makes levels after a recipe: draws designs until some can be won, then changes the best one little by little, and keeps what brings
-/// it nearer to the plan that the recipe asks for.
+/// Makes levels from a recipe. First, it draws random designs that can be won. Then it changes the best one little by little, and drops
+/// every change that takes it further away from what the recipe asks for.
 /// </summary>
 public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int seed)
 {
-    /// <summary>So many random games show whether a level can become impossible. A new one has to stand more of them.</summary>
-    public const int DeadEndGames = 200, FirstGames = 10 * DeadEndGames;
+    /// <summary>Number of random games that are played to find out whether players can get stuck in a level.</summary>
+    public const int DeadEndGames = 200;
 
-    /// <summary>Whoever meets something new must get by with trying.</summary>
+    /// <summary>Number of random games for a new level, which is tested more thoroughly.</summary>
+    public const int FirstGames = 10 * DeadEndGames;
+
+    /// <summary>
+    /// Levels that introduce something new must be easier than this <see cref="Rating.Difficulty"/>, so that players can win them by
+    /// trying.
+    /// </summary>
     const double MostForLesson = 4.5;
 
-    /// <summary>A design is changed as long as it gets better.</summary>
-    const int Sketches = 20, Patience = 200, MostChanges = 1500;
+    /// <summary>Number of random designs that are drawn before the best one is changed.</summary>
+    const int Sketches = 20;
 
-    /// <summary>The share of passengers who may have a seat before anybody has dragged one.</summary>
+    /// <summary>Number of designs without an improvement after which the search ends.</summary>
+    const int Patience = 200;
+
+    /// <summary>Number of designs after which the search ends in any case.</summary>
+    const int MostChanges = 1500;
+
+    /// <summary>The share of passengers who may sit down before the player has moved a seat.</summary>
     const double MostAtOnce = 0.25;
 
-    /// <summary>The flaw of each drop that a plan has too many.</summary>
+    /// <summary>How much each move beyond what the recipe allows adds to the flaws of a design.</summary>
     const double TooLong = 0.3;
 
     readonly Random random = new(seed);
@@ -28,7 +40,7 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     readonly Planner planner = new(10_000);
     readonly Composer composer = new(recipe, new(seed));
 
-    /// <summary>A level, or null when this seed leads to none. Other seeds may.</summary>
+    /// <summary>Returns a level, or null if this seed leads to none. Another seed may lead to one.</summary>
     public Level? Make(CancellationToken stop) =>
         Draft(stop) is { } draft && Trim(draft) is { } design
         && thorough.Solve(Build(design)) is { } solution && solution.Count >= recipe.Drops[0]
@@ -38,7 +50,9 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
             ? new(design, solution)
             : null;
 
-    /// <summary>Leaves out seats that nobody would miss, or returns nothing when the level gets too easy by that.</summary>
+    /// <summary>
+    /// Removes seats that make no difference, until there are only few of them. Returns null if the level no longer suits the recipe then.
+    /// </summary>
     LevelDesign? Trim(LevelDesign design)
     {
         var vehicle = vehicles[design.seatPanelNumber];
@@ -74,8 +88,11 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     bool Compose(LevelDesign design) =>
         !DesignCheck.Reasons(design, vehicles).Any() && composer.Write(design, vehicles[design.seatPanelNumber]);
 
-    /// <summary>How far a design is from what the recipe wants; 100 and more when it can't be played.</summary>
-    /// <param name="most">Whatever is worse needn't be known exactly.</param>
+    /// <summary>
+    /// Returns how far a design is from what the recipe asks for. The result is 100 or more if the design is faulty or no way to win is
+    /// found.
+    /// </summary>
+    /// <param name="most">The flaws of the best design so far. If a design has more, the result needn't be exact.</param>
     double Flaws(LevelDesign design, double most = 1000)
     {
         if (DesignCheck.Reasons(design, vehicles).Any())
@@ -93,20 +110,21 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         var flaws = 1.5 * Math.Max(0, recipe.Preparation - preparation) + 0.7 * Math.Max(0, preparation - recipe.Preparation)
             + TooLong * Math.Max(0, plan.Sum(boarding => boarding.Drops) - recipe.Drops[^1] - 2)
             + 3 * Math.Max(0, plan.Max(boarding => boarding.People) / (double)board.Places - 0.6) + 3 * Math.Max(0, atOnce - MostAtOnce);
-        // The solution is only worth looking for when the rest is nearly right.
+        // It's only worth looking for the solution if the rest is nearly right.
         if (flaws > 1.5 || quick.Solve(Build(design), 30) is not { } solution)
             return flaws + 5;
         flaws += 0.5 * (Math.Max(0, solution.Count - recipe.Drops[^1]) + Math.Max(0, recipe.Drops[0] - solution.Count))
             + 2 * Math.Max(0, Rating.ShareOfStill(Build(design), solution) - recipe.Still / 100.0);
         if (flaws < 1 && design.IdleKinds(vehicles[design.seatPanelNumber], solution.Count, quick).Any())
             flaws++;
-        // One lucky way shouldn't spare a player the plan.
+        // There can be several equally short ways, and the planner has taken only one. Players should need a long enough plan on most of
+        // them.
         return flaws < 0.5 ? flaws + Math.Max(0, recipe.Preparation - Rating.PreparationOf(Person.Thinker.Play(Build(design), 5))) : flaws;
     }
 
     BoardState Build(LevelDesign design) => new(vehicles[design.seatPanelNumber], design);
 
-    /// <summary>A copy with one small difference that leaves everybody a place.</summary>
+    /// <summary>Returns a copy with one or two small changes. Everybody still has a place.</summary>
     LevelDesign Change(LevelDesign old)
     {
         var design = old.Copy();
@@ -129,7 +147,7 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         return design;
     }
 
-    /// <summary>Drags seats about without letting anybody in, so that the way from there is seldom shorter and mostly longer.</summary>
+    /// <summary>Moves some seats in ways that let nobody board. From there, the way to win is often longer.</summary>
     void StepBack(LevelDesign design)
     {
         var (board, next) = (Build(design), Build(design));
@@ -142,7 +160,7 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
                 return;
             var drop = drops[random.Next(drops.Count)];
             drop.Play(board, next);
-            // The halves of a zipper seat that somebody opened at once are no seats of the design.
+            // A zipper seat may have come apart already. Its halves aren't seats of the design, so they stay where they are.
             if (next.SeatedCount > board.SeatedCount || drop.Seat >= design.seatData.Count)
                 continue;
             design.seatData[drop.Seat].seatNumber = drop.Move.To;

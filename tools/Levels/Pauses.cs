@@ -1,14 +1,20 @@
 namespace CoachHop.Levels;
 
-/// <summary>Sees to it that what was new comes back soon, and that nothing stays away for long.</summary>
-/// <param name="known">The level that introduced each thing.</param>
+/// <summary>Helps to choose levels so that new things come back soon, and nothing stays away for long.</summary>
+/// <param name="known">The level that introduces each thing, such as a vehicle or a kind of seat.</param>
 sealed class Pauses(IReadOnlyDictionary<string, int> known)
 {
-    /// <summary>Whoever has learned something meets it so often within the next levels.</summary>
-    const int Meetings = 3, Soon = 10;
+    /// <summary>How often players should meet a new thing in the levels after its introduction.</summary>
+    const int Meetings = 3;
 
-    /// <summary>After so many levels a thing begins to be missed, and after so many it must come.</summary>
-    const int Short = 12, Long = 20;
+    /// <summary>Number of levels after an introduction in which players should meet the new thing again.</summary>
+    const int Soon = 10;
+
+    /// <summary>Number of levels without a thing after which players begin to miss it.</summary>
+    const int Short = 12;
+
+    /// <summary>Number of levels without a thing after which it becomes urgent to bring the thing back.</summary>
+    const int Long = 20;
 
     readonly Dictionary<string, List<int>> met = [];
 
@@ -21,14 +27,17 @@ sealed class Pauses(IReadOnlyDictionary<string, int> known)
                 levels.Add(level);
     }
 
-    /// <summary>How glad players would be to meet these things again.</summary>
+    /// <summary>
+    /// Returns how much players miss some things when they reach a level. The higher the result, the better a design with these things fits
+    /// there.
+    /// </summary>
     public double Missed(int level, IEnumerable<string> things) => things.Sum(thing =>
     {
         if (!met.TryGetValue(thing, out var levels))
             return 0;
         var pause = level - levels[^1];
         var missed = 0.2 * Math.Max(0, pause - Short) + Math.Min(1.5 * Math.Max(0, pause - Long), 15);
-        // What was just explained is wanted the more, the longer it doesn't come.
+        // A thing that has just been introduced becomes more urgent with each level, until players have met it often enough.
         if (known.TryGetValue(thing, out var lesson) && level - lesson <= Soon)
             missed += Math.Max(0, Meetings - levels.Count(met => met > lesson)) * (0.8 + 0.5 * (level - lesson));
         return missed;

@@ -2,21 +2,26 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>A simulated player, who sees so many drops ahead. Where several ways let somebody in equally soon, he takes any of them.</summary>
-/// <param name="DropTime">Seconds that he takes for one drop.</param>
+/// <summary>
+/// A simulated player, who looks <paramref name="Ahead"/> moves ahead. If several ways let passengers board equally soon, one of them is
+/// chosen at random. If no such way is found, the player makes a random move.
+/// </summary>
+/// <param name="DropTime">Seconds that this person takes for one move.</param>
 public sealed record Person(string Name, int Ahead, double DropTime)
 {
     public static readonly Person Greedy = new("greedy", 1, 3), TwoAhead = new("two-ahead", 2, 6),
         Thinker = new("thinker", int.MaxValue, Planner.DropTime);
 
-    /// <summary>He gives up then. No clock is longer.</summary>
+    /// <summary>Seconds after which a simulated person gives up. No design gets more time than this.</summary>
     public const int Patience = 300;
 
-    /// <summary>A game that was won without a clock, or given up with endless <paramref name="Seconds"/>.</summary>
-    /// <param name="Preparation">The most drops from one boarding to the next, the last one included.</param>
+    /// <summary>The result of a game without a clock. If the person gave up, <paramref name="Seconds"/> is infinite.</summary>
+    /// <param name="Preparation">
+    /// The largest number of moves from one boarding to the next, including the move that lets passengers board.
+    /// </param>
     public readonly record struct Game(double Seconds, int Drops, int Preparation);
 
-    /// <summary>Some games of his, the quickest first.</summary>
+    /// <summary>Plays some games, and returns their results with the quickest first.</summary>
     public Game[] Play(BoardState start, int games)
     {
         var (chance, planner, known) = (new Random(1), new Planner(ahead: Ahead), new Dictionary<ulong, List<List<Move>>>());
@@ -47,7 +52,7 @@ public sealed record Person(string Name, int Ahead, double DropTime)
             {
                 var before = board.Time;
                 move.Play(board);
-                // He thinks while passengers walk.
+                // The person thinks while passengers walk, so only the longer of the two times counts.
                 seconds += Math.Max(DropTime, board.Time - before);
             }
             (count, since) = (count + way.Count, since + way.Count);

@@ -2,35 +2,40 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>How many drops it took until somebody could get in again, and how many people then got in.</summary>
+/// <summary>How many moves were needed until passengers could board again, and how many passengers then did.</summary>
 public readonly record struct Boarding(int Drops, int People);
 
 /// <summary>
-/// A simulated person who thinks ahead: always takes the shortest way to the next boarding, and of equal ones the one that lets most
-/// people in. Not for use by two threads at once.
+/// A simulated person who thinks ahead: always takes the shortest way to the next boarding, and of equally short ones the one that lets
+/// most passengers board. Two threads can't use the same planner at the same time.
 /// </summary>
-/// <param name="patience">How many positions it looks at before it gives up.</param>
-/// <param name="ahead">How many drops it sees ahead.</param>
+/// <param name="patience">Number of positions after which a search gives up.</param>
+/// <param name="ahead">Number of moves that the person sees ahead.</param>
 public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
 {
-    /// <summary>Seconds that such a person takes for one drop.</summary>
+    /// <summary>Seconds that a person who thinks ahead takes for one move.</summary>
     public const double DropTime = 8;
 
-    /// <summary>How many people sit after a drop that led to a position. Most drops lead to one that is known.</summary>
+    /// <summary>
+    /// The positions that earlier moves led to, each with the number of passengers who sit there. Many moves lead to one of these again,
+    /// and then the search doesn't go on from there a second time.
+    /// </summary>
     readonly Dictionary<ulong, int> known = [];
     readonly List<Drop> drops = [];
     readonly List<Step> steps = [];
 
-    /// <summary>Each way to the next boarding by its last drop, and how many people sit then.</summary>
+    /// <summary>The last step of each way to the next boarding, and the number of seated passengers after it.</summary>
     readonly List<(int People, Step Last)> found = [];
 
-    /// <summary>Where the seats stand after each step, one position after the other.</summary>
+    /// <summary>The positions of all seats after each step, one step after the other.</summary>
     ushort[] notes = [];
 
-    /// <summary>The last search ended because it looked everywhere, not because it gave up.</summary>
+    /// <summary>
+    /// Whether the last search found no way although it tried everything. False if it found one, gave up, or only looked some moves ahead.
+    /// </summary>
     public bool SawEverything { get; private set; }
 
-    /// <summary>Plays a board until it is won, it sees no way on or it has made so many drops.</summary>
+    /// <summary>Plays a board until it is won, no way on is found, or there have been more than <paramref name="limit"/> moves.</summary>
     public List<Boarding> Play(BoardState board, int limit = int.MaxValue)
     {
         board.Settle();
@@ -45,16 +50,16 @@ public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
         return boardings;
     }
 
-    /// <summary>The drops until somebody gets in, or null when none were found.</summary>
-    /// <param name="board">A board at rest. It stays as it is.</param>
+    /// <summary>Returns the moves that let the next passenger board, or null if no way was found.</summary>
+    /// <param name="board">A board on which nobody is walking. It isn't changed.</param>
     public List<Move>? NextBoarding(BoardState board)
     {
         Search(board);
         return found.Count == 0 ? null : found.MaxBy(way => way.People).Last.Trace(steps);
     }
 
-    /// <summary>All equally short ways to the next boarding.</summary>
-    /// <param name="board">A board at rest. It stays as it is.</param>
+    /// <summary>Returns equally short ways to the next boarding, or an empty list if none was found.</summary>
+    /// <param name="board">A board on which nobody is walking. It isn't changed.</param>
     public List<List<Move>> NextBoardings(BoardState board)
     {
         Search(board);

@@ -2,10 +2,10 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>Simulated people. They see what a drop does at once, but don't plan.</summary>
+/// <summary>Simulates people who see what a move would change, but don't plan further ahead.</summary>
 public sealed class Player(int seed)
 {
-    /// <summary>Seconds that a person takes for one drop.</summary>
+    /// <summary>Seconds that a person who doesn't plan takes for one move.</summary>
     public const double DropTime = 3;
 
     readonly Random random = new(seed);
@@ -14,10 +14,10 @@ public sealed class Player(int seed)
     readonly HashSet<ulong> seen = [];
 
     /// <summary>
-    /// Wanders through the positions with a pull towards progress: likes drops that let somebody board or clear the way, and seldom
-    /// returns to where it was. Most people play like this, which is why the number of its drops tells so much about a level.
+    /// Plays a game with random moves. Those that let passengers board or clear their way are more likely, and those that lead back to an
+    /// earlier position are less likely. The number of moves says much about how hard a level is for people who play without a plan.
     /// </summary>
-    /// <returns>The number of drops until the win, or <paramref name="limit"/>.</returns>
+    /// <returns>The number of moves until the win, or <paramref name="limit"/> if there was none.</returns>
     public int Wander(BoardState start, int limit)
     {
         var (board, trial) = (start.Copy(), start.Copy());
@@ -35,12 +35,14 @@ public sealed class Player(int seed)
     }
 
     /// <summary>
-    /// Looks for drops after which nobody can ever board again, by playing many games, every other one with blindly chosen drops.
+    /// Looks for moves after which nobody can ever board again. For that it plays many games, and chooses the moves blindly in every other
+    /// one.
     /// </summary>
-    /// <returns>The drops of such a game, or null when all went well.</returns>
+    /// <returns>The moves of a game that got stuck, or null if none did.</returns>
     public List<Move>? FindDeadEnd(BoardState start, int games)
     {
-        // Whoever has tried so many drops in vain asks somebody who thinks.
+        // `doubt`: After about this many moves without a boarding, a planner checks whether anybody can still board. `limit`: A game ends
+        // after this many moves.
         const int doubt = 20, limit = 300;
         var (board, trial, planner) = (start.Copy(), start.Copy(), new Planner(3000));
         for (var game = 0; game < games; game++)

@@ -3,33 +3,37 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>How hard a level is, with the figures behind it.</summary>
-/// <param name="Drops">Length of the solution.</param>
-/// <param name="Effort">Drops that a simulated person needs on average.</param>
-/// <param name="Stuck">Share of simulated people who have not won after <see cref="Limit"/> drops.</param>
-/// <param name="Rush">The largest share of all passengers who board after one drop of the solution, or before the first.</param>
-/// <param name="Boarding">Seconds that the passengers need when every drop waits for them.</param>
+/// <param name="Drops">Number of moves in the solution.</param>
+/// <param name="Effort">
+/// Moves that simulated people who don't plan need on average. A game that isn't won counts as <see cref="Limit"/> moves.
+/// </param>
+/// <param name="Stuck">Share of simulated people without a plan who haven't won after <see cref="Limit"/> moves.</param>
+/// <param name="Rush">The largest share of all passengers who board after one move of the solution, or before the first.</param>
+/// <param name="Boarding">Seconds that boarding takes if the player waits after every move until nobody is walking.</param>
 public sealed record Rating(int Drops, double Effort, double Stuck, double Rush, double Boarding)
 {
     public const int Limit = 150;
 
-    /// <summary>So many people who try this and that tell how hard a level is.</summary>
+    /// <summary>Number of people who play without a plan to rate a level.</summary>
     public const int Wanderers = 60;
 
-    /// <summary>So many games of each <see cref="Person"/>.</summary>
+    /// <summary>Number of games that each <see cref="Person"/> plays to rate a level.</summary>
     public const int Games = 11;
 
     public Person.Game[] Greedy { get; init; } = [];
     public Person.Game[] TwoAhead { get; init; } = [];
     public Person.Game[] Thinker { get; init; } = [];
 
-    /// <summary>
-    /// Drops that a person usually needs who thinks ahead, and the most of them between two boardings, the last one included.
-    /// </summary>
+    /// <summary>Moves that a person who thinks ahead usually needs.</summary>
     public int Planned => Thinker[Games / 2].Drops;
+
+    /// <summary>The largest number of moves that a person who thinks ahead usually makes from one boarding to the next.</summary>
     public int Preparation => PreparationOf(Thinker);
 
-    /// <summary>Seconds that this person usually takes, and when luck is against him. Endless for a level in which he sees no way on.</summary>
+    /// <summary>Seconds that a person who thinks ahead usually takes. Infinite if the person usually finds no way to win.</summary>
     public double Thinking => Thinker[Games / 2].Seconds;
+
+    /// <summary>Seconds of the slowest game of a person who thinks ahead. Infinite if any game wasn't won.</summary>
     public double SlowThinking => Thinker[^1].Seconds;
 
     /// <summary>See <see cref="Less.Idle"/>.</summary>
@@ -42,12 +46,15 @@ public sealed record Rating(int Drops, double Effort, double Stuck, double Rush,
     public double Still { get; init; }
 
     /// <summary>
-    /// From 0 for a level that anybody solves by trying to about 10. A step up is one doubling of the drops that are wasted or,
-    /// less important, of those that are needed.
+    /// How hard the level is, from about 0 for one that anybody wins by trying to about 8. Roughly, it rises by 1 when twice as many moves
+    /// are wasted, and by half as much when twice as many are needed.
     /// </summary>
     public double Difficulty => Math.Log2(1 + Math.Max(0, Effort - Drops) / 2) + Math.Log2(1 + Drops) / 2;
 
-    /// <summary>What most of these games ask for, whichever of equally short ways somebody took.</summary>
+    /// <summary>
+    /// The <see cref="Person.Game.Preparation"/> that is usual in these games. It can differ between them, because there can be several
+    /// equally short ways.
+    /// </summary>
     public static int PreparationOf(Person.Game[] games) => games.Select(game => game.Preparation).Order().ElementAt(games.Length / 2);
 
     public static Rating Of(BoardState start, IReadOnlyList<Move> solution, int games, int seed = 1)
@@ -67,7 +74,7 @@ public sealed record Rating(int Drops, double Effort, double Stuck, double Rush,
         return new(solution.Count, counts.Average(), counts.Count(count => count == Limit) / (double)games, rush / (double)board.Places, board.Time);
     }
 
-    /// <summary>The share of seats that stay where they are in a solution. The fewer, the more there is to do.</summary>
+    /// <summary>The share of seats that a solution doesn't move. The smaller it is, the more there is to do.</summary>
     public static double ShareOfStill(BoardState start, IReadOnlyList<Move> solution)
     {
         var board = start.Copy();

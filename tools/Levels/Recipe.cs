@@ -3,48 +3,56 @@ using CoachHop.Engine;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// What a new level is made of. A number is a list of one exact value or of the least and the most, and nothing for none.
-/// The recipes stand in recipes.json.
+/// Describes new levels for the tool to make. Most numbers are lists: of one exact value, of the least and the most, or empty for none. The
+/// recipes are in recipes.json.
 /// </summary>
 public sealed record Recipe
 {
     public string Name { get; init; } = "";
 
-    /// <summary>The first and the last ID of its designs. The ID is also the seed.</summary>
+    /// <summary>
+    /// The first and the last ID of the recipe's designs, or the only one. Each ID is also the first seed for its design.
+    /// </summary>
     public int[] Ids { get; init; } = [];
 
-    /// <summary>Designs that were made and taken out again, since others do their work better. Nothing is made in their place.</summary>
+    /// <summary>IDs of designs that were made and removed again, because others do their work better. They aren't made again.</summary>
     public int[] Dropped { get; init; } = [];
 
-    /// <summary>The level that introduces what is new in this recipe, or 0. Before it nothing of the kind is played.</summary>
+    /// <summary>
+    /// The level that introduces what is new in this recipe, or 0 if nothing is. For earlier levels, the tool chooses no design that has
+    /// it.
+    /// </summary>
     public int Level { get; init; }
 
-    /// <summary>The member of the "ObstacleSettings" that opens the introduction, where there is one.</summary>
+    /// <summary>The name of the introduction in "ObstacleSettings" that belongs to this recipe, or empty if there is none.</summary>
     public string Introduces { get; init; } = "";
 
-    /// <summary>Its designs are played in groups of <see cref="Tables.Convoy"/>, one vehicle after the other against one clock.</summary>
+    /// <summary>
+    /// Whether the designs are played in groups of <see cref="Tables.Convoy"/>, one vehicle after the other, with one clock for all.
+    /// </summary>
     public bool Staged { get; init; }
 
     public int[] Vehicles { get; init; } = [];
     public bool SecondDoor { get; init; }
 
-    /// <summary>Percentage of the floor on which nothing stands. The fewer, the more the seats are in each other's way.</summary>
+    /// <summary>Percentage of the floor that is free. The smaller it is, the more the seats are in each other's way.</summary>
     public int[] Free { get; init; } = [25, 35];
 
     public int[] Colors { get; init; } = [3, 4];
 
     /// <summary>
-    /// See <see cref="Rating.Preparation"/>. Few free cells make much of it possible, and so do many colours where there is much room.
+    /// The <see cref="Rating.Preparation"/> that a level should have. A high one is possible with few free cells, or with many colours if
+    /// there is much room.
     /// </summary>
     public int Preparation { get; init; } = 2;
 
-    /// <summary>Length of the solution.</summary>
+    /// <summary>Number of moves in the solution.</summary>
     public int[] Drops { get; init; } = [5, 7];
 
-    /// <summary>The largest percentage of seats that may stay where they are in the solution.</summary>
+    /// <summary>The largest percentage of seats that the solution may leave where they are.</summary>
     public int Still { get; init; } = 70;
 
-    /// <summary>Percentage of seats that don't look to the front.</summary>
+    /// <summary>Percentage of single seats that get a random direction. The others face the front.</summary>
     public int Turned { get; init; } = 20;
 
     public int[] Doubles { get; init; } = [];
@@ -63,7 +71,7 @@ public sealed record Recipe
     public int[] Obstacles { get; init; } = [];
     public int[] Holes { get; init; } = [];
 
-    /// <summary>Passengers whose colour stays covered until they head the line.</summary>
+    /// <summary>Number of passengers whose colour stays covered until they are first in line.</summary>
     public int[] Covered { get; init; } = [];
 
     public static List<Recipe> ReadAll() =>

@@ -1,26 +1,26 @@
 namespace CoachHop.Levels;
 
 /// <summary>
-/// What players can rely on in the first levels, whichever designs stand there. New tables are arranged until they keep all of it, and
-/// tests hold the shipped ones to it. Each rule names what breaks it.
+/// Rules for the first levels, whichever designs they have. The tool looks for an order of the levels that keeps them all, and tests check
+/// the tables that are shipped. Each method describes what breaks its rule.
 /// </summary>
 public static class Rules
 {
     static readonly (int First, int Last, double Usual, double VeryHard)[] plans =
         [(21, 49, 2.5, 3.5), (51, 99, 3, 4), (101, 149, 3.5, 4.5), (151, 299, 4, 5)];
 
-    /// <summary>What was new comes back soon, and nothing stays away for long.</summary>
-    /// <param name="levels">What there is on each level, beginning with the first.</param>
+    /// <summary>Checks that new things come back soon, and that nothing stays away for long.</summary>
+    /// <param name="levels">What players meet on each level, beginning with the first.</param>
     public static IEnumerable<string> BrokenByPauses(IReadOnlyCollection<IEnumerable<string>> levels) => Meetings.In(levels)
         .Where(thing => thing is not { Soon: >= 2, LongestPause: <= 27 })
         .Select(thing => $"{thing.Thing}, new on level {thing.First}, comes back {thing.Soon} times in the next ten levels "
             + $"and stays away for {thing.LongestPause}.");
 
-    /// <summary>Difficulty comes in waves: the last digit of a level tells how hard it is meant to be.</summary>
+    /// <summary>Checks that difficulty comes in waves: the last digit of a level says how hard it is meant to be.</summary>
     /// <param name="levels">The difficulty of each level, beginning with the first.</param>
     public static IEnumerable<string> BrokenByWaves(IEnumerable<double> levels)
     {
-        // Until then players learn.
+        // Leave out the levels in which players still learn the game.
         var rows = levels.Select((difficulty, index) => (Level: index + 1, Difficulty: difficulty)).Skip(24).ToList();
         var waves = rows.ToLookup(row => row.Level % 10, row => row.Difficulty);
         var ordinary = rows.Where(row => row.Level % 10 is not (0 or 5 or 6 or 9)).ToList();
@@ -35,7 +35,7 @@ public static class Rules
             yield return "Nobody can rest after a very hard level.";
     }
 
-    /// <summary>The drops that must be thought of together grow in number.</summary>
+    /// <summary>Checks that later levels need longer plans, so that players have to think further ahead.</summary>
     /// <param name="levels">The <see cref="Rating.Preparation"/> of each level, beginning with the first.</param>
     public static IEnumerable<string> BrokenByPlans(IReadOnlyList<int> levels)
     {

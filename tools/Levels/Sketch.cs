@@ -2,7 +2,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>Draws the seats of a random design after a recipe. It keeps all rules of the format, but nobody waits at the door yet.</summary>
+/// <summary>Draws a random design from a recipe, with everything but the lines of passengers.</summary>
 sealed class Sketch
 {
     static readonly (int Columns, int Rows)[] holeSizes = [(2, 1), (1, 2), (2, 2), (3, 1), (3, 2), (2, 3)];
@@ -16,7 +16,7 @@ sealed class Sketch
     readonly bool tidy;
     ulong taken;
 
-    /// <summary>The piece that still lacks its mirror image.</summary>
+    /// <summary>The last seat that was placed at random and still has no mirror image, or null.</summary>
     SeatData? lonely;
 
     Sketch(Recipe recipe, IReadOnlyList<Vehicle> vehicles, Random random, bool tidy)
@@ -29,7 +29,7 @@ sealed class Sketch
             doors |= Vehicle.Bit(door);
     }
 
-    /// <param name="tidy">Seats stand left and right of the middle alike, as far as their numbers allow.</param>
+    /// <param name="tidy">Whether the left and the right half should be mirror images, as far as the numbers of seats allow.</param>
     public static LevelDesign Draw(Recipe recipe, IReadOnlyList<Vehicle> vehicles, Random random, bool tidy)
     {
         var sketch = new Sketch(recipe, vehicles, random, tidy);
@@ -41,14 +41,14 @@ sealed class Sketch
         return sketch.design;
     }
 
-    /// <summary>Whether a seat can stand there: in free cells, and either wholly under a hatch or wholly beside it.</summary>
+    /// <summary>Whether a seat has room on some cells: they are free, and either all under one hatch or all outside the hatches.</summary>
     public static bool HasRoom(Vehicle vehicle, ulong taken, IEnumerable<ulong> holes, SeatShape shape, int facing, int anchor)
     {
         var cells = vehicle.Footprint(shape, facing, anchor);
         return cells != 0 && (cells & taken) == 0 && holes.All(hole => (cells & hole) == 0 || (cells & ~hole) == 0);
     }
 
-    /// <summary>A number after a recipe.</summary>
+    /// <summary>Chooses a random number that a recipe allows. For an empty list, this is 0.</summary>
     public static int Pick(int[] count, Random random) => count.Length == 0 ? 0 : random.Next(count[0], count[^1] + 1);
 
     int Pick(int[] count) => Pick(count, random);
@@ -133,7 +133,9 @@ sealed class Sketch
         }
     }
 
-    /// <summary>Gives a kind to random seats that have none and are not under a hatch.</summary>
+    /// <summary>
+    /// Makes some random seats special, as <paramref name="mark"/> says. Seats that are special already or under a hatch are left out.
+    /// </summary>
     void Mark(int[] count, Func<SeatData, bool?> mark)
     {
         var plain = design.seatData.Where(seat => seat is { colorNumber: < 7, staticSeat: false, isLocked: false, vanish: false,
@@ -176,7 +178,7 @@ sealed class Sketch
         design.seatData.Add(seat);
     }
 
-    /// <summary>Where the mirror image of a seat would stand, if there is room.</summary>
+    /// <summary>Returns where the mirror image of a seat has to be, or null if there is no room for it.</summary>
     (int Anchor, int Facing)? Mirror(SeatData seat, SeatShape shape)
     {
         var image = 0UL;
@@ -194,7 +196,7 @@ sealed class Sketch
         return null;
     }
 
-    /// <summary>Deals the colours out so that each has about as many places as the others.</summary>
+    /// <summary>Gives the seats their colours, so that each colour has about as many places as the others.</summary>
     void AddColors()
     {
         var colors = new int[] { 0, 1, 2, 3, 4, 5, 6 };
@@ -215,8 +217,8 @@ sealed class Sketch
     }
 
     /// <summary>
-    /// All tiles have one colour: with two, a wrong choice early on could leave a passenger without a seat for good. One of them lies open,
-    /// so that the player knows what the glass is for.
+    /// Adds coloured tiles for the glass seats. All have one colour: with two, a wrong choice early on could leave a passenger without a
+    /// seat for good. At least one tile isn't covered by a seat, so that the player sees what the glass seats are for.
     /// </summary>
     void AddTiles(int color, List<SeatData> transparent)
     {
@@ -243,7 +245,9 @@ sealed class Sketch
                 design.coloredGridDatas.Add(new() { colorIndex = color + 1, seatNumber = cell });
     }
 
-    /// <summary>A hatch waits for passengers who have a place beside it.</summary>
+    /// <summary>
+    /// Chooses the passengers for whom a hatch waits. They must have places outside all hatches, as otherwise it might never open.
+    /// </summary>
     void Count(HoleObstacleData hole)
     {
         var hidden = holes.Aggregate(0UL, (sum, hole) => sum | hole);

@@ -5,22 +5,37 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Decides which design is played when and for how long, and writes the level tables. Difficulty rises in waves of ten levels: a hard
-/// one ends on 5, a very hard one on 9, and an easy one follows it.
+/// Decides which design is played on which level and for how long, and writes the level tables. Difficulty rises in waves of ten levels:
+/// levels that end in 5 are hard, those that end in 9 are very hard, and an easy one follows.
 /// </summary>
 sealed class Tables
 {
-    /// <summary>Rows of the ordinary table. The first <see cref="Fresh"/> are all different; later a design rests for <see cref="Rest"/>.</summary>
-    public const int Rows = 1350, Fresh = 300, Rest = 150;
+    /// <summary>Number of rows in the ordinary table.</summary>
+    public const int Rows = 1350;
 
-    /// <summary>Rows of the staged list, which must be one row longer than the ordinary table, and of the tables played in a circle.</summary>
-    const int StagedRows = Rows + 1, LoopRows = 100;
+    /// <summary>Number of levels at the beginning that all have different designs.</summary>
+    public const int Fresh = 300;
 
-    /// <summary>How many staged designs belong together, and the level from which on all of them are played.</summary>
+    /// <summary>The fewest levels after which a design may come again, once the levels in <see cref="Fresh"/> are over.</summary>
+    public const int Rest = 150;
+
+    /// <summary>
+    /// Number of rows in the list of staged levels. The game never plays the last one, so there is one more than in the ordinary table.
+    /// </summary>
+    const int StagedRows = Rows + 1;
+
+    /// <summary>Number of rows in each table that starts over after its last level.</summary>
+    const int LoopRows = 100;
+
+    /// <summary>Number of vehicles in a convoy, which is a level with several vehicles.</summary>
     public const int Convoy = 3;
+
+    /// <summary>The first level with a convoy.</summary>
     const int FirstConvoy = 36;
 
-    /// <summary>The first levels teach. They stay as they were tried out, whatever is made later.</summary>
+    /// <summary>
+    /// The designs of the first levels, which teach the game. They have been tried out in this order, so new designs never replace them.
+    /// </summary>
     static readonly int[] beginning = [1, 611, 30, 2, 599, 40, 3, 47, 600, 4, 49, 748, 1628, 5, 752, 604, 601, 6, 755, 46];
 
     readonly Shelf shelf;
@@ -35,7 +50,7 @@ sealed class Tables
     readonly Dictionary<int, int[]> followers = [];
     Pauses pauses;
 
-    /// <param name="seed">Another one gives another order of the same designs.</param>
+    /// <param name="seed">Each seed leads to another order of the levels.</param>
     public Tables(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings, int seed)
     {
         (this.shelf, this.ratings, this.seed) = (shelf, ratings, seed);
@@ -45,7 +60,7 @@ sealed class Tables
                 known.TryAdd(feature, lesson.Level);
         pauses = new(known);
         var staged = recipes.Where(recipe => recipe.Staged).SelectMany(Made).Where(IsFair).ToList();
-        // Whoever wants the best plans comes last.
+        // The last vehicle of each convoy is one of those that need the longest plans.
         var last = staged.OrderByDescending(id => ratings[id].Preparation).Take(staged.Count / Convoy)
             .OrderBy(id => ratings[id].Preparation).ThenBy(id => ratings[id].Difficulty).ToList();
         convoys = [.. staged.Except(last).Chunk(Convoy - 1)
@@ -59,10 +74,10 @@ sealed class Tables
             Plan.Add(Choose(level));
     }
 
-    /// <summary>The design of each level, and the vehicles that follow it.</summary>
+    /// <summary>The ID of the design on each level, beginning with the first. In a convoy, it's the first vehicle.</summary>
     public List<int> Plan { get; } = [];
 
-    /// <summary>What players would miss in this order.</summary>
+    /// <summary>Describes the rules that the first levels break in this order.</summary>
     public IEnumerable<string> Faults
     {
         get
@@ -75,8 +90,9 @@ sealed class Tables
     }
 
     /// <summary>
-    /// Generous in the first levels. Later somebody who thinks ahead has a third of the clock left, whichever of equally short ways he
-    /// takes; he wins most levels at once, so that his clock is a tenth shorter than this.
+    /// Returns the seconds for a design on a level. The first levels have plenty of time. Later, it's about one and a half times what
+    /// people who think ahead usually need, and enough for their slow games, too. For them, the game shortens it by a tenth, because they
+    /// win most levels at the first try.
     /// </summary>
     public int Seconds(int id, int level)
     {
@@ -99,7 +115,7 @@ sealed class Tables
         WriteRows("tables/TimeDataEndGame", "timerDataList", Loop(600));
         WriteRows("tables/LevelData", "levelDesignList", Plan.Skip(20).Where(id => !followers.ContainsKey(id)).Take(10).Select(Backup));
         WriteRows("remote/Stages", "stagedLevelList", Plan.Select((id, row) => Stage(id, row + 1, times[row])), "StageLevelsData");
-        // Covered passengers need no recipe: a shipped level has them.
+        // The recipe for covered passengers names no introduction, so theirs is added here.
         WriteRows("remote/Introductions", "ObstacleSettings", recipes.Where(recipe => recipe.Introduces != "")
             .Select(recipe => (recipe.Level, Text: $$"""  "{{recipe.Introduces}}": { "startLevel": {{recipe.Level}}, "originalID": {{recipe.Ids[0]}} }"""))
             .Append((10, """  "coveredPassenger": { "startLevel": 10, "originalID": 4 }""")).OrderBy(row => row.Item1).Select(row => row.Item2));
@@ -108,8 +124,9 @@ sealed class Tables
     }
 
     /// <summary>
-    /// What the game compares a player's attempts with: the best third of all people thinks, and the last one takes whatever lets somebody
-    /// in. The levels must be written by then.
+    /// Writes how many tries each level is expected to take, so that the game can compare the player's own tries with them. They are those
+    /// of three simulated people: "p30" thinks ahead, "p50" sees two moves ahead, and "p80" takes any move that lets somebody board. The
+    /// level tables must have been written before.
     /// </summary>
     public void WriteAttempts()
     {
@@ -124,8 +141,8 @@ sealed class Tables
     }
 
     /// <summary>
-    /// The drop that the hand shows when coloured tiles are new. The game accepts no other one then, so it must be a good one: a clear
-    /// seat takes its colour, and the rest is short.
+    /// Returns the move that the hand shows when coloured tiles are introduced. The game accepts no other one then, so it must be a good
+    /// one: a glass seat takes its colour from the tiles, and few moves are left after it.
     /// </summary>
     string FirstTile(int id)
     {
@@ -146,7 +163,7 @@ sealed class Tables
 
     static IEnumerable<int> Ids(Recipe recipe) => Enumerable.Range(recipe.Ids[0], recipe.Ids[^1] - recipe.Ids[0] + 1);
 
-    /// <summary>Those of its designs that are there already.</summary>
+    /// <summary>IDs of the recipe's designs that have already been made.</summary>
     IEnumerable<int> Made(Recipe recipe) => Ids(recipe).Where(shelf.Levels.ContainsKey);
 
     int Choose(int level)
@@ -164,7 +181,10 @@ sealed class Tables
         pauses.Meet(level, ThingsOf(id));
     }
 
-    /// <summary>The first levels were chosen one after the other. Now that all are there, some do better in another place.</summary>
+    /// <summary>
+    /// Exchanges designs between the first levels. They were chosen one after the other, and now that all are known, some suit another
+    /// level better.
+    /// </summary>
     void Improve()
     {
         var things = shelf.Levels.Keys.ToDictionary(id => id, ThingsOf);
@@ -178,16 +198,22 @@ sealed class Tables
         bool IsKnown(int id, int level) => things[id].All(thing => known.GetValueOrDefault(thing, 100) < level);
     }
 
-    /// <summary>What players meet in a design and in the vehicles that follow it.</summary>
+    /// <summary>The vehicles and special features in a design, and in the designs that follow it in a convoy.</summary>
     string[] ThingsOf(int id) => [.. followers.GetValueOrDefault(id, []).Prepend(id).SelectMany(FeaturesOf).Distinct()];
 
-    /// <summary>The design of an early level, of a lesson, or the first one of a convoy. All others are chosen to go with them.</summary>
+    /// <summary>
+    /// The design that a level must have, because it's one of the first, introduces something or begins a convoy. Null for all others,
+    /// whose designs are chosen to go with these.
+    /// </summary>
     int? Settled(int level) => level <= beginning.Length ? beginning[level - 1]
         : lessons.TryGetValue(level, out var lesson) ? lesson
         : IsConvoy(level) ? ConvoyOf(level)[0]
         : null;
 
-    /// <summary>The easy ones bring back the vehicles of the last lessons. They are played once, all others in turn.</summary>
+    /// <summary>
+    /// Returns the designs of a convoy. The easy convoys come first, and bring back vehicles that were introduced before. They are played
+    /// once, and then all others take turns.
+    /// </summary>
     int[] ConvoyOf(int level) => (level - FirstConvoy) / 10 is var number && number < easyConvoys ? convoys[number]
         : convoys[easyConvoys + (number - easyConvoys) % (convoys.Count - easyConvoys)];
 
@@ -199,7 +225,7 @@ sealed class Tables
         (!lastPlayed.TryGetValue(id, out var last) || level > Fresh && level - last >= Rest)
         && FeaturesOf(id).All(feature => known.GetValueOrDefault(feature, 100) < level);
 
-    /// <summary>How badly a design would fit after those that are chosen already.</summary>
+    /// <summary>Returns how badly a design would fit on a level, after the levels that have been chosen before.</summary>
     double Misfit(int id, int level)
     {
         var design = shelf.Levels[id].Design;
@@ -213,11 +239,14 @@ sealed class Tables
         }
         misfit += Exchange.SameVehicle * Plan.TakeLast(Exchange.Memory).Count(recent =>
             shelf.Levels[recent].Design.seatPanelNumber == design.seatPanelNumber);
-        // Whoever plays for long should meet everything there is before anything comes back.
+        // Players should meet every design before any comes back, so a design that was played before fits worse.
         return lastPlayed.TryGetValue(id, out var last) ? misfit + 6 + 2.0 * Rest / (level - last) : misfit;
     }
 
-    /// <summary>How much too hard or too easy a design would be there, or too loose.</summary>
+    /// <summary>
+    /// Returns how badly a design fits on a level, whatever is on the others. It may be too hard or too easy, or have seats that don't
+    /// matter.
+    /// </summary>
     double OwnMisfit(int id, int level)
     {
         var design = shelf.Levels[id].Design;
@@ -226,20 +255,20 @@ sealed class Tables
         // In a good level every seat matters, and most of them have to move.
         var misfit = 4 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
             + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle + 1.5 * rating.Still + 4 * rating.IdleKinds.Length;
-        // What is announced as hard must be so.
+        // The game announces these levels as hard, so they must be.
         if (level % 10 is 5 or 9)
             misfit += 8 * Math.Max(0, difficulty - 0.2 - rating.Difficulty);
-        // The first hard levels can be won by somebody who sees but two drops ahead.
+        // Before level 60, somebody who sees only two moves ahead should win at least half of the games.
         if (level < 60)
             misfit += 8 * Math.Max(0, 0.5 - rating.TwoAhead.Count(game => game.Seconds <= Seconds(id, level)) / (double)Rating.Games);
-        // Somebody who rests wants to see at a glance what there is to do.
+        // These levels are a rest after a very hard one, so players should see at a glance what there is to do.
         if (level % 10 == 0)
             misfit += 0.15 * Math.Max(0, design.seatData.Count - 7);
-        // The game looks forward to special vehicles, above all on the levels that end on 5 and 9.
+        // The game announces special vehicles, above all those on levels that end in 5 and 9. So ordinary vehicles fit worse there.
         return misfit + (level > 24 && level % 10 is 5 or 9 && design.seatPanelNumber is < 5 or 11 or 16 ? 0.4 : 0);
     }
 
-    /// <summary>How boring it would be to play the one soon after the other.</summary>
+    /// <summary>Returns how alike two designs are. Players would find it boring to meet similar ones soon after each other.</summary>
     double Likeness(int id, int otherId)
     {
         var (design, other) = (shelf.Levels[id].Design, shelf.Levels[otherId].Design);
@@ -253,10 +282,10 @@ sealed class Tables
         { "level": {{row + 1}}, "orjinalLevelID": [{{string.Join(", ", followers.GetValueOrDefault(id, []).Prepend(id))}}], "_time": [{{Time(id, first + row + 1)}}] }
         """);
 
-    /// <summary>One clock for all vehicles of a level.</summary>
+    /// <summary>The seconds for a level with all its vehicles, which share one clock.</summary>
     int Time(int id, int level) => Seconds(id, level) + followers.GetValueOrDefault(id, []).Sum(next => Seconds(next, level));
 
-    /// <summary>Whoever thinks always finds a way on.</summary>
+    /// <summary>Whether people who think ahead have won all their simulated games of a design.</summary>
     bool IsFair(int id) => double.IsFinite(ratings[id].SlowThinking);
 
     string Stage(int id, int level, int seconds) => followers.TryGetValue(id, out var next)
@@ -270,7 +299,7 @@ sealed class Tables
         return RecordJson.WriteChanged(design);
     }
 
-    /// <summary>A row on each line, so that changes can be read.</summary>
+    /// <summary>Writes a table with each row on a line of its own, so that changes are easy to read.</summary>
     void WriteRows(string path, string name, IEnumerable<string> rows, string? record = null)
     {
         var text = string.Join(",\n", rows.Select(row => "    " + row));

@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace CoachHop.Levels;
 
-/// <summary>Long work on many cores. It shows how far it is, and Ctrl+C ends it without losing what is done.</summary>
+/// <summary>Does long work on several cores. It shows its progress, and Ctrl+C ends it without losing what is done.</summary>
 sealed class Work(int cores)
 {
     readonly CancellationTokenSource stop = new();
@@ -21,7 +21,7 @@ sealed class Work(int cores)
         Console.CancelKeyPress += end;
         try
         {
-            // One after the other, since some take a hundred times as long as others.
+            // Hand out the items one by one, because some take much longer than others.
             var queue = Partitioner.Create(items, EnumerablePartitionerOptions.NoBuffering);
             Parallel.ForEach(queue, new ParallelOptions { MaxDegreeOfParallelism = cores, CancellationToken = stop.Token }, item =>
             {
@@ -29,7 +29,7 @@ sealed class Work(int cores)
                 lock (clock)
                 {
                     done++;
-                    // A log wants ten lines, not a thousand.
+                    // If the output goes to a file, ten lines are enough.
                     if (!Console.IsErrorRedirected || done * 10 / items.Count > (done - 1) * 10 / items.Count)
                         Show($"{title}: {done} of {items.Count}, {clock.Elapsed:m\\:ss}");
                 }

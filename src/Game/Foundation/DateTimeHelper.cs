@@ -4,17 +4,19 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Dates that are stored as text, and the progress of an event between two of them.</summary>
+/// <summary>Converts dates to the texts that are stored and back, and measures how much of a period has passed.</summary>
 public static class DateTimeHelper
 {
-    /// <summary>The form in which the game stores its dates.</summary>
+    /// <summary>The format in which the game stores most dates.</summary>
     public const string StoredForm = "yyyy-MM-dd HH:mm:ss";
 
     static readonly DateTime FarFuture = new(2099, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     public static string ToText(DateTime date) => date.ToString(StoredForm, CultureInfo.InvariantCulture);
 
-    /// <summary>Reads a stored date, also one that an earlier version wrote in the form of this device.</summary>
+    /// <summary>
+    /// Reads a stored date. Earlier versions stored some in the format of the computer's language, which is read as well.
+    /// </summary>
     public static bool TryParse(ReadOnlySpan<char> text, out DateTime date) =>
         DateTime.TryParseExact(text, StoredForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out date)
         || DateTime.TryParse(text, World.Current.Culture, DateTimeStyles.None, out date);
@@ -22,7 +24,10 @@ public static class DateTimeHelper
     /// <summary>A moment in UTC as text, with a "Z" at its end.</summary>
     public static string WriteMoment(DateTime moment) => ToText(moment) + "Z";
 
-    /// <summary>Reads it back. Earlier versions wrote some in local time, without the "Z".</summary>
+    /// <summary>
+    /// Reads a text from <see cref="WriteMoment"/>. Earlier versions stored some moments in local time, without the "Z" at the end. They
+    /// are read as well.
+    /// </summary>
     public static DateTime ReadMoment(string text, DateTime fallback)
     {
         if (!TryParse(text.AsSpan().TrimEnd('Z'), out var date))
@@ -30,7 +35,10 @@ public static class DateTimeHelper
         return text.EndsWith('Z') ? date : date - World.Current.Clock.Zone.GetUtcOffset(date);
     }
 
-    /// <summary>A stored date as UTC; without a zone it counts as UTC. What can't be read lies far in the future.</summary>
+    /// <summary>
+    /// Returns a stored date as UTC. A text without a time zone counts as UTC. If the text can't be read, the result is a date far in the
+    /// future.
+    /// </summary>
     public static DateTime ParseCached(string dateTimeString) => ParseCached(dateTimeString, FarFuture);
 
     public static DateTime ParseCached(string dateTimeString, DateTime defaultValue) =>
@@ -47,7 +55,7 @@ public static class DateTimeHelper
     /// <summary>The time left as a short text: 1d 5h, 2h 0m, 0m 59s, Finished.</summary>
     public static string FormatRemainingTime(TimeSpan timeSpan) => TimeLeft.Write(timeSpan);
 
-    /// <summary>How far a moment lies between two others, from 0 to <paramref name="maxProgress"/>.</summary>
+    /// <summary>Returns how much of the time between two moments has passed, from 0 to <paramref name="maxProgress"/>.</summary>
     public static int CalculateProgress(DateTime startTime, DateTime endTime, DateTime currentTime, int maxProgress)
     {
         var (start, end, now) = (EnsureUtc(startTime), EnsureUtc(endTime), EnsureUtc(currentTime));

@@ -3,9 +3,9 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// Carries what happens in the game from whoever causes it to whoever reacts to it. Components listen with
-/// <see cref="Listeners.Listen{T}(Component, Action{T})"/>. The bus outlives every scene, so whoever else subscribes also takes its
-/// handlers back; a newly written reference to the same method will do.
+/// Tells one part of the game what happens in another. Components listen with <see cref="Listeners.Listen{T}(Component, Action{T})"/>. The
+/// bus outlives every scene, so all other code that subscribes must also unsubscribe. For that it passes the same method again; the
+/// delegate itself needn't be kept.
 /// </summary>
 /// <example>
 /// <code>
@@ -24,13 +24,16 @@ public sealed class EventBus
 
     public void Subscribe<T>(Action<T> action) where T : struct, IEvent => Add<T>(typed, action);
 
-    /// <summary>For a handler that doesn't look at the event. It is called after all those that do.</summary>
+    /// <summary>Subscribes a handler that doesn't need the event itself. It is called after all handlers that do.</summary>
     public void Subscribe<T>(Action action) where T : struct, IEvent => Add<T>(plain, action);
 
     public void Unsubscribe<T>(Action<T> action) where T : struct, IEvent => Remove<T>(typed, action);
     public void Unsubscribe<T>(Action action) where T : struct, IEvent => Remove<T>(plain, action);
 
-    /// <summary>Calls the handlers at once, in the order in which they subscribed. One that fails is logged; the others run.</summary>
+    /// <summary>
+    /// Calls the handlers immediately: first those that take the event, then the others, in the order in which they subscribed. If one
+    /// throws an exception, this is logged, and the next one is called.
+    /// </summary>
     public void Fire<T>(T payload) where T : struct, IEvent
     {
         Call(typed, payload, static (handler, payload) => ((Action<T>)handler)(payload));
@@ -56,7 +59,8 @@ public sealed class EventBus
             handlers.Remove(typeof(T));
     }
 
-    // The list is looked up at every step, because a handler may add to it or take the last one away.
+    // Looks the list up again for each handler, because a handler may subscribe or unsubscribe others. When the last one is unsubscribed,
+    // the list is removed.
     static void Call<T>(Dictionary<Type, List<Delegate>> handlers, T payload, Action<Delegate, T> call)
     {
         for (var i = 0; handlers.TryGetValue(typeof(T), out var list) && i < list.Count; i++)
@@ -92,5 +96,5 @@ public static class Listeners
     }
 }
 
-/// <summary>Marks what may travel on the <see cref="EventBus"/>.</summary>
+/// <summary>Marks the types of events that the <see cref="EventBus"/> can carry.</summary>
 public interface IEvent;

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Short texts for times, the weeks of the events, and the arc on which rewards fly.</summary>
+/// <summary>Short texts for times, the beginning of a week, and an arc on which objects fly.</summary>
 public static class Helper
 {
     /// <summary>Minutes as a short text: 45m, 2h, 1h 15m.</summary>
@@ -14,7 +14,9 @@ public static class Helper
         var (hours, minutes) => $"{hours}h {minutes}m"
     };
 
-    /// <summary>The time left until an offer ends: 1d 05h, 3h 07m, 09m 30s. Exactly a day still shows as 24h, an hour as 60m.</summary>
+    /// <summary>
+    /// The time left as a short text: 1d 05h, 3h 07m, 09m 30s. Exactly a day is written as 24h 00m, exactly an hour as 60m 00s.
+    /// </summary>
     public static string DateText(TimeSpan left) => left switch
     {
         { TotalHours: > 24 } => $"{left.Days}d {left.Hours:D2}h",
@@ -22,18 +24,18 @@ public static class Helper
         _ => $"{(int)left.TotalMinutes:D2}m {left.Seconds:D2}s"
     };
 
-    /// <summary>Midnight of the latest day with this weekday, the given day included.</summary>
+    /// <summary>The beginning of the latest day with the given weekday. This can be the given day itself.</summary>
     public static DateTime StartOfWeek(DateTime dt, DayOfWeek startOfWeek) =>
         dt.Date.AddDays(-((dt.DayOfWeek - startOfWeek + 7) % 7));
 
-    /// <summary>A moment from the seconds since the start of 1970, in UTC or in the player's own zone.</summary>
+    /// <summary>Converts seconds since the start of 1970 to a date, in UTC or in the player's time zone.</summary>
     public static DateTime UnixSecondsToDateTime(long timestamp, bool local = false)
     {
         var moment = DateTimeOffset.FromUnixTimeSeconds(timestamp);
         return local ? TimeZoneInfo.ConvertTime(moment, World.Current.Clock.Zone).DateTime : moment.UtcDateTime;
     }
 
-    /// <summary>Moves a thing along an arc that is highest half way.</summary>
+    /// <summary>Moves an object along an arc that is highest halfway.</summary>
     public static Tween DOVectorJump(SceneObject thing, Vector3 endValue, Vector3 upVector, float jumpheight, double duration)
     {
         var start = thing.Position;

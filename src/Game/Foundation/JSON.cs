@@ -2,7 +2,9 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Settings records that go by their public fields. Reading never fails; a text that doesn't fit gives the defaults.</summary>
+/// <summary>
+/// Converts records to JSON and back by their public fields. If a text can't be read, the result is a new record with its defaults.
+/// </summary>
 public static class JSON
 {
     public static string ToJson(object record) => RecordJson.Write(record);

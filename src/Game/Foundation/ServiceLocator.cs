@@ -2,10 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>
-/// The components that register themselves to be found by their type. One that has been destroyed reads as absent until the next one
-/// takes its place.
-/// </summary>
+/// <summary>Finds objects by their type, if they have been added here. A component that has been destroyed is no longer found.</summary>
 public static class ServiceLocator
 {
     static Table Container => World.Current.Shared<Table>();

@@ -2,10 +2,10 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>The moments of the pipe game.</summary>
+// The sounds of the pipe game.
 partial class SoundManager
 {
-    /// <summary>Water is heard often, so it stays behind the rest.</summary>
+    /// <summary>The volume of running water. Players hear it often, so it's quieter than the other sounds.</summary>
     const float Quiet = 0.35f;
 
     public void PipeTurns()
@@ -14,18 +14,18 @@ partial class SoundManager
         Play(World.Sound.Clip($"pipe-turn-{World.Random.Next(3) + 1}"));
     }
 
-    /// <summary>Water runs into a pipe, a little higher in each that follows.</summary>
+    /// <summary>Plays the sound of water that runs into a pipe. It gets a little higher with each further pipe.</summary>
     public void WaterRuns(int step) =>
         Play(World.Sound.Clip($"pipe-water-{World.Random.Next(2) + 1}"), MathF.Pow(2, Math.Min(step, 12) / 12f), Quiet);
 
-    /// <summary>Water has reached a fountain.</summary>
+    /// <summary>Plays the sound of a fountain that is full.</summary>
     public void FountainPlays()
     {
         Feel(HapticPreset.LightImpact);
         Play(World.Sound.Clip("fountain"));
     }
 
-    /// <summary>The lock fills.</summary>
+    /// <summary>Plays the sound of water that rises in the boat lock after a solved stage.</summary>
     public void WaterRises() => Play(World.Sound.Clip("flood"));
 
     public void BoltSlides()
@@ -40,7 +40,9 @@ partial class SoundManager
         Play(World.Sound.Clip("gate"));
     }
 
-    /// <summary>The wings over the window open and close between two stages.</summary>
+    /// <summary>Plays the sound of the doors that open to show the next stage.</summary>
     public void DoorsOpen() => Play(World.Sound.Clip("lock-opens"));
+
+    /// <summary>Plays the sound of the doors that close over a solved stage.</summary>
     public void DoorsClose() => Play(World.Sound.Clip("lock-closes"));
 }

@@ -2,20 +2,27 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Lets the player hear and feel what happens. Each operation is one moment of the game.</summary>
+/// <summary>Plays the sounds of the game, and the short ticks that a desktop has instead of vibrations.</summary>
 public sealed partial class SoundManager : Component
 {
-    /// <summary>So many clips can sound at once. With fewer, a busy end cuts its own fanfare off.</summary>
+    /// <summary>
+    /// Number of clips that can sound together. With fewer, the many sounds at the end of a level would cut off its fanfare.
+    /// </summary>
     const int Sources = 12;
 
-    /// <summary>Seconds within which rewards that land belong to one row, and steps of the scale from one octave to the next.</summary>
+    /// <summary>Seconds within which the next reward must land to sound higher than the one before.</summary>
     const double RowGap = 0.3;
+
+    /// <summary>Steps of the scale from one octave to the next.</summary>
     const int Octave = 5;
 
-    /// <summary>One of each list is played, whichever comes.</summary>
+    /// <summary>
+    /// Clips for a passenger who sits down, and for a seat that is picked up or put down. Each time, one clip of the list is chosen at
+    /// random.
+    /// </summary>
     public List<SoundClip> sittingSoundList = [], selectSoundList = [], dropSoundList = [];
 
-    /// <summary>Take turns, so that a new clip rarely cuts one off.</summary>
+    /// <summary>The sources that play the clips. They take turns, so that a new clip seldom cuts off another.</summary>
     public List<SoundSource> sourceList = [];
 
     public SoundClip? winSound;
@@ -28,14 +35,15 @@ public sealed partial class SoundManager : Component
 
     public void ButtonClick() => Feel(HapticPreset.SoftImpact);
 
-    /// <summary>A reward pops up in the menu, and lands in its counter a moment later.</summary>
     public void RewardPops()
     {
         Feel(HapticPreset.LightImpact);
         Play(World.Sound.Clip("pop"));
     }
 
-    /// <summary>Those that land in a row ring higher and higher.</summary>
+    /// <summary>
+    /// Plays the sound of a reward that lands. In a quick series, each one sounds higher than the one before, up to an octave.
+    /// </summary>
     public void RewardLands()
     {
         Feel(HapticPreset.SoftImpact);
@@ -44,7 +52,9 @@ public sealed partial class SoundManager : Component
         Play(World.Sound.Clip("coin"), Scale(landed));
     }
 
-    /// <summary>One of many coins flies into the counter: more than every second one would be a clatter.</summary>
+    /// <summary>
+    /// Plays the sound of one of many coins that fly into the counter. Only every second coin rings, as more would be a clatter.
+    /// </summary>
     public void CoinPours(int number)
     {
         Feel(HapticPreset.SoftImpact);
@@ -52,7 +62,6 @@ public sealed partial class SoundManager : Component
             Play(World.Sound.Clip("coin"), Scale(number / 2), 0.6f);
     }
 
-    /// <summary>A chest springs open.</summary>
     public void ChestOpens()
     {
         Feel(HapticPreset.LightImpact);
@@ -62,12 +71,12 @@ public sealed partial class SoundManager : Component
     public void SoftHaptic() => Feel(HapticPreset.SoftImpact);
     public void Selection() => Feel(HapticPreset.Selection);
 
-    /// <summary>Something can't be had, mostly for lack of coins.</summary>
+    /// <summary>Tells the player with a tick that something isn't possible, for example because there are too few coins.</summary>
     public void Error() => Feel(HapticPreset.Failure);
 
     public void SeatMove() => Feel(HapticPreset.LightImpact);
 
-    /// <summary>A passenger sets off to a seat.</summary>
+    /// <summary>Plays a tick when a passenger sets off to a seat.</summary>
     public void CustomerSeatMove() => Feel(HapticPreset.Selection);
 
     public void CustomerSit()
@@ -76,24 +85,31 @@ public sealed partial class SoundManager : Component
         PlayOne(sittingSoundList);
     }
 
-    /// <summary>Several sit down after one drop: each rings the next higher note, up to where they would pierce.</summary>
+    /// <summary>
+    /// Plays a note for one of several passengers who sit down after the same move. Each note is higher than the one before, until higher
+    /// ones would be shrill.
+    /// </summary>
     public void RisingNote(int step) => Play(World.Sound.Clip("note"), Scale(Math.Min(step, 2 * Octave)));
 
-    /// <summary>A seat is picked up.</summary>
+    /// <summary>Plays the sound of a seat that is picked up.</summary>
     public void SeatDown()
     {
         Feel(HapticPreset.HeavyImpact);
         PlayOne(selectSoundList);
     }
 
-    /// <summary>A seat is let go. It is heard hundreds of times an hour, so no two sound quite the same.</summary>
+    /// <summary>
+    /// Plays the sound of a seat that is put down. Players hear it hundreds of times an hour, so its pitch varies a little.
+    /// </summary>
     public void SeatUp()
     {
         Feel(HapticPreset.SoftImpact);
         PlayOne(dropSoundList, 0.94f + 0.12f * World.Random.NextSingle());
     }
 
-    /// <summary>A tap on a locked seat: it holds. Several that answer at once are no louder than one.</summary>
+    /// <summary>
+    /// Plays the sound of a lock, seat or backrest that doesn't give way. Several in the same frame are no louder than one.
+    /// </summary>
     public void SeatHolds()
     {
         if (heldIn == World.Clock.Frame)
@@ -106,24 +122,24 @@ public sealed partial class SoundManager : Component
     public void LockBreaks() => Play(World.Sound.Clip("lock"));
     public void IceBreaks() => Play(World.Sound.Clip("ice"));
 
-    /// <summary>A full rocket seat takes off.</summary>
+    /// <summary>Plays the sound of a full rocket seat that takes off.</summary>
     public void SeatTakesOff()
     {
         World.Sound.Haptics.Hum(0.2f, 0.2f, 0.7f);
         Play(World.Sound.Clip("rocket"));
     }
 
-    /// <summary>The clock freezes.</summary>
+    /// <summary>Plays the sound of the booster that freezes the clock.</summary>
     public void Freeze()
     {
         Feel(HapticPreset.RigidImpact);
         Play(World.Sound.Clip("ice"));
     }
 
-    /// <summary>The jump booster throws a passenger.</summary>
+    /// <summary>Plays the sound of somebody who flies through the air, such as a passenger thrown by the jump booster.</summary>
     public void Jump() => Play(World.Sound.Clip("whoosh"));
 
-    /// <summary>A rocket leaves its meter.</summary>
+    /// <summary>Plays the sound of the rocket booster's launch.</summary>
     public void Rocket()
     {
         Feel(HapticPreset.HeavyImpact);
@@ -142,49 +158,48 @@ public sealed partial class SoundManager : Component
         Play(World.Sound.Clip("bus"));
     }
 
-    /// <summary>The player's canoe is pulled ahead by a stroke.</summary>
+    /// <summary>Plays the sound of a paddle stroke in the player's canoe.</summary>
     public void Paddle()
     {
         Feel(HapticPreset.SoftImpact);
         Play(World.Sound.Clip("paddle"));
     }
 
-    /// <summary>Spectators greet who arrives.</summary>
+    /// <summary>Plays the cheers of spectators.</summary>
     public void Cheer() => Play(World.Sound.Clip("cheer"));
 
     public void PlayWinSound() => Play(winSound);
 
-    /// <summary>The passengers of a won level are glad.</summary>
+    /// <summary>Plays the cheers of the passengers on the win page.</summary>
     public void Hooray() => Play(World.Sound.Clip("hooray"));
 
-    /// <summary>A vehicle is glad to be full.</summary>
     public void Horn()
     {
         Feel(HapticPreset.SoftImpact);
         Play(World.Sound.Clip("horn"));
     }
 
-    /// <summary>A wheel of fortune turns on by a slice.</summary>
+    /// <summary>Plays the tick of a wheel of fortune when the next slice reaches the pointer.</summary>
     public void WheelTicks()
     {
         Feel(HapticPreset.SoftImpact);
         Play(World.Sound.Clip("tick"));
     }
 
-    /// <summary>One of the last seconds passes.</summary>
+    /// <summary>Plays the tick of the clock for one of the last seconds of a level. The last three are louder.</summary>
     public void ClockTicks(int secondsLeft) => Play(World.Sound.Clip("clock"), volume: secondsLeft <= 3 ? 1 : 0.7f);
 
-    /// <summary>The time has run out.</summary>
+    /// <summary>Plays the sound of a lost level or canoe race.</summary>
     public void TimeUp()
     {
         Feel(HapticPreset.Failure);
         Play(World.Sound.Clip("fail"));
     }
 
-    /// <summary>The player wants to hear the game.</summary>
+    /// <summary>Whether the player wants to hear the game's sounds.</summary>
     public static bool IsOn { get => GetFlag("Sound"); set => SetFlag("Sound", value); }
 
-    /// <summary>The player wants to feel it.</summary>
+    /// <summary>Whether the player wants vibrations, or the ticks that replace them.</summary>
     public static bool Vibrates { get => GetFlag("Vibration"); set => SetFlag("Vibration", value); }
 
     static bool GetFlag(string key) => World.Current.Preferences.GetFlag(key, true);
@@ -227,7 +242,9 @@ public sealed partial class SoundManager : Component
 
     void Feel(HapticPreset preset) => World.Sound.Haptics.Play(preset);
 
-    /// <summary>How much faster a clip plays on a step of a scale that has no wrong notes.</summary>
+    /// <summary>
+    /// Returns how much faster a clip has to play to sound at a step of the scale. All notes of this scale go well together.
+    /// </summary>
     static float Scale(int step)
     {
         ReadOnlySpan<int> halfTones = [0, 2, 4, 7, 9];

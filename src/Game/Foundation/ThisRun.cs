@@ -2,17 +2,20 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Remembers until the program ends what comes by itself only once a run.</summary>
+/// <summary>Remembers what has already happened in this run of the game, for things that happen only once in each run.</summary>
 public sealed class ThisRun
 {
     readonly HashSet<string> done = [];
 
-    /// <summary>True at the first call for this name.</summary>
+    /// <summary>Whether this is the first call for this name in this run.</summary>
     public static bool IsFirst(string name) => World.Current.Shared<ThisRun>().done.Add(name);
 
-    /// <summary>Whether it has come already. Play waits for what is about to open in the menu, so nothing should stand there in vain.</summary>
+    /// <summary>
+    /// Whether <see cref="IsFirst"/> has already been called for this name in this run. If so, a popup that opens only at the first call
+    /// needn't be added to the menu's queue.
+    /// </summary>
     public static bool Had(string name) => World.Current.Shared<ThisRun>().done.Contains(name);
 
-    /// <summary>Goes on as if the program had just been started.</summary>
+    /// <summary>Forgets all names, as if the program had just been started.</summary>
     public static void BeginAnew() => World.Current.Shared<ThisRun>().done.Clear();
 }

@@ -4,9 +4,9 @@ using CoachHop.Game.Events;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// Counts down to a moment: does something again and again until the moment has passed, then calls back once. An end that has already
-/// passed calls back inside the call. Ends are moments of the calendar, pauses are game time: while the game stands still the texts do
-/// too, and catch up afterwards.
+/// Counts down to a moment. Until then, <c>update</c> is called repeatedly; afterwards, <c>callback</c> is called once. If the moment has
+/// already passed, <c>callback</c> is called immediately. The end is measured in real time, but a pause of some seconds between updates is
+/// game time: while the game is paused, displayed texts don't change, and they catch up afterwards.
 /// </summary>
 public sealed partial class Timer : LazySingleton<Timer>
 {
@@ -18,15 +18,20 @@ public sealed partial class Timer : LazySingleton<Timer>
     public static void StartCountDown(float time, float updateSeconds, Action update, Action callback, out Routine handle) =>
         CountDown(UtcNow, UtcNow().AddSeconds(time), Wait.Seconds(updateSeconds), update, callback, out handle);
 
-    /// <summary>Every frame until a moment in UTC. With a pause between the updates the moment is local time.</summary>
+    /// <summary>
+    /// Calls <paramref name="update"/> every frame until a moment in UTC. Note that the overload with a pause between updates takes local
+    /// time.
+    /// </summary>
     public static void StartCountDown(DateTime time, Action update, Action callback, out Routine handle) =>
         CountDown(UtcNow, time, Wait.Frame, update, callback, out handle);
 
-    /// <summary>Until a moment in local time. Without a pause between the updates the moment is UTC.</summary>
+    /// <summary>
+    /// Calls <paramref name="update"/> at intervals until a moment in local time. Note that the overload without a pause takes UTC.
+    /// </summary>
     public static void StartCountDown(DateTime time, float updateSeconds, Action update, Action callback, out Routine handle) =>
         CountDown(Now, time, Wait.Seconds(updateSeconds), update, callback, out handle);
 
-    /// <summary>Shows the time that is left, in the layout of <see cref="FormatText(DateTime)"/>.</summary>
+    /// <summary>Shows the time that is left, in the format of <see cref="FormatText(DateTime)"/>.</summary>
     public static void StartCountDownText(float time, float updateSeconds, Action<string> show, Action callback, out Routine handle)
     {
         var end = UtcNow().AddSeconds(time);
@@ -39,10 +44,10 @@ public sealed partial class Timer : LazySingleton<Timer>
 
     public static void StopCountDown(Routine? handle) => handle?.Stop();
 
-    /// <summary>Starts steps that are to outlive whoever asks for them.</summary>
+    /// <summary>Starts a routine that must go on even if the object that starts it is destroyed.</summary>
     public static Routine RoutineStart(IEnumerator<Wait> routine) => Instance.Start(routine);
 
-    /// <summary>The time left until a local moment: 2d 05h, 03h 07m or 09m 05s.</summary>
+    /// <summary>The time until a moment in local time, as text: 2d 05h, 03h 07m or 09m 05s.</summary>
     public static string FormatText(DateTime target) => FormatText(target - Now());
 
     public static string FormatText(TimeSpan left) => left switch
@@ -55,7 +60,7 @@ public sealed partial class Timer : LazySingleton<Timer>
     public static bool CheckTime(DateTime start, DateTime end) => Now() > start && Now() < end;
     public static bool CheckTime(DateTime start, int dayCount) => CheckTime(start, start.AddDays(dayCount));
 
-    /// <summary>The next time it is this hour on this day of the week; Sunday is 0.</summary>
+    /// <summary>The next time at which it is this hour on this weekday. 0 is Sunday.</summary>
     public static DateTime GetDayOfCurrentWeek(int targetDay, int targetHour)
     {
         var today = Now().Date;
@@ -63,7 +68,7 @@ public sealed partial class Timer : LazySingleton<Timer>
         return target.Date < today || target.Date == today && Now().Hour >= targetHour ? target.AddDays(7) : target;
     }
 
-    /// <summary>When an event runs this month. The start is also stored. False when the settings make no sense.</summary>
+    /// <summary>Finds out when an event runs this month, and stores its start. Returns false if the settings give no valid date.</summary>
     public static bool GetDateTimes(EventSettings settings, out DateTime start, out DateTime end)
     {
         var today = Now().Date;

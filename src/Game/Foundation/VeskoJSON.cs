@@ -4,7 +4,8 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// Saved states and settings that go by their public members. Reading never fails: whatever the text is, the caller gets a record.
+/// Converts objects to JSON and back by their public properties and fields. If a text can't be read, the result is a new object with its
+/// defaults.
 /// </summary>
 public static class VeskoJSON
 {

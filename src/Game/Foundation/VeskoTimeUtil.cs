@@ -4,12 +4,12 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// The time at the services, for events that a player must not reach by turning the computer's clock. It's asked for once and then counted
-/// on.
+/// The current time according to the services, for rules that players must not get round by changing the computer's clock. The services are
+/// asked once, when the game starts. From their answer on, the time is counted here.
 /// </summary>
 public sealed class VeskoTimeUtil : Component
 {
-    /// <summary>Testers can go by the computer's clock.</summary>
+    /// <summary>Key of the switch with which testers use the computer's clock instead.</summary>
     public const string LocalKey = "special_local_time";
 
     double answeredAt;
@@ -17,7 +17,7 @@ public sealed class VeskoTimeUtil : Component
 
     public static VeskoTimeUtil? Instance => World.Current.Instance<VeskoTimeUtil>();
 
-    /// <summary>The earliest date there is, until the services have answered.</summary>
+    /// <summary>The current time at the services, or <see cref="DateTime.MinValue"/> until they have answered.</summary>
     public DateTime currentDate => answer == default ? answer : answer.AddSeconds(World.Clock.RealTime - answeredAt);
 
     public DateTime GetCurrentDate() =>
@@ -40,7 +40,7 @@ public sealed class VeskoTimeUtil : Component
     }
 }
 
-/// <summary>What the time service says.</summary>
+/// <summary>The services' answer to the request for the time.</summary>
 public sealed class OnLineTime
 {
     /// <summary>Milliseconds since 1970 in UTC.</summary>

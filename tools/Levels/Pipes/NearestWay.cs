@@ -3,19 +3,24 @@ using CoachHop.Pipes;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Plays the pipe game as somebody does who never looks ahead: joins one end after the other, the nearest first, by the way with the fewest
-/// pipes.
+/// Plays the pipe game like somebody who never looks ahead: joins one fountain after the other to a source or to an earlier way, the
+/// nearest first, and always with the fewest pipes.
 /// </summary>
 public sealed class NearestWay
 {
-    /// <summary>A pipe more counts for more than all turns of a way.</summary>
+    /// <summary>
+    /// The cost of a pipe, where a quarter turn costs 1. It is so high that a way with fewer pipes is always cheaper, whatever turns it
+    /// needs.
+    /// </summary>
     const int Pipe = 1000;
 
     readonly PipeLevelData level;
     readonly PipePiece?[] pieces;
 
-    /// <summary>To which sides the pieces must be open for the ways found so far, and the colour of these.</summary>
+    /// <summary>The sides to which each piece must be open for the ways found so far.</summary>
     readonly PipeSides[] used;
+
+    /// <summary>The colour of the way through each piece, or null.</summary>
     readonly string?[] colors;
 
     NearestWay(PipeLevelData level)
@@ -27,7 +32,7 @@ public sealed class NearestWay
         (used, colors) = (new PipeSides[pieces.Length], new string?[pieces.Length]);
     }
 
-    /// <summary>The quarter turns that this player needs, or none when one way blocks another.</summary>
+    /// <summary>Returns the quarter turns that this player needs, or null if one way blocks another.</summary>
     public static int? Turns(PipeLevelData level)
     {
         var player = new NearestWay(level);
@@ -39,7 +44,7 @@ public sealed class NearestWay
         return new PipeState(level.Turned(facings)).IsSolved ? PipeSolver.Turns(level, facings) : null;
     }
 
-    /// <summary>Water that leaves a piece on one side, and where it was before.</summary>
+    /// <summary>Water that leaves a piece on one side, and the step before that.</summary>
     sealed record Step(int Cell, PipeSide Side, string Color, Step? Before = null);
 
     bool JoinNext()
@@ -81,7 +86,10 @@ public sealed class NearestWay
         }
     }
 
-    /// <summary>The turns that open a piece to what it's used for and to more sides; 4 when it can't be.</summary>
+    /// <summary>
+    /// Returns the quarter turns that open a piece to the sides it already needs and to <paramref name="more"/>, or 4 if that is
+    /// impossible.
+    /// </summary>
     int Cost(int cell, PipeSides more)
     {
         var (piece, sides) = (pieces[cell]!, used[cell] | more);

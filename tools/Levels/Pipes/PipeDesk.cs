@@ -2,12 +2,14 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Levels;
 
-/// <summary>What a designer can do with the levels of the pipe game. They stand in sets, each with a level for every stage.</summary>
+/// <summary>
+/// Carries out a designer's commands for the levels of the pipe game. The levels form sets, each with one level for every stage.
+/// </summary>
 sealed class PipeDesk(PipeShelf shelf, Work work)
 {
     const int Sets = 4;
 
-    /// <returns>Whether all is well, or nothing when there is no such command.</returns>
+    /// <returns>Whether no fault was found, or null if there is no such command.</returns>
     public bool? Run(List<string> words)
     {
         switch (words)
@@ -28,7 +30,7 @@ sealed class PipeDesk(PipeShelf shelf, Work work)
         }
     }
 
-    /// <summary>Makes the levels that the sets still lack, or some of them anew.</summary>
+    /// <summary>Makes the levels that are still missing from the sets, or replaces those that are named.</summary>
     void Make(List<string> names)
     {
         var recipes = PipeRecipe.ReadAll();
@@ -36,7 +38,7 @@ sealed class PipeDesk(PipeShelf shelf, Work work)
         var made = new PipeLevelData?[Sets * recipes.Count];
         work.Each("made", wanted, (id, stop) =>
         {
-            // A level that is made anew must become another one.
+            // The time is part of the seed, because a level that is replaced must become a different one.
             for (var seed = Environment.TickCount; made[id] == null && !stop.IsCancellationRequested; seed++)
                 made[id] = new PipeMaker(recipes[id % recipes.Count], seed * 97 + id).Make(stop);
         });
@@ -52,7 +54,7 @@ sealed class PipeDesk(PipeShelf shelf, Work work)
         shelf.Save();
     }
 
-    /// <summary>Says how hard levels are: for somebody who thinks, and for somebody who always takes the nearest way.</summary>
+    /// <summary>Prints how many turns levels take: in the best solution, and for players who always take the nearest way.</summary>
     void Rate(List<string> names)
     {
         Console.WriteLine("  ID  cells  pieces  colours  ends  turns  nearest way      time");

@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace CoachHop.Levels;
 
-/// <summary>Pictures of pipe levels: above as they begin, with the water that already runs, below in the solution with the fewest turns.</summary>
+/// <summary>
+/// Draws pictures of pipe levels. Above, each level is shown at the start, with the water that already runs; below, in the solution with
+/// the fewest turns.
+/// </summary>
 static class PipeDrawing
 {
     const int Columns = 5, Width = 420, Height = 500;

@@ -3,17 +3,20 @@ using CoachHop.Pipes;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Makes levels of the pipe game: lays ways for the water, fills up the board, turns the pieces by chance, and keeps what takes as many
-/// turns as the recipe asks for.
+/// Makes levels of the pipe game. It lays ways from sources to fountains, fills up the board, and turns the pieces at random. It keeps a
+/// level that takes as many turns as the recipe asks for.
 /// </summary>
 public sealed class PipeMaker
 {
     const int Attempts = 100_000;
 
-    /// <summary>Pipes from a source or a branch to an end.</summary>
+    /// <summary>The fewest pipes between a source or a branch and a fountain.</summary>
     const int Shortest = 3;
 
-    /// <summary>What stands where no way leads, as often as it is named here. Some cells stay empty.</summary>
+    /// <summary>
+    /// Pieces for the cells without a way. One is chosen at random, so those that are named more often are more likely. Null leaves the
+    /// cell empty.
+    /// </summary>
     static readonly PipeType?[] fillers =
     [
         .. Enumerable.Repeat<PipeType?>(PipeType.Turn, 9), .. Enumerable.Repeat<PipeType?>(PipeType.Straight, 7), PipeType.Multiplier,
@@ -26,7 +29,8 @@ public sealed class PipeMaker
     readonly PipeSolver solver = new(20_000);
     readonly PipeColor[] colors = [PipeColor.Blue, PipeColor.Red, PipeColor.Green, PipeColor.Yellow];
 
-    // The ways of the sketch in work: to which sides each cell is open, its colour, and what stands there if it isn't a pipe.
+    // The ways that have been laid in the current attempt. For each cell: the sides to which it is open, the colour of its water, and its
+    // piece if that is a source or a fountain.
     readonly PipeSides[] sides;
     readonly PipeColor[] water;
     readonly PipeType?[] kinds;
@@ -38,7 +42,7 @@ public sealed class PipeMaker
         random.Shuffle(colors);
     }
 
-    /// <summary>A level, or none when this seed leads to none. Others may.</summary>
+    /// <summary>Returns a level, or null if this seed leads to none. Another seed may lead to one.</summary>
     public PipeLevelData? Make(CancellationToken stop)
     {
         for (var attempt = 0; attempt < Attempts && !stop.IsCancellationRequested; attempt++)
@@ -48,7 +52,7 @@ public sealed class PipeMaker
         return null;
     }
 
-    /// <summary>The water of each colour comes through several pipes.</summary>
+    /// <summary>Whether the water of each colour runs through several pipes.</summary>
     static bool AreLong(PipeLevelData solved)
     {
         var board = new PipeState(solved);
@@ -56,7 +60,10 @@ public sealed class PipeMaker
             .All(color => color.Value >= Shortest + 2);
     }
 
-    /// <summary>More than twice the turns for the nearest way would be a trap.</summary>
+    /// <summary>
+    /// Whether a level is as hard as the recipe wants for players who always take the nearest way. More than twice the turns of the best
+    /// solution would be a trap for them.
+    /// </summary>
     bool Suits(int? nearest) => recipe.IsPlanned
         ? nearest is not { } turns || 3 * turns >= 4 * recipe.Turns && turns <= 2 * recipe.Turns
         : 3 * nearest < 4 * recipe.Turns;
@@ -69,7 +76,7 @@ public sealed class PipeMaker
         return recipe.Ends.Index().All(it => Lay(colors[it.Index], it.Item));
     }
 
-    /// <summary>Lays a source and its ways. Those after the first one branch off.</summary>
+    /// <summary>Lays a source and the ways to its fountains. All ways but the first branch off from an earlier one.</summary>
     bool Lay(PipeColor color, int ends)
     {
         var source = Pick(cell => water[cell] == PipeColor.None);
@@ -100,7 +107,7 @@ public sealed class PipeMaker
 
     PipeLevelData Write()
     {
-        // Some pieces stand right already. The more do, the longer the ways can be.
+        // Some pieces already face the right way. The more of them do, the longer the ways can be with the same number of turns.
         var right = random.NextDouble();
         var level = new PipeLevelData { cameraSize = layout.CameraSize, camPosition = layout.Camera, sceneIndex = recipe.Layout };
         for (var cell = 0; cell < layout.Count; cell++)
@@ -125,10 +132,10 @@ public sealed class PipeMaker
     static PipeType? KindOf(PipeSides sides) => sides == PipeSides.None ? null
         : Enum.GetValues<PipeType>().First(kind => Enumerable.Range(0, 4).Any(facing => kind.OpenTo(facing) == sides));
 
-    /// <summary>Any cell of which something holds, or -1.</summary>
-    int Pick(Predicate<int> holds)
+    /// <summary>Returns a random cell for which a condition is true, or -1 if there is none.</summary>
+    int Pick(Predicate<int> condition)
     {
-        var cells = Enumerable.Range(0, layout.Count).Where(cell => holds(cell)).ToList();
+        var cells = Enumerable.Range(0, layout.Count).Where(cell => condition(cell)).ToList();
         return cells.Count == 0 ? -1 : cells[random.Next(cells.Count)];
     }
 }

@@ -2,18 +2,20 @@ using CoachHop.Engine;
 
 namespace CoachHop.Levels;
 
-/// <summary>What one stage of the pipe game asks for. The recipes stand in pipes.json, in the order of the stages.</summary>
+/// <summary>Describes the levels for one stage of the pipe game. The recipes are in pipes.json, in the order of the stages.</summary>
 public sealed class PipeRecipe
 {
     public int Layout;
 
-    /// <summary>How many ends each colour has.</summary>
+    /// <summary>The number of fountains of each colour.</summary>
     public List<int> Ends = [1];
 
-    /// <summary>The fewest quarter turns that solve it.</summary>
+    /// <summary>Number of quarter turns in the best solution.</summary>
     public int Turns;
 
-    /// <summary>Whoever takes the nearest way pays a third more, or blocks another way.</summary>
+    /// <summary>
+    /// Whether players have to plan: the nearest way takes at least a third more turns than the best one, or blocks another way.
+    /// </summary>
     public bool IsPlanned = true;
 
     public static List<PipeRecipe> ReadAll() => RecordJson.Read<List<PipeRecipe>>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "pipes.json")))!;

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Stored preferences by the type of the value, and records too long for one preference.</summary>
+/// <summary>Reads and writes stored preferences by the type of their value. Long records are divided among several preferences.</summary>
 public static class Database
 {
     const int ChunkLength = 8192;
@@ -11,7 +11,8 @@ public static class Database
     static Preferences Preferences => World.Current.Preferences;
 
     /// <summary>
-    /// Stores a whole number, a real or a text; <paramref name="add"/> adds it to what is stored, or joins it to a stored text.
+    /// Stores an <c>int</c>, a <c>float</c> or a <c>string</c>. With <paramref name="add"/>, a number is added to the stored one, and a
+    /// text is appended.
     /// </summary>
     public static void Pref(string key, object value, bool add = false)
     {
@@ -31,7 +32,7 @@ public static class Database
 
     public static T? Pref<T>(string key) => Pref<T>(key, default(T)!);
 
-    // The default is an object, so that Pref("k", 5) stores and Pref<int>("k", 5) reads.
+    // The type of the default is object. If it were T, Pref("k", 5) would read a value with the default 5 instead of storing 5.
     public static T? Pref<T>(string key, object? defaultValue) => (T?)(typeof(T) switch
     {
         var type when type == typeof(int) => Preferences.GetInt(key, Convert.ToInt32(defaultValue, CultureInfo.InvariantCulture)),
@@ -47,7 +48,7 @@ public static class Database
         return known;
     }
 
-    /// <summary>Stores a record of any length, cut into pieces.</summary>
+    /// <summary>Stores a record of any length, divided into pieces.</summary>
     public static void SaveJsonToPref<T>(string key, T data)
     {
         try
@@ -64,7 +65,7 @@ public static class Database
         }
     }
 
-    /// <summary>The record stored under a key, or none.</summary>
+    /// <summary>Returns the record that <see cref="SaveJsonToPref"/> has stored, or null if there is none or it can't be read.</summary>
     public static T? LoadJsonFromPref<T>(string key)
     {
         try

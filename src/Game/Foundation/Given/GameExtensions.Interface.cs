@@ -3,13 +3,13 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Elements held at the edges of others, and lists that show one of their entries.</summary>
+// Positions of boxes, and lists that scroll to an entry.
 partial class GameExtensions
 {
     public static void ResetTransform(this SceneObject thing) =>
         (thing.LocalPosition, thing.LocalAngles, thing.LocalScale) = (Vector3.Zero, Vector3.Zero, Vector3.One);
 
-    /// <summary>Moves one edge to a distance inwards from its anchor. The other edges stay.</summary>
+    /// <summary>Places one edge of a box at a distance from its anchor, measured inwards. The other edges stay.</summary>
     public static void SetLeft(this Box box, float value) => box.Span(box.Low() with { X = value }, box.High());
 
     /// <inheritdoc cref="SetLeft"/>
@@ -21,10 +21,10 @@ partial class GameExtensions
     /// <inheritdoc cref="SetLeft"/>
     public static void SetBottom(this Box box, float value) => box.Span(box.Low() with { Y = value }, box.High());
 
-    /// <summary>Moves all edges to one distance inwards from their anchors.</summary>
+    /// <summary>Places all edges of a box at the same distance from their anchors, measured inwards.</summary>
     public static void SetRectOffsets(this Box box, float value) => box.Span(new(value), new(-value));
 
-    /// <summary>Whether an entry's origin lies between the upper and the lower end of what a list shows.</summary>
+    /// <summary>Whether the origin of an entry is within the visible height of a list.</summary>
     public static bool IsItemVisible(this ScrollView scroll, Box item)
     {
         var box = scroll.Owner.Box!;
@@ -33,8 +33,8 @@ partial class GameExtensions
     }
 
     /// <summary>
-    /// The <see cref="ScrollView.Position"/> that brings a point of the content, seen from its lower left corner, into the middle, as far
-    /// as the content reaches.
+    /// Returns the <see cref="ScrollView.Position"/> that brings a point of the content into the middle, or as near to it as the content
+    /// can be scrolled. The point is measured from the lower left corner of the content.
     /// </summary>
     public static Vector2 CalculateFocusedScrollPosition(this ScrollView scroll, Vector2 focusPoint)
     {
@@ -43,8 +43,10 @@ partial class GameExtensions
         return new(range.X > 0 ? focused.X : position.X, range.Y > 0 ? focused.Y : position.Y);
     }
 
-    /// <summary>The position that brings an entry into the middle.</summary>
-    /// <param name="offset">How far beyond the entry's own middle, along the list.</param>
+    /// <summary>Returns the <see cref="ScrollView.Position"/> that brings an entry into the middle.</summary>
+    /// <param name="offset">
+    /// Distance from the middle of the entry to the point that is centred. It counts upwards in vertical lists, and otherwise to the right.
+    /// </param>
     public static Vector2 CalculateFocusedScrollPosition(this ScrollView scroll, Box item, float offset = 0)
     {
         var middle = item.Corner + item.Size / 2 + (scroll.Vertical ? new Vector2(0, offset) : new(offset, 0));
@@ -58,7 +60,9 @@ partial class GameExtensions
     public static void FocusOnItem(this ScrollView scroll, Box item, float offset = 0) =>
         scroll.Position = scroll.CalculateFocusedScrollPosition(item, offset);
 
-    /// <summary>Scrolls there, evenly unless told otherwise. A finger on the list stops it.</summary>
+    /// <summary>
+    /// Scrolls to the target, at an even speed unless the caller changes the tween. If the player touches the list, the scrolling ends.
+    /// </summary>
     public static Tween LerpToScrollPositionRoutine(this ScrollView scroll, Vector2 targetNormalizedPos, double duration)
     {
         var start = scroll.Position;
@@ -74,10 +78,10 @@ partial class GameExtensions
     public static Tween FocusOnItemRoutine(this ScrollView scroll, Box item, double duration, float offset = 0) =>
         scroll.LerpToScrollPositionRoutine(scroll.CalculateFocusedScrollPosition(item, offset), duration);
 
-    /// <summary>The lower left corner, seen from the lower left anchor.</summary>
+    /// <summary>The lower left corner of a box, measured from its lower left anchor.</summary>
     static Vector2 Low(this Box box) => box.Anchored - box.Pivot * box.Extra;
 
-    /// <summary>The upper right corner, seen from the upper right anchor.</summary>
+    /// <summary>The upper right corner of a box, measured from its upper right anchor.</summary>
     static Vector2 High(this Box box) => box.Low() + box.Extra;
 
     static void Span(this Box box, Vector2 low, Vector2 high)

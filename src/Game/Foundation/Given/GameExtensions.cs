@@ -6,17 +6,22 @@ namespace CoachHop.Game.Foundation;
 
 public static partial class GameExtensions
 {
-    /// <summary>The design in a level file, unchecked. <see cref="LevelManager.GetLevelData"/> gives only those that can be played.</summary>
+    /// <summary>
+    /// Reads the design in a level file, or returns null if there is no such file. Unlike <see cref="LevelManager.GetLevelData"/>, this
+    /// doesn't check the design for faults.
+    /// </summary>
     public static LevelDesign? LoadLevelWithID(int levelID)
     {
         Log.Info($"Loading Level File: {levelID}.json");
         return World.Current.Content.Text($"Levels/{levelID}") is { } json ? JSON.FromJson<LevelDesign>(json) : null;
     }
 
-    /// <summary>The same level without the members that are at their defaults.</summary>
+    /// <summary>Returns the text of a level without the members that have their default values.</summary>
     public static string TrimJSON(string json) => RecordJson.WriteChanged(RecordJson.Read<LevelDesign>(json) ?? new());
 
-    /// <summary>Carries a value from one range over to another, also beyond its ends.</summary>
+    /// <summary>
+    /// Converts a value from one range to another. The value may be outside its range, and the result is then outside the other one.
+    /// </summary>
     public static float Remap(float value, float from1, float to1, float from2, float to2) =>
         (value - from1) / (to1 - from1) * (to2 - from2) + from2;
 
@@ -28,17 +33,21 @@ public static partial class GameExtensions
         _ => num.ToString("0.#", CultureInfo.InvariantCulture)
     };
 
-    /// <summary>A time as a clock shows it, with days counted as hours: 00:45, 05:03, 26:03:04.</summary>
+    /// <summary>A time as a clock shows it. Days are converted to hours: 00:45, 05:03, 26:03:04.</summary>
     public static string ConvertTimeSpanAsHoursToText(TimeSpan timeSpan) => (int)timeSpan.TotalHours is > 0 and var hours
         ? $"{hours:D2}:{timeSpan.Minutes:D2}:{timeSpan.Seconds:D2}"
         : $"{timeSpan.Minutes:D2}:{timeSpan.Seconds:D2}";
 
-    /// <summary>The first such day from a moment on, at the same time of day.</summary>
+    /// <summary>
+    /// The first date from <paramref name="start"/> on with the given weekday, at the same time of day. It can be the start itself.
+    /// </summary>
     public static DateTime GetNextWeekday(DateTime start, DayOfWeek day) => start.AddDays((day - start.DayOfWeek + 7) % 7);
 
-    /// <summary>The last such day up to a moment, at the same time of day.</summary>
+    /// <summary>
+    /// The last date up to <paramref name="start"/> with the given weekday, at the same time of day. It can be the start itself.
+    /// </summary>
     public static DateTime GetPreviousWeekday(DateTime start, DayOfWeek day) => start.AddDays((day - start.DayOfWeek - 7) % 7);
 
-    /// <summary>Whole numbers as one text to store. <see cref="RemoteValues.GetIntSplit"/> reads it back.</summary>
+    /// <summary>Joins whole numbers into one text that can be stored. <see cref="RemoteValues.GetIntSplit"/> reads it.</summary>
     public static string GetSaveString(int[] levels) => string.Join(',', levels);
 }

@@ -3,8 +3,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// For a helper that must exist exactly once and that nobody wants to put into a scene: it is made when it is first needed, on an object
-/// of its own that outlives every scene.
+/// A component of which there is only one, and which belongs to no scene. It is created when it's first needed, on an object of its own
+/// that outlives every scene.
 /// </summary>
 public abstract class LazySingleton<T> : Component where T : LazySingleton<T>, new()
 {

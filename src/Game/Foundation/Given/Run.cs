@@ -3,8 +3,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// Does something later or again and again, for code without a component. It goes on when the scene that asked for it is gone, so the
-/// action may meet things that no longer exist. Seconds are game time.
+/// Runs an action later or repeatedly, for code without a component. This goes on even if another scene is loaded, so the action must
+/// expect that objects from the old scene no longer exist. Seconds are game time.
 /// </summary>
 public sealed class Run
 {
@@ -16,13 +16,16 @@ public sealed class Run
     public static Run After(double seconds, Action action) => Begin(run => run.Once(Wait.Seconds(seconds), 1, action));
     public static Run After(Func<bool> condition, Action action) => Begin(run => run.Once(Wait.Until(condition), 1, action));
 
-    /// <summary>At the end of the frame for a count of 1, inside this call for 0.</summary>
+    /// <summary>
+    /// Runs an action at the end of a frame. With a <paramref name="frameCount"/> of 1, this is the current frame; with 0, the action runs
+    /// immediately.
+    /// </summary>
     public static Run AfterFrame(Action action, int frameCount) => Begin(run => run.Once(Wait.EndOfFrame, frameCount, action));
 
     public static Run EverySecond(double initalDelay, double seconds, Action action) =>
         Begin(run => run.Repeat(initalDelay, Wait.Seconds(seconds), static () => false, action));
 
-    /// <summary>Tests the condition before and after every action.</summary>
+    /// <summary>Repeats an action until a condition is true. The condition is checked before and after every action.</summary>
     public static Run EverySecondUntil(
         Func<bool> condition, double seconds, Action action, double initalDelay = 0, Action? onComplete = null) =>
         Begin(run => run.Repeat(initalDelay, Wait.Seconds(seconds), condition, action, onComplete));
@@ -30,7 +33,7 @@ public sealed class Run
     public static Run EveryFrame(Action action) => EveryFrameUntil(static () => false, action);
     public static Run EveryFrameUntil(Func<bool> condition, Action action) => Begin(run => run.Repeat(0, Wait.Frame, condition, action));
 
-    /// <summary>Nothing of it happens any more. It may be called from inside its own action.</summary>
+    /// <summary>Cancels all calls that are still to come, including <c>onComplete</c>. The action itself may call this.</summary>
     public void Abort()
     {
         IsAborted = true;

@@ -1,4 +1,4 @@
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Hosts every <see cref="Run"/>.</summary>
+/// <summary>The component that runs the routine of every <see cref="Run"/>.</summary>
 public sealed class RunRoutineHelper : LazySingleton<RunRoutineHelper>;

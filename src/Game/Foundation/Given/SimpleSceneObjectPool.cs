@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>What a pool holds: the seats of a vehicle, or passengers.</summary>
+/// <summary>The kind of objects in a pool: the seats of a vehicle, or passengers.</summary>
 public enum ObjectPoolType
 {
     NONE = 0,
@@ -20,7 +20,7 @@ public enum ObjectPoolType
     FireCarCustomer = 11
 }
 
-/// <summary>For a component on a copy that wants to know what its pool does with it.</summary>
+/// <summary>Implemented by components on pooled objects that need to know when the object is created, handed out or given back.</summary>
 public interface IObjectPoolItem
 {
     void OnCreated();
@@ -29,8 +29,8 @@ public interface IObjectPoolItem
 }
 
 /// <summary>
-/// Keeps copies of templates for use again. A copy is handed out switched off and in the place where it was made; whoever takes it
-/// switches it on, and gives it back when it is no longer needed.
+/// Keeps copies of templates, so that they can be used again. A copy is handed out switched off and at its original position. The caller
+/// switches it on, and gives it back when it's no longer needed.
 /// </summary>
 public sealed class SimpleSceneObjectPool : Component
 {
@@ -39,18 +39,18 @@ public sealed class SimpleSceneObjectPool : Component
     readonly List<Pool> _allPools = [];
     readonly Dictionary<SceneObject, Pool> _objectPoolsDictionary = [];
 
-    /// <summary>Makes copies ahead, to be found by their template or by what they are.</summary>
+    /// <summary>Makes copies in advance. Later they can be found by their template or by their type.</summary>
     public void CreateNewPool(Template template, ObjectPoolType type = ObjectPoolType.NONE, int size = _newPoolInitialSize) =>
         AddPool(template, type, size);
 
     public SceneObject GetObject(Template template) =>
         Take(_allPools.Find(pool => pool.Template == template) ?? AddPool(template, ObjectPoolType.NONE, _newPoolInitialSize));
 
-    /// <summary>None when there is no pool of this kind.</summary>
+    /// <summary>Returns a copy of this type, or null if there is no pool for it.</summary>
     public SceneObject? GetObject(ObjectPoolType type) =>
         type != ObjectPoolType.NONE && _allPools.Find(pool => pool.Type == type) is { } pool ? Take(pool) : null;
 
-    /// <summary>Takes a copy back. Objects from elsewhere are left alone.</summary>
+    /// <summary>Takes a copy back. Objects that didn't come from this pool are ignored.</summary>
     public void ReturnObject(SceneObject clone)
     {
         if (!clone.IsAlive || !_objectPoolsDictionary.TryGetValue(clone, out var pool) || pool.Idle.Contains(clone))
@@ -113,7 +113,7 @@ public sealed class SimpleSceneObjectPool : Component
         public readonly ObjectPoolType Type = type;
         public readonly Queue<SceneObject> Idle = [];
 
-        /// <summary>Where copies stand when they are made: position, angles and scale.</summary>
+        /// <summary>The original position, angles and scale of the copies.</summary>
         public (Vector3, Vector3, Vector3) Place;
     }
 }

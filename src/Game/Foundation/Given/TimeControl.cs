@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Splits a period into years of 365 days, months of 30 days and what is left.</summary>
+/// <summary>Splits a period into years of 365 days, months of 30 days, and the remaining days, hours, minutes and seconds.</summary>
 public static class TimeControl
 {
     public static DateDifferenceInfo CalculateDifference(DateTime startDate, DateTime endDate) => GetDateDifference(endDate - startDate);

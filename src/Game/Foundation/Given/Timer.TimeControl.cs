@@ -5,7 +5,7 @@ public sealed partial class Timer
     /// <summary>Reads stored dates.</summary>
     public static class TimeControl
     {
-        /// <summary>Stands for a text that is no date. It is so long ago that whatever waits for a number of days is due.</summary>
+        /// <summary>Replaces a date that can't be read. It is so long ago that anything due after a number of days is due now.</summary>
         static readonly DateTime LongAgo = new(1907, 7, 19);
 
         public static DateTime Deserialize(string text) => DateTimeHelper.TryParse(text, out var date) ? date : LongAgo;

@@ -10,12 +10,13 @@ public static class VeskoUtils
     public static bool IsConnected() => Utils.IsConnected();
 
     /// <summary>
-    /// Carries a value from one range over to another, also beyond its ends. Mind the order: each range gives its maximum first.
+    /// Converts a value from one range to another. The value may be outside its range, and the result is then outside the other one. Note
+    /// that the maximum of each range comes before the minimum.
     /// </summary>
     public static float ChangeRange(float value, float oldMax, float oldMin, float newMax, float newMin) =>
         (value - oldMin) * (newMax - newMin) / (oldMax - oldMin) + newMin;
 
-    /// <summary>Calls an action as soon as a condition holds, unless the host is gone by then.</summary>
+    /// <summary>Calls an action as soon as a condition is true, unless the host has been destroyed by then.</summary>
     public static Routine WaitFor(Component host, Func<bool> condition, Action? action)
     {
         return host.Start(Steps());
@@ -27,20 +28,20 @@ public static class VeskoUtils
         }
     }
 
-    /// <summary>The camera of the level; the menu has none.</summary>
+    /// <summary>The camera of the scene, or null if there is none, as in the menu.</summary>
     public static Camera? MainCamera => World.Current.Find<Camera>();
 
-    /// <summary>Whether the interface lies under the finger.</summary>
+    /// <summary>Whether the finger is over an element of the interface that can be touched.</summary>
     public static bool IsOverUI() => World.Current.Touch.HitsAt(World.Current.Input.Pointer).Count > 0;
 
-    /// <summary>What the finger points at in the world: the nearest collider, or else the floor.</summary>
+    /// <summary>The position in the world at which the finger points: on the nearest collider, or on the floor if there is none.</summary>
     public static Vector3 GetMouseWorldPosition(float maxDistance = 1500, int? layer = null)
     {
         var (camera, finger) = (MainCamera!, World.Current.Input.Pointer);
         return World.Current.Cast(camera.RayAt(finger), layer, maxDistance)?.Point ?? camera.ToWorld(finger);
     }
 
-    /// <summary>The place on the floor of the world over which an element of the interface lies.</summary>
+    /// <summary>The position on the floor of the world that is behind an element of the interface.</summary>
     public static Vector3 GetWorldPositionOfCanvasElement(Box element)
     {
         var at = element.Owner.Position;
@@ -49,7 +50,7 @@ public static class VeskoUtils
 
     public static void DeleteChildren(SceneObject parent) => parent.DestroyChildren();
 
-    /// <summary>Stops game time for everything. A level alone is held by <see cref="Play.PauseReason"/>.</summary>
+    /// <summary>Stops game time everywhere. To pause only the level, use a <see cref="Play.PauseReason"/>.</summary>
     public static void PauseGame() => ResumeGame(0);
 
     public static void ResumeGame(float timeScale = 1) => World.Current.Clock.Scale = timeScale;

@@ -2,14 +2,16 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>What the game stores besides plain numbers and texts.</summary>
+/// <summary>Stores flags, dates and records in preferences, which themselves hold only numbers and texts.</summary>
 public static class GamePreferences
 {
     public static bool GetFlag(this Preferences stored, string key, bool fallback = false) => stored.GetInt(key, fallback ? 1 : 0) == 1;
 
     public static void SetFlag(this Preferences stored, string key, bool value) => stored.SetInt(key, value ? 1 : 0);
 
-    /// <summary>True at the first call ever for this key: for what is given or explained only once.</summary>
+    /// <summary>
+    /// Whether this is the first call ever for this key, also counting earlier runs. For gifts and explanations that come only once.
+    /// </summary>
     public static bool IsFirst(this Preferences stored, string key)
     {
         var isFirst = !stored.GetFlag(key);
@@ -20,14 +22,22 @@ public static class GamePreferences
     /// <summary>Adds to a stored whole number.</summary>
     public static void Count(this Preferences stored, string key, int by = 1) => stored.SetInt(key, stored.GetInt(key).Plus(by));
 
-    /// <summary>The sum, or the end of all whole numbers where it lies beyond: nobody loses a full counter to one thing more.</summary>
+    /// <summary>
+    /// Returns the sum. If it's too large or too small for an <c>int</c>, returns the nearest possible number. Otherwise one thing more
+    /// would turn a full counter negative.
+    /// </summary>
     public static int Plus(this int count, int by) => int.CreateSaturating((long)count + by);
 
-    /// <summary>A moment of the calendar in local time, or the other one while nothing is stored that can be read as a date.</summary>
+    /// <summary>
+    /// Returns a stored date, or <paramref name="fallback"/> if there is none that can be read. Dates are stored without a time zone.
+    /// </summary>
     public static DateTime GetDate(this Preferences stored, string key, DateTime fallback) =>
         DateTimeHelper.TryParse(stored.GetString(key), out var date) ? date : fallback;
 
-    /// <summary>A moment in UTC, which stays the same for a player who travels and when summer time begins.</summary>
+    /// <summary>
+    /// Returns a stored moment in UTC, or <paramref name="fallback"/> if there is none that can be read. Unlike a local time, it stays the
+    /// same when the player travels or summer time begins.
+    /// </summary>
     public static DateTime GetMoment(this Preferences stored, string key, DateTime fallback) =>
         DateTimeHelper.ReadMoment(stored.GetString(key), fallback);
 
@@ -36,7 +46,9 @@ public static class GamePreferences
 
     public static void SetDate(this Preferences stored, string key, DateTime date) => stored.SetString(key, DateTimeHelper.ToText(date));
 
-    /// <summary>A state of several values, kept as one text. It has its defaults while none is stored that can be read.</summary>
+    /// <summary>
+    /// Returns a record of several values that is stored as one text. If there is none that can be read, all values have their defaults.
+    /// </summary>
     public static T GetRecord<T>(this Preferences stored, string key) where T : class, new() =>
         VeskoJSON.FromJson<T>(stored.GetString(key));
 

@@ -4,8 +4,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// The part of the player's progress that goes with the player to another computer. Its properties hold nothing: they read and write the
-/// stored preferences, as all features do, so filling it from a copy restores the progress itself.
+/// The part of the player's progress that moves with the player to another computer. Nearly all values in it are read from the stored
+/// preferences that the features use, and written to them. So filling it from a copy restores the progress itself.
 /// </summary>
 public sealed class PlayerSaveData : IHadrixStorage
 {

@@ -8,12 +8,12 @@ public sealed class BattlePassData
     public int BattlePass_Level { get => Number("BattlePass_Level"); set => Store("BattlePass_Level", value); }
     public int BattlePass_Key { get => Number("BattlePass_Key"); set => Store("BattlePass_Key", value); }
 
-    /// <summary>The month in which the pass started.</summary>
+    /// <summary>The month in which the season of the pass began.</summary>
     public int BattleMonth { get => Number("BattleMonth", 1); set => Store("BattleMonth", value); }
 
     public string BattleStartDate { get => Text("BattleStartingDate"); set => Store("BattleStartingDate", value); }
 
-    /// <summary>All cells of the road as one text.</summary>
+    /// <summary>The states of all prizes on the road, as one text.</summary>
     public string BattlePass_UnlockedItems
     {
         get => Text("BattlePass_UnlockedItems");
@@ -24,15 +24,15 @@ public sealed class BattlePassData
         }
     }
 
-    /// <summary>Keys that have yet to fly to the road.</summary>
+    /// <summary>Keys that were won but haven't flown into the sign in the menu yet.</summary>
     public int WaitingKeys { get => Number("battleWaitingKey"); set => Store("battleWaitingKey", value); }
 
-    /// <summary>All stages are complete, and keys go to the bank.</summary>
+    /// <summary>Whether all stages are complete. Further keys then go to the bank.</summary>
     public int RoadDone { get => Number("battleMissionEnd"); set => Store("battleMissionEnd", value); }
 
     public int Bank { get => Number("battleMissionEndCount"); set => Store("battleMissionEndCount", value); }
 
-    /// <summary>The end of the season that was last paid for.</summary>
+    /// <summary>When the season ends for which the player last bought the pass.</summary>
     public string PaidUntil { get => Text("BattlePaidUntil"); set => Store("BattlePaidUntil", value); }
 }
 
@@ -42,16 +42,16 @@ public sealed class DynamicQuestData
     public int TicketCount { get => Number("dq_ticketCount"); set => Store("dq_ticketCount", value); }
     public int Level { get => Number("dq_Level"); set => Store("dq_Level", value); }
 
-    /// <summary>Which of the week's two quests it is.</summary>
+    /// <summary>Which of the week's two quests it is: 0 for the first, 1 for the second.</summary>
     public int Version { get => Number("dq_Version"); set => Store("dq_Version", value); }
 
     public int AllRewardsCollected { get => Number("dq_allRewards_Collected"); set => Store("dq_allRewards_Collected", value); }
 
-    /// <summary>Tickets of a won level that the menu has yet to add.</summary>
+    /// <summary>Tickets that the player has won, but that haven't been added to a step yet.</summary>
     public int WaitingTickets { get => Number("dq_InGameTicket"); set => Store("dq_InGameTicket", value); }
 }
 
-/// <summary>The ladder of offers.</summary>
+/// <summary>The ladder, an offer with several steps.</summary>
 public sealed class LadderQuestData
 {
     public string StartDate { get => Text("LadderOffer_StartDate"); set => Store("LadderOffer_StartDate", value); }
@@ -64,7 +64,7 @@ public sealed class WinStreakData
 {
     public string StartDate { get => Text("WinStreak_StartDateTime"); set => Store("WinStreak_StartDateTime", value); }
 
-    /// <summary>One digit for each chest.</summary>
+    /// <summary>Which chests are open: a digit for each chest, 1 if it's open. The first digit isn't used.</summary>
     public string ClaimedRewards
     {
         get => Text("WinStreak_ButtonClaimed", "00000000000");
@@ -87,7 +87,7 @@ public sealed class EndGame
     public int VersionCount { get => Number("endgame_version_count"); set => Store("endgame_version_count", value); }
     public string Missions { get => Text("CHAMPIONS_LEAGUE_SAVE"); set => Store("CHAMPIONS_LEAGUE_SAVE", value); }
 
-    /// <summary>Whoever enters for the first time gets badge points.</summary>
+    /// <summary>Whether the player has had the badge points for first entering the league.</summary>
     public int BadgeOneTime { get => Number("BadgeOneTimeChampion"); set => Store("BadgeOneTimeChampion", value); }
 }
 
@@ -112,10 +112,10 @@ public sealed class CaptainsMission
     public int FlowOverride { get => Number("cm_mission_override"); set => Store("cm_mission_override", value); }
 }
 
-/// <summary>The contests of the services.</summary>
+/// <summary>The contests against other players at the services.</summary>
 public sealed class ContestData
 {
-    /// <summary>Runs that have given their prize.</summary>
+    /// <summary>All contest runs that have ever given the player a prize.</summary>
     public string Paid { get => Text("ContestsPaid"); set => Store("ContestsPaid", value); }
 }
 
@@ -154,7 +154,7 @@ public sealed class Turbulence
     public string EndDate { get => Text("TurbulenceEndDate"); set => Store("TurbulenceEndDate", value); }
     public string WaitTime { get => Text("TurbulenceWaitingTime"); set => Store("TurbulenceWaitingTime", value); }
 
-    /// <summary>Who is still there. The prize is shared among them.</summary>
+    /// <summary>The racers of the current race, and which of them are still in it. Those who are left at the end share the prize.</summary>
     public string Racers { get => Text("TurbulenceAvatarList"); set => Store("TurbulenceAvatarList", value); }
 }
 
@@ -162,7 +162,7 @@ public sealed class Race
 {
     public int Active { get => Number("RaceActive"); set => Store("RaceActive", value); }
 
-    /// <summary>It was joined, and its result not taken yet.</summary>
+    /// <summary>Whether the player has joined a race and not yet taken its result.</summary>
     public int Joined { get => Number("RaceBasladi"); set => Store("RaceBasladi", value); }
 
     public string StartDate { get => Text("RaceStarttime"); set => Store("RaceStarttime", value); }
@@ -182,7 +182,7 @@ public sealed class CanoeClash
     public int Day { get => Number("CanoeClashDay"); set => Store("CanoeClashDay", value); }
     public int StageLevel { get => Number("CanoeClashStageLevel"); set => Store("CanoeClashStageLevel", value); }
 
-    /// <summary>The next race begins with endless lives.</summary>
+    /// <summary>Whether the next race begins with unlimited lives.</summary>
     public int StageReward { get => Number("CanoeClashStageReward"); set => Store("CanoeClashStageReward", value); }
 
     public int Joined { get => Number("CanoeClashJoined"); set => Store("CanoeClashJoined", value); }
@@ -195,11 +195,14 @@ public sealed class SpinWheel
 {
     public string NextFree { get => Text("NextDailySpinDate"); set => Store("NextDailySpinDate", value); }
 
-    /// <summary>Turns that were had for watching ads since the last free one.</summary>
+    /// <summary>Turns of the daily wheel that the player got for watching ads since the last free turn.</summary>
     public int Rewarded { get => Number("RewardedSpinCount"); set => Store("RewardedSpinCount", value); }
 
-    /// <summary>The treasures that are won, and since when.</summary>
+    /// <summary>
+    /// Indexes of the treasures that the player has won on the bundle wheel since it was last filled. Each can be won once.
+    /// </summary>
     public string Gone { get => Text("BundleSpinGone"); set => Store("BundleSpinGone", value); }
 
+    /// <summary>When the player won the first treasure in <see cref="Gone"/>.</summary>
     public string FirstDate { get => Text("FirstBundleSpinDate"); set => Store("FirstBundleSpinDate", value); }
 }

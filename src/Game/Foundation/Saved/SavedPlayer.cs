@@ -7,14 +7,15 @@ public sealed class Player
 {
     public int Level { get => Number("LEVEL", 1); set => Store("LEVEL", value, 1); }
 
-    /// <summary>The row of the level tables that is played next.</summary>
+    /// <summary>The next row of the level table, counted from 1, or -1 if it hasn't been set.</summary>
     public int NewLevel { get => Number("NEW_LEVEL", -1); set => Store("NEW_LEVEL", value, -1); }
 
     public int NormalLevelIndex { get => Number("Normal_Level_Index", -1); set => Store("Normal_Level_Index", value, -1); }
     public int BufferLevelActive { get => Number("buffer_level"); set => Store("buffer_level", value); }
 
-    // A missing key reads as none everywhere else, so 1,000 coins have to be stored, and so has a single life.
-    /// <summary>Coins, stored as a real.</summary>
+    // For a missing key, the rest of the game reads 0 coins, not the 1,000 that this property returns. So 1,000 coins must be stored,
+    // although they are the default here. The same goes for one life in `HeartCount`.
+    /// <summary>The player's coins, stored as a floating-point number.</summary>
     public int Money { get => (int)Real("Player_Money", 1000); set => Store("Player_Money", (float)value); }
 
     public int FreezeBooster { get => Number("Booster_Free_3"); set => Store("Booster_Free_3", value); }
@@ -28,7 +29,7 @@ public sealed class Player
     public string TryToPassData { get => Text("TryToPassData"); set => Store("TryToPassData", value); }
 }
 
-/// <summary>Lives.</summary>
+/// <summary>The player's lives.</summary>
 public sealed class PlayerHeart
 {
     public string HeartTime { get => Text("heartTime"); set => Store("heartTime", value); }
@@ -37,7 +38,7 @@ public sealed class PlayerHeart
     public int HeartUnlimited { get => Number("HeartUnlimited"); set => Store("HeartUnlimited", value); }
     public int HeartStarted { get => Number("firstHeartStart"); set => Store("firstHeartStart", value); }
 
-    /// <summary>Minutes of unlimited lives that were given to the player and are not granted yet.</summary>
+    /// <summary>Minutes of unlimited lives that the services have given to the player, but that haven't been granted yet.</summary>
     public int BonusHeartTime { get; set; }
 }
 
@@ -46,7 +47,7 @@ public sealed class IAPData
 {
     public int NoAds { get => Number("PlayerNoAds"); set => Store("PlayerNoAds", value); }
 
-    /// <summary>They are gone for a day only, which ends then.</summary>
+    /// <summary>Whether ads are off only for a limited time, which ends at <see cref="NoAdsEnd"/>.</summary>
     public int NoAdsTimed { get => Number("timed_ADS"); set => Store("timed_ADS", value); }
 
     public string NoAdsEnd { get => Text("time_88"); set => Store("time_88", value); }
@@ -57,7 +58,7 @@ public sealed class IAPData
     public int StarterPackNew { get => Number("IAP_StarterPack_Counter"); set => Store("IAP_StarterPack_Counter", value); }
 }
 
-/// <summary>The reward for following a campaign's link.</summary>
+/// <summary>The gift for players who came through the link of a campaign.</summary>
 public sealed class PromoData
 {
     public string PromoCp1 { get => Text("attributionPromo_cp1"); set => Store("attributionPromo_cp1", value); }

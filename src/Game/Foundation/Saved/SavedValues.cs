@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation.Saved;
 
-/// <summary>The values under the properties of <see cref="PlayerSaveData"/>.</summary>
+/// <summary>Reads and writes the stored values behind the properties of <see cref="PlayerSaveData"/>.</summary>
 static class SavedValues
 {
     static Preferences Stored => World.Current.Preferences;
@@ -11,8 +11,8 @@ static class SavedValues
     public static float Real(string key, float fallback = 0) => Stored.GetFloat(key, fallback);
     public static string Text(string key, string fallback = "") => Stored.GetString(key, fallback);
 
-    // Features ask whether a key exists, to see whether something has ever happened. A copy also names what never did, at its default:
-    // that must not make a key.
+    // Some features check whether a key exists, to find out whether something has ever happened. Saved progress also contains values that
+    // were never set, with their defaults. Storing these must not create their keys.
     public static void Store(string key, int value, int fallback = 0)
     {
         if (value != fallback || Stored.HasKey(key))

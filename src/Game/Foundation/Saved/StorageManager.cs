@@ -5,7 +5,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Brings the player's progress back at the start, and shows what the publisher gives the player later.</summary>
+/// <summary>Restores the player's progress when the game starts. Later, shows what the services have given to the player.</summary>
 public sealed class StorageManager : Component
 {
     PlayerSaveData _model = null!;
@@ -14,7 +14,7 @@ public sealed class StorageManager : Component
 
     public static StorageManager? Instance => World.Current.Instance<StorageManager>();
 
-    /// <summary>The stored preferences are as the player left them, and the game may read them.</summary>
+    /// <summary>Whether the player's progress has been restored, so that the game may read the stored preferences.</summary>
     public static bool storageLoaded => Instance is { isLoaded: true };
 
     protected override void OnCreate()
@@ -47,7 +47,8 @@ public sealed class StorageManager : Component
     void Count() => before = new(_model);
 
     /// <summary>
-    /// The progress came from another computer: what the player has been through there is not introduced again here.
+    /// Marks what the player has learned on another computer, so that it isn't introduced again here. Called when the progress has come
+    /// from there.
     /// </summary>
     void WelcomeBack()
     {
@@ -75,7 +76,10 @@ public sealed class StorageManager : Component
             World.Preferences.SetInt(key, 1);
     }
 
-    /// <summary>The publisher has changed the progress: what grew flies in, and a change that shapes the menu opens it anew.</summary>
+    /// <summary>
+    /// Shows what the services have changed in the player's progress. Rewards fly in, and the menu opens again if the player has reached a
+    /// higher level, or has got or lost the pass.
+    /// </summary>
     void SetCollectibleChanges()
     {
         var now = new Counters(_model);
@@ -87,7 +91,7 @@ public sealed class StorageManager : Component
             jump = Math.Max(0, now.Jump - before.Jump),
             badge = Math.Max(0, now.Badge - before.Badge)
         });
-        // More coins are counted when they have flown in.
+        // If there are more coins now, the counter changes when they have flown in.
         if (now.Money < before.Money)
             EventBus.Instance.Fire(new MoneyChanged());
         if (_model.Heart.BonusHeartTime > 0)
@@ -102,7 +106,7 @@ public sealed class StorageManager : Component
             World.Scenes.Load("Main");
     }
 
-    /// <summary>Grants the given minutes of unlimited lives as soon as the menu is there.</summary>
+    /// <summary>Grants the minutes of unlimited lives that the services have given, as soon as the menu is open.</summary>
     IEnumerator<Wait> GiveHeartBonus()
     {
         yield return Wait.Until(() => NoADSControl.instance != null);
@@ -111,13 +115,13 @@ public sealed class StorageManager : Component
             yield break;
         Rewards.Grant(new() { heartTime = minutes }, source: null);
         _model.Heart.BonusHeartTime = 0;
-        // In the same frame, so that the minutes are granted exactly once whenever the program ends.
+        // Save in the same frame. Otherwise, if the program ended in between, the minutes would be granted again at the next start.
         Hadrix.SaveStorage();
         if (_model.Stats.Level > before.Level)
             World.Scenes.Load("Main");
     }
 
-    /// <summary>What the player had at one moment.</summary>
+    /// <summary>The player's coins, boosters and progress at a certain moment.</summary>
     readonly record struct Counters(int Money, int Area, int Freeze, int Jump, int Badge, int Level, int Premium)
     {
         public Counters(PlayerSaveData from) : this(from.Stats.Money, from.Stats.AreaBooster, from.Stats.FreezeBooster,

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Stored preferences that several features share, each with its type and default. Nothing is kept here.</summary>
+/// <summary>Reads and writes stored preferences that several features share. Each has its type and its default here.</summary>
 public static class StoredPreferencesManager
 {
     public const string LEVEL = "LEVEL";
@@ -20,25 +20,27 @@ public static class StoredPreferencesManager
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>The player's level counter.</summary>
+    /// <summary>The player's level, counted from 1. Each win raises it, usually also in the champions league.</summary>
     public static int GetLevel => Stored.GetInt(LEVEL, 1);
 
     public static void SetLevel(int levelIndex) => Stored.SetInt(LEVEL, levelIndex);
 
-    /// <summary>The level counter has no value before the first level is won.</summary>
+    /// <summary>Whether the player has won a level. Until then, no level is stored.</summary>
     public static bool HasWon => Stored.HasKey(LEVEL);
 
-    /// <summary>When the game was first started. Players of whom nobody knows count as settled in.</summary>
+    /// <summary>
+    /// When the game was first started. If that isn't known, it counts as two days ago, so that the rules for the first day don't apply.
+    /// </summary>
     public static DateTime FirstStart
     {
         get => Stored.GetDate("FirstDate", World.Current.Clock.Now.AddDays(-2));
         set => Stored.SetDate("FirstDate", value);
     }
 
-    /// <summary>Each passenger colour shows a sign of its own.</summary>
+    /// <summary>Whether each passenger colour also has a symbol.</summary>
     public static bool HasSigns { get => Stored.GetFlag("BlindMode"); set => Stored.SetFlag("BlindMode", value); }
 
-    /// <summary>A level was begun and not ended, so the program may have been killed in it.</summary>
+    /// <summary>Whether a level was begun and not ended, for example because the program was closed meanwhile.</summary>
     public static bool GetWasLevelOnGoing() => Stored.GetFlag(WAS_LEVEL_ONGOING);
 
     public static void SetWasLevelOnGoing(bool value) => Stored.SetFlag(WAS_LEVEL_ONGOING, value);
@@ -49,7 +51,7 @@ public static class StoredPreferencesManager
     public static bool GetRocketBoosterTutorialShown() => Stored.GetFlag(ROCKET_BOOSTER_TUTORIAL_SHOWN);
     public static void SetRocketBoosterTutorialShown(bool value) => Stored.SetFlag(ROCKET_BOOSTER_TUTORIAL_SHOWN, value);
 
-    /// <summary>Levels won in a row, which bring the rocket's super power.</summary>
+    /// <summary>Wins towards the Super Rocket. A lost level takes them away only if the Super Rocket already works.</summary>
     public static int GetRocketBoosterSuperPowerUpWinCount() => Stored.GetInt(ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT);
 
     public static void SetRocketBoosterSuperPowerUpConsecutiveWinCount(int count) =>
@@ -69,12 +71,12 @@ public static class StoredPreferencesManager
     public static bool GetLockedSeatTutorialShown() => Stored.GetFlag(LOCKED_SEAT_TUTORIAL_SHOWN);
     public static void SetLockedSeatTutorialShown(bool value) => Stored.SetFlag(LOCKED_SEAT_TUTORIAL_SHOWN, value);
 
-    /// <summary>-1 while the player has not been asked.</summary>
+    /// <summary>An age from the group that the player has chosen, or -1 if the player hasn't chosen any yet.</summary>
     public static int GetAgeGateCurrentAge() => Stored.GetInt(AGE_GATE_CURRENT_AGE, -1);
 
     public static void SetAgeGateCurrentAge(int age) => Stored.SetInt(AGE_GATE_CURRENT_AGE, age);
 
-    /// <summary>The earliest date there is, while none is stored.</summary>
+    /// <summary>When the player last chose an age group, or <see cref="DateTime.MinValue"/> if no date is stored.</summary>
     public static DateTime GetAgeGateDate() =>
         DateTime.TryParse(Stored.GetString(AGE_GATE_SET_DATE), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
 
