@@ -7,7 +7,10 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>Any network will do: it has ids of its own, and answers from another thread, twice, too late or not at all.</summary>
+/// <summary>
+/// The game must work with any ad service. The one in these tests has ad units of its own, and may answer from another thread, twice, too
+/// late or not at all.
+/// </summary>
 public sealed class AdNetworkTests : IDisposable
 {
     readonly TestWorld test = new();
@@ -24,7 +27,7 @@ public sealed class AdNetworkTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
-    /// <param name="script">What it says, each after so many seconds.</param>
+    /// <param name="script">Reports of the ad service, each after the second at which it comes.</param>
     [Theory]
     [InlineData("0 Shown, 30 Rewarded, 31 Hidden", true)]
     [InlineData("0 Shown, 10 Hidden, 11 Hidden", false)]
@@ -32,7 +35,7 @@ public sealed class AdNetworkTests : IDisposable
     [InlineData("7 Shown, 20 Rewarded, 21 Hidden", false)]
     [InlineData("0 Shown", false)]
     [InlineData("", false)]
-    public void Whoever_waits_for_an_ad_gets_one_answer(string script, bool isPaid)
+    public void The_caller_gets_one_answer_for_an_ad_whatever_the_ad_service_reports(string script, bool isPaid)
     {
         AdManager.instance!.Event(answers.Add, "Test", 1);
         Assert.Equal("r1", network.Shown);
@@ -52,13 +55,15 @@ public sealed class AdNetworkTests : IDisposable
     }
 
     /// <summary>
-    /// The player is back in the game, but the network says so only while the next ad is seen. There are more ads than units.
+    /// The ad service reports the end of a rewarded ad only while the next one is being shown, and that of an interstitial not at all. More
+    /// ads are shown than there are ad units.
     /// </summary>
-    /// <param name="wait">Seconds until the lost ad counts as closed.</param>
+    /// <param name="playsOn">Whether the player taps the game after the ad.</param>
+    /// <param name="wait">Seconds until the ad counts as closed, counted from that tap or, without a tap, from the ad's start.</param>
     [Theory]
     [InlineData(true, 5.5)]
     [InlineData(false, 121)]
-    public void An_ad_whose_end_is_never_told_costs_nobody_the_next(bool playsOn, double wait)
+    public void An_ad_whose_end_is_not_reported_in_time_does_not_block_the_next_one(bool playsOn, double wait)
     {
         var ads = TMBAdvertisementManager.Instance!;
         var (late, taps) = ("", 0);
@@ -81,12 +86,12 @@ public sealed class AdNetworkTests : IDisposable
             Assert.Equal((film + 1, true, true), (answers.Count, AdManager.instance.RwReady(), ads.isInterstitialReady()));
         }
         Assert.DoesNotContain(true, answers);
-        // Nobody leaves the place at which the answer is awaited.
+        // Taps stay blocked until the caller has an answer. Otherwise, the player could leave the page that waits for the answer.
         Assert.Equal(0, taps);
         test.Tap("Leave");
         Assert.Equal(1, taps);
 
-        // Of this one the end is missing as well, but not that it was watched.
+        // The end of this ad isn't reported in time either, but its reward is.
         AdManager.instance!.Event(answers.Add, "Test", 1);
         network.Say(AdEvent.Shown, "r1");
         network.Say(AdEvent.Rewarded, "r1");
@@ -98,7 +103,7 @@ public sealed class AdNetworkTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_clicks_beside_a_film_and_goes_back_to_it_is_paid()
+    public void A_click_beside_a_rewarded_ad_does_not_cost_the_player_the_reward()
     {
         AdManager.instance!.Event(answers.Add, "Test", 1);
         network.Say(AdEvent.Shown, "r1");
@@ -113,9 +118,9 @@ public sealed class AdNetworkTests : IDisposable
         Assert.Equal([true], answers);
     }
 
-    /// <summary>The network hears nothing for a while, and later has ads again.</summary>
+    /// <summary>The ad service doesn't answer for a while, and later has ads again.</summary>
     [Fact]
-    public void A_request_that_is_never_answered_is_not_the_last()
+    public void Ads_are_requested_again_after_requests_that_were_never_answered()
     {
         network.IsDeaf = true;
         while (AdManager.instance!.RwReady())
@@ -131,10 +136,10 @@ public sealed class AdNetworkTests : IDisposable
     }
 
     [Fact]
-    public void The_banner_is_fetched_until_it_comes_and_as_long_as_it_is_wanted()
+    public void The_banner_is_requested_until_it_comes_or_is_no_longer_wanted()
     {
         var ads = TMBAdvertisementManager.Instance!;
-        // All others have their ads by then.
+        // After this second, all other ad units have loaded an ad.
         test.Run(1);
         network.IsDeaf = true;
         ads.showBanner();
@@ -150,9 +155,9 @@ public sealed class AdNetworkTests : IDisposable
         Assert.Equal(requests, network.Requests);
     }
 
-    /// <summary>Only the first unit ever has an ad.</summary>
+    /// <summary>Of the units for rewarded ads, only the first one can load ads.</summary>
     [Fact]
-    public void Many_films_later_the_network_is_asked_no_more_often()
+    public void The_ad_service_does_not_get_more_and_more_requests_after_many_ads()
     {
         network.IsShort = true;
         network.Say(AdEvent.Failed, "r2");
@@ -176,7 +181,7 @@ public sealed class AdNetworkTests : IDisposable
         }
     }
 
-    /// <summary>It has ads at once, one for each unit, and shows them as the test says.</summary>
+    /// <summary>An ad service that loads an ad for each unit immediately, and reports what the test tells it to.</summary>
     sealed class Network : IAdService
     {
         readonly HashSet<string> stock = [];
@@ -185,13 +190,13 @@ public sealed class AdNetworkTests : IDisposable
 
         public string? Shown { get; private set; }
 
-        /// <summary>The ad that it was told to show.</summary>
+        /// <summary>The id of the ad that was shown last.</summary>
         public string Ad { get; private set; } = "";
 
-        /// <summary>It has ads for the first units alone.</summary>
+        /// <summary>Whether only the first interstitial unit and the first rewarded one can load ads.</summary>
         public bool IsShort { get; set; }
 
-        /// <summary>It doesn't answer requests.</summary>
+        /// <summary>Whether requests get no answer.</summary>
         public bool IsDeaf { get; set; }
 
         public int Requests { get; private set; }

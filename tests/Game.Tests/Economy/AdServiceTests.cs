@@ -10,7 +10,10 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>What the publisher says when the game starts decides whom the ad service sees, and who shows its ads.</summary>
+/// <summary>
+/// The publisher's answer at the start of the game tells the ad service who the player is. It also decides whether interstitials follow the
+/// publisher's rules, and whether ads are reported.
+/// </summary>
 public sealed class AdServiceTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -37,7 +40,7 @@ public sealed class AdServiceTests : IDisposable
     bool Heard(string fact) => Test.Lines.Exists(line => line.Contains("House ads hear of " + fact));
 
     [Fact]
-    public void The_service_hears_who_plays_and_what_the_player_allows()
+    public void The_ad_service_learns_who_plays_and_what_the_player_allows()
     {
         game.Stored.SetInt("hadrix_current_level", 11);
         game.Stored.SetInt("consent_sale", 0);
@@ -64,14 +67,16 @@ public sealed class AdServiceTests : IDisposable
         static object Category(int id, string condition) => new { name = $"{id}", categoryId = id, condition };
     }
 
-    /// <summary>By its own clock the service comes at every second level at most, and not within half a minute.</summary>
+    /// <summary>
+    /// Unless the publisher changes these rules, interstitials come after every second level at most, and at least half a minute apart.
+    /// </summary>
     [Theory]
     [InlineData("", "2 4")]
     [InlineData("ad_free_days 7", "")]
     [InlineData("quarvel_ads_first_interstitial_delay 100", "4")]
     [InlineData("quarvel_ads_interstitial_level_frequency -1", "2 3 4")]
     [InlineData("quarvel_ads_interstitial_display_interval 50", "2 4", true)]
-    public void The_publisher_can_let_ads_come_by_themselves(string setting, string levels, bool isFast = false)
+    public void The_publisher_can_set_rules_for_interstitials_after_levels(string setting, string levels, bool isFast = false)
     {
         Dictionary<string, string> settings = new()
         {
@@ -95,9 +100,9 @@ public sealed class AdServiceTests : IDisposable
         Assert.Equal(levels, string.Join(' ', seen));
     }
 
-    /// <summary>The time that a film takes belongs to it.</summary>
+    /// <summary>The time between two ads is measured from start to start, so it includes the length of the first one.</summary>
     [Fact]
-    public void Ads_by_the_clock_come_as_often_as_the_publisher_has_set()
+    public void Interstitials_at_regular_times_begin_half_a_minute_apart()
     {
         string[] keys = ["quarvel_ads_enabled", "ad_free_days", "quarvel_ads_first_interstitial_delay", "quarvel_ads_display_logic",
             "quarvel_ads_interstitial_first_int_display_after_start"];
@@ -116,7 +121,7 @@ public sealed class AdServiceTests : IDisposable
     }
 
     [Fact]
-    public void The_publisher_hears_of_every_ad_if_he_wants_to()
+    public void The_publisher_gets_reports_on_ads_if_the_settings_ask_for_them()
     {
         LtvManager.GetInstance().UpdateRevenue(5);
         Start(new { user_id = "anna", ad_config = new { ad_callback_logs = true } });

@@ -8,7 +8,7 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>Ads that nobody has asked for: when they come, and that the game never waits for one in vain.</summary>
+/// <summary>Ads that the player hasn't asked for, and what ads earn. The game must go on even if an interstitial doesn't come.</summary>
 public sealed class AdvertisingTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -36,7 +36,7 @@ public sealed class AdvertisingTests : IDisposable
     [InlineData(7, 60, "", false, AdMood.Fails)]
     [InlineData(7, 60, "", false, AdMood.Silent)]
     [InlineData(7, 60, "", false, AdMood.Late)]
-    public void What_waits_for_an_ad_between_levels_goes_on_once(int level, int waited, string bought, bool comes, AdMood mood = AdMood.Usual)
+    public void A_caller_gets_one_callback_even_without_an_ad(int level, int waited, string bought, bool comes, AdMood mood = AdMood.Usual)
     {
         OpenMenu(level, mood);
         Ads.ResetCounter();
@@ -54,7 +54,7 @@ public sealed class AdvertisingTests : IDisposable
     }
 
     [Fact]
-    public void A_film_that_pays_puts_off_the_next_ad_between_levels()
+    public void A_rewarded_ad_delays_the_next_interstitial()
     {
         OpenMenu(20);
         Test.Run(60);
@@ -65,14 +65,14 @@ public sealed class AdvertisingTests : IDisposable
     }
 
     [Fact]
-    public void The_banner_takes_a_tenth_from_every_scene_and_gives_it_back_at_once()
+    public void The_banner_takes_a_tenth_of_the_window_until_ads_are_removed()
     {
         var view = Test.World.View;
         view.Resize(1080, 1920);
         OpenMenu(20);
         var play = view.ToPixel(Test.CentreOf("Play"));
         Assert.True(play.Y < 0.9f * 1920);
-        // It's still the button that the finger hits there.
+        // A tap at the new position of the Play button must hit it.
         Test.Tap("Play");
         Test.RunUntil(() => game.Scene == "Game", 5);
         Assert.Equal((0.1f, 1728), (view.FreeBelow, view.Size.Y * view.Scale));
@@ -82,13 +82,14 @@ public sealed class AdvertisingTests : IDisposable
         Assert.Equal((0f, 1920), (view.FreeBelow, view.Size.Y * view.Scale));
     }
 
-    /// <summary>What impressions have earned one after the other, and the tokens that were reported.</summary>
+    /// <param name="cents">Cents that each ad earns.</param>
+    /// <param name="tokens">Tokens of the reported sums, beginning with that of the highest sum.</param>
     [Theory]
     [InlineData("9 11", "")]
     [InlineData("12", "tq3wne")]
     [InlineData("9 23", "p8zoxl tq3wne")]
     [InlineData("60 100", "hw9ejd fv2nry p8zoxl tq3wne")]
-    public void Sums_are_reported_with_those_that_were_skipped(string cents, string tokens)
+    public void A_revenue_sum_is_reported_together_with_smaller_ones_that_were_skipped(string cents, string tokens)
     {
         OpenMenu(20);
         game.Stored.SetFlag(AdManager.FullKey, false);
@@ -104,7 +105,7 @@ public sealed class AdvertisingTests : IDisposable
     }
 
     [Fact]
-    public void Everybody_who_counts_what_players_bring_in_hears_of_an_impression()
+    public void An_ad_impression_is_reported_to_all_services_that_count_revenue()
     {
         OpenMenu(20);
         game.Stored.SetFlag(AdManager.FullKey, false);
@@ -134,7 +135,7 @@ public sealed class AdvertisingTests : IDisposable
         var gift = isGiven ? 500 : 0;
         Assert.Equal((coins + gift, isGiven), (game.Stored.GetFloat("Player_Money"), Test.Shows("Collect")));
 
-        // Neither another menu nor another start pays again.
+        // The gift doesn't come again at the next visit to the menu or the next start of the game.
         Test.World.Scenes.Load("Main");
         Test.Run(2);
         Test.World.Scenes.Restart("Launch");

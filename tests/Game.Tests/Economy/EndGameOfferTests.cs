@@ -9,7 +9,7 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>What is offered to somebody who has lost a level or lacks lives.</summary>
+/// <summary>Offers to a player who has lost a level or lacks lives.</summary>
 public sealed class EndGameOfferTests : IDisposable
 {
     const string Gold = "Special gold pack", Large = "Large bundle";
@@ -21,7 +21,7 @@ public sealed class EndGameOfferTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Opens the menu and loses the next level, where going on costs 250 coins.</summary>
+    /// <summary>Opens the menu and loses the next level, which the player can continue for 250 coins.</summary>
     void Lose(float coins, params int[] offers)
     {
         game.OpenMenu(level: 45);
@@ -46,7 +46,7 @@ public sealed class EndGameOfferTests : IDisposable
         game.Test.Run(1);
     }
 
-    /// <summary>The name of the offer in the middle, unless they are moving.</summary>
+    /// <summary>The name of the offer in the middle. Null while the offers are moving.</summary>
     string? Shown()
     {
         var offers = game.Test.Find("Offers");
@@ -57,18 +57,18 @@ public sealed class EndGameOfferTests : IDisposable
     [Theory]
     [InlineData("2026-03-04", 45, 500, 900f, "0 5")]
     [InlineData("2026-03-04", 45, 3000, 900f, "5 1")]
-    [InlineData("2026-03-04", 45, 500, 2500f, "5 1")] // The pack wouldn't suffice.
+    [InlineData("2026-03-04", 45, 500, 2500f, "5 1")] // The price is too high for the gold pack.
     [InlineData("2026-03-04", 15, 500, 900f, "0")]
     [InlineData("2026-03-04", 14, 500, 900f, "")]
     [InlineData("2026-03-06", 45, 500, null, "7 3")]
     [InlineData("2026-07-01", 45, 3000, 900f, "8 5")]
-    public void What_helps_comes_first_and_then_what_ends_soonest(string day, int level, float coins, float? price, string offers)
+    public void An_offer_that_helps_immediately_comes_before_the_others(string day, int level, float coins, float? price, string offers)
     {
         game.MoveTo(day + " 12:00");
         game.OpenMenu(level);
         game.Stored.SetFloat("Player_Money", coins);
         Assert.Equal(offers, string.Join(' ', EndGameOffers.Choose(price)));
-        // Whatever the settings say, nobody is kept from playing.
+        // Settings that name unknown offers must not keep the player from playing.
         Assets.EndGameOffers.offers.InsertRange(0, [-1, 99]);
         Assert.Equal(offers, string.Join(' ', EndGameOffers.Choose(price)));
         Assets.EndGameOffers.maxOfferCount = 0;
@@ -76,7 +76,7 @@ public sealed class EndGameOfferTests : IDisposable
     }
 
     [Fact]
-    public void Coins_are_offered_for_a_minute_and_pay_for_going_on_at_once()
+    public void Coins_bought_after_a_lost_level_can_pay_for_continuing_it_immediately()
     {
         Lose(coins: 200, EndGameOffers.Gold, EndGameOffers.Pass);
         Assert.Equal(Gold, Shown());
@@ -88,11 +88,11 @@ public sealed class EndGameOfferTests : IDisposable
     }
 
     [Fact]
-    public void Offers_pass_by_themselves_and_follow_the_finger()
+    public void Offers_take_turns_and_follow_swipes_and_the_gold_pack_disappears_after_a_minute()
     {
         Lose(coins: 200);
         game.Test.RunUntil(() => Shown() == Large, 5, "The second offer");
-        // All that is in it can be seen: coins, and five of each booster.
+        // The offer shows its boosters, five of each kind.
         Assert.Equal(4, game.Test.Find(Large).AllBelow<Label>().Count(label => label.Text == "x5"));
         game.Test.RunUntil(() => Shown() == Gold, 5, "The first one again");
 
@@ -117,9 +117,11 @@ public sealed class EndGameOfferTests : IDisposable
         Assert.False(game.Test.Shows(Gold));
     }
 
-    /// <summary>Two offers have their prices in one place. The hand was on its way to the first when the second came.</summary>
+    /// <summary>
+    /// The price buttons of both offers are at the same point. The player was about to tap the first one when the second offer came.
+    /// </summary>
     [Fact]
-    public void What_takes_the_place_of_an_offer_is_not_bought_for_it()
+    public void A_tap_meant_for_one_offer_does_not_buy_the_one_that_replaces_it()
     {
         Lose(coins: 200);
         var price = game.Test.CentreOf("tramloop_specialgoldpack");
@@ -128,7 +130,7 @@ public sealed class EndGameOfferTests : IDisposable
         game.Test.Tap(price);
         game.Test.Run(1);
         Assert.Equal("Time's up!", Ui.OpenPage!.Title!.Text);
-        // It stays for as long as the pointer does.
+        // The offer stays for as long as the pointer is on it.
         game.Test.Run(6);
         Assert.Equal(Large, Shown());
         game.Test.Tap(price);
@@ -137,7 +139,7 @@ public sealed class EndGameOfferTests : IDisposable
     }
 
     [Fact]
-    public void A_pass_bought_on_a_lost_level_gives_the_level_back()
+    public void A_pass_bought_after_a_lost_level_lets_the_player_continue_it()
     {
         Lose(coins: 200, EndGameOffers.Pass);
         Buy(PassOffer.Product);

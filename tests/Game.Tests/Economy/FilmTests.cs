@@ -11,7 +11,7 @@ using CoachHop.Game.Tests.Play;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>Films that pay in the menu: whatever becomes of one, the player gets one answer, and the game goes on.</summary>
+/// <summary>Rewarded ads in the menu. Whatever happens to an ad, the caller gets one answer, and the game goes on.</summary>
 public sealed class FilmTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -31,7 +31,7 @@ public sealed class FilmTests : IDisposable
     [InlineData(AdMood.Fails, false)]
     [InlineData(AdMood.Silent, false)]
     [InlineData(AdMood.Offline, false)]
-    public void Whatever_the_service_does_there_is_one_answer(AdMood mood, bool isWatched)
+    public void The_caller_gets_one_answer_for_a_rewarded_ad_whatever_the_ad_service_does(AdMood mood, bool isWatched)
     {
         OpenMenu();
         game.Test.World.Find<HouseAds>()!.Mood = mood;
@@ -41,7 +41,7 @@ public sealed class FilmTests : IDisposable
         Assert.Equal([isWatched], answers);
         Assert.Null(game.Test.World.Find<AdFilm>() is { } film && film.Owner.IsOnInTree ? film : null);
 
-        // The next one works as if nothing had been.
+        // The next ad works as usual.
         game.Test.World.Find<HouseAds>()!.Mood = AdMood.Usual;
         game.Test.RunUntil(() => AdManager.instance.RwReady(), 40, "The next film");
         AdManager.instance.Event(answers.Add, "Test", 12);
@@ -50,12 +50,12 @@ public sealed class FilmTests : IDisposable
     }
 
     [Fact]
-    public void A_life_is_paid_by_the_end_of_a_film_three_times_a_day()
+    public void A_rewarded_ad_that_is_watched_to_its_end_brings_a_life_three_times_a_day()
     {
         OpenMenu();
         game.Stored.SetInt("Heart", 0);
         LivesPage.Open();
-        // Whoever closes it early gets nothing, and loses nothing.
+        // A player who closes the ad early gets no life, but can watch another ad.
         foreach (var close in (Action[])[TapCross, () => game.Test.Hit(Key.Escape)])
         {
             game.Test.RunUntil(() => AdManager.instance!.RwReady(), 10, "A film");
@@ -74,7 +74,8 @@ public sealed class FilmTests : IDisposable
                 LivesPage.Open();
             game.Test.Run(1);
             game.Test.Tap("One life");
-            // A life and its use are stored in the same frame, whenever the program is killed.
+            // The life and the number of ads left must change in the same frame. Otherwise, they wouldn't match if the game was killed in
+            // between.
             for (var frame = 0; frame < 400; frame++)
             {
                 game.Test.Frame();
@@ -97,11 +98,11 @@ public sealed class FilmTests : IDisposable
     }
 }
 
-/// <summary>Films in a level, for which everything waits.</summary>
+/// <summary>Rewarded ads in a level, which waits until they are over.</summary>
 public sealed class FilmInLevelTests : FingerTests
 {
     [Fact]
-    public void A_lost_level_goes_on_for_a_film_and_only_once()
+    public void A_lost_level_can_be_continued_once_for_a_rewarded_ad()
     {
         (Assets.TimeoutContinue.isActive, Assets.TimeoutContinue.maxCount) = (true, 3);
         Stored.SetInt("LEVEL", 30);
@@ -124,7 +125,7 @@ public sealed class FilmInLevelTests : FingerTests
     [InlineData("3", 30, true)]
     [InlineData("0", 0, false)]
     [InlineData("-3", -30, false)]
-    public void Nobody_watches_a_film_for_nothing(string boosters, int seconds, bool isOffered)
+    public void A_rewarded_ad_is_offered_only_if_it_gives_the_player_something(string boosters, int seconds, bool isOffered)
     {
         finger.Dispose();
         finger = new(remote: [("non_buyer_booster_rewarded_active", "true"), ("non_buyer_booster_gain_amount", boosters)]);
@@ -143,7 +144,7 @@ public sealed class FilmInLevelTests : FingerTests
     [Theory]
     [InlineData("12", 12, "12")]
     [InlineData("2147483647", 1_000_000, "1M")]
-    public void Of_very_many_boosters_for_a_film_ten_fly_and_all_are_given(string promised, int count, string shown)
+    public void All_boosters_promised_for_an_ad_are_given_but_only_ten_are_seen_flying(string promised, int count, string shown)
     {
         finger.Dispose();
         finger = new(remote: [("non_buyer_booster_rewarded_active", "true"), ("non_buyer_booster_gain_amount", promised)]);
@@ -160,9 +161,9 @@ public sealed class FilmInLevelTests : FingerTests
         Assert.True(Test.Reads(shown));
     }
 
-    /// <summary>The player finds the game again, and for a moment it doesn't know that.</summary>
+    /// <summary>The ad is over and the player is back in the game, but the ad service doesn't report that.</summary>
     [Fact]
-    public void A_level_goes_on_though_nobody_says_that_the_film_is_over()
+    public void A_level_goes_on_even_if_the_end_of_a_rewarded_ad_is_never_reported()
     {
         RemoteConfig.GetInstance().Set("is_rewarded_fail_continue_active", "true");
         Stored.SetInt(HouseAds.MoodKey, (int)AdMood.Forgetful);
@@ -179,7 +180,7 @@ public sealed class FilmInLevelTests : FingerTests
     }
 
     [Fact]
-    public void A_film_can_take_the_place_of_the_coins_for_a_lost_level()
+    public void A_lost_level_can_be_continued_for_an_ad_instead_of_coins()
     {
         RemoteConfig.GetInstance().Set("is_rewarded_fail_continue_active", "true");
         MoveOnce();
@@ -189,9 +190,9 @@ public sealed class FilmInLevelTests : FingerTests
         Assert.Equal((20, false, 1000f), (Display.totalSeconds, Level.gamePaused, GameManager.instance!.money));
     }
 
-    /// <summary>He sits down when the time has just run out.</summary>
+    /// <summary>The passenger sits down just after the time has run out.</summary>
     [Fact]
-    public void An_important_passenger_pays_before_the_loss()
+    public void An_important_passenger_pays_before_the_player_reads_of_the_loss()
     {
         var design = OneMove();
         RemoteConfig.GetInstance().Set("Vip", "true");
@@ -208,11 +209,11 @@ public sealed class FilmInLevelTests : FingerTests
         Assert.Equal((1025f, 1), (GameManager.instance!.money, Test.World.FindAll<Page>().Count(page => page.IsOpen)));
     }
 
-    /// <summary>He is the last to sit down.</summary>
+    /// <summary>The important passenger is the last one to sit down.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_important_passenger_pays_before_the_win(bool withFilm)
+    public void An_important_passenger_pays_before_the_level_counts_as_won(bool withFilm)
     {
         var design = OneMove();
         RemoteConfig.GetInstance().Set("Vip", "true");
@@ -226,7 +227,7 @@ public sealed class FilmInLevelTests : FingerTests
 
         var more = Ui.OpenPage!.Body.AllBelow<FilmOffer>().Single().Owner;
         Test.Tap(withFilm ? more : Test.Find("+25 coins"));
-        // What the eye has seen is what counts, however long the film takes.
+        // The player must get the sum that the button showed, however long the ad takes.
         var promised = withFilm ? int.Parse(more.Get<ButtonLook>()!.Text!.Text.Split('+', ' ')[1]) : 25;
         Test.RunUntil(() => GameManager.instance.money > 1000, 8, "The coins");
         Assert.Equal((1000f + promised, withFilm),
@@ -235,7 +236,7 @@ public sealed class FilmInLevelTests : FingerTests
     }
 
     [Fact]
-    public void Who_has_lost_a_level_three_times_gets_a_booster_for_a_film()
+    public void After_three_tries_without_a_win_a_rewarded_ad_brings_a_booster()
     {
         Lessons.LearnAll();
         (string Key, int Value)[] known = [("LEVEL", 30), ("RewardedBooster_Count", 3), ("RewardedBooster_Frequency", 3)];
@@ -252,9 +253,9 @@ public sealed class FilmInLevelTests : FingerTests
         Assert.Equal(("For you!", BoosterState.Free, 1), (Page, bar.StateOf(bar.rewardedBoosterID), Stored.GetInt("RewardedBooster_DailyCount")));
     }
 
-    /// <summary>Some pages open by themselves.</summary>
+    /// <summary>Some pages open by themselves, possibly while the player is dragging a seat.</summary>
     [Fact]
-    public void A_seat_in_the_hand_goes_back_when_a_page_opens()
+    public void A_dragged_seat_returns_to_its_cell_when_a_page_opens()
     {
         finger.Play(Design("red", "12 red", "22 green"));
         Test.Press(finger.PointOf(22));
@@ -269,7 +270,7 @@ public sealed class FilmInLevelTests : FingerTests
         Assert.Equal((22, -1), (finger.Board.Seat(1).Cell, finger.Board.Held));
     }
 
-    /// <summary>The first move starts the clock.</summary>
+    /// <summary>Starts a level and makes the first move, which starts the clock.</summary>
     void MoveOnce()
     {
         Lessons.LearnAll();

@@ -27,7 +27,7 @@ public sealed class HeartTests : IDisposable
     }
 
     [Theory]
-    // lives, minutes away -> lives, time to the next one
+    // The player's lives and the minutes for which the game is closed, then the lives afterwards and the time until the next one.
     [InlineData(5, 1000, 5, "MAX")]
     [InlineData(2, 29, 2, "01:00")]
     [InlineData(2, 30, 3, "30:00")]
@@ -35,9 +35,9 @@ public sealed class HeartTests : IDisposable
     [InlineData(1, 95, 4, "25:00")]
     [InlineData(0, 149, 4, "01:00")]
     [InlineData(0, 100000, 5, "MAX")]
-    // The clock was turned back, or the computer taken to another time zone.
+    // The clock was turned back.
     [InlineData(2, -615, 2, "30:00")]
-    public void A_life_comes_back_every_half_hour_also_while_the_game_is_closed(int lives, double minutes, int then, string time)
+    public void A_life_comes_back_every_half_hour_even_while_the_game_is_closed(int lives, double minutes, int then, string time)
     {
         while (hearts.Count > lives)
             hearts.RemoveHeart();
@@ -46,7 +46,7 @@ public sealed class HeartTests : IDisposable
     }
 
     [Fact]
-    public void The_next_life_keeps_its_time_whatever_comes_and_goes_meanwhile()
+    public void Losing_or_gaining_lives_does_not_change_when_the_next_one_comes()
     {
         hearts.RemoveHeart();
         hearts.RemoveHeart();
@@ -61,7 +61,7 @@ public sealed class HeartTests : IDisposable
     }
 
     [Fact]
-    public void Lives_that_are_taken_away_come_back_in_their_time()
+    public void The_wait_for_the_next_life_begins_only_when_lives_are_missing()
     {
         Wait(500);
         hearts.AddHeart(-9);
@@ -70,7 +70,7 @@ public sealed class HeartTests : IDisposable
     }
 
     [Fact]
-    public void A_life_comes_back_once_and_only_if_it_was_paid()
+    public void The_life_for_a_level_can_come_back_once_and_only_if_it_was_paid()
     {
         hearts.RemoveHeart();
         Assert.True(hearts.PayForLevel());
@@ -85,7 +85,7 @@ public sealed class HeartTests : IDisposable
     }
 
     [Fact]
-    public void Unlimited_lives_add_up_and_end_by_the_calendar()
+    public void Periods_of_unlimited_lives_add_up_and_run_out_while_the_game_is_closed()
     {
         hearts.AddUnlimitedHeart(0, 0, 10, 0);
         hearts.AddUnlimitedHeart(0, 1, 0, 0);
@@ -99,7 +99,7 @@ public sealed class HeartTests : IDisposable
         Assert.Equal("24h 5m", hearts.TimeText);
         Wait(24 * 60 + 5);
 
-        // A period that ended while the game was closed takes nothing away from the next one.
+        // If a period has ended while the game was closed, the next one still lasts for its full time.
         hearts.AddUnlimitedHeart(0, 0, 30, 0);
         test.Start = test.Start.AddDays(2);
         hearts.AddUnlimitedHeart(0, 0, 45, 0);
@@ -107,7 +107,7 @@ public sealed class HeartTests : IDisposable
     }
 
     [Fact]
-    public void Unlimited_lives_last_as_long_for_a_player_who_travels()
+    public void Unlimited_lives_last_just_as_long_in_another_time_zone()
     {
         test.World.Clock.Zone = TimeZoneInfo.Utc;
         hearts.AddUnlimitedHeart(0, 8, 0, 0);
@@ -115,13 +115,13 @@ public sealed class HeartTests : IDisposable
         Wait(60);
         Assert.Equal("7h", hearts.TimeText);
 
-        // As earlier versions wrote it.
+        // Earlier versions stored the end in local time.
         test.World.Preferences.SetString("heartTimeLimited", DateTimeHelper.ToText(test.World.Clock.Now.AddHours(2)));
         Assert.Equal("2h", hearts.TimeText);
     }
 
     [Fact]
-    public void A_life_whose_time_was_lost_comes_at_once()
+    public void A_life_comes_back_immediately_if_its_time_is_no_longer_stored()
     {
         hearts.RemoveHeart();
         hearts.RemoveHeart();
@@ -132,7 +132,7 @@ public sealed class HeartTests : IDisposable
     }
 
     [Fact]
-    public void The_pass_makes_room_for_more_lives_without_giving_any()
+    public void More_room_for_lives_starts_the_wait_for_the_next_one()
     {
         Wait(500);
         test.World.Preferences.SetInt("BatllePassPremium", 1);
@@ -141,7 +141,7 @@ public sealed class HeartTests : IDisposable
     }
 
     [Fact]
-    public void The_shop_offers_lives_to_whoever_could_use_one()
+    public void The_shop_offers_lives_only_if_the_player_could_use_one()
     {
         using var game = new MenuWorld();
         game.OpenMenu();

@@ -9,7 +9,7 @@ using CoachHop.Game.Tests.Play;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>The ways to end ads are there exactly as long as ads can interrupt the player.</summary>
+/// <summary>The removal of ads is offered only while the game can show ads that the player hasn't asked for.</summary>
 public sealed class NoAdsTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -18,8 +18,8 @@ public sealed class NoAdsTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <param name="first">The first start. Today is 2 March.</param>
-    /// <param name="minutes">Played since then.</param>
+    /// <param name="first">When the game was first started. Today is 2 March 2026.</param>
+    /// <param name="minutes">Minutes that the player has played since then.</param>
     [Theory]
     [InlineData("2026-03-02 09:00:00", 0, "", "", true)]
     [InlineData("2026-03-02 09:00:00", 0, "true", "", false)]
@@ -27,7 +27,7 @@ public sealed class NoAdsTests : IDisposable
     [InlineData("2026-03-02 09:00:00", 9, "", """{"isActive": true, "minutes": 10}""", false)]
     [InlineData("2026-03-02 09:00:00", 10, "true", """{"isActive": true, "minutes": 10}""", true)]
     [InlineData("2027-03-02 09:00:00", 0, "true", "", true)] // The clock was ahead.
-    public void The_first_day_can_be_free_of_ads(string first, int minutes, string isWholeDay, string play, bool isOver)
+    public void The_first_day_can_be_free_of_interstitials(string first, int minutes, string isWholeDay, string play, bool isOver)
     {
         game.Stored.SetString("FirstDate", first);
         game.Stored.SetFlag("gameStart", true);
@@ -40,7 +40,7 @@ public sealed class NoAdsTests : IDisposable
     }
 
     [Fact]
-    public void The_menu_follows_the_switch_and_offers_the_end_after_the_first_ad()
+    public void The_menu_offers_the_removal_of_ads_while_they_are_on_until_it_is_bought()
     {
         game.Stored.SetString("FirstDate", "2026-02-02 09:00:00");
         game.OpenMenu(level: 7);
@@ -67,7 +67,7 @@ public sealed class NoAdsTests : IDisposable
 public sealed class NoAdsInLevelTests : FingerTests
 {
     [Fact]
-    public void A_level_waits_while_the_end_of_ads_is_bought()
+    public void A_level_waits_while_the_player_buys_the_removal_of_ads()
     {
         Stored.SetInt("LEVEL", 8);
         Lessons.LearnAll();

@@ -14,20 +14,24 @@ public sealed class OfferTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>A number is the hours left on a countdown. Bundles have none, because the shop goes on selling them.</summary>
+    /// <summary>
+    /// A number after a name is the hours left on the offer's countdown. Bundles have no countdown, because the shop goes on selling them.
+    /// </summary>
     [Theory]
     [InlineData("2026-03-03 12:00", "StarterPack LiveAndCoinBundle SuperBundle MiniBundle")]
     [InlineData("2026-03-04 12:00", "StarterPack LiveAndCoinBundle LargeBundle MiniBundle")]
     [InlineData("2026-03-07 12:00", "WeekendPack36 StarterPack LiveAndCoinBundle VipBundle MiniBundle")]
     [InlineData("2026-07-01 12:00", "FourthJuly212 StarterPack LiveAndCoinBundle LargeBundle MiniBundle")]
-    public void Every_day_has_its_offers(string moment, string offers)
+    public void The_date_decides_which_offers_there_are(string moment, string offers)
     {
         game.MoveTo(moment);
         game.OpenMenu(level: 30);
         Assert.Equal(offers, string.Join(' ', SessionOffers.Running.Select(it => $"{it.Offer.Name}{it.Left?.TotalHours:F0}")));
     }
 
-    /// <summary>The packs of weekend and season have levels of their own, and bundles one for all.</summary>
+    /// <summary>
+    /// The settings name a first level for the weekend pack and another one for the summer pack. All bundles begin at the same level.
+    /// </summary>
     [Theory]
     [InlineData(4, "")]
     [InlineData(5, "WeekendPack")]
@@ -49,7 +53,7 @@ public sealed class OfferTests : IDisposable
     [InlineData("2026-03-04 12:00", "SuperBundle")]
     [InlineData("2026-03-04 12:00", "", "starterPack")]
     [InlineData("2026-03-04 12:00", "", "")]
-    public void The_starter_pack_is_replaced_on_its_own_days_only(string moment, string offers, string backup = "super")
+    public void A_sold_out_starter_pack_is_replaced_only_on_its_own_days(string moment, string offers, string backup = "super")
     {
         game.MoveTo(moment);
         game.Stored.SetInt("IAP_StarterPack_Counter", 2);
@@ -61,9 +65,9 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(offers, string.Join(' ', SessionOffers.Running.Select(it => it.Offer.Name)));
     }
 
-    /// <summary>On Saturday it is sold once, and on Sunday once more.</summary>
+    /// <summary>The pack can be bought once on Saturday and once more on Sunday.</summary>
     [Fact]
-    public void A_bought_weekend_pack_leaves_until_the_next_day()
+    public void A_bought_weekend_pack_is_offered_again_only_on_the_next_day()
     {
         game.MoveTo("2026-03-07 12:00");
         game.OpenMenu(level: 30);
@@ -73,7 +77,7 @@ public sealed class OfferTests : IDisposable
         Assert.Contains(SessionOffers.Running, it => it.Offer == Offer.Weekend);
     }
 
-    /// <summary>A step that was paid for gives its contents in any case, and leads on only if it is the next one.</summary>
+    /// <summary>A paid step gives its contents in any case, but the player moves up only if it was the next step.</summary>
     [Fact]
     public void The_ladder_is_climbed_step_by_step()
     {
@@ -85,13 +89,15 @@ public sealed class OfferTests : IDisposable
         Ladder.Climb();
         Product.Grant("tramloop_ladder2_offer1");
         Assert.Equal((2, 4000), (Ladder.Step, IAPController.Instance.Money));
-        // The other version follows without a gap, from its lowest step.
+        // The other version of the ladder follows without a gap and begins at its lowest step.
         game.MoveTo("2026-03-06 08:00");
         Ladder.Settle();
         Assert.Equal((true, 0, 0), (Ladder.IsOn, Ladder.Version, Ladder.Step));
     }
 
-    /// <summary>Whoever taps without a pause gets up to the next step that costs money, or to the top, and takes no step twice.</summary>
+    /// <summary>
+    /// A player who taps without a pause gets as far as the next step that costs money, or to the top, and takes no step twice.
+    /// </summary>
     [Theory]
     [InlineData("2026-03-03 12:00", 2, 4, 100)]
     [InlineData("2026-03-03 12:00", 8, 9, 0)]
@@ -116,9 +122,9 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((to, before + coins, Ladder.IsOn), (Ladder.Step, IAPController.Instance.Money, Ui.IsAnyPageOpen));
     }
 
-    /// <summary>They take turns without a gap, and each begins at its lowest step. A finished one waits for the next.</summary>
+    /// <summary>Each version begins at its lowest step. After the top step, there is no ladder until the other version begins.</summary>
     [Fact]
-    public void Two_ladders_share_the_weeks()
+    public void Two_versions_of_the_ladder_take_turns()
     {
         game.OpenMenu(level: 40);
         var versions = new List<int>();
@@ -141,7 +147,7 @@ public sealed class OfferTests : IDisposable
     [InlineData(3, "FourthJuly WeekendPack Ladder")]
     [InlineData(5, "FourthJuly WeekendPack Ladder StarterPack LiveAndCoinBundle")]
     [InlineData(0, "")]
-    public void The_most_wanted_offers_open_by_themselves(int most, string offers)
+    public void The_settings_decide_which_offers_open_by_themselves_and_how_many(int most, string offers)
     {
         game.MoveTo("2026-07-04 12:00");
         game.OpenMenu(level: 40);
@@ -153,7 +159,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void Settings_that_make_no_sense_offer_nothing_and_keep_nobody_from_playing()
+    public void Settings_that_make_no_sense_offer_nothing_and_leave_the_menu_usable()
     {
         game.OpenMenu(level: 40);
         Set("SessionOfferDateSettings", """{ "bundleList": [{ "id": "yacht" }, { "id": "vip", "settings": { "startDay": 99, "dayCount": -3 } }], "starterBackup": [{}] }""");
@@ -168,7 +174,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void The_shop_shows_the_same_goods_when_a_wider_window_gives_it_another_column()
+    public void The_shop_stays_at_the_same_goods_when_a_wider_window_adds_a_column()
     {
         const string bundle = "Large bundle";
         game.OpenMenu(level: 40);
@@ -185,9 +191,9 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(before.Y, game.Test.CentreOf(bundle).Y, 1f);
     }
 
-    /// <summary>The ladder ends while the player looks for the purse.</summary>
+    /// <summary>The ladder ends while the player is still on the payment page.</summary>
     [Fact]
-    public void What_is_paid_for_after_its_end_is_given_all_the_same()
+    public void An_offer_that_ends_during_the_payment_still_gives_its_contents()
     {
         game.MoveTo("2026-03-06 07:59");
         game.OpenMenu(level: 40);
@@ -206,11 +212,11 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((2500, 0, 0, false), (IAPController.Instance!.Money, Ladder.Version, Ladder.Step, Ui.IsAnyPageOpen));
     }
 
-    /// <summary>The player looks at the page while its time runs out.</summary>
+    /// <summary>The page of the offer is open while its time runs out.</summary>
     [Theory]
     [InlineData("2026-03-06 07:59", "2026-03-06 08:01", "ladder", "Take")]
     [InlineData("2026-03-08 23:59", "2026-03-09 00:01", "weekend", "tramloop_weekendbru")]
-    public void What_has_ended_can_neither_be_taken_nor_bought(string before, string after, string sign, string button)
+    public void An_offer_that_has_ended_can_neither_be_taken_nor_bought(string before, string after, string sign, string button)
     {
         game.MoveTo(before);
         game.OpenMenu(level: 40);
@@ -223,9 +229,9 @@ public sealed class OfferTests : IDisposable
         Assert.False(game.Test.Find(button).Get<Button>()!.CanBeUsed);
     }
 
-    /// <summary>The player has given up waiting for the store, but not the page.</summary>
+    /// <summary>The player has given up waiting for the store, but the page of the ladder is still open.</summary>
     [Fact]
-    public void What_comes_too_late_is_not_sold_again()
+    public void A_step_that_is_delivered_late_is_not_sold_again()
     {
         game.MoveTo("2026-03-03 12:00");
         game.OpenMenu(level: 40);
@@ -243,7 +249,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void The_player_rides_up_the_tower_in_the_chosen_portrait()
+    public void The_rider_in_the_tower_has_the_portrait_that_the_player_has_chosen()
     {
         game.MoveTo("2026-03-03 12:00");
         game.OpenMenu(level: 40);
@@ -255,7 +261,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void Free_floors_of_the_tower_stand_out_where_the_publisher_wants_that()
+    public void Free_floors_of_the_tower_stand_out_if_the_publisher_switches_that_on()
     {
         game.MoveTo("2026-03-03 12:00");
         game.OpenMenu(level: 40);

@@ -6,20 +6,21 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>What a player pays decides what is offered, and what ads earn is reported in portions.</summary>
+/// <summary>The prices that a player pays decide about the size of offers. What ads earn is reported in portions.</summary>
 public sealed class PlayerWorthTests
 {
     const string Segments = "User_Segment_Save_Data";
 
     /// <summary>
-    /// The runs of a game, each on a day as the services know it; "?" is a run in which nobody knows the day. The computer's own calendar
-    /// stands still.
+    /// Each run of the game begins with its date at the services, or "?" if they don't tell it. Then come the prices that the player pays.
+    /// After the arrow are the player's segment, the previous one, and the one that decides about offers in this run. The computer's own
+    /// clock shows the same date in all runs.
     /// </summary>
     [Theory]
     [InlineData("03-01: 4.99 9.99 4.99 -> 1 after 0, offers 0; 03-30: -> 1 after 0, offers 1; 04-01: -> 0 after 1, offers 0")]
     [InlineData("03-01: 39.99 -> 3 after 0, offers 0; 03-02: 0.99 -> 3 after 0, offers 3; 04-09: 0.99 -> 0 after 3, offers 0")]
     [InlineData("?: 17.99 -> 2 after 0, offers 0; 03-20: -> 2 after 0, offers 2; 04-10: -> 2 after 0, offers 2; 04-20: -> 0 after 2, offers 0")]
-    public void The_highest_price_counts_for_a_month(string runs)
+    public void The_highest_price_that_a_player_has_paid_decides_the_segment_for_a_month(string runs)
     {
         var saved = "";
         foreach (var run in runs.Split("; "))
@@ -43,11 +44,14 @@ public sealed class PlayerWorthTests
         }
     }
 
-    /// <summary>The first sum has to come together within a day. From then on smaller ones go out for good.</summary>
+    /// <summary>
+    /// The first portion must be earned within 24 hours of the first start. If it is, smaller portions are reported later without a time
+    /// limit.
+    /// </summary>
     [Theory]
     [InlineData(0, "6 3.9 0.2 0.9 0.2", "10.1 1.1")]
     [InlineData(25, "6 5 20", "")]
-    public void What_ads_earn_is_reported_in_portions(int hours, string sums, string reported)
+    public void The_revenue_of_ads_is_reported_in_portions(int hours, string sums, string reported)
     {
         using var test = new TestWorld();
         test.World.Files.WriteText("FIRST_OPEN_TS", $"{(test.Start.AddHours(-hours) - DateTime.UnixEpoch).TotalMilliseconds}");

@@ -5,7 +5,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>The prices that ship. A new product has to keep the rule, too.</summary>
+/// <summary>Rules for the shipped prices. New products have to follow them, too.</summary>
 public sealed class PriceTests : IDisposable
 {
     readonly TestWorld test = new();
@@ -27,7 +27,7 @@ public sealed class PriceTests : IDisposable
     [Fact]
     public void Every_product_is_sold_and_a_bundle_saves_20_to_50_percent()
     {
-        // What can't be sold is an error in the log, which ends the test.
+        // A product that can't be sold is logged as an error, which fails the test.
         Assert.Equal(Assets.Products.products.Count, Catalogue.All.Count);
         foreach (var product in Assets.Products.products)
         {
@@ -37,12 +37,15 @@ public sealed class PriceTests : IDisposable
         }
     }
 
-    /// <summary>What products save is counted in packs of coins, however many it takes.</summary>
+    /// <summary>
+    /// The saving of a product is worked out from the coin packs that would pay for its contents. With an absurd price for a booster, that
+    /// would be a huge number of packs.
+    /// </summary>
     [Theory]
     [InlineData("2147483647")]
     [InlineData("1e20")]
     [InlineData("-1e9")]
-    public void A_senseless_price_from_afar_changes_nothing(string price)
+    public void Remote_booster_prices_that_make_no_sense_do_not_change_what_products_save(string price)
     {
         List<int> savings = [.. Assets.Products.products.Select(Bargain.Percent)];
         foreach (var booster in (string[])["Area", "Jump", "Split", "Undo", "Color"])
@@ -51,7 +54,7 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
-    public void A_paid_step_of_a_ladder_costs_half_of_what_it_holds()
+    public void A_paid_step_of_the_ladder_costs_half_of_what_its_contents_are_worth()
     {
         var steps = Assets.Products.products.Where(product => product.id.Contains("ladder", StringComparison.Ordinal)).ToList();
         Assert.Equal(6, steps.Count);
@@ -60,7 +63,7 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
-    public void More_money_buys_more_coins_for_each_dollar_and_a_higher_segment_gets_more()
+    public void Dearer_packs_give_more_for_each_dollar_and_higher_segments_get_dearer_ones()
     {
         AssertRises(Packs);
         foreach (var pack in Assets.Products.packs)
@@ -75,11 +78,11 @@ public sealed class PriceTests : IDisposable
             Assert.True(CoinsForDollar(pair.First) < CoinsForDollar(pair.Second), $"{pair.Second.id} gives less than {pair.First.id}."));
     }
 
-    /// <summary>What is always on sale is compared with every mix of the rest, with and without ads, for every segment.</summary>
+    /// <summary>For each segment, compares each product that is always on sale with all mixes of the others that aren't dearer.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Nothing_can_be_had_cheaper_by_buying_other_things(bool areAdsOn)
+    public void No_mix_of_other_products_gives_the_contents_of_a_product_for_less(bool areAdsOn)
     {
         var products = Assets.Products;
         for (var segment = 0; segment < bands.SegmentedPayers.Count; segment++)
@@ -99,7 +102,7 @@ public sealed class PriceTests : IDisposable
 
     static int[] Needs(Product product) => [.. RewardRow.All.Select(row => row.In(product.contents))];
 
-    /// <summary>Whether so many cents buy at least what is still needed.</summary>
+    /// <summary>Whether the products from this index on give everything that is still needed, for at most this many cents.</summary>
     static bool CanBeHad(int[] needs, bool noAds, int cents, List<Product> from, int next)
     {
         if (!noAds && needs.All(need => need <= 0))
@@ -107,7 +110,7 @@ public sealed class PriceTests : IDisposable
         if (next == from.Count)
             return false;
         var (product, gives) = (from[next], Needs(from[next]));
-        // It is no use to buy more of it than the scarcest need asks for.
+        // With this many of the product, each need that it serves is covered. More would be useless.
         var most = needs.Zip(gives).Where(pair => pair is { First: > 0, Second: > 0 }).Select(pair => (pair.First + pair.Second - 1) / pair.Second)
             .Append(noAds && product.noAds ? 1 : 0).Max();
         for (var count = Math.Min(most, cents / Cents(product)); count >= 0; count--)

@@ -7,10 +7,12 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>What belongs to each product, the first time, again, and when it is restored.</summary>
+/// <summary>What products give when they are bought, bought again, and restored.</summary>
 public sealed class ProductTests : IDisposable
 {
-    /// <summary>Coins; area, jump, freeze and brush boosters; minutes of lives.</summary>
+    /// <summary>
+    /// The contents of all products except the battle pass and the steps of the ladder. `Lives` are minutes of unlimited lives.
+    /// </summary>
     static readonly Dictionary<string, (int Coins, int Area, int Jump, int Freeze, int Brush, int Lives)> gifts = new()
     {
         ["1kgold"] = (1000, 0, 0, 0, 0, 0),
@@ -76,10 +78,12 @@ public sealed class ProductTests : IDisposable
 
     public static MatrixTheoryData<string, bool> Everywhere => new(gifts.Keys, [false, true]);
 
-    /// <summary>In the menu the goods fly in, in a level the buttons of new boosters call for attention.</summary>
+    /// <summary>
+    /// In the menu, the contents of a bought product fly in. In a level, the buttons of new boosters call for attention instead.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Everywhere))]
-    public void A_product_gives_its_contents_to_whoever_pays_and_only_once_when_it_is_restored(string name, bool isInLevel)
+    public void A_product_gives_its_contents_at_each_purchase_but_not_when_it_is_restored(string name, bool isInLevel)
     {
         var (id, gift, stored) = ("tramloop_" + name, gifts[name], test.World.Preferences);
         new SceneObject("Reports").Add<EventManager>();
@@ -110,11 +114,11 @@ public sealed class ProductTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_knows_what_belongs_to_a_strange_product() => Assert.False(Product.Grant("tramloop_nothing"));
+    public void An_unknown_product_cannot_be_given() => Assert.False(Product.Grant("tramloop_nothing"));
 
-    /// <summary>A product that was put together wrongly is named, and sold nowhere.</summary>
+    /// <summary>Products whose entries are wrong must be named in the log.</summary>
     [Fact]
-    public void What_has_no_price_or_two_meanings_is_not_sold()
+    public void A_product_without_a_price_or_with_two_entries_is_not_sold()
     {
         test.ExpectError("tramloop_free isn't sold. It has no price.");
         test.ExpectError("tramloop_1kgold isn't sold. It stands there twice.");
@@ -125,7 +129,7 @@ public sealed class ProductTests : IDisposable
     }
 
     [Fact]
-    public void A_day_without_ads_ends_and_never_cuts_for_good_short()
+    public void A_day_without_ads_ends_but_does_not_end_the_permanent_removal_of_ads()
     {
         Product.Grant("tramloop_noads24h");
         Assert.Equal("2026-03-03 12:00:00Z", test.World.Preferences.GetString("time_88"));
@@ -144,9 +148,12 @@ public sealed class ProductTests : IDisposable
         Assert.True(NoAds.IsOwned);
     }
 
-    /// <summary>Prices from afar that can't be read change nothing; others do, and leave out what they don't name.</summary>
+    /// <summary>
+    /// A remote list that can't be read changes nothing. One that can be read changes prices, and products that it leaves out aren't sold.
+    /// Products of an offer in several sizes aren't affected.
+    /// </summary>
     [Fact]
-    public void The_publisher_can_set_other_prices()
+    public void The_publisher_can_change_prices_and_leave_products_out()
     {
         RemoteConfig.GetInstance().Set("IAP_NonConsumable", "{ \"Items\": [ { \"id\": ");
         RemoteConfig.GetInstance().Set("IAP_Consumable", """{ "Items": [ { "id": "tramloop_1kgold", "price": 0.49 } ] }""");

@@ -6,12 +6,15 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>What the player reads before he pays is what comes. He has 1,000 coins, and 5 dollars in the practice purse.</summary>
+/// <summary>
+/// Before a payment, pages must promise exactly the things that the player will get. In these tests, the player has 1,000 coins, and 5
+/// dollars in the practice purse.
+/// </summary>
 public sealed class PromiseTests : IDisposable
 {
     readonly MenuWorld game = new();
 
-    // The tower is open.
+    // On this day, the treasure tower is open.
     public PromiseTests() => game.MoveTo("2026-03-03 12:00");
 
     public void Dispose() => game.Dispose();
@@ -30,11 +33,11 @@ public sealed class PromiseTests : IDisposable
         }
     }
 
-    /// <param name="keys">Three complete the first stage.</param>
+    /// <param name="keys">Keys that the player has won. Three complete the first stage.</param>
     [Theory]
     [InlineData(2, true)]
     [InlineData(3, false)]
-    public void The_pass_promises_a_stage_only_to_whom_it_gives_one(int keys, bool hasStage)
+    public void The_pass_promises_a_stage_only_to_players_who_will_get_one(int keys, bool hasStage)
     {
         game.OpenMenu(level: 40);
         for (; keys > 0; keys--)
@@ -52,7 +55,7 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
-    public void Coins_from_the_tower_are_counted_when_they_land()
+    public void The_coin_counter_adds_coins_from_the_tower_when_they_land()
     {
         game.OpenMenu(level: 40);
         Ladder.Climb();
@@ -66,9 +69,9 @@ public sealed class PromiseTests : IDisposable
         Assert.Equal("2,500", Coins);
     }
 
-    /// <summary>The player sees them on the way, and pays with them.</summary>
+    /// <summary>The page for lives shows the bought coins, and the player pays with them there.</summary>
     [Fact]
-    public void Coins_that_a_page_has_counted_do_not_come_twice()
+    public void Coins_that_a_page_has_already_counted_do_not_fly_in_again()
     {
         game.OpenMenu(level: 10);
         game.WaitForTouch();
@@ -86,7 +89,7 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
-    public void A_bundle_says_from_which_level_on_its_boosters_can_be_used_until_it_is_paid()
+    public void A_bundle_says_before_the_payment_at_which_level_its_boosters_unlock()
     {
         game.OpenMenu(level: 18);
         game.WaitForTouch();
@@ -98,10 +101,10 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_purse_says_when_it_fills()
+    public void A_purse_without_enough_money_says_when_it_gets_more()
     {
         game.OpenMenu();
-        // It is full from the first look into it.
+        // The practice purse gets its first money when the player first opens it, and more every week after that.
         foreach (var (moment, left) in ((string, string)[])[("2026-03-03 12:00", "6d 23h"), ("2026-03-05 12:30", "4d 23h")])
         {
             game.MoveTo(moment);

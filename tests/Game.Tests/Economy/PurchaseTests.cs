@@ -8,7 +8,7 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>A player has 1,000 coins, and 5 dollars in the practice purse.</summary>
+/// <summary>Purchases of a player who has 1,000 coins, and 5 dollars in the practice purse.</summary>
 public sealed class PurchaseTests : IDisposable
 {
     const string Five = "tramloop_5kgold", NoAdsForGood = "tramloop_noads", Starter = "tramloop_starterpackbru";
@@ -43,7 +43,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void What_is_paid_is_the_players_and_the_purse_is_not_endless()
+    public void Purchases_give_their_goods_until_the_practice_purse_is_empty()
     {
         Ask(Five);
         game.Test.Tap("Close");
@@ -62,9 +62,9 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(11000, Coins);
     }
 
-    /// <summary>What is on offer has changed.</summary>
+    /// <summary>The menu has to be rebuilt, because a purchase changes what is on offer.</summary>
     [Fact]
-    public void The_menu_is_made_anew_when_all_that_was_bought_has_landed()
+    public void The_menu_is_rebuilt_only_when_all_bought_goods_have_landed()
     {
         Buy(Starter);
         game.Test.Tap("Collect");
@@ -75,13 +75,13 @@ public sealed class PurchaseTests : IDisposable
         Assert.False(isCut);
     }
 
-    /// <param name="seconds">Until the player knows.</param>
+    /// <param name="seconds">Seconds until the player learns the result.</param>
     [Theory]
     [InlineData(Turn.Late, 13.5, 6000, "Collect")]
     [InlineData(Turn.Fails, 2, 1000, "Nothing was bought")]
     [InlineData(Turn.Offline, 2, 1000, "Nothing was bought")]
     [InlineData(Turn.Lost, 22, 1000, "The store isn't responding")]
-    public void Whatever_the_store_does_the_player_gets_on(Turn turn, double seconds, int coins, string page)
+    public void A_purchase_ends_with_a_message_to_the_player_whatever_the_store_does(Turn turn, double seconds, int coins, string page)
     {
         game.Test.World.Web.Trouble.Then("store", turn);
         Shop.OnPurchaseClicked(Five);
@@ -90,18 +90,18 @@ public sealed class PurchaseTests : IDisposable
             game.Test.Tap("Pay");
         game.Test.Run(seconds);
         Assert.Equal((coins, true), (Coins, game.Test.Shows(page)));
-        // What was paid for comes at the next start.
+        // If the player has paid but nothing has arrived, the goods come at the next start.
         Assert.StartsWith(turn is Turn.Lost or Turn.Late ? "6000 coins" : "1000 coins", Revive(new(game.Stored.All), new(Book.All)));
     }
 
-    /// <summary>Nobody heard of the payment, so the player tries again, or asks for what is already paid.</summary>
+    /// <summary>The answer to the payment gets lost, so the player buys the product again, or restores purchases.</summary>
     [Theory]
     [InlineData(Bundle, true, "3500 coins, 0 0 0 0 boosters, 0 pack, $5.99 $5.99, no ads")]
     [InlineData(Bundle, false, "3500 coins, 0 0 0 0 boosters, 0 pack, $5.99 $5.99, no ads")]
     [InlineData(Starter, true, "2000 coins, 0 1 1 1 boosters, 1 pack, $1.49 $1.49")]
-    public void One_payment_brings_its_goods_once(string product, bool buysAgain, string bought)
+    public void A_payment_whose_answer_got_lost_brings_its_goods_once(string product, bool buysAgain, string bought)
     {
-        // Not enough to pay twice.
+        // With one more dollar, the player can pay for the bundle once.
         game.Test.World.Find<PracticeStore>()!.Fill(1);
         game.Test.World.Web.Trouble.Then("store", Turn.Lost);
         Buy(product);
@@ -117,7 +117,9 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(bought, Revive(new(game.Stored.All), new(Book.All)));
     }
 
-    /// <summary>Pays for what comes after so many seconds, gives up waiting and is in the menu again.</summary>
+    /// <summary>
+    /// Pays for a product that arrives only after so many seconds. Before that, the player gives up waiting and returns to the menu.
+    /// </summary>
     void PayAndGiveUp(double lateness)
     {
         game.Test.World.Web.Trouble.Lateness = lateness;
@@ -129,7 +131,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_too_late_is_handed_over_in_the_menu()
+    public void Goods_that_arrive_too_late_are_handed_over_in_the_menu()
     {
         PayAndGiveUp(lateness: 25);
         Assert.Equal(1000, Coins);
@@ -138,7 +140,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Who_pays_again_while_the_first_payment_is_late_spends_no_more_than_there_is()
+    public void Paying_again_while_the_first_payment_is_late_does_not_overdraw_the_purse()
     {
         PayAndGiveUp(lateness: 30);
         Buy(Five);
@@ -146,7 +148,9 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(6000, Coins);
     }
 
-    /// <summary>The game dies after every frame in which a file has changed, or between the two files.</summary>
+    /// <summary>
+    /// The game is killed after each frame that changes a file, or after the store has written its file and before the game has.
+    /// </summary>
     [Theory]
     [InlineData("menu", Starter, "2000 coins, 0 1 1 1 boosters, 1 pack, $1.49 $1.49")]
     [InlineData("level", Starter, "2000 coins, 0 1 1 1 boosters, 1 pack, $1.49 $1.49")]
@@ -164,7 +168,7 @@ public sealed class PurchaseTests : IDisposable
             var (before, now) = (states[^1], Copy());
             if (Same(before.Progress, now.Progress) && Same(before.Book, now.Book))
                 continue;
-            // The store writes first.
+            // The store writes its file before the game does.
             states.Add((before.Progress, now.Book));
             states.Add(now);
         }
@@ -174,9 +178,9 @@ public sealed class PurchaseTests : IDisposable
             Assert.Equal(Purse(book) < 500 ? bought : "1000 coins, 0 0 0 0 boosters, 0 pack, $0 $0", Revive(progress, book));
     }
 
-    /// <summary>The end of ads belongs to a player who has lost everything else, and is paid for only once.</summary>
+    /// <summary>A player who has lost all progress can get the removal of ads back without paying for it again.</summary>
     [Fact]
-    public void What_is_owned_for_good_comes_back_after_a_reset()
+    public void A_permanent_purchase_can_be_restored_after_all_progress_is_lost()
     {
         Buy(NoAdsForGood);
         using var again = new MenuWorld(files: game.Test.World.Files);
@@ -193,7 +197,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void What_is_owned_for_good_can_be_had_again_with_an_empty_purse()
+    public void Buying_a_permanent_product_again_costs_nothing()
     {
         Buy(NoAdsForGood);
         game.Test.Tap("Collect");
@@ -202,9 +206,9 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal("Your purchases", Ui.OpenPage?.Title!.Text);
     }
 
-    /// <summary>With ads the shop sells their end, and changes while it is open: at a purchase, and when a day without them is over.</summary>
+    /// <summary>The shop changes while it is open: when the player buys a day without ads, and when that day is over.</summary>
     [Fact]
-    public void The_open_shop_follows_the_ads()
+    public void The_open_shop_sells_the_removal_of_ads_only_while_there_are_ads()
     {
         Assert.False(Offers("No ads for good"));
         game.Stored.SetInt(AdManager.FullKey, 1);
@@ -224,9 +228,8 @@ public sealed class PurchaseTests : IDisposable
         }
     }
 
-    /// <summary>Without a store the player sees what things cost, and is told at a tap.</summary>
     [Fact]
-    public void Without_a_store_only_a_tap_on_a_price_says_so()
+    public void A_missing_store_is_noticed_only_when_the_player_taps_a_price()
     {
         using var alone = new MenuWorld();
         alone.Test.World.Web.Trouble.Always("store", Turn.Offline);
@@ -240,9 +243,9 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(alone.Test.Shows("Nothing was bought"));
     }
 
-    /// <summary>The player couldn't pay to keep playing, buys coins, and is asked again.</summary>
+    /// <summary>The player has too few coins to continue a lost level, buys some, and is asked again.</summary>
     [Fact]
-    public void Coins_bought_on_the_way_lead_back_to_what_they_are_for()
+    public void Buying_missing_coins_leads_back_to_the_page_that_asked_for_them()
     {
         game.Stored.SetFloat("Player_Money", 0);
         PlayTo("lost level");
@@ -281,7 +284,7 @@ public sealed class PurchaseTests : IDisposable
 
     static int Purse(Dictionary<string, object> book) => (int)book.GetValueOrDefault("purse", 500);
 
-    /// <summary>Starts anew with what was stored, and tells what the player has.</summary>
+    /// <summary>Starts the game again with these stored values, and describes what the player owns.</summary>
     static string Revive(Dictionary<string, object> progress, Dictionary<string, object> book)
     {
         var files = new Files();

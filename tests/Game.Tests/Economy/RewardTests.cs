@@ -8,7 +8,7 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>Settings speak of rewards in three ways. Each must give the player what the cell has promised.</summary>
+/// <summary>Settings describe rewards in three formats. Each must give the player what its icon and number promise.</summary>
 public sealed class RewardTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -43,10 +43,10 @@ public sealed class RewardTests : IDisposable
     [InlineData(7, 8, "badge", 40, "x40", "badge=40")]
     [InlineData(8, null, "flowControlTurn", 3, "x3", "moves=8")]
     [InlineData(null, 1, null, 2, "x2", "lives=4")]
-    public void What_settings_name_is_what_the_player_gets(int? item, int? pass, string? name, int count, string text, string owned)
+    public void The_player_gets_the_reward_that_the_settings_name(int? item, int? pass, string? name, int count, string text, string owned)
     {
         game.Stored.SetInt("Heart", 2);
-        // Everything is there for who has come this far.
+        // From this level on, the player can get all these rewards.
         game.Stored.SetInt("LEVEL", 35);
         List<AnimationElement> ways = [];
         if (item is { } id)
@@ -67,7 +67,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void Equal_items_are_one_and_what_nobody_knows_or_takes_is_told()
+    public void Equal_rewards_are_added_up_and_unknown_or_useless_ones_are_logged()
     {
         var prize = Rewards.Sum([new EventReward { itemID = 4, itemCount = 300 }, new EventReward { itemID = 4, itemCount = 200 },
             new EventReward { itemID = 99, itemCount = 1 }]);
@@ -77,12 +77,12 @@ public sealed class RewardTests : IDisposable
         Assert.Contains(game.Test.Lines, line => line.Contains("Nobody can take Cup yet: 7 from Test"));
     }
 
-    /// <summary>It stands near the edge.</summary>
+    /// <summary>The chest is near the edge of the window.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(6)]
     [InlineData(12)]
-    public void A_chest_tells_within_the_window_what_is_in_it(int kinds)
+    public void The_bubble_with_the_contents_of_a_chest_stays_within_the_window(int kinds)
     {
         var (contents, chest) = (new AnimationElement(), Ui.Element(Ui.Canvas("Test"), "Chest", 160, 160).At(420, 0));
         foreach (var row in RewardRow.All.Take(kinds))
@@ -93,13 +93,13 @@ public sealed class RewardTests : IDisposable
         var (middle, half) = (game.Test.CentreOf(bubble), bubble.Box!.Size / 2 * bubble.LocalScale.X);
         Assert.Equal(kinds, bubble.Child("Row")!.Children.Count);
         Assert.InRange(middle.X, half.X - View.Width / 2, View.Width / 2 - half.X);
-        // Right above the chest.
+        // The bubble is directly above the chest.
         Assert.Equal(80, middle.Y - half.Y, 0.1);
     }
 
-    /// <summary>Two slips in the publisher's settings, with a counter that is almost full already.</summary>
+    /// <summary>The publisher's settings contain absurdly large numbers, and one of the player's counters is already almost full.</summary>
     [Fact]
-    public void Prizes_beyond_all_reason_give_a_million_and_leave_the_menu_running()
+    public void Absurdly_large_prizes_are_cut_to_a_million_and_leave_the_menu_usable()
     {
         game.Stored.SetInt("LEVEL", 35);
         game.Stored.SetInt("Heart", 2);

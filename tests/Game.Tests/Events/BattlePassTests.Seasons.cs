@@ -5,19 +5,19 @@ using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Tests.Events;
 
-/// <summary>How a season ends, and when.</summary>
+// How and when a season ends.
 partial class BattlePassTests
 {
-    /// <summary>How a season can look.</summary>
+    /// <summary>Indexes of two looks that a season can have.</summary>
     const int Usual = 0, Summer = 1;
 
     [Theory]
-    // keys in the bank, has the pass -> coins of the bank
+    // Keys in the bank, whether the player owns the pass, and the coins that the bank pays.
     [InlineData(9, true, 0)]
     [InlineData(10, true, 100)]
     [InlineData(537, true, 5300)]
     [InlineData(537, false, 0)]
-    public void The_end_of_a_season_pays_everything_once(int bank, bool hasPass, int coins)
+    public void Everything_still_owed_is_paid_exactly_once_at_the_end_of_a_season(int bank, bool hasPass, int coins)
     {
         if (hasPass)
             Product.Grant(PassOffer.Product);
@@ -40,7 +40,7 @@ partial class BattlePassTests
     }
 
     [Fact]
-    public void Keys_that_have_not_flown_in_yet_count_in_the_season_that_brought_them()
+    public void Keys_that_have_not_flown_in_yet_count_for_the_season_in_which_they_were_won()
     {
         BattlePass.AddKeys(4);
         game.MoveTo("2026-04-01 08:00");
@@ -49,9 +49,9 @@ partial class BattlePassTests
         Assert.Equal((0, 0, 0), (BattlePass.Level, BattlePass.Key, BattlePass.WaitingKeys));
     }
 
-    /// <summary>The season has brought everything before the first of its pages opens.</summary>
+    /// <summary>Everything that the old season owes the player is given before the first page about its end opens.</summary>
     [Fact]
-    public void A_season_pays_once_whatever_page_the_game_is_closed_on()
+    public void An_ended_season_pays_once_whichever_page_the_game_is_killed_on()
     {
         Add(100);
         Product.Grant(PassOffer.Product);
@@ -77,7 +77,7 @@ partial class BattlePassTests
         static float Owed(int stage, bool isPaid) =>
             BattlePass.StateOf(stage, isPaid) == RewardState.Ready ? BattlePass.PrizeOf(stage, isPaid).money : 0;
 
-        // Other features have pages of their own on such a day.
+        // Pages of other features can open on the same day. They are closed.
         static bool IsOpen(string title)
         {
             if (Ui.OpenPage is not { } page || page.Title?.Text == title)
@@ -90,7 +90,7 @@ partial class BattlePassTests
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
-    public void The_end_of_a_season_promises_only_what_is_left(int stages)
+    public void The_end_of_a_season_mentions_prizes_only_if_some_are_waiting(int stages)
     {
         for (; BattlePass.Level < stages;)
             Add(1);
@@ -104,10 +104,10 @@ partial class BattlePassTests
 
     [Theory]
     [InlineData("2026-02-20 12:00", true)] // The clock was set back.
-    [InlineData("2025-03-20 12:00", true)] // It had been a year ahead.
+    [InlineData("2025-03-20 12:00", true)] // The clock had been a year ahead.
     [InlineData("2026-04-01 08:00", false)]
-    [InlineData("2027-03-20 12:00", false)] // Exactly a year away.
-    public void Only_the_end_of_the_season_ends_a_paid_pass(string moment, bool isPaid)
+    [InlineData("2027-03-20 12:00", false)] // The same month, but a year later.
+    public void A_paid_pass_ends_only_when_its_season_is_over(string moment, bool isPaid)
     {
         Product.Grant(PassOffer.Product);
         game.MoveTo(moment);
@@ -116,9 +116,9 @@ partial class BattlePassTests
         Assert.InRange(BattlePass.Left.TotalDays, 8, 62);
     }
 
-    /// <summary>The computer's battery was empty, so that it woke up in another year.</summary>
+    /// <summary>The battery of the computer's clock was empty, so the computer started in the year 2015.</summary>
     [Fact]
-    public void A_day_in_the_past_takes_no_paid_pass()
+    public void A_paid_pass_stays_while_the_clock_is_years_behind()
     {
         Product.Grant(PassOffer.Product);
         foreach (var moment in (string[])["2015-01-01 00:10", "2026-03-11 12:00"])
@@ -131,7 +131,7 @@ partial class BattlePassTests
     }
 
     [Fact]
-    public void A_start_in_a_later_month_takes_no_paid_pass()
+    public void A_paid_pass_comes_back_when_a_clock_that_was_ahead_is_right_again()
     {
         BattlePass.Unlock("SHOP");
         game.MoveTo("2026-05-02 12:00");
@@ -148,9 +148,9 @@ partial class BattlePassTests
         Assert.False(BattlePass.IsPremium);
     }
 
-    /// <summary>It completes the first stage and brings eight lives.</summary>
+    /// <summary>Buying the pass also completes the first stage and fills the player's lives to eight.</summary>
     [Fact]
-    public void A_pass_bought_after_the_end_belongs_to_the_new_season()
+    public void A_pass_bought_after_the_end_of_a_season_counts_for_the_new_one()
     {
         Add(5);
         game.MoveTo("2026-04-02 12:00");
@@ -160,11 +160,14 @@ partial class BattlePassTests
         Assert.Equal((RewardState.Taken, RewardState.Ready), (BattlePass.StateOf(0, true), BattlePass.StateOf(0, false)));
     }
 
-    /// <summary>A month begins at eight o'clock, but the season of whoever comes before that lasts for all of it.</summary>
+    /// <summary>
+    /// A season ends at 8:00 UTC on the first day of a month. A season that a new player begins earlier on that day lasts for the whole
+    /// month.
+    /// </summary>
     [Theory]
     [InlineData("2026-06-01 03:00", "2026-06-20 12:00", Summer)]
     [InlineData("2026-05-31 23:00", "2026-06-01 07:00", Usual)]
-    public void A_season_looks_like_the_month_that_it_runs_in(string begin, string moment, int look)
+    public void A_season_has_the_look_of_the_month_in_which_it_began(string begin, string moment, int look)
     {
         game.MoveTo(begin);
         game.Stored.Delete("FirstBattlePass");

@@ -42,7 +42,7 @@ public sealed partial class BattlePassTests : IDisposable
     }
 
     [Fact]
-    public void Keys_of_won_levels_fly_to_the_road_one_by_one()
+    public void Keys_of_won_levels_fly_in_and_count_one_by_one()
     {
         BattlePass.AddKeys(4);
         game.Popups.OpenAnew();
@@ -52,12 +52,12 @@ public sealed partial class BattlePassTests : IDisposable
         Assert.Equal((1, 1), (BattlePass.Level, BattlePass.Key));
     }
 
-    /// <summary>The first prize of the pass is the pass itself, so nothing waits there.</summary>
+    /// <summary>The first prize for owners of the pass is the pass itself, so it counts as taken.</summary>
     [Theory]
     [InlineData(true, "")]
-    [InlineData(true, """{"premiumItems":[2]}""")] // The publisher has thought of it.
-    [InlineData(false, "")] // It was bought, and taken away while the clock was wrong.
-    public void A_pass_that_comes_by_itself_opens_its_prizes_but_no_empty_one(bool isGift, string cells)
+    [InlineData(true, """{"premiumItems":[2]}""")] // The gift already marks the first prize as taken.
+    [InlineData(false, "")] // The pass was bought, but didn't count while the clock was wrong.
+    public void A_given_or_restored_pass_unlocks_its_prizes_except_the_empty_first_one(bool isGift, string cells)
     {
         if (!isGift)
         {
@@ -77,7 +77,7 @@ public sealed partial class BattlePassTests : IDisposable
     }
 
     [Fact]
-    public void Analytics_know_where_the_pass_was_bought_and_what_its_coins_are()
+    public void Reports_say_where_the_pass_was_bought_and_which_coins_come_from_it()
     {
         game.WaitForTouch();
         foreach (var name in (string[])["battlepass", "Activate", PassOffer.Product, "Pay"])
@@ -95,7 +95,7 @@ public sealed partial class BattlePassTests : IDisposable
     }
 
     [Fact]
-    public void The_first_visit_leads_to_a_real_prize()
+    public void The_first_visit_to_the_pass_brings_a_key_and_a_prize_to_take()
     {
         game.Stored.SetInt("FirstTimeBattlePass", 0);
         game.Popups.OpenAnew();
@@ -109,9 +109,9 @@ public sealed partial class BattlePassTests : IDisposable
         Assert.Equal("How it works", Ui.OpenPage!.Owner.Name);
     }
 
-    /// <summary>Who isn't interested must not meet it after every level.</summary>
+    /// <summary>Players who aren't interested must not see the introduction after every level.</summary>
     [Fact]
-    public void An_introduction_that_is_put_off_comes_again_in_the_next_run()
+    public void An_introduction_that_the_player_ignores_comes_again_only_in_the_next_run()
     {
         game.Stored.SetInt("FirstTimeBattlePass", 0);
         game.Popups.OpenAnew();
@@ -128,8 +128,8 @@ public sealed partial class BattlePassTests : IDisposable
     [InlineData("Free 3", "Collect more keys to unlock this stage and get this reward!")]
     [InlineData("Paid 1", "Activate the Vori Dore to get this reward!")]
     [InlineData("Paid 3", "Unlock this stage and activate the Vori Dore to get this reward!")]
-    [InlineData("Free 8", "150")] // What is in a chest.
-    public void A_prize_that_cannot_be_taken_says_why(string cell, string answer)
+    [InlineData("Free 8", "150")] // The contents of a chest.
+    public void A_prize_that_cannot_be_taken_says_why_or_shows_its_contents(string cell, string answer)
     {
         Add(3);
         BattlePass.Claim(0, false);
@@ -142,11 +142,11 @@ public sealed partial class BattlePassTests : IDisposable
         Assert.Contains(game.Test.Find("Bubble").AllBelow<Label>(), label => label.Text == answer);
     }
 
-    /// <summary>Boosters count at their price, a quarter of an hour of lives or extra seconds as 100 coins.</summary>
+    /// <summary>Boosters count at their price. Fifteen minutes of unlimited lives or of extra seconds count as 100 coins.</summary>
     [Theory]
     [InlineData(false, 8_500, 9_500)]
     [InlineData(true, 17_000, 19_000)]
-    public void Both_sides_of_the_road_are_worth_what_they_should_be(bool isPaid, int least, int most)
+    public void All_free_prizes_together_are_worth_about_9000_coins_and_the_paid_ones_twice_as_much(bool isPaid, int least, int most)
     {
         var all = Rewards.Sum(Enumerable.Range(0, BattlePass.Stages).Select(stage => BattlePass.PrizeOf(stage, isPaid)));
         Assert.InRange(Bargain.Worth(all) + all.extraSeconds * 100 / 15, least, most);
@@ -154,7 +154,7 @@ public sealed partial class BattlePassTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_road_from_afar_the_shipped_one_holds()
+    public void The_shipped_stages_apply_if_the_remote_setting_is_empty()
     {
         var files = new Files();
         files.WriteText(RemoteConfig.CacheFile, """{"tag":"","data":{"keys":["BattlePassData"],"values":[""]}}""");

@@ -6,11 +6,11 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Tests.Events;
 
-/// <summary>The way from the menu to the river and back.</summary>
+// The way from the menu to the river and back.
 partial class CanoeClashTests
 {
     [Fact]
-    public void The_river_follows_everything_else_in_the_menu_and_the_chest_leads_back_to_it()
+    public void A_finished_race_opens_the_river_after_all_popups_and_its_chest_leads_back()
     {
         Win(5);
         CanoeClash.Invited();
@@ -29,7 +29,7 @@ partial class CanoeClashTests
         game.Test.Tap("Collect");
         game.Test.RunUntil(() => game.Scene == "Main", 3, "The menu");
         Assert.Equal((CanoeState.Offered, 1), (CanoeClash.State, CanoeClash.Stage));
-        // Until then no win counts.
+        // Wins don't count before the player has joined the next race.
         Assert.Contains("Join", game.Test.Find("canoe").AllBelow<Label>().Select(label => label.Text));
         game.Test.RunUntil(() => game.Test.Find("Coins").Get<Counter>()!.Value == 1200, 8, "The coins of the chest");
         game.WaitForTouch();
@@ -40,7 +40,7 @@ partial class CanoeClashTests
     [Theory]
     [InlineData(0, "Only the first can move on!")]
     [InlineData(2, "Only the fastest can claim victory!")]
-    public void Who_comes_second_reads_what_the_first_has_got(int stage, string words)
+    public void A_player_who_comes_second_reads_what_only_the_winner_gets(int stage, string words)
     {
         CanoeClash.BeginAnew(stage);
         Join();
@@ -52,11 +52,13 @@ partial class CanoeClashTests
         Assert.True(game.Test.Reads("You didn't paddle fast enough! " + words));
     }
 
-    /// <summary>Else whoever is always in a hurry would never see how his race has ended.</summary>
+    /// <summary>
+    /// A tap on Play mustn't skip the river. Players who always tap it immediately would never see how their race has ended.
+    /// </summary>
     [Theory]
     [InlineData("Play", CanoePage.Scene)]
     [InlineData("Settings", "Main")]
-    public void Only_a_tap_on_Play_leads_to_the_river_before_its_turn(string way, string scene)
+    public void A_tap_on_Play_opens_the_river_early_but_a_tap_on_Settings_does_not(string way, string scene)
     {
         Win(5);
         CanoeClash.Invited();
@@ -69,7 +71,7 @@ partial class CanoeClashTests
     }
 
     [Fact]
-    public void The_player_is_invited_again_at_every_eleventh_visit()
+    public void The_invitation_comes_again_at_the_eleventh_visit_to_the_menu()
     {
         game.Stored.SetInt("CanoeClashJoined", 0);
         CanoeClash.Invited();
@@ -85,9 +87,9 @@ partial class CanoeClashTests
         }
     }
 
-    /// <summary>In the menu the settings lie under the same finger.</summary>
+    /// <summary>The settings button of the menu is at the same point of the screen as the button that leads home from the river.</summary>
     [Fact]
-    public void A_double_tap_on_the_way_home_opens_nothing_there()
+    public void A_double_tap_on_Home_opens_nothing_in_the_menu()
     {
         game.Test.Open(CanoePage.Scene);
         game.Test.RunUntil(() => game.Test.Shows("Home"), 2, "The way back");
@@ -103,11 +105,14 @@ partial class CanoeClashTests
         Assert.Equal("Settings", Ui.OpenPage?.Owner.Name);
     }
 
-    /// <summary>As the player can from that level on. The player's own is still to be won.</summary>
+    /// <summary>
+    /// Rivals wear badges as soon as the player's level is high enough to win some. The player hasn't won any yet, so all badges are the
+    /// rivals'.
+    /// </summary>
     [Theory]
     [InlineData(34, 0)]
     [InlineData(35, 4)]
-    public void Rivals_wear_badges(int level, int badges)
+    public void Rivals_wear_badges_from_level_35_on(int level, int badges)
     {
         game.Stored.SetInt("LEVEL", level);
         Assert.Equal((badges, badges), (Count(), Count()));
@@ -121,7 +126,7 @@ partial class CanoeClashTests
     }
 
     [Fact]
-    public void A_lost_race_is_over_for_whoever_goes_home_before_its_end()
+    public void A_lost_race_is_over_even_if_the_player_goes_home_before_its_end_is_shown()
     {
         game.MoveTo("2026-03-07 12:30");
         game.Test.Open("Main");

@@ -8,8 +8,8 @@ using CoachHop.Game.Tests.Flow;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// It runs from Friday noon to Monday noon, and its last day has races of its own. The first race was joined on Saturday at noon; its rivals
-/// need 10, 20, 30 and 40 minutes for 5 levels.
+/// In these tests, the canoe clash runs from Friday noon to Monday noon, and its last day is a new round. The player joins the first race
+/// on Saturday at noon. The rivals need 10, 20, 30 and 40 minutes for its 5 levels.
 /// </summary>
 public sealed partial class CanoeClashTests : IDisposable
 {
@@ -54,11 +54,11 @@ public sealed partial class CanoeClashTests : IDisposable
     [InlineData("2026-03-06 11:59", CanoeState.None, 0)]
     [InlineData("2026-03-06 12:00", CanoeState.Offered, 48)]
     [InlineData("2026-03-08 11:59", CanoeState.Offered, 0)]
-    [InlineData("2026-03-08 12:00", CanoeState.Offered, 24)] // The last day is a round of its own.
-    [InlineData("2026-03-09 11:59", CanoeState.Offered, 0)] // It began in another week.
+    [InlineData("2026-03-08 12:00", CanoeState.Offered, 24)] // The last day is a new round.
+    [InlineData("2026-03-09 11:59", CanoeState.Offered, 0)] // The event began in the week before.
     [InlineData("2026-03-09 12:00", CanoeState.None, 0)]
     [InlineData("2025-03-07 12:00", CanoeState.Offered, 48)] // The clock was a year ahead.
-    public void It_can_be_joined_in_its_window(string moment, CanoeState state, int hoursLeft)
+    public void A_race_can_be_joined_only_while_the_event_runs(string moment, CanoeState state, int hoursLeft)
     {
         Win(5);
         CanoeClash.Claim();
@@ -72,7 +72,7 @@ public sealed partial class CanoeClashTests : IDisposable
     [InlineData("12:05", "0 2 1 0 0")]
     [InlineData("12:29", "0 5 5 4 3")]
     [InlineData("13:30", "0 5 5 5 5")]
-    public void Rivals_paddle_on_by_the_clock_alone(string time, string levels)
+    public void Rivals_move_on_with_the_clock_but_never_move_back(string time, string levels)
     {
         game.MoveTo("2026-03-07 " + time);
         Assert.Equal(levels, Standing());
@@ -85,13 +85,13 @@ public sealed partial class CanoeClashTests : IDisposable
     [InlineData("12:09", 200, 1)]
     [InlineData("12:10", 100, 0)]
     [InlineData("12:29", 50, 0)]
-    [InlineData("12:30", 0, 0)] // Three rivals have ended the race.
-    public void A_win_counts_against_the_rivals_of_its_moment_and_only_the_first_moves_up(string time, int coins, int stage)
+    [InlineData("12:30", 0, 0)] // Three rivals have already arrived, so the race is over.
+    public void The_time_of_the_last_win_decides_the_place_and_only_the_first_moves_up(string time, int coins, int stage)
     {
         Win(4);
         game.MoveTo("2026-03-07 " + time);
         Win(1);
-        game.MoveTo("2026-03-11 09:00"); // The window has ended long ago, and the result still waits.
+        game.MoveTo("2026-03-11 09:00"); // The event is over, but the result still waits.
         CanoeClash.Settle();
         Assert.Equal(coins > 0 ? CanoeState.Won : CanoeState.Lost, CanoeClash.State);
         for (var twice = 0; twice < 2; twice++)
@@ -103,7 +103,7 @@ public sealed partial class CanoeClashTests : IDisposable
     }
 
     [Fact]
-    public void Who_leads_when_the_time_runs_out_has_not_won()
+    public void A_race_is_lost_when_its_time_runs_out_even_if_the_player_leads()
     {
         Win(5);
         CanoeClash.Claim();
@@ -119,9 +119,9 @@ public sealed partial class CanoeClashTests : IDisposable
         Assert.Equal((CanoeState.Offered, 0, true), (CanoeClash.State, CanoeClash.Stage, CanoeClash.HasGift));
     }
 
-    /// <summary>Somebody sits in the menu while the last day begins.</summary>
+    /// <summary>The player stays in the menu while the last day begins.</summary>
     [Fact]
-    public void A_race_ends_at_the_boundary_that_lay_ahead_when_it_was_joined()
+    public void A_race_joined_after_the_last_day_has_begun_belongs_to_the_new_round()
     {
         Win(5);
         CanoeClash.Claim();
@@ -132,7 +132,7 @@ public sealed partial class CanoeClashTests : IDisposable
     }
 
     [Fact]
-    public void After_the_last_stage_it_is_over_until_the_next_window()
+    public void No_race_is_offered_after_the_last_stage_until_the_event_comes_again()
     {
         foreach (var levels in (int[])[5, 8, 12])
         {
@@ -150,8 +150,8 @@ public sealed partial class CanoeClashTests : IDisposable
 
     [Theory]
     [InlineData("2025-03-08 12:00", CanoeState.Racing)]
-    [InlineData("2025-03-05 12:00", CanoeState.Lost)] // There is no window.
-    public void A_race_that_began_under_a_wrong_clock_begins_again_with_its_wins(string moment, CanoeState state)
+    [InlineData("2025-03-05 12:00", CanoeState.Lost)] // The event isn't running on that day.
+    public void A_race_joined_under_a_wrong_clock_keeps_its_wins_when_the_clock_is_right(string moment, CanoeState state)
     {
         Win(3);
         game.MoveTo(moment);
@@ -162,7 +162,7 @@ public sealed partial class CanoeClashTests : IDisposable
     [Theory]
     [InlineData(null)]
     [InlineData("{\"players\":[{")]
-    public void The_files_serve_only_where_the_race_is_stored_nowhere_else(string? fault)
+    public void The_race_is_read_from_its_files_only_if_the_preferences_have_lost_it(string? fault)
     {
         var files = game.Test.World.Files;
         Win(3);
@@ -193,13 +193,13 @@ public sealed partial class CanoeClashTests : IDisposable
         }
     }
 
-    /// <summary>An earlier version of the game has written it, and a later one may have to read what this one writes.</summary>
+    /// <summary>An earlier version of the game stored this race, and a later one may have to read what this version stores.</summary>
     [Fact]
-    public void A_stored_race_goes_on_and_is_stored_as_before()
+    public void A_race_from_an_earlier_version_goes_on_and_is_stored_in_the_same_format()
     {
         game.Stored.SetInt("CanoeClashActive", 1);
         game.Stored.SetString("CanoeClashStartDate", "2026-03-13 12:00:00Z");
-        game.Stored.SetString("CanoeClashEndDate", "2026-03-16T12:00:00.0000000Z"); // The oldest way to write it.
+        game.Stored.SetString("CanoeClashEndDate", "2026-03-16T12:00:00.0000000Z"); // The oldest format of a date.
         game.Stored.SetInt("CanoeClashDay", 1);
         game.Stored.SetInt("CanoeClashStageLevel", 1);
         game.Stored.SetInt("CanoeClashJoined", 1);
@@ -221,7 +221,7 @@ public sealed partial class CanoeClashTests : IDisposable
     }
 
     [Fact]
-    public void A_folder_in_which_nothing_can_be_written_costs_nothing()
+    public void A_race_goes_on_even_if_its_files_cannot_be_written()
     {
         var path = Path.Combine(folder.FullName, "CanoeData");
         Directory.Delete(path, recursive: true);
@@ -233,7 +233,7 @@ public sealed partial class CanoeClashTests : IDisposable
     }
 
     [Fact]
-    public void Settings_without_sense_are_logged_once_and_the_shipped_ones_hold()
+    public void Settings_that_make_no_sense_are_logged_once_and_the_shipped_ones_apply()
     {
         RemoteConfig.GetInstance().Set("CanoeClashRewards", """{"rewardsList":[{"eventRewards":[]}]}""");
         Assert.Equal(200, CanoeClash.Chests[0].money);

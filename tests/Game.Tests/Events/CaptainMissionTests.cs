@@ -10,7 +10,8 @@ using CoachHop.Game.Tests.Flow;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// It runs from Monday 10:00 for three days and, with sweets, from Thursday 10:00 to Saturday 22:00, on a clock three hours ahead of UTC.
+/// The captain's own missions run from Monday 10:00 for three days, and the sweet missions from Thursday 10:00 to Saturday 22:00. Both
+/// follow a clock that is three hours ahead of UTC.
 /// </summary>
 public sealed class CaptainMissionTests : IDisposable
 {
@@ -37,7 +38,7 @@ public sealed class CaptainMissionTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Claims_fill_a_stage_open_its_chest_and_lead_to_the_next_one()
+    public void Claimed_missions_open_the_chest_of_a_stage_and_lead_to_the_next_stage()
     {
         MissionManager.AddMissionCount(MissionID.Level, 5);
         Assert.Equal([(4, RewardState.Ready), (5, RewardState.Locked)], States(MissionID.Level));
@@ -48,7 +49,7 @@ public sealed class CaptainMissionTests : IDisposable
         Assert.Equal((1100, 60, RewardState.Taken, RewardState.Plain),
             (Money, Stage(0).Points, Stage(0).State, Stage(1).State));
 
-        // What is left over from an earlier stage helps in the open one.
+        // A mission that is left over from an earlier stage gives its points to the current stage.
         MissionManager.AddMissionCount(MissionID.HardLevel, 1);
         CaptainMission.Claim(Mission(0, MissionID.HardLevel));
         Assert.Equal((10, RewardState.Plain), (Stage(1).Points, Mission(1, MissionID.Level).State));
@@ -66,7 +67,7 @@ public sealed class CaptainMissionTests : IDisposable
     [InlineData("2026-03-07 19:00", false, 0, 1100)]
     [InlineData("2026-04-30 12:00", true, 1, 1100)]
     [InlineData("2025-03-03 12:00", true, 0, 1100)] // The clock was a year ahead.
-    public void What_was_left_unclaimed_is_paid_once_after_the_end(string moment, bool isOn, int version, float coins)
+    public void Finished_missions_that_were_not_claimed_are_paid_once_after_the_end(string moment, bool isOn, int version, float coins)
     {
         MissionManager.AddMissionCount(MissionID.Level, 4);
         MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
@@ -79,7 +80,7 @@ public sealed class CaptainMissionTests : IDisposable
     }
 
     [Fact]
-    public void What_is_switched_off_stands_still_and_goes_on_when_it_is_back()
+    public void Missions_that_are_switched_off_keep_their_progress_and_go_on_later()
     {
         MissionManager.AddMissionCount(MissionID.Level, 3);
         Assets.Captain._isActive = false;
@@ -92,7 +93,7 @@ public sealed class CaptainMissionTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_never_closes_the_game_is_invited_to_each_of_them_once()
+    public void Each_event_run_invites_the_player_once_even_if_the_game_is_never_closed()
     {
         ThisRun.BeginAnew();
         foreach (var moment in (string[])["2026-03-03 12:00", "2026-03-06 12:00", "2026-03-10 12:00"])
@@ -118,7 +119,7 @@ public sealed class CaptainMissionTests : IDisposable
     }
 
     [Fact]
-    public void A_finished_mission_is_told_once_and_claimed_at_a_tap()
+    public void A_finished_mission_is_announced_once_and_can_be_claimed_with_a_tap()
     {
         MissionManager.AddMissionCount(MissionID.Level, 4);
         MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
@@ -136,7 +137,7 @@ public sealed class CaptainMissionTests : IDisposable
     }
 
     [Fact]
-    public void Notices_of_finished_missions_end_when_a_page_opens()
+    public void Notices_of_finished_missions_disappear_when_a_page_opens()
     {
         MissionManager.AddMissionCount(MissionID.Level, 4);
         MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
@@ -151,7 +152,7 @@ public sealed class CaptainMissionTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_goes_on_before_he_can_read_of_a_finished_mission_is_told_at_a_later_visit_unless_he_has_looked_at_it(bool looks)
+    public void A_notice_that_was_missed_comes_again_unless_the_player_has_opened_the_missions(bool looks)
     {
         MissionManager.AddMissionCount(MissionID.Level, 4);
         Visit(0.7);
@@ -178,7 +179,7 @@ public sealed class CaptainMissionTests : IDisposable
     }
 
     [Fact]
-    public void What_can_be_claimed_stands_above_what_is_still_to_do()
+    public void Missions_that_can_be_claimed_are_listed_above_unfinished_ones()
     {
         MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
         game.WaitForTouch();
@@ -188,9 +189,12 @@ public sealed class CaptainMissionTests : IDisposable
         Assert.True(game.Test.CentreOf("Claim").Y > first.Owner.Position.Y);
     }
 
-    /// <summary>The same mission waits to be claimed in the next stage, but not here.</summary>
+    /// <summary>
+    /// The second stage has a mission of the same kind that can be claimed. That must not move the claimed one to the top of the first
+    /// stage.
+    /// </summary>
     [Fact]
-    public void What_can_be_claimed_stands_above_what_was_claimed()
+    public void Missions_that_can_be_claimed_are_listed_above_claimed_ones()
     {
         MissionManager.AddMissionCount(MissionID.Level, 6);
         MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
@@ -208,7 +212,7 @@ public sealed class CaptainMissionTests : IDisposable
     }
 
     [Fact]
-    public void Only_what_is_still_to_do_names_its_time()
+    public void The_time_of_a_mission_is_shown_only_until_the_mission_is_finished()
     {
         foreach (var (_, mission) in Assets.CaptainMissionsOne.stages[0].missions)
             mission.time = 7200;
@@ -220,7 +224,7 @@ public sealed class CaptainMissionTests : IDisposable
     }
 
     [Fact]
-    public void A_level_of_several_vehicles_counts_once_as_such()
+    public void A_level_with_several_vehicles_counts_once_for_the_mission_about_such_levels()
     {
         foreach (var vehicles in (List<int>[])[[101], [101, 102], [101, 102, 103]])
         {
@@ -230,7 +234,7 @@ public sealed class CaptainMissionTests : IDisposable
         Assert.Equal((3, 2), (Mission(0, MissionID.Level).Done, Mission(0, MissionID.StationRush).Done));
     }
 
-    /// <summary>Its sign in the menu follows when the page of the next stage is closed.</summary>
+    /// <summary>The sign in the menu shows the next sweet when the page of the missions is closed.</summary>
     [Fact]
     public void Each_stage_has_a_sweet_of_its_own()
     {

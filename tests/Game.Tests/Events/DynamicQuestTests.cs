@@ -12,7 +12,10 @@ using CoachHop.Game.Tests.Play;
 
 namespace CoachHop.Game.Tests.Events;
 
-/// <summary>It runs from Sunday 10:00 for blue passengers and from Wednesday 10:00 for all, three days each.</summary>
+/// <summary>
+/// The quest comes twice a week, for three days each. From Sunday 10:00, only blue passengers bring tickets, and from Wednesday 10:00, all
+/// do.
+/// </summary>
 public sealed class DynamicQuestTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -30,12 +33,12 @@ public sealed class DynamicQuestTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    // tickets so far, won -> step, tickets there, coins
+    // The player's tickets in the first step and the tickets won in a level, then the new step, its tickets, and the player's coins.
     [InlineData(0, 9, 0, 9, 1000)]
     [InlineData(3, 7, 1, 0, 1050)]
     [InlineData(0, 25, 2, 5, 1057)]
     [InlineData(0, 500, 3, 0, 1957)]
-    public void Tickets_fill_one_step_after_the_other_and_pay_once(int before, int won, int step, int count, float coins)
+    public void Tickets_complete_one_step_after_the_other_and_each_step_pays_once(int before, int won, int step, int count, float coins)
     {
         game.Stored.SetInt("dq_ticketCount", before);
         game.Stored.SetInt("dq_InGameTicket", won);
@@ -51,7 +54,7 @@ public sealed class DynamicQuestTests : IDisposable
     [InlineData("2026-03-08 10:01", true, false, 0)]
     [InlineData("2026-03-11 10:01", true, true, 0)]
     [InlineData("2025-03-05 12:00", true, true, 0)] // The clock was a year ahead.
-    public void A_window_ends_by_the_calendar_and_the_next_begins_anew(string moment, bool isOn, bool isForAll, int step)
+    public void A_quest_ends_on_its_date_and_the_next_one_begins_at_the_first_step(string moment, bool isOn, bool isForAll, int step)
     {
         game.Stored.SetInt("dq_InGameTicket", 20);
         DynamicQuest.Settle();
@@ -63,16 +66,16 @@ public sealed class DynamicQuestTests : IDisposable
     }
 
     [Fact]
-    public void A_step_for_no_tickets_is_logged_and_the_shipped_steps_hold()
+    public void A_step_that_needs_no_tickets_is_logged_and_the_shipped_steps_apply()
     {
         RemoteConfig.GetInstance().Set("RudaReduRewards", """{"levelRewards":[{"ticketCount":0,"rewards":[{"itemID":4,"itemCount":50}]}]}""");
         Assert.Equal((15, 10), (DynamicQuest.Steps.Count, DynamicQuest.Steps[0].Tickets));
         Assert.Single(game.Test.Lines, line => line.Contains("makes no sense"));
     }
 
-    /// <summary>The window closes while a level is played.</summary>
+    /// <summary>The quest ends while the player is in a level.</summary>
     [Fact]
-    public void The_last_tickets_still_count()
+    public void Tickets_won_in_a_level_that_outlasts_the_quest_still_count()
     {
         game.Stored.SetInt("dq_InGameTicket", 12);
         game.MoveTo("2026-03-08 12:00");
@@ -80,9 +83,9 @@ public sealed class DynamicQuestTests : IDisposable
         Assert.Equal((1050, 0, 0), (IAPController.Instance!.Money, DynamicQuest.Step, DynamicQuest.Count));
     }
 
-    /// <summary>The publisher switches it off while a level is played, and on again in the same window.</summary>
+    /// <summary>The publisher switches the quest off while the player is in a level, and on again before its time is over.</summary>
     [Fact]
-    public void Tickets_are_paid_also_when_it_was_switched_off_since()
+    public void Tickets_still_complete_a_step_after_the_quest_was_switched_off()
     {
         var (remote, settings) = (RemoteConfig.GetInstance(), RemoteConfig.GetInstance().Get("DynamicQuestSettings", ""));
         game.Stored.SetInt("dq_InGameTicket", 12);
@@ -94,11 +97,11 @@ public sealed class DynamicQuestTests : IDisposable
         Assert.Equal((true, 1, 2, 1050), (DynamicQuest.IsOn, DynamicQuest.Step, DynamicQuest.Count, IAPController.Instance!.Money));
     }
 
-    /// <summary>While the bar fills, the player taps Play; and he has never seen this quest before.</summary>
+    /// <summary>The player has never seen this quest, and taps Play while the bar fills.</summary>
     [Theory]
     [InlineData(12, "Your tickets completed a step of the ticket rush.")]
     [InlineData(50, "Your tickets completed 3 steps of the ticket rush.")]
-    public void Whoever_taps_Play_sees_first_what_the_tickets_have_brought_and_what_waits_behind_the_quest(int tickets, string words)
+    public void A_tap_on_Play_first_shows_the_ticket_prizes_the_quest_and_the_next_popup(int tickets, string words)
     {
         game.Stored.SetInt("dq_InGameTicket", tickets);
         DynamicQuest.IsIntroduced = false;
@@ -119,7 +122,7 @@ public sealed class DynamicQuestTests : IDisposable
     [Theory]
     [InlineData("2026-03-04 12:00", true)]
     [InlineData("2026-03-08 12:00", false)]
-    public void Tickets_are_of_gold_where_everybody_brings_them(string moment, bool isGold)
+    public void Tickets_are_golden_when_all_passengers_bring_them(string moment, bool isGold)
     {
         game.MoveTo(moment);
         game.Test.Open("Main");
@@ -127,14 +130,14 @@ public sealed class DynamicQuestTests : IDisposable
     }
 
     [Fact]
-    public void The_bar_says_how_much_a_step_brings()
+    public void The_ticket_bar_shows_the_coins_that_the_current_step_brings()
     {
         game.Test.Open("Main");
         Assert.Contains(game.Test.Find("Tickets").AllBelow<Label>(), label => label.Text == "50");
     }
 
     [Fact]
-    public void The_bar_goes_when_the_last_prizes_have_been_seen()
+    public void The_ticket_bar_disappears_after_the_last_prizes_have_been_seen()
     {
         game.Stored.SetInt("dq_InGameTicket", 50);
         game.Test.Open("Main");
@@ -144,25 +147,28 @@ public sealed class DynamicQuestTests : IDisposable
         Assert.False(game.Test.Shows("Tickets"));
     }
 
-    /// <summary>The more board in a row, the more each of them brings; with the fifth that ends. On other days only blue ones carry a ticket.</summary>
+    /// <summary>
+    /// When all passengers bring tickets, each brings as many as there are passengers who board in a row, but at most five. When only blue
+    /// passengers bring tickets, each of them brings one.
+    /// </summary>
     [Theory]
     [InlineData(1, "red", 1)]
     [InlineData(1, "red red red", 3 + 3 * 2)]
     [InlineData(1, "red red red red red red", 6 + 6 * 4)]
     [InlineData(0, "blue red blue", 2)]
-    public void Those_who_board_in_a_row_bring_more_tickets(int version, string line, int tickets)
+    public void Passengers_who_board_in_a_row_bring_more_tickets(int version, string line, int tickets)
     {
         using var finger = Level(version);
-        // All of them can be reached from the door, whoever sits first.
+        // Passengers can reach all these seats from the door, in whatever order they sit down.
         var seats = line.Split(' ').Zip([3, 6, 13, 16, 23, 17], (color, cell) => $"{cell} {color}").ToArray();
         Play(finger, line, seats);
         finger.Test.RunUntil(() => finger.Manager.gameEnd || finger.Board.IsAtRest, 20);
         Assert.Equal(tickets, finger.Test.World.Find<LevelTickets>()!.Take());
     }
 
-    /// <summary>The next seat is dropped while three still walk, and lets a fourth in.</summary>
+    /// <summary>While three passengers are still walking, the player moves a seat, which lets a fourth one in.</summary>
     [Fact]
-    public void Each_ticket_says_what_its_own_combo_has_paid()
+    public void Each_ticket_shows_the_number_of_its_own_combo()
     {
         using var finger = Level(1);
         Play(finger, "red red red blue", "6 red", "11 red", "16 red", "23 blue", "18 green", "22 green");
@@ -183,13 +189,16 @@ public sealed class DynamicQuestTests : IDisposable
         IEnumerable<Label> Texts() => finger.Test.World.FindAll<Label>();
     }
 
-    /// <summary>Nobody is there to turn it on, and it isn't over for whoever has bought the bundle of these days.</summary>
+    /// <summary>
+    /// The hats come and go with the date, without anybody switching them on. They stay even if the player has already bought the summer
+    /// offer.
+    /// </summary>
     [Theory]
     [InlineData("2029-06-26 07:59", false)]
     [InlineData("2029-06-26 08:00", true)]
     [InlineData("2029-07-10 07:59", true)]
     [InlineData("2029-07-10 08:00", false)]
-    public void Passengers_in_blue_wear_hats_for_two_weeks_in_summer(string moment, bool isFeast)
+    public void Blue_passengers_wear_festive_hats_for_two_weeks_in_summer(string moment, bool isFeast)
     {
         using var finger = Level(0);
         finger.Test.World.Preferences.SetInt("SSO_FourthJuly29", 1);
@@ -199,7 +208,9 @@ public sealed class DynamicQuestTests : IDisposable
         Assert.Equal([isFeast ? Hat.Festive : null, null], finger.Test.World.FindAll<Customer>().Select(it => it.Hat));
     }
 
-    /// <summary>A level of the quest, in which version 1 counts for all.</summary>
+    /// <summary>
+    /// Returns a game in which the quest is running. In version 0, only blue passengers bring tickets, and in version 1, all do.
+    /// </summary>
     static Finger Level(int version)
     {
         var (first, second) = version == 0 ? (4, 0) : (0, 4);

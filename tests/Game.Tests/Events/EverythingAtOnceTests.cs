@@ -17,11 +17,11 @@ public sealed class EverythingAtOnceTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>
-    /// On a Sunday evening the player wins a canoe race and some steps of the turbulence, and brings tickets. On Monday morning the program is
-    /// started again, and a new hunt for tickets begins.
+    /// On a Sunday evening, the player wins a canoe race, some levels of the turbulence, and tickets. On Monday morning, the player starts
+    /// the game again. The ticket hunt hasn't been explained yet.
     /// </summary>
     [Fact]
-    public void One_return_to_the_menu_shows_all_one_after_another()
+    public void A_return_to_the_menu_shows_everything_that_waits_one_after_the_other()
     {
         game.MoveTo("2026-03-08 20:00");
         game.OpenMenu(level: 60);
@@ -49,7 +49,7 @@ public sealed class EverythingAtOnceTests : IDisposable
     }
 
     [Fact]
-    public void Each_visit_brings_one_invitation()
+    public void Each_visit_to_the_menu_brings_one_invitation()
     {
         game.MoveTo("2026-03-12 07:30");
         game.OpenMenu(level: 60);
@@ -69,7 +69,7 @@ public sealed class EverythingAtOnceTests : IDisposable
         }
     }
 
-    /// <summary>Waits for what opens by itself, and closes it as a player does.</summary>
+    /// <summary>Waits until a page or another scene opens by itself. A page is closed with its buttons, as players do it.</summary>
     void SeeNext()
     {
         var scene = game.Scene;

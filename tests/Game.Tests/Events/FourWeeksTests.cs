@@ -5,25 +5,29 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// All events as they ship, in one menu, for a player who comes every day and insists that the menu can be touched after every visit.
+/// All events as they ship, played together for weeks by a player who comes every day. At each visit, the player must be able to use the
+/// menu once all pages that open by themselves are closed.
 /// </summary>
 public sealed class FourWeeksTests
 {
-    /// <summary>Whatever was paid twice or not at all would make the difference.</summary>
+    /// <summary>A prize that was paid twice, or not at all, would make a difference.</summary>
     [Fact]
-    public void Whoever_is_killed_on_every_page_has_as_much_as_everybody_else()
+    public void A_game_that_is_killed_on_every_page_pays_as_much_as_any_other()
     {
         const int days = 28;
-        // The services' gift of the season comes with the second start, which is the next day for everybody else.
+        // The services' seasonal gift comes at the second start. If the game isn't killed, that is on the second day, so the first day
+        // isn't compared.
         Assert.Equal(Live(days, new(), player => player.Fortune)[1..], Live(days, new() { IsKilled = true }, player => player.Fortune)[1..]);
     }
 
-    /// <summary>On one day the clock is ahead, behind, or where it was when the computer was made.</summary>
+    /// <summary>
+    /// On one day, the clock is a month ahead, a month behind, or years behind, as on a computer that has forgotten the date.
+    /// </summary>
     [Theory]
     [InlineData(30)]
     [InlineData(-30)]
     [InlineData(-4000)]
-    public void A_wrong_clock_keeps_nobody_waiting_once_it_is_right_again(int off)
+    public void A_wrong_clock_changes_no_event_dates_once_it_is_right_again(int off)
     {
         const int days = 14, wrong = 9;
         var calm = Live(days, new(), player => player.Calendar);
@@ -32,7 +36,7 @@ public sealed class FourWeeksTests
     }
 
     [Fact]
-    public void Whoever_is_away_for_a_week_finds_what_was_left_in_the_chests_once()
+    public void Unopened_chests_are_paid_once_after_a_week_away()
     {
         using var player = new SteadyPlayer();
         player.Begin(0);
@@ -40,7 +44,7 @@ public sealed class FourWeeksTests
         player.Begin(1);
         player.Play(takesPrizes: false);
         var left = WinStreak.Road.Where(chest => WinStreak.StateOf(chest.Number) == RewardState.Ready).Sum(chest => chest.Prizes.money);
-        // Nobody rivals him, so the contest of that week pays for the first place, too.
+        // The player has no rivals, so the weekly contest also pays the prize for the first place.
         var coins = SteadyPlayer.Coins + left + WeeklyContest.PrizeOf(1).money;
         Assert.True(left > 0);
         for (var visit = 0; visit < 2; visit++)
@@ -54,11 +58,11 @@ public sealed class FourWeeksTests
     [InlineData("junk")]
     [InlineData("{}")]
     [InlineData("-1")]
-    public void Junk_in_every_setting_leaves_a_menu_to_play_in(string junk) =>
+    public void The_game_can_be_played_even_if_every_remote_setting_is_junk(string junk) =>
         Assert.NotEmpty(Live(8, new() { Junk = junk }, player => player.Fortune));
 
-    /// <param name="tell">What the player says every evening.</param>
-    /// <param name="calendar">The day that the computer shows.</param>
+    /// <param name="tell">Describes the player's state at the end of a day. The method returns these texts.</param>
+    /// <param name="calendar">Returns the day that the computer's clock shows on a given day. Null if the clock is always right.</param>
     internal static List<string> Live(int days, SteadyPlayer player, Func<SteadyPlayer, string> tell, Func<int, int>? calendar = null)
     {
         using (player)

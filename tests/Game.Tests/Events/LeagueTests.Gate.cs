@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Events;
 
-/// <summary>The gate, which stands where the way into the next level was.</summary>
+// The gate to the league, which replaces the vehicle and the Play button in the menu.
 partial class LeagueTests
 {
-    /// <summary>Its time stands below Play, which isn't there.</summary>
+    /// <summary>The time left of such a gift is shown below the Play button, which the gate replaces.</summary>
     [Fact]
-    public void A_gift_of_extra_seconds_keeps_nobody_from_opening_the_gate()
+    public void The_gate_still_opens_after_a_gift_of_extra_seconds()
     {
         Win();
         Visit("Gate");
@@ -19,7 +19,7 @@ partial class LeagueTests
     }
 
     [Fact]
-    public void The_carpet_reaches_the_tabs_in_a_very_high_window()
+    public void The_carpet_of_the_gate_reaches_the_tabs_even_in_a_very_tall_window()
     {
         Win();
         Visit("Gate");

@@ -5,12 +5,14 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Tests.Events;
 
-/// <summary>How the league begins and ends in the menu, among all else that opens there by itself.</summary>
+// How the league begins and ends in the menu, together with everything else that opens there by itself.
 partial class LeagueTests
 {
-    /// <summary>The river would take the player away from the gate, and a notice would cover its trophy.</summary>
+    /// <summary>
+    /// The race's end is shown in another scene, which would take the player away from the gate. A notice would cover the gate's trophy.
+    /// </summary>
     [Fact]
-    public void A_won_canoe_race_and_finished_missions_wait_until_the_player_has_gone_through_the_gate()
+    public void A_won_canoe_race_and_finished_missions_wait_until_the_gate_has_been_opened()
     {
         game.MoveTo("2026-03-14 12:00");
         CanoeClash.Join();
@@ -27,11 +29,11 @@ partial class LeagueTests
         game.Test.RunUntil(() => game.Scene == CanoePage.Scene, 10, "The river");
     }
 
-    /// <summary>There are new levels already, and a hurried player taps Play as soon as he can.</summary>
+    /// <summary>There are new levels already, and the player taps Play as early as possible.</summary>
     [Theory]
     [InlineData(Turn.Usual, "Cruise")]
     [InlineData(Turn.Offline, "The season is over")]
-    public void The_end_of_a_season_leads_past_nothing_that_waits_behind_it_and_to_the_first_new_level(Turn turn, string end)
+    public void The_end_of_a_season_skips_no_waiting_page_and_leads_to_the_first_new_level(Turn turn, string end)
     {
         game.Test.World.Web.Trouble.Always(Trouble.Network, turn);
         EnterLeague();
@@ -54,7 +56,7 @@ partial class LeagueTests
     }
 
     [Fact]
-    public void An_end_that_the_clock_takes_back_while_it_is_read_leaves_the_player_in_the_season()
+    public void A_season_goes_on_if_the_clock_is_put_right_while_its_end_is_shown()
     {
         EnterLeague();
         Win(2);

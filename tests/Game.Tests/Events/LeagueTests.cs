@@ -15,8 +15,8 @@ using CoachHop.Services;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// The champions league with its cruise, for a player who has one ordinary level left. Seasons change every other Monday at 14:00 UTC, on the
-/// 9th and on the 23rd of March.
+/// The champions league with its cruise, for a player who has one ordinary level left. Seasons change every other Monday at 14:00 UTC, here
+/// on the 9th and on the 23rd of March.
 /// </summary>
 public sealed partial class LeagueTests : IDisposable
 {
@@ -29,7 +29,7 @@ public sealed partial class LeagueTests : IDisposable
         TestServices.Connect(game.Test, storage);
         game.MoveTo("2026-03-10 12:00");
         game.Stored.SetInt("NEW_LEVEL", 1350);
-        // The week has an end of its own, which would come between.
+        // The weekly contest is switched off, because the page about its end would come between the others.
         game.Test.World.Scenes.Loaded += _ => RemoteConfig.GetInstance().Set("tournament_settings", """{"weekly_tournament_active":false}""");
         game.OpenMenu(level: 1350);
     }
@@ -44,19 +44,22 @@ public sealed partial class LeagueTests : IDisposable
         storage.Dispose();
     }
 
-    /// <summary>Books a win as the level does.</summary>
+    /// <summary>Counts won levels for all events, as the game does, and moves on to the next level.</summary>
     void Win(int levels = 1, LevelDifficulty difficulty = LevelDifficulty.Normal)
     {
         for (; levels > 0; levels--)
         {
             EventHooks.Won(difficulty);
             LevelSchedule.MoveOn();
-            // The services count one win a second.
+            // The services count at most one win a second.
             game.Test.Run(1.1);
         }
     }
 
-    /// <summary>Comes back to the menu, and reads everything until there is what the player looks for.</summary>
+    /// <summary>
+    /// Comes back to the menu, and closes the pages that open until an object with this name can be seen. Null closes pages for up to ten
+    /// seconds.
+    /// </summary>
     void Visit(string? lookFor = null)
     {
         game.Test.Open("Main");
@@ -79,14 +82,14 @@ public sealed partial class LeagueTests : IDisposable
         game.Test.Run(1);
     }
 
-    /// <summary>New ordinary levels come, with the designs from 3 on.</summary>
+    /// <summary>Adds new ordinary levels. Their designs are numbered from 3.</summary>
     static void AddLevels(int count)
     {
         Assets.LevelTable.timerDataList.AddRange(Enumerable.Range(3, count).Select(id => new TimerData { orjinalLevelID = id, _time = 90 }));
         Queue.stagedLevelList.InsertRange(1350, Enumerable.Range(3, count).Select(id => new StagedLevel { mainId = id, gameTime = 90 }));
     }
 
-    /// <summary>Reads how a contest has ended, and takes what it has brought.</summary>
+    /// <summary>Reads the result of a contest and takes the prize, if there is one.</summary>
     void TakeEnd(Contest contest)
     {
         game.Test.Run(1);
@@ -98,7 +101,7 @@ public sealed partial class LeagueTests : IDisposable
         game.Test.Run(1);
     }
 
-    /// <summary>Does what these missions ask for.</summary>
+    /// <summary>Completes the chosen missions.</summary>
     static void Finish(Func<MissionTask, bool> which)
     {
         foreach (var task in LeagueMissions.Missions.Tasks.Where(which))
@@ -106,7 +109,7 @@ public sealed partial class LeagueTests : IDisposable
     }
 
     [Fact]
-    public void Two_seasons_with_new_levels_between_them()
+    public void The_league_opens_for_a_season_and_again_when_there_are_new_levels()
     {
         Assert.Equal(1, ChampionsManager.WinsLeft);
         Visit("cruiseEvent");
@@ -123,7 +126,7 @@ public sealed partial class LeagueTests : IDisposable
         Assert.Equal([(0, 10, RewardState.Ready), (1, 11, RewardState.Plain)],
             LeagueMissions.Missions.Tasks.Where(task => task.ID == MissionID.Level).Take(2).Select(task => (task.Stage, task.Done, task.State)));
 
-        // Cups take turns beside it: 12 wins, of which a hard one brought three.
+        // A drivers cup runs at the same time. The hard one of the 12 wins brought three points, and each of the others one.
         Assert.Equal((11, 14), (Contests.Cup.Run!.id, Contests.Cup.Rows.Own!.score));
         game.MoveTo("2026-03-13 12:00");
         Win();
@@ -132,7 +135,7 @@ public sealed partial class LeagueTests : IDisposable
         Assert.Equal((13, 0, null), (Contests.Cup.Run!.id, Contests.Cup.Rows.Own!.score, Contests.Cup.Ended));
         Assert.True(ChampionsManager.IsStarted);
 
-        // The end comes in a level, and is read days later.
+        // The season ends while the player is in a level, and its result is read days later.
         game.MoveTo("2026-03-25 20:00");
         Win();
         Visit("Cruise");
@@ -165,7 +168,7 @@ public sealed partial class LeagueTests : IDisposable
     }
 
     [Theory]
-    // What happens, and what the next ordinary win brings after it.
+    // The player's wins, losses and other steps in their order, then the points that the next win of a normal level brings.
     [InlineData("win", 5)]
     [InlineData("win win win", 20)]
     [InlineData("win win win win win win", 100)]
@@ -173,7 +176,7 @@ public sealed partial class LeagueTests : IDisposable
     [InlineData("win win lose continue lose menu", 1)]
     [InlineData("win win lose give-up win", 5)]
     [InlineData("win win lose win menu", 20)]
-    public void The_multiplier_grows_with_wins_in_a_row(string course, int next)
+    public void The_multiplier_grows_with_wins_in_a_row_and_starts_over_after_a_loss(string course, int next)
     {
         EnterLeague();
         foreach (var step in course.Split(' '))
@@ -191,7 +194,7 @@ public sealed partial class LeagueTests : IDisposable
     }
 
     [Fact]
-    public void An_end_that_is_heard_of_late_waits_behind_the_sign_and_leaves_the_player_in_the_next_season()
+    public void A_season_result_that_arrives_late_is_shown_without_ending_the_next_season()
     {
         EnterLeague();
         Win(2);
@@ -232,7 +235,7 @@ public sealed partial class LeagueTests : IDisposable
     }
 
     [Fact]
-    public void Each_step_shows_its_missions_and_the_last_one_tells_what_it_brings()
+    public void The_missions_page_shows_the_points_for_each_stage_and_how_to_win_the_frame()
     {
         EnterLeague();
         Visit("leagueMissions");
@@ -250,7 +253,7 @@ public sealed partial class LeagueTests : IDisposable
     }
 
     [Fact]
-    public void Without_any_answer_the_season_goes_on_and_leads_out_at_its_end()
+    public void A_season_goes_on_without_a_connection_and_leads_out_of_the_league_at_its_end()
     {
         game.Test.World.Web.Trouble.Always(Trouble.Network, Turn.Offline);
         EnterLeague();
@@ -271,7 +274,7 @@ public sealed partial class LeagueTests : IDisposable
     [InlineData(Turn.Lost)]
     [InlineData(Turn.Fails)]
     [InlineData(Turn.Offline)]
-    public void The_prize_of_a_season_comes_once_and_nobody_waits_for_it(Turn turn)
+    public void The_prize_of_a_season_is_paid_once_whatever_happens_to_the_request(Turn turn)
     {
         EnterLeague();
         for (var i = 0; i < 9; i++)
@@ -288,7 +291,7 @@ public sealed partial class LeagueTests : IDisposable
         game.Test.Tap("Open");
         Assert.False(ChampionsManager.IsStarted);
 
-        // Whoever has got a no can ask again.
+        // If the request was refused, the player can claim the prize again.
         Visit();
         if (Contests.Cruise.HasNews)
         {

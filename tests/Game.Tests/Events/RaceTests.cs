@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Events;
 
-/// <summary>It was joined on a Wednesday at noon. The rivals arrive after 160, 240, 320 and 400 minutes.</summary>
+/// <summary>The player joins the race on a Wednesday at noon. The rivals arrive after 160, 240, 320 and 400 minutes.</summary>
 public sealed class RaceTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -34,14 +34,14 @@ public sealed class RaceTests : IDisposable
     [InlineData("14:39", "0 14 9 6 5")]
     [InlineData("14:40", "0 15 9 7 5")]
     [InlineData("16:00", "0 15 15 11 8")]
-    public void Rivals_follow_from_the_clock_alone(string time, string wins)
+    public void The_wins_of_the_rivals_depend_only_on_the_time(string time, string wins)
     {
         game.MoveTo("2026-03-04 " + time);
         Assert.Equal(wins, string.Join(' ', Race.Racers.Select(racer => racer.Wins)));
     }
 
     [Fact]
-    public void Who_has_declined_a_race_can_play_on_while_gauges_fill()
+    public void The_menu_can_be_touched_while_gauges_fill_even_if_a_race_is_offered()
     {
         game.MoveTo("2026-03-06 12:00");
         Race.Settle();
@@ -56,12 +56,12 @@ public sealed class RaceTests : IDisposable
     /// <summary>The chests hold 500, 300 and 150 coins.</summary>
     [Theory]
     [InlineData("14:30", 15, 1, 500)]
-    [InlineData("14:40", 15, 1, 500)] // Both arrive at once.
+    [InlineData("14:40", 15, 1, 500)] // The player and a rival arrive at the same time.
     [InlineData("14:41", 15, 2, 300)]
     [InlineData("17:19", 15, 3, 150)]
-    [InlineData("17:20", 15, 5, 0)] // The third rival has ended it.
+    [InlineData("17:20", 15, 5, 0)] // The third rival has arrived, which ends the race.
     [InlineData("17:19", 14, 4, 0)]
-    public void The_place_is_that_of_the_arrival_and_its_chest_pays_once(string time, int wins, int place, int coins)
+    public void The_time_of_arrival_decides_the_place_and_its_chest_pays_once(string time, int wins, int place, int coins)
     {
         game.MoveTo("2026-03-04 " + time);
         Win(wins);
@@ -78,7 +78,7 @@ public sealed class RaceTests : IDisposable
     [InlineData("2026-03-05 00:00", RaceState.Offered)]
     [InlineData("2026-04-04 12:00", RaceState.Offered)]
     [InlineData("2026-02-04 12:00", RaceState.Offered)] // The clock was ahead.
-    public void The_next_race_comes_on_another_date(string moment, RaceState state)
+    public void The_next_race_is_offered_on_another_date(string moment, RaceState state)
     {
         Win(15);
         Race.Claim();
@@ -86,9 +86,9 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(state, Race.State);
     }
 
-    /// <summary>Its sign would say that the next one starts tomorrow.</summary>
+    /// <summary>The sign of the daily race mustn't count down to a day without a race.</summary>
     [Fact]
-    public void Before_a_day_without_a_race_nothing_is_waited_for()
+    public void No_next_race_is_announced_if_there_is_none_on_the_next_day()
     {
         Win(15);
         Race.Claim();
@@ -99,7 +99,7 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
-    public void A_race_that_began_under_a_wrong_clock_begins_again_with_its_wins()
+    public void A_race_joined_under_a_wrong_clock_starts_over_but_keeps_its_wins()
     {
         Win(3);
         game.MoveTo("2026-02-04 12:00");
@@ -108,9 +108,9 @@ public sealed class RaceTests : IDisposable
         Assert.Equal("3 15 9 7 5", string.Join(' ', Race.Racers.Select(racer => racer.Wins)));
     }
 
-    /// <summary>Two have won more levels than the player, and one hasn't won any.</summary>
+    /// <summary>The player hasn't won any level yet and is in the last place, behind the slowest rival.</summary>
     [Fact]
-    public void Whoever_gets_no_chest_reads_his_place_too()
+    public void The_places_of_racers_without_a_chest_are_shown_too()
     {
         game.MoveTo("2026-03-04 13:40");
         game.Test.Open("Main");
@@ -121,7 +121,7 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
-    public void The_menu_shows_the_result_and_gives_the_chest()
+    public void The_menu_shows_the_result_of_a_race_and_gives_its_chest()
     {
         Win(15);
         game.Test.Open("Main");

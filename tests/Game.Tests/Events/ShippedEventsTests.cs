@@ -30,9 +30,11 @@ public sealed class ShippedEventsTests : IDisposable
         Assert.DoesNotContain(RewardRow.All, row => row.In(all) > 0 && row.Take == null);
     }
 
-    /// <summary>Missions of other events are a help for those who play these, too. A beginner has none of them.</summary>
+    /// <summary>
+    /// Some missions belong to other events, which a beginner can't play yet. The rest must be enough to open every chest.
+    /// </summary>
     [Fact]
-    public void Every_chest_for_missions_can_be_had_without_other_events()
+    public void Every_mission_chest_can_be_opened_without_playing_other_events()
     {
         game.OpenMenu(level: 2);
         MissionData[] tables = [Assets.CaptainMissionsOne, Assets.CaptainMissionsTwo, Assets.CaptainMissionsPipes, Assets.LeagueMissions];
@@ -42,7 +44,7 @@ public sealed class ShippedEventsTests : IDisposable
 
     /// <summary>The services can't ask the game what a won level is worth, so they have numbers of their own.</summary>
     [Fact]
-    public void A_win_brings_rivals_as_much_as_the_player()
+    public void A_win_brings_rivals_as_many_points_as_the_player()
     {
         game.OpenMenu(level: 60);
         var contests = JArray.Parse(game.Test.World.Content.Text("services/Contests")!).ToDictionary(it => (int)it["id"]!);
@@ -53,13 +55,16 @@ public sealed class ShippedEventsTests : IDisposable
         Assert.Equal(Cruise.Steps, contests[6]["multipliers"]!.Values<int>());
     }
 
-    /// <summary>They change in the middle of these events, so there must be the same steps, chests and boosters. Only some coins become moves.</summary>
+    /// <summary>
+    /// The pipe game can begin or end in the middle of these events, and their prizes change then. So both tables must have the same steps,
+    /// chests and boosters. The only difference is that moves replace some coins.
+    /// </summary>
     [Theory]
     [InlineData("WinStreak", "WinStreak_RewardData", "WinStreak4BFlowControlOverride")]
     [InlineData("DynamicQuest", "RudaReduRewards", "RudaRedu4BFlowControlOverride")]
     [InlineData("DriversCup", "DriversCup_Rewards", "DriversCup4BFlowControlOverride")]
     [InlineData("CanoeClash", "CanoeClashRewards", "CanoeClashRewards_FlowControl")]
-    public void While_the_pipe_game_runs_prizes_hold_moves_for_some_coins(string file, string key, string keyWhileItRuns)
+    public void Prizes_contain_moves_instead_of_some_coins_while_the_pipe_game_runs(string file, string key, string keyWhileItRuns)
     {
         var settings = JObject.Parse(game.Test.World.Content.Text($"remote/{file}")!);
         var (usual, other) = (settings[key]!, settings[keyWhileItRuns]!);
@@ -76,7 +81,7 @@ public sealed class ShippedEventsTests : IDisposable
         }
     }
 
-    /// <summary>Settings name prizes in three ways.</summary>
+    /// <summary>Reads a prize in any of the three formats that settings use. Returns null if this isn't a prize.</summary>
     static AnimationElement? Read(JObject it) => it switch
     {
         _ when it["itemID"] is { } item => Rewards.Sum([new EventReward { itemID = (int)item, itemCount = (int)it["itemCount"]! }]),

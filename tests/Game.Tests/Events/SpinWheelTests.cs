@@ -6,7 +6,10 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Events;
 
-/// <summary>It is Monday at noon. The day of the daily wheel ends at 8:00, and the treasure wheel is full again after three days.</summary>
+/// <summary>
+/// The tests begin on a Monday at noon. The daily wheel has a free turn again every day at 8:00. The treasure wheel is filled again at 8:00
+/// on the third day after its first turn.
+/// </summary>
 public sealed class SpinWheelTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -16,7 +19,7 @@ public sealed class SpinWheelTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Slices_are_drawn_as_often_as_they_are_wide()
+    public void Each_slice_is_drawn_as_often_as_its_chance_says()
     {
         const int turns = 10_000;
         RemoteConfig.GetInstance().Set("SpinSettings", $$"""{"isDailyActive":true,"maxRewardedSpinCount":{{turns}}}""");
@@ -29,7 +32,7 @@ public sealed class SpinWheelTests : IDisposable
     }
 
     [Fact]
-    public void The_wheel_stops_at_what_was_given_when_it_started()
+    public void The_wheel_stops_at_the_prize_that_was_given_when_it_started()
     {
         Open("Treasure");
         while (Treasures() is { Count: > 0 } left)
@@ -46,7 +49,7 @@ public sealed class SpinWheelTests : IDisposable
     }
 
     [Fact]
-    public void The_time_to_the_next_free_turn_counts_down_also_while_films_bring_turns()
+    public void The_countdown_to_the_next_free_turn_runs_even_while_ads_bring_turns()
     {
         SpinWheel.Spin(WheelType.Daily);
         Open("Daily");
@@ -60,7 +63,7 @@ public sealed class SpinWheelTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_treasure_wheel_says_when_it_refills_while_the_daily_one_still_offers_spins_for_ads()
+    public void An_empty_treasure_wheel_says_when_it_refills_even_if_the_daily_wheel_has_turns()
     {
         SpinWheel.Spin(WheelType.Daily);
         while (SpinWheel.Spin(WheelType.Bundle) != null) { }
@@ -69,7 +72,7 @@ public sealed class SpinWheelTests : IDisposable
     }
 
     [Fact]
-    public void The_countdown_is_right_from_its_first_frame_on()
+    public void The_countdown_to_the_next_free_turn_is_right_from_its_first_frame_on()
     {
         Open("Daily");
         SpinWheel.Spin(WheelType.Daily);
@@ -105,7 +108,7 @@ public sealed class SpinWheelTests : IDisposable
     }
 
     [Fact]
-    public void Turns_for_films_come_back_with_the_next_free_one()
+    public void Turns_for_ads_come_back_with_the_next_free_turn()
     {
         Assert.Equal((3, 0), (TurnsForFilms(), TurnsForFilms()));
         game.MoveTo("2026-03-03 08:00");
@@ -124,7 +127,7 @@ public sealed class SpinWheelTests : IDisposable
     [Theory]
     [InlineData("2026-03-05 07:59", 4)]
     [InlineData("2026-03-05 08:00", 6)]
-    public void Treasures_stay_won_until_the_wheel_is_full_again(string moment, int left)
+    public void Won_treasures_stay_off_the_wheel_until_it_is_filled_again(string moment, int left)
     {
         SpinWheel.Spin(WheelType.Bundle);
         game.MoveTo("2026-03-04 12:00");
@@ -135,7 +138,7 @@ public sealed class SpinWheelTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_left_the_menu_open_finds_the_treasure_wheel_full_again()
+    public void The_treasure_wheel_is_filled_again_even_while_the_menu_stays_open()
     {
         RemoteConfig.GetInstance().Set("SpinSettings", """{"isBundleActive":true,"bundleSpinDayCount":0,"bundleResetHour":13}""");
         while (SpinWheel.Spin(WheelType.Bundle) != null) { }
@@ -146,15 +149,15 @@ public sealed class SpinWheelTests : IDisposable
     }
 
     [Fact]
-    public void The_treasure_wheel_gives_everything_once_and_then_stands_still()
+    public void The_treasure_wheel_gives_each_treasure_once_and_then_no_longer_turns()
     {
         var won = Enumerable.Range(0, 7).Select(_ => SpinWheel.Spin(WheelType.Bundle)?.Number ?? 9).ToList();
         Assert.Equal((9, "0 1 2 3 4 5 9"), (won[6], string.Join(' ', won.Order())));
     }
 
-    /// <summary>Boosters count at their price, a quarter of an hour of lives or extra seconds as 100 coins.</summary>
+    /// <summary>Boosters count at their price. Fifteen minutes of unlimited lives or of extra seconds count as 100 coins.</summary>
     [Fact]
-    public void A_turn_is_worth_a_hundred_coins()
+    public void A_turn_is_worth_about_a_hundred_coins_on_average()
     {
         Assert.InRange(SpinWheel.Slices(WheelType.Daily).Sum(slice => slice.Chance * Worth(slice)) / 100.0, 90, 110);
         Assert.Equal(600, SpinWheel.Slices(WheelType.Bundle).Sum(Worth));
@@ -162,9 +165,9 @@ public sealed class SpinWheelTests : IDisposable
         static double Worth(WheelSlice slice) => Bargain.Worth(slice.Prize) + slice.Prize.extraSeconds * 100 / 15;
     }
 
-    /// <summary>The clock was a month ahead.</summary>
+    /// <summary>The clock was a month ahead when the player turned both wheels.</summary>
     [Fact]
-    public void A_wrong_clock_keeps_nobody_waiting()
+    public void A_clock_that_was_ahead_does_not_delay_the_next_free_turns()
     {
         game.MoveTo("2026-04-02 12:00");
         SpinWheel.Spin(WheelType.Daily);

@@ -20,19 +20,22 @@ using Newtonsoft.Json.Linq;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// Begins at level 16, wins sixteen levels every day from nine o'clock on, and meets one event after the other. Every prize is taken; pages
-/// and lessons are answered in the shortest way. No luck is involved, so that two who do the same have the same.
+/// A simulated player, who wins sixteen levels every day from 9:00 on and so meets one event after the other. Prizes are taken, and pages
+/// and lessons closed in the shortest way. Chance plays no part, so two players who do the same end up with the same.
 /// </summary>
 sealed class SteadyPlayer : IDisposable
 {
     const int Sittings = 2, Levels = 8, MinutesForLevel = 14;
 
-    /// <summary>Seconds after which nothing more opens by itself. New tickets take that long to fly in.</summary>
+    /// <summary>Seconds without anything new after which the menu counts as calm. New tickets take a few seconds to fly in.</summary>
     const int Calm = 6;
 
     static readonly DateTime firstMorning = new(2026, 3, 2, 9, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Nobody rivals him in contests: a place that hangs on seconds would make a difference between two who do the same.</summary>
+    /// <summary>
+    /// The folder with the services' content. Rivals in contests win nothing there. Otherwise, a few seconds could decide the player's
+    /// place, and two players who do the same would get different prizes.
+    /// </summary>
     static readonly string Services = WithoutRivals();
 
     readonly HashSet<string> closed = [];
@@ -49,7 +52,7 @@ sealed class SteadyPlayer : IDisposable
         stored.SetFloat("Player_Money", 1000);
     }
 
-    /// <summary>The level with which the first day begins.</summary>
+    /// <summary>The player's level at the beginning of the first day. Without this, it's 16.</summary>
     public int Level
     {
         init
@@ -59,19 +62,19 @@ sealed class SteadyPlayer : IDisposable
         }
     }
 
-    /// <summary>The process is killed on every page, once a day on each.</summary>
+    /// <summary>Whether the game is killed on every page, once a day on each.</summary>
     public bool IsKilled { get; init; }
 
-    /// <summary>The file with the progress is lost after each sitting.</summary>
+    /// <summary>Whether the file with the progress is lost twice a day, after every eight levels.</summary>
     public bool LosesProgress { get; init; }
 
-    /// <summary>In its place comes the one of the morning before, as from another computer.</summary>
+    /// <summary>Whether the lost file is replaced by the one of the previous morning, as if it came from another computer.</summary>
     public bool HasOldFile { get; init; }
 
-    /// <summary>What was stored in it and didn't come back.</summary>
+    /// <summary>Keys of the lost file whose values didn't come back.</summary>
     public SortedSet<string> Missing { get; } = new(StringComparer.Ordinal);
 
-    /// <summary>What the server says in place of every setting.</summary>
+    /// <summary>A value that replaces every remote setting.</summary>
     public string? Junk
     {
         init
@@ -83,25 +86,25 @@ sealed class SteadyPlayer : IDisposable
         }
     }
 
-    /// <summary>What the player owns.</summary>
+    /// <summary>The player's boosters and coins, as a text.</summary>
     public string Fortune => string.Join(' ', ((int[])[Booster.Area, Booster.Jump, Booster.Freeze, Booster.Brush])
         .Select(slot => stored.GetInt($"Booster_Free_{slot}")).Append((int)stored.GetFloat("Player_Money")));
 
     public static int Coins => (int)IAPController.Instance!.Money;
 
-    /// <summary>What can be played, and the hours that each event has left.</summary>
+    /// <summary>The states of most events and the hours that they have left, as a text.</summary>
     public string Calendar => string.Join('\n', new (string What, TimeSpan Left)[]
         {
             ("streak", WinStreak.Left), ($"race {Race.State}", Race.Pause), ($"turbulence {Turbulence.State}", Turbulence.Pause),
             ($"canoe {CanoeClash.State}", CanoeClash.Left),
             ($"pipes {PipeEvent.IsRunning}", PipeEvent.Left), ($"captain {CaptainMission.IsOn}", CaptainMission.Left), ($"quest {DynamicQuest.IsRunning}", DynamicQuest.Left),
             ("week", Contests.Week.Left), ("cup", Contests.Cup.Left), ("pass", BattlePass.Left), ("ladder", Ladder.Left), ("wheel", SpinWheel.Left(WheelType.Daily)),
-            // The other wheel is full so long after its first turn.
+            // The first turn decides when the treasure wheel is filled again. So the hours are left out here.
             ($"treasures {SpinWheel.Left(WheelType.Bundle).TotalDays < 3}", default),
         }
         .Select(it => $"{it.What}: {Math.Max(0, it.Left.TotalHours):F0}"));
 
-    /// <param name="day">From the first one, 0. The calendar of the computer may say something else.</param>
+    /// <param name="day">The day that the computer's clock shows, from 0 for the first one.</param>
     public void Begin(int day)
     {
         now = firstMorning.AddDays(day);
@@ -134,7 +137,7 @@ sealed class SteadyPlayer : IDisposable
         storage.Dispose();
     }
 
-    /// <summary>Starts the program with what the last process has left.</summary>
+    /// <summary>Starts the game with the values that the last run has stored.</summary>
     void Start()
     {
         test?.Dispose();
@@ -147,7 +150,7 @@ sealed class SteadyPlayer : IDisposable
         test.RunUntil(() => test.World.Scenes.Active.Name == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");
     }
 
-    /// <summary>Goes on with the services' copy of the progress alone.</summary>
+    /// <summary>Loses the file with the progress, and starts the game again, which gets the copy that the services have.</summary>
     void Lose()
     {
         test!.World.Quit();
@@ -159,7 +162,7 @@ sealed class SteadyPlayer : IDisposable
         Missing.UnionWith(before.Where(key => !stored.HasKey(key)));
     }
 
-    /// <summary>Reads all that opens by itself, until the menu can be touched and stays as it is.</summary>
+    /// <summary>Closes everything that opens by itself, until the menu can be touched and nothing more opens.</summary>
     void Read()
     {
         var quiet = 0;
@@ -179,7 +182,7 @@ sealed class SteadyPlayer : IDisposable
             }
             else if (MenuTabs.instance is { Current: MenuTab.Leaderboard } && Array.Find(["Open", "Continue"], test.Shows) is { } end)
             {
-                // A contest has ended, and its end holds the player there.
+                // A contest has ended, and the player can't leave this tab before reading the result.
                 test.Tap(end);
                 quiet = 0;
             }
@@ -241,7 +244,7 @@ sealed class SteadyPlayer : IDisposable
         while (SolvePipes()) { }
     }
 
-    /// <summary>Solves a stage of the pipe game if the moves are enough for it.</summary>
+    /// <summary>Solves a stage of the pipe game, if the player has enough moves for it. Returns whether it's solved.</summary>
     static bool SolvePipes()
     {
         if (PipeVisit.Begin() is not { } visit)
@@ -257,7 +260,7 @@ sealed class SteadyPlayer : IDisposable
         return visit.IsSolved;
     }
 
-    /// <summary>Draws what lies in the middle.</summary>
+    /// <summary>Returns the middle of the range instead of a random number.</summary>
     sealed class Mean : Random
     {
         public override int Next() => int.MaxValue / 2;

@@ -7,7 +7,7 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Events;
 
-/// <summary>The player has set off on a Wednesday at noon. After a fall the next race comes an hour later.</summary>
+/// <summary>The player joins a race on a Wednesday at noon. After a lost race, the next one can be joined an hour later.</summary>
 public sealed class TurbulenceTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -46,17 +46,17 @@ public sealed class TurbulenceTests : IDisposable
     [InlineData("won lost continued won", TurbulenceState.Running, 2)]
     [InlineData("won lost", TurbulenceState.Waiting, 1)]
     [InlineData("won left won won", TurbulenceState.Waiting, 1)]
-    [InlineData("won lost left lost continued won", TurbulenceState.Waiting, 1)] // The second loss is paid for, not the first.
+    [InlineData("won lost left lost continued won", TurbulenceState.Waiting, 1)] // Only the second lost level was continued.
     [InlineData("won left menu won lost continued won", TurbulenceState.Waiting, 1)]
-    [InlineData("won won won won won won won left", TurbulenceState.Running, 7)] // What has been won can't be lost.
-    public void A_lost_level_ends_the_race_unless_the_player_goes_on_with_it(string levels, TurbulenceState state, int step)
+    [InlineData("won won won won won won won left", TurbulenceState.Running, 7)] // A race that is already won can't be lost.
+    public void A_lost_level_ends_the_race_unless_the_player_continues_that_level(string levels, TurbulenceState state, int step)
     {
         Play(levels + " menu");
         Assert.Equal((state, step), (Turbulence.State, Turbulence.Step));
     }
 
     [Fact]
-    public void Whoever_wins_seven_levels_shares_the_prize_with_a_few_others()
+    public void The_prize_for_seven_wins_is_shared_with_a_few_other_racers()
     {
         for (var race = 0; race < 40; race++)
         {
@@ -76,9 +76,9 @@ public sealed class TurbulenceTests : IDisposable
         }
     }
 
-    /// <summary>The game is closed while the player watches.</summary>
+    /// <summary>The game is closed while the race is being shown.</summary>
     [Fact]
-    public void What_falls_is_drawn_once_and_the_prize_is_paid_once()
+    public void The_prize_of_a_race_is_decided_only_once_and_paid_only_once()
     {
         WinAll();
         game.Test.Open("Main");
@@ -104,7 +104,7 @@ public sealed class TurbulenceTests : IDisposable
     [InlineData("won", "2026-03-05 08:00", TurbulenceState.Offered)]
     [InlineData("won", "2025-03-04 12:00", TurbulenceState.None)]
     [InlineData("won", "2025-03-05 08:00", TurbulenceState.Offered)]
-    public void The_next_race_comes_in_its_own_time(string end, string moment, TurbulenceState state)
+    public void The_next_race_can_be_joined_an_hour_after_a_loss_or_the_day_after_a_win(string end, string moment, TurbulenceState state)
     {
         if (end == "lost")
             Turbulence.GaveUp();
@@ -129,7 +129,7 @@ public sealed class TurbulenceTests : IDisposable
     [InlineData("""["10,20", "20,30", "20,30", "20,30", "20,30", "30,40", "20,50"]""", "1e20")]
     [InlineData("""["10,20", "20,30", "20,30", "many", "20,30", "30,40", "20,50"]""")]
     [InlineData("""["10,20", "20,30", "20,30", "20,300", "20,30", "30,40", "20,50"]""")]
-    public void Settings_that_make_no_sense_are_logged_and_the_shipped_ones_hold(string percents, string wait = "5")
+    public void Settings_that_make_no_sense_are_logged_and_the_shipped_ones_apply(string percents, string wait = "5")
     {
         Remote.Set("TurbulanceData", $$"""{"turbulanceStartingLevel": 90, "failWaitingTime": {{wait}}, "percentList": {{percents}}}""");
         WinAll();
@@ -139,7 +139,7 @@ public sealed class TurbulenceTests : IDisposable
     }
 
     [Fact]
-    public void Settings_without_a_list_leave_the_usual_one()
+    public void The_usual_percentages_apply_if_the_settings_name_none()
     {
         Remote.Set("TurbulanceData", """{"turbulanceStartingLevel": 90, "percentList": []}""");
         WinAll();
@@ -147,20 +147,20 @@ public sealed class TurbulenceTests : IDisposable
         Assert.DoesNotContain(game.Test.Lines, line => line.Contains("makes no sense"));
     }
 
-    /// <summary>However long a frame takes, the player gets out again.</summary>
+    /// <summary>However long a frame takes, the player must be able to leave the race.</summary>
     [Theory]
     [InlineData("cart", "won", 1 / 60.0)]
     [InlineData("cart", "won", 0.9)]
     [InlineData("cart", "won left", 1 / 60.0)]
     [InlineData("plane", "won", 0.9)]
     [InlineData("plane", "won left", 1 / 60.0)]
-    public void The_menu_shows_what_has_happened_once(string view, string levels, double frame)
+    public void The_menu_shows_the_latest_events_of_a_race_once(string view, string levels, double frame)
     {
         Remote.Set("TurbulenceView", view);
         Play(levels);
         game.Test.Open("Main");
         game.Test.RunUntil(() => game.Test.Shows("Race"), atMost: 3, what: "The race");
-        // Nobody reads the end before he has seen it.
+        // The text about the result mustn't be there before the player has seen what happens.
         Assert.False(game.Test.Shows("A lost level threw you off!"));
         game.Test.FrameTime = frame;
         game.Test.RunUntil(() => game.Test.Shows("Continue"), atMost: 15, what: "The way out");
@@ -174,11 +174,11 @@ public sealed class TurbulenceTests : IDisposable
         Assert.False(Turbulence.HasNews);
     }
 
-    /// <summary>Seven wins since the last look are a long way.</summary>
+    /// <summary>The player has won seven levels since last seeing the race, which takes long to show.</summary>
     [Theory]
     [InlineData("cart")]
     [InlineData("plane")]
-    public void A_touch_hurries_the_race_along(string view)
+    public void A_tap_speeds_up_the_race_while_it_is_shown(string view)
     {
         Remote.Set("TurbulenceView", view);
         WinAll();
@@ -190,7 +190,7 @@ public sealed class TurbulenceTests : IDisposable
     }
 
     [Fact]
-    public void The_player_sets_off_with_fifty_faces()
+    public void The_pages_before_the_first_race_lead_the_player_into_it()
     {
         Turbulence.GaveUp();
         Turbulence.Settle();

@@ -7,7 +7,9 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Events;
 
-/// <summary>It runs from Monday 10:00 for five days. Two chests are reached, and the first one is still shut.</summary>
+/// <summary>
+/// The streak runs from Monday 10:00 for five days. The player has reached two chests and hasn't opened the first one yet.
+/// </summary>
 public sealed class WinStreakTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -30,7 +32,7 @@ public sealed class WinStreakTests : IDisposable
     [InlineData("2026-03-07 10:00", false, 0, 1100)]
     [InlineData("2026-03-09 10:00", true, 0, 1100)]
     [InlineData("2026-02-25 12:00", true, 0, 1100)] // The clock was ahead.
-    public void A_week_ends_by_the_calendar_and_pays_once(string moment, bool isOn, int count, float coins)
+    public void A_streak_ends_on_its_date_and_pays_its_unopened_chests_once(string moment, bool isOn, int count, float coins)
     {
         game.MoveTo(moment);
         WinStreak.Settle();
@@ -38,16 +40,16 @@ public sealed class WinStreakTests : IDisposable
         Assert.Equal((isOn, count, coins), (WinStreak.IsOn, WinStreak.Count, IAPController.Instance!.Money));
     }
 
-    /// <summary>Progress that was saved in the middle of a level lacks a step, and doesn't say that there was a level.</summary>
+    /// <summary>Progress that was saved during a level lacks a step, and doesn't say that a level had begun.</summary>
     [Fact]
-    public void Progress_from_another_computer_is_never_below_its_last_chest()
+    public void A_streak_from_another_computer_is_never_below_its_last_chest()
     {
         game.Stored.SetInt("WinStreak_Count", 9);
         WinStreak.Settle();
         Assert.Equal(10, WinStreak.Count);
     }
 
-    /// <summary>Whoever is killed in a level comes back to the menu without having won or given up.</summary>
+    /// <summary>If the game is killed during a level, the player comes back to the menu without having won or given up.</summary>
     [Theory]
     [InlineData(12, "won", 13)]
     [InlineData(12, "gave up", 10)]
@@ -55,7 +57,7 @@ public sealed class WinStreakTests : IDisposable
     [InlineData(12, "won won won", 15)]
     [InlineData(49, "won won", 50)]
     [InlineData(0, "gave up won won", 2)]
-    public void A_win_goes_a_step_up_and_a_loss_back_to_the_last_chest(int count, string levels, int left)
+    public void The_streak_rises_by_a_step_with_a_win_and_falls_to_its_last_chest_with_a_loss(int count, string levels, int left)
     {
         game.Stored.SetInt("WinStreak_Count", count);
         game.Stored.SetInt("WinStreak_CheckPoint", count / 5);
@@ -73,7 +75,7 @@ public sealed class WinStreakTests : IDisposable
 
     [Theory]
     [InlineData(12, true)]
-    [InlineData(10, false)] // Right on a chest it can't fall.
+    [InlineData(10, false)] // A streak that is exactly at a chest can't fall.
     [InlineData(0, false)]
     public void Only_a_streak_that_falls_is_reported_as_lost(int count, bool isLost)
     {
@@ -87,16 +89,16 @@ public sealed class WinStreakTests : IDisposable
     [Theory]
     [InlineData(12, true)]
     [InlineData(0, false)]
-    public void The_sign_shows_wins_in_a_row_if_there_are_any(int count, bool isShown)
+    public void The_sign_of_the_streak_shows_the_wins_in_a_row_if_there_are_any(int count, bool isShown)
     {
         game.Stored.SetInt("WinStreak_Count", count);
         game.Test.Open("Main");
         Assert.Equal(isShown, game.Test.Reads($"{count}"));
     }
 
-    /// <summary>The game is closed while the page still shows what was paid.</summary>
+    /// <summary>The game is closed while the page with the prizes is still open.</summary>
     [Fact]
-    public void What_a_past_week_still_owed_comes_once_and_is_shown()
+    public void Unopened_chests_of_a_past_streak_are_paid_once_and_shown()
     {
         game.MoveTo("2026-03-09 12:00");
         game.Test.Open("Main");
@@ -111,7 +113,7 @@ public sealed class WinStreakTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_opens_at_a_tap()
+    public void A_chest_of_the_streak_opens_at_a_tap()
     {
         game.WaitForTouch();
         foreach (var name in (string[])["winStreak", "5", "Collect"])
