@@ -4,16 +4,22 @@ using SkiaSharp;
 
 namespace CoachHop.Desktop.Tests;
 
-/// <summary>What somebody sees who looks at the chat in a game's window.</summary>
+/// <summary>Finds bubbles and texts in a picture of a game's window that shows the chat.</summary>
 sealed class ChatWindow : IDisposable
 {
-    /// <summary>Where bubbles of others and the player's own can be told by their colour, beside everything that is written.</summary>
+    /// <summary>
+    /// The x positions at which the colour of a bubble can be seen beside its text: `Left` for the bubbles of others, `Right` for the
+    /// player's own.
+    /// </summary>
     const int Left = 81, Right = 515;
 
-    /// <summary>Between the head and the field to write in.</summary>
+    /// <summary>The upper and lower end of the area for bubbles, between the header and the text field.</summary>
     const int Top = 92, Bottom = 764;
 
-    /// <summary>A text is 0.98 like itself, and 0.77 like one that begins alike.</summary>
+    /// <summary>
+    /// Two texts count as the same if their likeness is greater than this. A text has a likeness of 0.98 to itself, and of 0.77 to one that
+    /// begins in the same way.
+    /// </summary>
     const double Same = 0.9;
 
     readonly SKBitmap window;
@@ -30,10 +36,10 @@ sealed class ChatWindow : IDisposable
 
     static bool IsPink(SKColor color) => color is { Red: > 245, Green: > 185 and < 232, Blue: > 215 and < 248 };
 
-    /// <summary>Whether a text stands in the field to write in.</summary>
+    /// <summary>Whether the text field contains the given text.</summary>
     public bool Writes(string text) => Reads(text, new(100, 785, 440, 830), size: 46);
 
-    /// <summary>Whether a text stands somewhere in an area, in the letters of the chat.</summary>
+    /// <summary>Whether a text can be seen somewhere in an area, in the chat's letters.</summary>
     public bool Reads(string text, SKRectI area, float size = 44)
     {
         using var layout = new TextLayout(text, Letters.Plain(size) with { Rich = false });
@@ -58,7 +64,7 @@ sealed class ChatWindow : IDisposable
         return ink;
     }
 
-    /// <summary>From 0 for nothing in common to 1 for the same.</summary>
+    /// <summary>The likeness of two pictures of texts, from 0 for nothing in common to 1 for the same.</summary>
     static double Likeness(float[] letters, float[] seen, int width, int step, int from)
     {
         double both = 0, first = 0, second = 0;
@@ -70,7 +76,10 @@ sealed class ChatWindow : IDisposable
         return both / Math.Sqrt(first * second + 1);
     }
 
-    /// <summary>Bubbles of a colour, from the top. They reach to the other edge of the window.</summary>
+    /// <summary>
+    /// Finds the bubbles with a certain colour at this x position, from top to bottom. The returned areas extend from this position to the
+    /// opposite edge of the window.
+    /// </summary>
     List<SKRectI> Find(int x, Func<SKColor, bool> isMeant)
     {
         const int least = 25;

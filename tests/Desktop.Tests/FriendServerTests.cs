@@ -8,7 +8,7 @@ using CoachHop.Services;
 
 namespace CoachHop.Desktop.Tests;
 
-/// <summary>What a game does with a real server, over real connections. Its services at home are as near as ever.</summary>
+/// <summary>Connects a game to a real server over real connections. The game's own services run inside the test.</summary>
 public sealed class FriendServerTests : IDisposable
 {
     readonly Storage home = new();
@@ -35,7 +35,9 @@ public sealed class FriendServerTests : IDisposable
         home.Dispose();
     }
 
-    /// <summary>Runs frames about as fast as time passes, since others have a clock of their own.</summary>
+    /// <summary>
+    /// Runs frames until a condition is true. The game's time passes about as fast as real time, because the server has a clock of its own.
+    /// </summary>
     void Until(Func<bool> holds)
     {
         for (var frames = 0; !holds(); frames++)
@@ -55,10 +57,11 @@ public sealed class FriendServerTests : IDisposable
     }
 
     [Fact]
-    public void A_game_finds_the_server_talks_and_finds_back_by_itself()
+    public void A_game_joins_a_server_chats_and_connects_again_by_itself()
     {
         var (invitation, fingerprint) = (server.Invitation, server.Invitation.Split('/')[1]);
-        // Somebody else listens there, or nobody. From outside a house, its own addresses often don't even refuse.
+        // Some addresses in an invitation may lead to another server or to none. Outside the house, local addresses often don't even refuse
+        // the connection.
         using var silent = new TcpListener(IPAddress.Loopback, 0);
         silent.Start();
         Assert.Equal(FriendServer.NoAnswer, Do(FriendServer.Join(invitation.Replace(fingerprint, new('0', 64)))));
@@ -75,7 +78,8 @@ public sealed class FriendServerTests : IDisposable
         Until(() => TeamChat.Lines is [_, { State: ChatState.Sent }]);
         Assert.Equal(["שלום 👋", "Is anybody there?"], TeamChat.Lines.Select(line => line.Text));
 
-        // One that has lost everything refuses the chat, gets to know the game anew and tells it that there is no team.
+        // A server that has lost its data refuses the chat. The game then gives it the key again, and learns that the team no longer
+        // exists.
         server.Kill();
         foreach (var file in Directory.GetFiles(server.Folder, "friends.db*"))
             File.Delete(file);

@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace CoachHop.Desktop.Tests;
 
-/// <summary>Two games and a server, each in a process of its own. Both are played by finger and keys alone, and seen in their windows.</summary>
+/// <summary>
+/// Plays two real games with a real server, each in a process of its own. The test taps and types as players do, and checks the games'
+/// windows and stored progress.
+/// </summary>
 public sealed class FriendsTests : IDisposable
 {
     const string Greeting = "שלום Ben 👋";
@@ -17,7 +20,7 @@ public sealed class FriendsTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
-    public void Two_friends_found_a_team_write_and_give_lives_whatever_is_killed()
+    public void Two_friends_can_chat_and_give_lives_even_if_a_game_and_the_server_are_killed()
     {
         using Player anna = new(Prepare), ben = new(stored =>
         {
@@ -59,20 +62,20 @@ public sealed class FriendsTests : IDisposable
         server.Start();
         anna.WaitUntil(() => Sees(anna, chat => (chat.Own.Count, chat.OnTheirWay.Count) == (2, 0)), "a line that has arrived");
         ben.WaitUntil(() => Sees(ben, chat => chat.Theirs.Count == 2 && chat.Reads("Are you there?", chat.Theirs[1])), "the same in Ben's window");
-        // Whatever came twice would be there before the answer.
+        // A message that arrived twice would be there before this answer.
         WriteAt(ben, 270, 807, "Yes", "Return");
         anna.WaitUntil(() => Sees(anna, chat => (chat.Theirs.Count, chat.Own.Count) == (1, 2)), "Ben's answer below two lines");
         ben.WaitUntil(() => Sees(ben, chat => (chat.Theirs.Count, chat.Own.Count) == (2, 1)), "the same three lines in Ben's window");
         Assert.Equal(1, ben.Stored("Heart"));
     }
 
-    /// <summary>No event has begun at this level.</summary>
+    /// <summary>Sets the player's level to one at which no event has begun yet.</summary>
     static void Prepare(Preferences stored) => stored.SetInt("LEVEL", 12);
 
     void Join(Player player, string name)
     {
         OpenTab(player, 270, () => IsBlue(player, 215, 945), "the boards");
-        // On a busy computer, a second tap on the tab may come late and lead back to the players.
+        // On a busy computer, a second tap on the menu's tab may arrive late and show the players' board again. So both taps are repeated.
         player.Repeat(() =>
         {
             player.Tap(425, 104);
@@ -86,7 +89,7 @@ public sealed class FriendsTests : IDisposable
 
     static void OpenTab(Player player, int x, Func<bool> effect, string what) => player.Repeat(() => player.TapTab(x), effect, what);
 
-    /// <summary>Writes into a field, as soon as it takes what is typed.</summary>
+    /// <summary>Taps a text field until its caret appears, and then types into it.</summary>
     static void WriteAt(Player player, int x, int y, string text, string key = "")
     {
         player.Tap(x, y, () => HasCaret(player, y), $"the field for \"{text}\"");
@@ -105,10 +108,10 @@ public sealed class FriendsTests : IDisposable
 
     static bool IsLight(Player player, int x, int y) => ColorAt(player, x, y) is { Red: > 240, Green: > 220, Blue: > 180 };
 
-    /// <summary>As the tile of the open tab is.</summary>
+    /// <summary>Whether a pixel has the blue of the open tab.</summary>
     static bool IsBlue(Player player, int x, int y) => ColorAt(player, x, y) is { Red: < 60, Green: > 130 and < 170, Blue: > 235 };
 
-    /// <summary>Whether it blinks at this height, at the beginning of an empty field.</summary>
+    /// <summary>Whether the caret can be seen at this height, near the beginning of a text field.</summary>
     static bool HasCaret(Player player, int y)
     {
         using var window = player.See();

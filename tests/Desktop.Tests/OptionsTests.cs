@@ -3,7 +3,7 @@ namespace CoachHop.Desktop.Tests;
 public class OptionsTests
 {
     [Fact]
-    public void Reads_what_is_asked_for()
+    public void The_options_on_the_command_line_are_read()
     {
         var options = Options.Read(["--data", "there", "--picture", "a.png", "--frames", "5", "--size", "1080x1920"]);
 
@@ -20,6 +20,6 @@ public class OptionsTests
     [InlineData("--scene Garage", "Launch")]
     [InlineData("--scene Main", "Launch")]
     [InlineData("--data  --debug", "lacks")]
-    public void Says_what_is_wrong(string line, string words) =>
+    public void The_error_for_an_invalid_command_line_says_what_is_wrong(string line, string words) =>
         Assert.Contains(words, Assert.Throws<FormatException>(() => Options.Read(line.Split(' '))).Message);
 }

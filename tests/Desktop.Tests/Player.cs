@@ -8,14 +8,14 @@ using Database = CoachHop.Disk.Database;
 
 namespace CoachHop.Desktop.Tests;
 
-/// <summary>Somebody before a computer of his own, with a game whose progress stays when it is killed.</summary>
+/// <summary>A player with a screen, and with a game whose progress is kept when the game is killed.</summary>
 sealed class Player : IDisposable
 {
     readonly DirectoryInfo data = Directory.CreateTempSubdirectory("player");
     readonly VirtualScreen screen = new();
     RunningGame? game;
 
-    /// <param name="prepare">Changes what has been played.</param>
+    /// <param name="prepare">Changes the stored progress before the first start.</param>
     public Player(Action<Preferences> prepare)
     {
         using var test = new TestWorld(new Preferences(Progress, _ => { }));
@@ -24,16 +24,16 @@ sealed class Player : IDisposable
         test.World.Preferences.SetFlag("gameStart", true);
     }
 
-    /// <summary>By which the player's services know him.</summary>
+    /// <summary>The key by which the services know the player.</summary>
     public PlayerKey Key => PlayerKeys.OfInstallation(Path.Combine(data.FullName, "player.key"));
 
-    /// <inheritdoc cref="Key"/>
+    /// <summary>The player's id at the services; empty until the game has received it.</summary>
     public string Id => File.Exists(IdFile) ? File.ReadAllText(IdFile) : "";
 
     string IdFile => Path.Combine(data.FullName, "files", "USER_DB_ID");
     string Progress => Path.Combine(data.FullName, "progress.db");
 
-    /// <summary>Starts the game, after killing the one that runs.</summary>
+    /// <summary>Starts the game. If it is already running, it is killed first.</summary>
     public void Start()
     {
         game?.Dispose();
@@ -42,7 +42,7 @@ sealed class Player : IDisposable
 
     public void Kill() => game!.Kill();
 
-    /// <summary>Taps a place in the window, in points.</summary>
+    /// <summary>Taps a position in the window, given in pixels from its upper left corner.</summary>
     public void Tap(int x, int y)
     {
         screen.Do($"mousemove {VirtualScreen.Corner.X + x} {VirtualScreen.Corner.Y + y}");
@@ -50,8 +50,8 @@ sealed class Player : IDisposable
     }
 
     /// <summary>
-    /// Taps a tab of the menu. Whatever has opened by itself, such as a gift, is closed first, with a key that begins no level should it come
-    /// too late.
+    /// Taps a tab of the menu. If something has opened by itself, such as a gift, this only closes it, and the tab has to be tapped again.
+    /// It's closed with Escape, because a tap that comes too late could start a level.
     /// </summary>
     public void TapTab(int x)
     {
@@ -68,7 +68,7 @@ sealed class Player : IDisposable
     /// <inheritdoc cref="RunningGame.Repeat"/>
     public void Repeat(Action action, Func<bool> effect, string what) => game!.Repeat(action, effect, what);
 
-    /// <summary>Types a text, and presses a key after it.</summary>
+    /// <summary>Types a text and then presses a key. Either may be left empty.</summary>
     public void Write(string text, string key = "")
     {
         if (text != "")
@@ -77,7 +77,7 @@ sealed class Player : IDisposable
             screen.Do($"key {key}");
     }
 
-    /// <summary>What the window shows now.</summary>
+    /// <summary>Returns a picture of the window as it is now.</summary>
     public SKBitmap See()
     {
         using var whole = screen.Picture();
@@ -87,17 +87,17 @@ sealed class Player : IDisposable
         return window;
     }
 
-    /// <summary>The bar that blinks in a text field.</summary>
+    /// <summary>Whether a pixel has the colour of the caret, the blinking bar in a text field.</summary>
     public static bool IsCaret(SKColor color) => color is { Red: < 60, Green: > 130 and < 170, Blue: > 235 };
 
     public void WaitUntil(Func<bool> condition, string what) => game!.WaitUntil(condition, what);
 
-    /// <summary>A number in the stored progress, as it is on the disk at this moment.</summary>
+    /// <summary>Returns a number from the progress that is on the disk at this moment, or -1 if there is none.</summary>
     public long Stored(string key) => Read(key) as long? ?? -1;
 
     public string StoredText(string key) => Read(key) as string ?? "";
 
-    /// <summary>A running game keeps all others out who ask for locks.</summary>
+    /// <summary>Reads a stored value without asking for a lock, which a running game would refuse.</summary>
     object? Read(string key)
     {
         var file = new SqliteConnection($"Data Source={Progress};Mode=ReadOnly;Vfs=unix-none;Pooling=False");
@@ -105,7 +105,7 @@ sealed class Player : IDisposable
         {
             file.Open();
             using var command = file.CreateCommand();
-            // Without locks, SQLite reads a log only for whoever says that he is alone.
+            // Without locks, SQLite reads a log only if the connection claims to be the only one.
             command.CommandText = "PRAGMA locking_mode = EXCLUSIVE";
             command.ExecuteNonQuery();
             command.CommandText = "SELECT value FROM preferences WHERE key = @key";
@@ -114,7 +114,7 @@ sealed class Player : IDisposable
         }
         finally
         {
-            // Who is alone also takes the log away, which the game still writes.
+            // Closed normally, such a connection could also delete the log, to which the game is still writing.
             Database.Abandon(file);
         }
     }

@@ -5,10 +5,13 @@ using CoachHop.Services;
 
 namespace CoachHop.Desktop.Tests;
 
-/// <summary>A real game and a real server, each in a process of its own, which are killed and find each other again.</summary>
+/// <summary>Kills a real game and a real server, each in a process of its own, and checks that they find each other again.</summary>
 public sealed class PlayerTests : IDisposable
 {
-    /// <summary>Where this tab is. The menu asks the server once, which a busy one may miss. Whoever looks at his team asks on.</summary>
+    /// <summary>
+    /// The x position of the tab for teams. When the menu opens, the game asks the server about the player's team only once, and a busy
+    /// server may not answer in time. While this tab is open, the game asks again and again.
+    /// </summary>
     const int Teams = 470;
 
     readonly RunningServer server = new();
@@ -18,10 +21,10 @@ public sealed class PlayerTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
-    public async Task Lives_from_friends_arrive_once_whoever_is_killed_meanwhile()
+    public async Task Lives_from_friends_arrive_exactly_once_even_if_game_and_server_are_killed()
     {
         var invitation = server.Invitation;
-        // Ben has just asked for lives, and the program was killed before it heard of his own request.
+        // Ben's game asked for lives, and was killed before the server had confirmed the request.
         using var ben = new Player(stored =>
         {
             stored.SetInt("LEVEL", 12);

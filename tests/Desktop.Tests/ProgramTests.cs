@@ -12,24 +12,24 @@ public class ProgramTests
 
     static readonly SKPointI corner = VirtualScreen.Corner;
 
-    /// <summary>Nothing can be written below a file.</summary>
+    /// <summary>A path at which nothing can be written, because it leads through a file as if that were a folder.</summary>
     static readonly string nowhere = Path.Combine(Environment.ProcessPath!, "none");
 
     public static bool HasScreen => VirtualScreen.IsAvailable;
     public static bool IsWindows => OperatingSystem.IsWindows();
 
-    /// <summary>With OpenGL, and on a machine that has none.</summary>
+    /// <summary>The first case uses OpenGL, the second runs as on a computer without it.</summary>
     [Theory(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
     [InlineData("SDL_OPENGL_LIBRARY=libGL.so.1", "")]
     [InlineData(WithoutOpenGl, "OpenGL 3.3 is missing")]
-    public void A_real_window_shows_the_game_and_answers_the_finger(string openGl, string complaint)
+    public void A_real_window_shows_the_game_and_responds_to_a_press(string openGl, string complaint)
     {
         var seat = SKRectI.Create(270, 528, 60, 60);
         var recording = Path.GetTempFileName();
         using var screen = new VirtualScreen();
         using var game = new RunningGame(
             "--scene Crowd", $"DISPLAY={screen.Name}", openGl, "SDL_AUDIO_DRIVER=disk", $"SDL_AUDIO_DISK_OUTPUT_FILE={recording}");
-        // The pointer is part of the picture, so it rests on the seat before the press.
+        // The pointer is part of the picture, so it has to be on the seat before the first picture is taken.
         MoveTo(screen, seat.MidX, seat.MidY);
         var before = WaitForRest(game, screen, seat);
 
@@ -54,7 +54,7 @@ public class ProgramTests
         WaitForRest(game, screen, SKRectI.Create(470, 30, 40, 30));
         Tap(screen, gear);
         WaitForRest(game, screen, title);
-        // On a busy computer, the page may rest before it has quite opened.
+        // On a busy computer, the page may seem to be at rest before it has opened completely, so the tap is repeated.
         game.Repeat(() => Tap(screen, field), () => Seen(screen, SKRectI.Create(60, field.Y, 200, 1)).Any(Player.IsCaret), "the caret");
         screen.Do("type Ada");
         screen.Do("key Return");
@@ -76,7 +76,7 @@ public class ProgramTests
     }
 
     [Fact]
-    public void Without_a_display_it_says_so_and_fails()
+    public void The_game_ends_with_an_error_if_there_is_no_display()
     {
         using var game = new RunningGame("", "SDL_VIDEO_DRIVER=none");
 
@@ -85,7 +85,7 @@ public class ProgramTests
     }
 
     [Fact]
-    public void A_second_run_stays_away_from_the_progress_of_the_first()
+    public void A_second_run_of_the_game_refuses_to_use_the_progress_of_the_first()
     {
         using var first = new RunningGame("", "SDL_VIDEO_DRIVER=dummy");
         first.WaitUntil(() => File.Exists(Path.Combine(first.Data, "progress.db")), "the first game");
@@ -97,7 +97,8 @@ public class ProgramTests
         }
         first.Kill();
 
-        // Whatever else keeps the mark from being made or read stops nobody.
+        // A game marks its data folder with the file "in use". If that can't be made for another reason, here because a folder has its
+        // name, the game starts all the same.
         var mark = Path.Combine(first.Data, "in use");
         File.Delete(mark);
         Directory.CreateDirectory(mark);
@@ -105,9 +106,9 @@ public class ProgramTests
         Assert.Equal(0, next.WaitForEnd());
     }
 
-    /// <summary>Others write a comma for the decimal point, or another minus.</summary>
+    /// <summary>In some countries, numbers have a decimal comma or a different minus sign.</summary>
     [Fact(SkipWhen = nameof(IsWindows), Skip = "Windows has the country among its settings, for all programs")]
-    public void It_looks_the_same_in_every_country()
+    public void The_game_looks_the_same_with_the_settings_of_other_countries()
     {
         var usual = PictureIn("C");
         Assert.Equal(usual, PictureIn("de_DE.UTF-8"));
@@ -122,7 +123,7 @@ public class ProgramTests
     }
 
     [Fact]
-    public void A_picture_that_cannot_be_written_is_a_plain_complaint()
+    public void A_picture_that_cannot_be_written_ends_the_program_with_an_error_but_no_crash()
     {
         using var game = new RunningGame($"--frames 1 --picture \"{nowhere}\"");
 
@@ -131,7 +132,7 @@ public class ProgramTests
     }
 
     [Fact]
-    public void Where_nothing_can_be_written_it_says_so_and_plays_on()
+    public void The_game_says_that_nothing_can_be_saved_and_plays_on()
     {
         using var game = new RunningGame($"--frames 2 --data \"{nowhere}\"", "SDL_VIDEO_DRIVER=dummy");
 
@@ -139,9 +140,9 @@ public class ProgramTests
         Assert.Contains("waits in memory", game.Errors);
     }
 
-    /// <summary>A box says it and waits, for instance until a stick is plugged in.</summary>
+    /// <summary>A message box says that nothing can be saved. Before closing it, the player can plug in a USB stick, for example.</summary>
     [Fact(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
-    public void Who_reads_that_nothing_can_be_saved_and_mends_it_goes_on_as_the_player_he_was()
+    public void Progress_is_kept_if_its_missing_folder_comes_back_before_the_warning_is_closed()
     {
         using var screen = new VirtualScreen();
         var place = Directory.CreateTempSubdirectory("stick");
@@ -149,10 +150,10 @@ public class ProgramTests
         File.WriteAllText(Path.Combine(away.CreateSubdirectory("files").FullName, "USER_DB_ID"), "Ada");
         using (var stored = new Preferences(Path.Combine(away.FullName, "progress.db"), Assert.Fail))
             stored.SetInt("LEVEL", 33);
-        // No folder can be made there.
+        // A file with the folder's name keeps the game from making the folder.
         File.WriteAllText(stick, "");
 
-        // Where zenity can be found, another program shows the box, with its button elsewhere.
+        // Without PATH, the game can't find zenity. Otherwise, zenity would show the box, with its button in another position.
         using (var game = new RunningGame(place, $"--data \"{stick}\"", $"DISPLAY={screen.Name}", WithoutOpenGl, "TERM=", "PATH="))
         {
             game.WaitUntil(() => game.Errors.Contains("waits in memory"), "what can't be done");
@@ -160,7 +161,8 @@ public class ProgramTests
             Directory.Move(away.FullName, stick);
             game.Repeat(() =>
             {
-                // Nobody manages the windows here, so it stands too far right. How high its button is depends on the text.
+                // Without a window manager, the box opens too far to the right. The vertical position of its button depends on the text, so
+                // several are tried.
                 for (var y = 470; y < 560; y += 10)
                     screen.Do($"mousemove {2 * corner.X + 270} {y} click 1");
             }, () => File.Exists(Path.Combine(stick, "files", "CACHED_OPEN_RESPONSE")), "a game that knows its player");
@@ -181,7 +183,7 @@ public class ProgramTests
         screen.Do("click 1");
     }
 
-    /// <summary>Waits until a part of the window shows something that no longer changes.</summary>
+    /// <summary>Waits until a part of the window shows something that no longer changes, and returns its pixels.</summary>
     static SKColor[] WaitForRest(RunningGame game, VirtualScreen screen, SKRectI part)
     {
         var (before, looks) = (Seen(screen, part), 0);

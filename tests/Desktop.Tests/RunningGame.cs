@@ -8,8 +8,8 @@ namespace CoachHop.Desktop.Tests;
 sealed class RunningGame : IDisposable
 {
     /// <summary>
-    /// Looks, each a moment after the last one, before a game counts as broken. Time would run on while the computer sleeps, and a busy one
-    /// may need minutes to start a game.
+    /// The number of checks, with a short pause after each, until a game counts as broken. Checks are counted instead of measuring the
+    /// time, which goes on while the computer sleeps. A busy computer may need minutes to start a game.
     /// </summary>
     public const int Patience = 6000;
 
@@ -18,11 +18,11 @@ sealed class RunningGame : IDisposable
     readonly bool ownsData;
 
     /// <param name="arguments">The command line.</param>
-    /// <param name="environment">NAME=VALUE, added to this process's own.</param>
+    /// <param name="environment">Environment variables for the game, as NAME=VALUE, in addition to those of the tests.</param>
     public RunningGame(string arguments = "", params string[] environment)
         : this(Directory.CreateTempSubdirectory("player"), arguments, environment) => ownsData = true;
 
-    /// <param name="data">What was played before. It stays when this game has ended.</param>
+    /// <param name="data">The data folder, perhaps with earlier progress. It isn't deleted when this object is disposed.</param>
     /// <inheritdoc cref="RunningGame(string, string[])"/>
     public RunningGame(DirectoryInfo data, string arguments, params string[] environment)
     {
@@ -33,9 +33,10 @@ sealed class RunningGame : IDisposable
             RedirectStandardError = true,
             WorkingDirectory = Data,
         };
-        // A message box would wait for somebody to close it.
+        // With TERM set to "dumb", the game only prints its errors. Otherwise, it could show a message box and wait for somebody to close
+        // that.
         start.Environment["TERM"] = "dumb";
-        // On a desktop with Wayland, the window would open there and not on the screen of the test.
+        // Otherwise, on a desktop with Wayland, the window would open there and not on the test's screen.
         start.Environment["WAYLAND_DISPLAY"] = "none";
         foreach (var pair in environment)
             start.Environment[pair.Split('=')[0]] = pair.Split('=')[1];
@@ -46,10 +47,10 @@ sealed class RunningGame : IDisposable
 
     public string Data { get; }
 
-    /// <summary>What the program complained about, once it has ended.</summary>
+    /// <summary>The errors that the program has printed so far. After it has ended, they are complete.</summary>
     public string Errors => errors.ToString();
 
-    /// <summary>Asks the program to end, as the system does when the computer is switched off.</summary>
+    /// <summary>Asks the program to end, as the system does when the computer is switched off, and returns its exit code.</summary>
     public int Close()
     {
         using var kill = Process.Start("sh", ["-c", $"kill -TERM {process.Id}"]);
@@ -65,7 +66,7 @@ sealed class RunningGame : IDisposable
         return process.ExitCode;
     }
 
-    /// <summary>Waits until what is asked for can be seen or found, while the program runs.</summary>
+    /// <summary>Waits until a condition is true. Fails if the program ends before, or if this takes too long.</summary>
     public void WaitUntil(Func<bool> condition, string what)
     {
         for (var looks = 0; !condition(); looks++)
@@ -76,7 +77,9 @@ sealed class RunningGame : IDisposable
         }
     }
 
-    /// <summary>Does something again and again until it has an effect, since what is still on its way takes no touch.</summary>
+    /// <summary>
+    /// Repeats an action, such as a tap, every two seconds until it has an effect: things that are still moving can't be tapped.
+    /// </summary>
     public void Repeat(Action action, Func<bool> effect, string what)
     {
         action();

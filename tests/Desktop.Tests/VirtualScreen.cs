@@ -5,12 +5,12 @@ using SkiaSharp;
 
 namespace CoachHop.Desktop.Tests;
 
-/// <summary>A screen that exists in memory only, with a finger to press on it. Needs Linux with Xvfb and xdotool.</summary>
+/// <summary>A screen without a monitor, whose pointer and keyboard a test controls. It needs Linux with Xvfb and xdotool.</summary>
 sealed class VirtualScreen : IDisposable
 {
     public const int Width = 1280, Height = 1024;
 
-    /// <summary>Where a window of the usual size opens: in the middle.</summary>
+    /// <summary>The upper left corner of a window of the usual size, which opens in the middle of the screen.</summary>
     public static readonly SKPointI Corner = new((Width - 540) / 2, (Height - 960) / 2);
 
     readonly string folder = Directory.CreateTempSubdirectory("screen").FullName;
@@ -18,7 +18,7 @@ sealed class VirtualScreen : IDisposable
 
     public VirtualScreen()
     {
-        // With "-r", a key that a busy machine lets go late isn't repeated.
+        // "-r" switches off key repeat. Otherwise, a busy computer that releases a key late would type it several times.
         server = Process.Start(new ProcessStartInfo(
             "Xvfb", ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-nolisten", "tcp", "-noreset", "-r", "-fbdir", folder])
         {
@@ -31,14 +31,17 @@ sealed class VirtualScreen : IDisposable
     public static bool IsAvailable => new[] { "Xvfb", "xdotool" }.All(program =>
         (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(f => File.Exists(Path.Combine(f, program))));
 
-    /// <summary>What a program needs as DISPLAY to show its windows here.</summary>
+    /// <summary>The value of DISPLAY with which a program shows its windows on this screen.</summary>
     public string Name { get; }
 
-    /// <summary>Moves, presses and types, in the words of xdotool.</summary>
+    /// <summary>
+    /// Moves the pointer, clicks and presses keys. The actions are arguments of xdotool, such as "mousemove 10 20 click 1".
+    /// </summary>
     public void Do(string actions) => Run(actions.Split(' '));
 
     /// <summary>
-    /// Types any text. Letters that the keyboard lacks take turns on one of its keys, and the program has to hear of each before the next.
+    /// Types any text. Characters that the keyboard lacks are assigned to one of its keys, one after the other. The program must notice
+    /// each change before the next one, hence the long delay.
     /// </summary>
     public void Type(string text)
     {
@@ -55,7 +58,8 @@ sealed class VirtualScreen : IDisposable
     }
 
     /// <summary>
-    /// What the screen shows now. The server keeps it in a file: a header of big-endian numbers, colours, then the pixels.
+    /// Returns what the screen shows now. Xvfb keeps this in a file: a header of big-endian numbers, a table of colours, and then the
+    /// pixels.
     /// </summary>
     public SKBitmap Picture()
     {

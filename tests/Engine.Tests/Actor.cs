@@ -1,6 +1,6 @@
 namespace CoachHop.Engine.Tests;
 
-/// <summary>A component whose steps are written in the test that uses it.</summary>
+/// <summary>A component whose steps run the code that a test has given it.</summary>
 sealed class Actor : Component
 {
     public Action<Actor>? Created { get; set; }
@@ -25,7 +25,7 @@ sealed class Actor : Component
     protected override void OnSwitchedOff() => SwitchedOff?.Invoke(this);
     protected override void OnDestroy() => Destroyed?.Invoke(this);
 
-    /// <summary>Writes down each of its steps under this name.</summary>
+    /// <summary>Makes this component add lines such as "a created" to a list, from its creation to its end.</summary>
     public Actor Telling(List<string> story, string name)
     {
         Created += _ => story.Add($"{name} created");

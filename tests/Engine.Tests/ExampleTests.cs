@@ -2,13 +2,23 @@ using System.Numerics;
 
 namespace CoachHop.Engine.Tests;
 
-/// <summary>Start here: how to write a component, a template, a scene and their test.</summary>
+/// <summary>
+/// Start here: a component, a template, a scene and their test on one page. Together they make a door that opens when the player taps
+/// anywhere, and later closes by itself.
+/// </summary>
 public sealed class ExampleTests : IDisposable
 {
-    /// <summary>A component decides. It overrides the steps it needs and finds its neighbours from its start step on.</summary>
+    /// <summary>
+    /// A component gives its object a behaviour. It overrides the steps that it needs, such as <see cref="OnFrame"/>. From
+    /// <see cref="Component.OnStart"/> on, it can rely on the other components of its scene: their <see cref="Component.OnCreate"/> has run
+    /// by then, unless their objects are switched off.
+    /// </summary>
     sealed class Door : Component
     {
-        /// <summary>The scene has to fill this; a scene that forgets it says so when it is made.</summary>
+        /// <summary>
+        /// The part of the door that moves. The template below sets this property. If the template forgot to, an error would name the
+        /// property, because its type isn't nullable.
+        /// </summary>
         public SceneObject Wing { get; set; } = null!;
 
         public bool IsOpen { get; private set; }
@@ -19,7 +29,10 @@ public sealed class ExampleTests : IDisposable
                 Start(OpenAndClose());
         }
 
-        /// <summary>A routine tells a story in time, from one wait to the next.</summary>
+        /// <summary>
+        /// A routine is a method that can wait: at each `yield return`, it pauses while the game goes on. Movements go on meanwhile, too,
+        /// so the second of waiting includes the 0.3 seconds in which the door opens.
+        /// </summary>
         IEnumerator<Wait> OpenAndClose()
         {
             IsOpen = true;
@@ -29,20 +42,26 @@ public sealed class ExampleTests : IDisposable
         }
     }
 
-    /// <summary>A template makes the same thing again and again.</summary>
-    static readonly Template DoorTemplate = new("Door", it =>
+    /// <summary>A template makes any number of copies of an object. The code in it runs once for each copy.</summary>
+    static readonly Template DoorTemplate = new("Door", copy =>
     {
-        var wing = new SceneObject("Wing", it);
-        it.Add<Door>(door => door.Wing = wing);
+        var wing = new SceneObject("Wing", copy);
+        copy.Add<Door>(door => door.Wing = wing);
     });
 
-    /// <summary>A scene says what stands where.</summary>
+    /// <summary>
+    /// A scene needs a method that makes its first objects. The constructor below registers this one for the scene "Street".
+    /// </summary>
     static void MakeStreet()
     {
         new SceneObject("Camera").Add<Camera>();
         DoorTemplate.Copy(position: new(1, 0, 3));
     }
 
+    /// <summary>
+    /// A world without a window, for tests. Its time passes only while the test runs frames, as `Tap` and `Run` do. An unexpected error in
+    /// the log makes the test fail.
+    /// </summary>
     readonly TestWorld test = new();
 
     public ExampleTests()
@@ -54,7 +73,7 @@ public sealed class ExampleTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_door_opens_at_a_tap_and_closes_by_itself()
+    public void The_door_opens_after_a_tap_and_later_closes_by_itself()
     {
         var door = test.World.Find<Door>()!;
 

@@ -2,11 +2,14 @@ using System.Diagnostics;
 
 namespace CoachHop.Engine.Tests;
 
-/// <summary>This test program once more, in a process that can be killed or may crash. A module initializer gives it something to do.</summary>
+/// <summary>
+/// Prepares to start this test program again, in a process that a test can kill or let crash. There, a module initializer finds its task in
+/// the environment and carries it out before any test runs.
+/// </summary>
 static class Victim
 {
-    /// <param name="task">The name in the environment by which it knows what it is for.</param>
-    /// <param name="value">What it finds there.</param>
+    /// <param name="task">The name of the environment variable by which the module initializer recognises its task.</param>
+    /// <param name="value">The value of that variable, such as the path of a file for the task.</param>
     public static ProcessStartInfo Start(string task, string value)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };

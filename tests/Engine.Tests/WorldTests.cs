@@ -12,7 +12,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void Two_worlds_on_two_threads_know_nothing_of_each_other()
+    public void Two_worlds_on_two_threads_do_not_affect_each_other()
     {
         using var bothReady = new Barrier(2);
         var counts = new int[2];
@@ -35,7 +35,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void Posted_work_and_awaited_tasks_come_back_to_the_worlds_thread_before_the_frame_steps()
+    public void An_await_returns_to_the_worlds_thread_and_posted_work_runs_before_frame_steps()
     {
         using var test = new TestWorld();
         var story = new List<string>();
@@ -106,7 +106,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void A_test_fails_on_an_error_it_did_not_expect_and_on_one_that_did_not_come()
+    public void A_test_fails_on_an_unexpected_error_and_when_an_expected_one_does_not_come()
     {
         var noisy = new TestWorld();
         new SceneObject("faulty").Add<Actor>(a => a.EachFrame = _ => throw new InvalidOperationException("surprise"));
@@ -126,7 +126,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void Focus_is_told_only_when_it_changes_and_quitting_loses_it_before_it_returns()
+    public void Components_hear_only_of_real_focus_changes_and_lose_the_focus_before_Quit_returns()
     {
         using var test = new TestWorld();
         var story = new List<string>();

@@ -7,7 +7,7 @@ public sealed class EndGameTests : IDisposable
 {
     readonly string content = Directory.CreateTempSubdirectory("coach-hop-tables").FullName;
 
-    /// <summary>Begins with the table as it comes from the level tables. The shipped one may have been mixed.</summary>
+    /// <summary>Makes an end-game table in the original order of its levels. The shipped table may already have been shuffled.</summary>
     public EndGameTests()
     {
         foreach (var folder in (string[])["tables", "remote"])
@@ -30,11 +30,11 @@ public sealed class EndGameTests : IDisposable
     }
 
     [Fact]
-    public void A_mixed_table_keeps_the_difficulty_of_each_place_and_eases_the_first_ones_once()
+    public void A_shuffled_table_keeps_the_difficulty_of_each_place_and_adds_time_to_the_first_15_only_once()
     {
         var before = Rows;
         new EndGame(content).Shuffle(new(1));
-        // The second time begins with the same order, not with what the first has made.
+        // The second shuffle begins with the original order, not with the result of the first.
         new EndGame(content).Shuffle(new(2));
 
         var mixed = Rows;
@@ -53,7 +53,7 @@ public sealed class EndGameTests : IDisposable
     }
 
     [Fact]
-    public void Very_hard_levels_go_back_into_their_places_and_one_that_is_there_twice_is_named()
+    public void Very_hard_levels_return_to_their_places_and_an_error_names_a_repeated_level()
     {
         var rows = Rows;
         (rows[0], rows[8]) = (rows[8], rows[0]);

@@ -3,7 +3,10 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Levels.Tests;
 
-/// <summary>Four sets of the pipe game's levels take turns. Each has a level for every stage; others may follow that aren't in use yet.</summary>
+/// <summary>
+/// The list of pipe levels begins with four sets, which take turns. Each set has one level for each stage. If there are levels after these
+/// sets, they aren't used yet.
+/// </summary>
 public class PipeLevelsTests
 {
     const int Stages = 15;
@@ -16,9 +19,9 @@ public class PipeLevelsTests
         Assert.Empty(shelf.Levels.Index().SelectMany(it => PipeShelf.Faults(it.Item).Select(fault => $"{it.Index}: {fault}")));
     }
 
-    /// <summary>Everybody begins a run with five moves.</summary>
+    /// <summary>Every player has at least five moves when an event run begins, which is enough for the first level.</summary>
     [Fact]
-    public void Each_set_begins_with_what_everybody_can_pay_and_gets_harder_up_to_its_end()
+    public void Each_set_begins_with_a_level_of_at_most_five_moves_and_gets_harder()
     {
         var firsts = JObject.Parse(File.ReadAllText(Path.Combine(Shelf.FindContent()!, "services", "PipeSets.json")))["sets"]!.Select(first => (int)first).ToList();
         Assert.Equal([0, Stages, 2 * Stages, 3 * Stages], firsts);

@@ -14,7 +14,7 @@ public sealed class ShelfTests : IDisposable
     public void Dispose() => Directory.Delete(content, recursive: true);
 
     [Fact]
-    public void A_copy_beside_the_levels_is_named_and_left_out()
+    public void A_level_file_whose_name_is_not_a_number_is_listed_but_not_loaded()
     {
         File.Copy(Path.Combine(content, "Levels", "7.json"), Path.Combine(content, "Levels", "7 copy.json"));
         var shelf = new Shelf(content);
@@ -27,14 +27,14 @@ public sealed class ShelfTests : IDisposable
     [InlineData("vehicles.json")]
     [InlineData("Levels/7.json")]
     [InlineData("Levels/7.moves")]
-    public void A_file_that_a_merge_has_broken_is_named(string file)
+    public void An_error_names_a_file_that_a_merge_has_broken(string file)
     {
         File.AppendAllText(Path.Combine(content, file), "<<<<<<< HEAD");
         Assert.Contains(Path.GetFileName(file), Assert.Throws<FormatException>(() => new Shelf(content)).Message);
     }
 
     [Fact]
-    public void All_designs_that_cannot_be_built_are_named_at_once()
+    public void One_error_names_all_designs_that_cannot_be_built()
     {
         File.WriteAllText(Path.Combine(content, "Levels", "8.json"), """{"ID":8,"seatPanelNumber":99}""");
         File.WriteAllText(Path.Combine(content, "Levels", "9.json"), """{"ID":9,"seatData":[{"seatNumber":222}]}""");

@@ -10,7 +10,7 @@ public class ShippedLevelsTests
     static readonly Shelf shelf = new();
 
     [Fact]
-    public void Every_design_is_well_and_its_solution_wins()
+    public void Every_design_is_free_of_faults_and_its_solution_wins()
     {
         var faults = new ConcurrentBag<string>();
         Parallel.ForEach(shelf.Levels.Values, level =>
@@ -32,17 +32,19 @@ public class ShippedLevelsTests
         Assert.Empty(twins);
     }
 
-    /// <summary>What one or two drops resolve is a heap of seats, not a level. Only the very first is meant to be like that.</summary>
+    /// <summary>A design that one or two drops solve is no puzzle. Only the first level is meant to be that easy.</summary>
     [Fact]
-    public void Every_design_takes_at_least_three_drops()
+    public void Every_design_except_the_first_takes_at_least_three_drops()
     {
         var solver = new Solver(60);
         Assert.Equal([1], shelf.Levels.Values.Where(level => solver.Solve(shelf.Build(level.Design), 2) is not null).Select(level => level.Design.ID));
     }
 
-    /// <summary>Without one the glass would be a riddle.</summary>
+    /// <summary>
+    /// A glass seat takes its colour from coloured tiles. Players can see this only if such a tile isn't covered at the start.
+    /// </summary>
     [Fact]
-    public void Who_has_a_glass_seat_sees_a_tile_for_it()
+    public void Every_design_with_a_glass_seat_has_a_coloured_tile_that_is_free_at_the_start()
     {
         var riddles = shelf.Levels.Values.Select(level => level.Design).Where(design => design.seatData.Exists(seat => seat.transparentSeat))
             .Where(design => !design.coloredGridDatas.Exists(tile => (shelf.Build(design).Free & Vehicle.Bit(tile.seatNumber)) != 0));
@@ -53,7 +55,7 @@ public class ShippedLevelsTests
     [Fact]
     public void Random_games_show_that_a_level_can_become_impossible()
     {
-        // Its two locked seats can be walled in.
+        // The two locked seats of this level can be walled in.
         var trap = RecordJson.Read<LevelDesign>("""
             {"seatPanelNumber":5,"customerSiralistesi":[{"customerSiralistesi":5},{"customerSiralistesi":2},{"customerSiralistesi":1},
             {"customerSiralistesi":5},{"customerSiralistesi":2},{"customerSiralistesi":5},{"customerSiralistesi":1},{"customerSiralistesi":1}],
@@ -75,7 +77,7 @@ public class ShippedLevelsTests
     }
 
     [Fact]
-    public void The_first_level_is_won_wherever_the_seat_in_the_door_is_dropped()
+    public void The_first_level_is_won_wherever_the_seat_at_the_door_is_dropped()
     {
         var start = shelf.Build(shelf.Levels[1].Design);
         start.Settle();

@@ -6,7 +6,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Levels.Tests;
 
-/// <summary>The level tables as the game reads them.</summary>
+/// <summary>Checks the shipped level tables as the game reads them.</summary>
 public sealed class TablesTests : IDisposable
 {
     readonly TestWorld test = new();
@@ -17,7 +17,7 @@ public sealed class TablesTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_design_comes_back_late_and_never_in_the_first_300_levels()
+    public void A_design_does_not_return_within_150_levels_or_in_the_first_300()
     {
         var plan = Assets.LevelTable.timerDataList;
 
@@ -35,7 +35,7 @@ public sealed class TablesTests : IDisposable
     }
 
     [Fact]
-    public void The_staged_list_repeats_the_table_and_adds_vehicles()
+    public void The_staged_list_has_the_levels_of_the_table_and_adds_vehicles_to_some()
     {
         var plan = Assets.LevelTable.timerDataList;
         var staged = RecordJson.Read<StagedLevelListData>(RemoteConfig.GetInstance().Get("StageLevelsData", ""))!.stagedLevelList;
@@ -49,7 +49,7 @@ public sealed class TablesTests : IDisposable
     }
 
     [Fact]
-    public void Tables_played_in_a_circle_end_on_a_full_block_of_ten()
+    public void Tables_that_are_played_again_and_again_have_a_multiple_of_ten_levels()
     {
         foreach (var table in new[] { Assets.LoopTable, Assets.EndGameTable })
         {
@@ -61,7 +61,7 @@ public sealed class TablesTests : IDisposable
     }
 
     [Fact]
-    public void What_was_new_comes_back_soon_and_never_stays_away_for_long()
+    public void New_features_soon_return_and_are_never_missing_for_long()
     {
         var staged = RecordJson.Read<StagedLevelListData>(RemoteConfig.GetInstance().Get("StageLevelsData", ""))!.stagedLevelList;
 
@@ -70,7 +70,7 @@ public sealed class TablesTests : IDisposable
     }
 
     [Fact]
-    public void Difficulty_comes_in_waves()
+    public void The_difficulty_of_the_levels_rises_and_falls_in_waves()
     {
         var levels = Assets.LevelTable.timerDataList.Take(300).Select(row => shelf.Levels[row.orjinalLevelID]).AsParallel().AsOrdered();
         var difficulties = levels.Select(level => Rating.Of(shelf.Build(level.Design), level.Solution, Rating.Wanderers).Difficulty);
@@ -79,11 +79,11 @@ public sealed class TablesTests : IDisposable
     }
 
     /// <summary>
-    /// The drops that must be thought of together grow in number, and whoever thinks of them has the time for it, whichever of equally short
-    /// ways he takes.
+    /// A plan consists of the drops from one boarding to the next, which a player must think of together. A simulated player who plans
+    /// ahead must win each of several games in time. Chance decides between ways that are equally short.
     /// </summary>
     [Fact]
-    public void Levels_ask_for_longer_plans_as_they_go_on()
+    public void Later_levels_need_longer_plans_and_leave_enough_time_for_thinking()
     {
         var plans = new int[300];
         var rows = Assets.LevelTable.timerDataList.Where(row => row.level is > 20 and < 300 && row.level % 10 is not (0 or 5 or 6));
@@ -98,7 +98,7 @@ public sealed class TablesTests : IDisposable
     }
 
     [Fact]
-    public void A_beginner_who_tries_this_and_that_wins_the_first_five_levels_in_time()
+    public void A_beginner_who_plays_without_a_plan_wins_the_first_five_levels_in_time()
     {
         const double secondsForDrop = 5;
         foreach (var row in Assets.LevelTable.timerDataList.Take(5))
@@ -112,7 +112,7 @@ public sealed class TablesTests : IDisposable
     }
 
     [Fact]
-    public void Each_booster_saves_drops_in_the_level_that_unlocks_it()
+    public void Each_booster_that_changes_the_board_saves_drops_in_the_level_that_unlocks_it()
     {
         var unlock = RemoteValues.BoosterUnlockLevels;
         var solver = new Solver();
@@ -140,7 +140,7 @@ public sealed class TablesTests : IDisposable
     }
 
     [Fact]
-    public void Each_introduction_stands_on_its_level_and_shows_what_it_is_about()
+    public void Introductions_belong_to_the_first_level_that_has_their_feature()
     {
         var settings = new SceneObject("Remote").Add<RemoteManager>().obstacleSettings;
         (ObstacleTypeData Setting, Predicate<LevelDesign> Shows)[] introductions =

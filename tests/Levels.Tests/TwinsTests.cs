@@ -6,7 +6,7 @@ namespace CoachHop.Levels.Tests;
 public class TwinsTests
 {
     [Fact]
-    public void A_changed_level_is_the_same_puzzle_only_if_it_plays_the_same()
+    public void A_changed_level_counts_as_the_same_puzzle_only_if_it_plays_the_same()
     {
         const int WithHatch = 1727, WithTwoDoors = 1021;
         var shelf = new Shelf();

@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 
 namespace CoachHop.Server.Tests;
 
-/// <summary>What becomes of friends when a real server is killed, and its files are damaged or gone.</summary>
+/// <summary>Checks what friends keep when a real server is killed, and when its files are damaged or lost.</summary>
 public sealed class DamageTests : IDisposable
 {
     readonly RunningServer server = new();
@@ -39,9 +39,11 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    /// <summary>What a server does first after a start begins its log anew.</summary>
+    /// <summary>
+    /// Closing the server's window removes its log. The team is then stored in a new log, which the server must read after the kill.
+    /// </summary>
     [Fact]
-    public async Task Teams_outlive_a_closed_window_and_a_kill()
+    public async Task Teams_survive_a_closed_window_and_a_kill()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "No program can close the window of another one there.");
         server.CloseWindow();
@@ -54,11 +56,11 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public async Task Teams_outlive_damaged_files_whose_remains_are_kept()
+    public async Task Teams_are_restored_from_the_backup_and_the_damaged_files_are_kept()
     {
         await FoundTeam();
         var invitation = server.Invitation;
-        // Each start makes a copy.
+        // Each start makes a backup, so that of the next start contains the team.
         server.Kill();
         server.Start();
         for (var times = 1; times <= 2; times++)
@@ -78,11 +80,12 @@ public sealed class DamageTests : IDisposable
         Assert.Null(await TeamOf(anna));
     }
 
-    /// <summary>Cloud drives and backups bring it. The last copy knows nothing of the team yet, and then as much as the file.</summary>
+    /// <summary>A cloud drive or a backup may restore an old log.</summary>
+    /// <param name="isCopied">Whether the server's last backup already contains the team.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Teams_outlive_a_log_from_another_day(bool isCopied)
+    public async Task Teams_survive_a_log_from_another_day(bool isCopied)
     {
         server.Kill();
         var log = File.ReadAllBytes(In("friends.db-wal"));
@@ -105,9 +108,9 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    /// <summary>Backups of a running server copy both one after the other.</summary>
+    /// <summary>A backup of a running server may copy the log a little earlier than the file.</summary>
     [Fact]
-    public async Task Teams_outlive_a_log_that_is_some_moments_older_than_its_file()
+    public async Task Teams_survive_a_log_that_is_slightly_older_than_its_file()
     {
         File.Copy(In("friends.db-wal"), In("early"));
         await FoundTeam();
@@ -118,11 +121,13 @@ public sealed class DamageTests : IDisposable
         Assert.Equal("Back Row", await TeamOf(anna));
     }
 
-    /// <summary>The log may be lost, or a cloud drive may bring the file from another day. Then the log adds to what the file never had.</summary>
+    /// <summary>
+    /// A cloud drive may restore an old file. The log may be missing then, or continue from changes that the old file doesn't have.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Teams_outlive_a_file_that_is_older_than_its_copy(bool hasLog)
+    public async Task Teams_survive_a_file_that_is_older_than_its_backup(bool hasLog)
     {
         server.Kill();
         TakeInLog();
@@ -141,9 +146,12 @@ public sealed class DamageTests : IDisposable
         Assert.Equal("Back Row", await TeamOf(anna));
     }
 
-    /// <summary>Whoever takes only the teams along to a computer on which he has tried a server finds its copy there, which may know more changes.</summary>
+    /// <summary>
+    /// Somebody may copy only the file with the teams to a computer on which another server was tried. That server's backup is still there,
+    /// and its count of changes may be higher.
+    /// </summary>
     [Fact]
-    public async Task Teams_outlive_the_copy_of_another_server()
+    public async Task Teams_survive_the_backup_of_another_server()
     {
         await FoundTeam();
         server.Kill();
@@ -161,7 +169,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public async Task Teams_outlive_a_damaged_copy()
+    public async Task Teams_survive_a_damaged_backup()
     {
         await FoundTeam();
         server.Kill();
@@ -171,13 +179,13 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public async Task With_another_certificate_friends_come_back_into_their_teams()
+    public async Task Friends_are_still_in_their_teams_when_the_server_has_another_certificate()
     {
         await FoundTeam();
         server.Kill();
         File.Move(In("certificate.pfx"), In("old.pfx"));
         server.Start();
-        // Their games make another secret for each certificate.
+        // A friend's game uses a different secret for each certificate.
         Assert.Equal("Back Row", await TeamOf(anna with { Secret = new('b', 64) }));
 
         server.Kill();
@@ -186,9 +194,9 @@ public sealed class DamageTests : IDisposable
         Assert.Equal("Back Row", await TeamOf(anna));
     }
 
-    /// <summary>Older servers didn't note for which certificate their keys are.</summary>
+    /// <summary>Older servers didn't store which certificate their friends' keys belong to.</summary>
     [Fact]
-    public async Task Friends_stay_known_while_the_server_is_updated()
+    public async Task Friends_are_still_known_after_the_server_was_updated()
     {
         await FoundTeam();
         server.Kill();
@@ -201,7 +209,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_certificate_is_left_alone_and_an_empty_code_is_made_anew()
+    public void A_damaged_certificate_is_left_as_it_is_and_an_empty_invitation_code_is_replaced()
     {
         server.Kill();
         var certificate = File.ReadAllBytes(In("certificate.pfx"));
@@ -217,7 +225,7 @@ public sealed class DamageTests : IDisposable
         Assert.Matches("^[0-9a-f]{24}$", server.Invitation.Split('/')[2]);
     }
 
-    /// <summary>As a running server does now and then, and one that ends in peace.</summary>
+    /// <summary>Writes the log into the file. A running server does this now and then, and so does one that is stopped properly.</summary>
     void TakeInLog()
     {
         using var file = Database.ConnectionTo(In("friends.db"));

@@ -9,8 +9,8 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Server.Tests;
 
-/// <summary>A friend's game, as far as the server meets it: it knows the invitation and nothing else.</summary>
-/// <param name="knownAs">The key of a game that has joined the server already, for somebody who sits before it.</param>
+/// <summary>Sends requests and chat messages as a friend's game does. It knows nothing of the server but the invitation.</summary>
+/// <param name="knownAs">The key of the friend's game. If it's null, a new key is made.</param>
 sealed class Friend(string name, string invitation, PlayerKey? knownAs = null) : IDisposable
 {
     readonly PlayerKey key = knownAs ?? PlayerKey.New();
@@ -59,7 +59,7 @@ sealed class Friend(string name, string invitation, PlayerKey? knownAs = null) :
     public Task Send(string team, string type, object payload, string id) => chat!.SendAsync(
         Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(new { id, type, channel = "team_" + team, payload })), WebSocketMessageType.Text, true, default);
 
-    /// <summary>The next frame of a kind.</summary>
+    /// <summary>Waits for the next chat frame of a type, and returns its content.</summary>
     public async Task<JToken> Hear(string type)
     {
         using var patience = new CancellationTokenSource(TimeSpan.FromMinutes(5));

@@ -3,7 +3,7 @@ using CoachHop.Services;
 
 namespace CoachHop.Server.Tests;
 
-/// <summary>Friends meet on a real server, over real connections.</summary>
+/// <summary>Connects friends to a real server over real connections.</summary>
 public sealed class FriendServerTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("friends").FullName;
@@ -17,16 +17,16 @@ public sealed class FriendServerTests : IDisposable
         return server;
     }
 
-    /// <summary>Virus scanners and backups look at files just when somebody starts the server.</summary>
+    /// <summary>Virus scanners and backups may lock files just when the server starts.</summary>
     [Fact]
-    public async Task It_starts_though_others_hold_its_files_for_a_moment()
+    public async Task The_server_starts_even_if_other_programs_lock_its_files_for_a_moment()
     {
         Invitation before;
         await using (var server = await Start())
             before = server.Invitation;
         var held = new[] { "in use", "certificate.pfx", "code.txt", "friends.db.copy" }
             .Select(name => new FileStream(Path.Combine(folder, name), FileMode.Open, FileAccess.Read, FileShare.None)).ToList();
-        // While many tests run, a task would begin too late.
+        // A thread of its own releases the files in time: while many tests are running, a task could begin too late.
         new Thread(() =>
         {
             foreach (var file in held)
@@ -40,7 +40,7 @@ public sealed class FriendServerTests : IDisposable
     }
 
     [Fact]
-    public async Task Friends_talk_and_go_on_when_the_server_was_started_again()
+    public async Task Friends_can_chat_and_go_on_after_the_server_has_restarted()
     {
         var server = await Start();
         var invitation = $"{server.Invitation}";
@@ -67,7 +67,7 @@ public sealed class FriendServerTests : IDisposable
     }
 
     [Fact]
-    public async Task Others_than_friends_get_nothing()
+    public async Task The_server_refuses_strangers_and_requests_that_have_nothing_to_do_with_teams()
     {
         await using var server = await Start();
         using Friend stranger = new("Stranger", $"{server.Invitation}"), deceived = new("Deceived", $"{server.Invitation with { Fingerprint = new('0', 64) }}");
@@ -88,22 +88,22 @@ public sealed class FriendServerTests : IDisposable
         }
     }
 
-    /// <summary>The memory would hold each as a whole.</summary>
+    /// <summary>The server holds each request in memory as a whole, so very long ones could fill its memory.</summary>
     [Fact]
-    public async Task A_request_as_long_as_a_book_is_refused()
+    public async Task A_very_long_request_is_refused_and_friends_can_still_join()
     {
         await using var server = await Start();
         using Friend foe = new("Foe", $"{server.Invitation}"), anna = new("Anna", $"{server.Invitation}");
-        // The line may end before the answer has come.
+        // The server may close the connection before the answer has arrived.
         await Record.ExceptionAsync(() => foe.Ask("/team/search", new { search = new string('x', 1 << 16) }));
         Assert.Contains(foe.Status, (int[])[0, 413]);
         await anna.HandOverKey();
         Assert.Equal(200, anna.Status);
     }
 
-    /// <summary>The answers would fill the memory.</summary>
+    /// <summary>If the server kept such a connection, the unread answers would fill its memory.</summary>
     [Fact]
-    public async Task Who_asks_and_never_reads_is_put_out()
+    public async Task A_game_that_sends_requests_but_never_reads_the_answers_is_disconnected()
     {
         await using var server = await Start();
         using var foe = new Friend("Foe", $"{server.Invitation}");
@@ -113,7 +113,7 @@ public sealed class FriendServerTests : IDisposable
         var line = string.Concat(Enumerable.Repeat("Z" + new string('\u0337', 8), 170));
         for (var i = 0; i < 10; i++)
             await foe.Send(team, "new_message", new { body = line }, $"{i}");
-        // The line may end before the last question.
+        // The server may close the connection before the last request.
         await Record.ExceptionAsync(async () =>
         {
             for (var i = 10; i < 300; i++)
@@ -131,7 +131,7 @@ public sealed class FriendServerTests : IDisposable
     [Theory]
     [InlineData("https://house.example", "house.example:{0}"), InlineData("house.example:443/", "house.example:443")]
     [InlineData("2001:db8::1", "[2001:db8::1]:{0}"), InlineData("[2001:db8::1]:7000", "[2001:db8::1]:7000")]
-    public async Task Friends_outside_get_an_address_that_games_read(string given, string printed)
+    public async Task The_invitation_has_the_outside_address_in_a_form_that_games_can_read(string given, string printed)
     {
         await using var server = await Start(address: given);
         var port = server.Invitation.Addresses[0].Split(':')[^1];
@@ -140,6 +140,6 @@ public sealed class FriendServerTests : IDisposable
 
     [Theory]
     [InlineData("my house"), InlineData("house.example:99999"), InlineData("house.example,cabin.example")]
-    public void An_address_that_leads_nowhere_is_refused(string given) =>
+    public void An_invalid_address_is_refused_and_named_in_the_error(string given) =>
         Assert.Contains(given, Assert.Throws<FormatException>(() => Options.Read(["--address", given])).Message);
 }

@@ -4,38 +4,40 @@ using System.Text.RegularExpressions;
 
 namespace CoachHop.Server.Tests;
 
-/// <summary>The real server in a process of its own, which can be killed and started again. What it keeps is gone with the test.</summary>
+/// <summary>The real server in a process of its own, which a test can kill and start again. Its files are deleted after the test.</summary>
 sealed class RunningServer : IDisposable
 {
-    /// <summary>The tests that use it lie in folders like that of the server.</summary>
+    /// <summary>
+    /// The folder with the built server. Its path is like that of the running tests, with the server's project in place of theirs.
+    /// </summary>
     static readonly string Built = Regex.Replace(AppContext.BaseDirectory, @"tests([/\\])\w+\.Tests", "src$1Server");
 
-    /// <summary>What the names of programs end in.</summary>
+    /// <summary>The ending of program files: ".exe" on Windows, and nothing elsewhere.</summary>
     public static readonly string Exe = OperatingSystem.IsWindows() ? ".exe" : "";
 
     Process? process;
 
     public RunningServer() => Start();
 
-    /// <summary>What it keeps.</summary>
+    /// <summary>The folder with the server's files.</summary>
     public string Folder { get; } = Directory.CreateTempSubdirectory("friends").FullName;
 
-    /// <summary>What it prints for friends.</summary>
+    /// <summary>The invitation that the server printed at its last start.</summary>
     public string Invitation { get; private set; } = "";
 
-    /// <summary>What else it has said at the last start.</summary>
+    /// <summary>The lines that the server printed before the invitation at its last start.</summary>
     public string Said { get; private set; } = "";
 
-    /// <summary>Any that is free, and the same one after each start.</summary>
+    /// <summary>The port to start with. At first it is 0, which means any free port; later starts use the same port again.</summary>
     int Port => Invitation == "" ? 0 : int.Parse(Invitation.Split('/')[0].Split(':')[^1]);
 
-    /// <exception cref="IOException">It has ended with these words.</exception>
+    /// <exception cref="IOException">The server has ended instead of starting. The message is the server's error output.</exception>
     public void Start()
     {
         process = StartHearing(new(
             Path.Combine(Built, $"CoachHop.Server{Exe}"), ["--folder", Folder, "--port", $"{Port}"])
         {
-            // Else it asks for Enter on Windows before it ends with a complaint.
+            // Otherwise, on Windows, a server that can't start would wait for Enter before it ends.
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true
@@ -53,7 +55,10 @@ sealed class RunningServer : IDisposable
         throw new IOException(process.StandardError.ReadToEnd());
     }
 
-    /// <summary>What these tests ignore, the server ignores too. Under nohup, it would never hear that its window is closed.</summary>
+    /// <summary>
+    /// Starts the server so that it notices when its window is closed, which the system reports with the signal SIGHUP. Under nohup, these
+    /// tests ignore that signal, and without this method the server would, too.
+    /// </summary>
     static Process StartHearing(ProcessStartInfo start)
     {
         if (OperatingSystem.IsWindows())
@@ -71,14 +76,14 @@ sealed class RunningServer : IDisposable
     [DllImport("libc", EntryPoint = "signal")]
     static extern nint Handle(int signal, nint how);
 
-    /// <summary>Closes the terminal in which it runs.</summary>
+    /// <summary>Ends the server as if its terminal window were closed, and waits until it has ended.</summary>
     public void CloseWindow()
     {
         Process.Start("sh", ["-c", $"kill -HUP {process!.Id}"]).WaitForExit();
         End();
     }
 
-    /// <summary>Ends it without a word.</summary>
+    /// <summary>Kills the server, which gets no chance to finish anything.</summary>
     public void Kill()
     {
         process?.Kill();

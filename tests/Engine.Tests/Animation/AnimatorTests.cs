@@ -25,7 +25,7 @@ public sealed class AnimatorTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_long_frame_passes_through_states_and_leaves_nothing_out()
+    public void A_long_frame_passes_through_several_states_and_misses_none_of_their_events()
     {
         test.FrameTime = 0.1;
         chest.Set("coins", 3);
@@ -44,7 +44,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Numbers_and_triggers_lead_on_at_once_and_a_trigger_waits_for_a_state_that_knows_it()
+    public void A_trigger_acts_immediately_or_waits_until_a_state_responds_to_it()
     {
         chest.Set("locked", true);
         chest.Trigger("open");
@@ -62,7 +62,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void It_begins_anew_when_it_is_switched_on_and_stands_still_while_it_is_off()
+    public void An_animator_stands_still_while_it_is_off_and_begins_again_when_switched_on()
     {
         chest.Play("Locked");
         chest.Owner.On = false;
@@ -75,7 +75,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_film_can_be_stopped_sought_and_repeated_and_tells_its_end()
+    public void A_film_can_pause_jump_and_loop_and_calls_back_at_its_end()
     {
         var ends = 0;
         var film = new SceneObject("Film").Add<Film>(it => (it.Clip, it.Ended) = (new(2, (_, _) => { }), () => ends++));

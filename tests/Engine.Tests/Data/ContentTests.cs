@@ -21,7 +21,7 @@ public class ContentTests
     }
 
     [Fact]
-    public void A_text_that_others_hold_for_a_moment_is_read_all_the_same()
+    public void A_text_that_another_program_locks_for_a_moment_is_still_read()
     {
         var folder = Directory.CreateTempSubdirectory("coachhop-");
         var file = folder.CreateSubdirectory("Levels").FullName + "/7.json";
@@ -29,7 +29,7 @@ public class ContentTests
         foreach (var read in (Func<Content, string?>[])[content => content.Text("Levels/7"), content => content.Texts("Levels")[0].Text])
         {
             var held = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None);
-            // While many tests run, a task would begin too late.
+            // A thread of its own releases the file in time: while many tests are running, a task could begin too late.
             new Thread(() =>
             {
                 Thread.Sleep(100);
@@ -68,7 +68,7 @@ public class ContentTests
     }
 
     [Fact]
-    public void Files_are_replaced_as_a_whole_and_stay_in_their_folder()
+    public void Files_can_be_overwritten_and_deleted_but_not_written_outside_their_folder()
     {
         var folder = Directory.CreateTempSubdirectory("coachhop-");
         foreach (var files in (Files[])[new(), new(folder.FullName)])

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace CoachHop.Engine.Tests.Data;
 
 /// <summary>
-/// Keeps others from writing to a file or folder, as virus scanners do on Windows. Elsewhere it takes away the right to write. That doesn't
-/// stop the system's owner, for whom Linux knows files that nobody may change at all.
+/// Makes a file unwritable until this object is disposed. On Windows, the file is locked, as by a virus scanner. Elsewhere, the right to
+/// write is taken away, which also works for folders. Privileged processes ignore such rights, so for them the file is marked as immutable.
 /// </summary>
 sealed class HeldFile : IDisposable
 {
@@ -23,7 +23,10 @@ sealed class HeldFile : IDisposable
             Assert.True(Do(change.Hold, path));
     }
 
-    /// <summary>The system's owner can't do it everywhere.</summary>
+    /// <summary>
+    /// Whether the tests can make files unwritable on this computer. Some systems don't let even a privileged process mark them as
+    /// immutable.
+    /// </summary>
     public static bool IsPossible { get; } = OperatingSystem.IsWindows() || CanChange();
 
     public void Dispose()

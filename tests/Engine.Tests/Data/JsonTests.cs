@@ -36,7 +36,7 @@ public class JsonTests
         ""","counts":{"_serializedList":[{"Key":1,"Value":3},{"Key":0,"Value":4}]}}""";
 
     [Fact]
-    public void A_record_is_written_by_its_fields_in_declared_order_and_reads_back_equal()
+    public void A_record_is_written_field_by_field_in_declared_order_and_reads_back_equal()
     {
         Assert.Equal(Defaults, RecordJson.Write(new Settings()));
         Assert.Equal(Defaults, RecordJson.Write(RecordJson.Read<Settings>("{}")!));
@@ -45,7 +45,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void Overwriting_changes_what_the_text_names_and_nothing_else()
+    public void Overwriting_a_record_changes_only_fields_that_the_text_names()
     {
         var settings = new Settings();
         var prize = settings.prize;
@@ -71,7 +71,7 @@ public class JsonTests
     [InlineData("""{"level":5,"counts":[3]}""")]
     [InlineData("""{"level":5,"prizes":[{"coins":1},null]}""")]
     [InlineData("""{"level":5} and more""")]
-    public void A_text_that_does_not_fit_leaves_the_record_as_it_was(string text)
+    public void A_text_that_cannot_be_read_leaves_the_record_as_it_was(string text)
     {
         var settings = new Settings();
 
@@ -89,7 +89,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void Filling_an_object_calls_the_setters_of_named_members_only()
+    public void Filling_an_object_calls_only_the_setters_of_members_that_the_text_names()
     {
         var save = new Save();
         ObjectJson.Fill("""{"Days":[5],"Level":8}""", save);

@@ -3,15 +3,13 @@ using System.Runtime.CompilerServices;
 
 namespace CoachHop.Engine.Tests.Data;
 
-/// <summary>
-/// Kills a real process again and again while it plays. The victim is this test program itself, started with a file to write to.
-/// </summary>
+/// <summary>Starts this test program again and again in a process of its own, and kills it while it stores preferences.</summary>
 public class KilledProcessTests
 {
     const string VictimFile = "COACHHOP_TEST_VICTIM_FILE";
 
     [Fact]
-    public void A_killed_process_loses_no_finished_frame_and_keeps_no_half_one()
+    public void A_killed_process_keeps_its_finished_frames_and_nothing_of_an_unfinished_one()
     {
         var folder = Directory.CreateTempSubdirectory("coachhop-").FullName;
         var file = Path.Combine(folder, "preferences.db");
@@ -34,7 +32,9 @@ public class KilledProcessTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Lets the victim play for a while after its first frame. Gives the last frame that it said was finished.</summary>
+    /// <summary>
+    /// Starts a process and kills it some time after its first frame. Returns the last frame that it reported as finished.
+    /// </summary>
     static int PlayAndDie(string file, TimeSpan time)
     {
         using var victim = Process.Start(Victim.Start(VictimFile, file))!;
@@ -49,7 +49,9 @@ public class KilledProcessTests
         return lines.Length > 1 ? int.Parse(lines[^2]) : finished;
     }
 
-    /// <summary>Turns a process that was started as a victim into one, before any test runner wakes up.</summary>
+    /// <summary>
+    /// Stores one frame after another, for ever, if this process was started to be killed. This runs before the test runner begins.
+    /// </summary>
     [ModuleInitializer]
     internal static void PlayWhenVictim()
     {

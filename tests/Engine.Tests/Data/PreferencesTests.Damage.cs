@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace CoachHop.Engine.Tests.Data;
 
-/// <summary>Files that were damaged, or brought from another day.</summary>
+// Damaged files, and files and logs that don't belong together.
 public sealed partial class PreferencesTests
 {
     [Theory]
@@ -11,7 +11,7 @@ public sealed partial class PreferencesTests
     [InlineData("a page in the middle", 1900)]
     [InlineData("cut off", 100)]
     [InlineData("free pages that aren't free", 2000)]
-    public void A_damaged_file_is_put_aside_and_what_can_be_read_of_it_goes_on(string damage, int atLeast)
+    public void A_damaged_file_is_kept_aside_and_its_readable_values_go_into_a_new_file(string damage, int atLeast)
     {
         using (var preferences = Open())
         {
@@ -36,12 +36,14 @@ public sealed partial class PreferencesTests
         Assert.Single(reports);
     }
 
-    /// <summary>Whoever takes his progress to another computer may find the log of a game there that was killed long ago.</summary>
-    /// <param name="runs">The first run's log holds all there was, later ones some pages.</param>
+    /// <summary>A player may copy the progress to a computer that still has the log of another game, which was killed long ago.</summary>
+    /// <param name="runs">
+    /// How often the other game was started. The log of its first run contains the whole file, that of a later run only some pages.
+    /// </param>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Another_game_s_log_is_put_aside(int runs)
+    public void The_log_of_another_game_is_put_aside_and_the_progress_stays(int runs)
     {
         Play(File, level: 33);
         for (var run = 1; run <= runs; run++)
@@ -64,11 +66,11 @@ public sealed partial class PreferencesTests
         }
     }
 
-    /// <summary>Cloud drives bring the file of one day and the log of another.</summary>
+    /// <summary>A cloud drive may restore the file of one day and the log of another.</summary>
     [Theory]
     [InlineData(12, 33)]
     [InlineData(33, 12)]
-    public void Of_a_file_and_its_log_from_different_days_the_later_one_counts(int inLog, int inFile)
+    public void A_file_and_a_log_from_different_days_give_the_progress_of_the_later_one(int inLog, int inFile)
     {
         for (var level = 1; level <= 33; level++)
             using (var preferences = new Preferences(File + ".other", reports.Add))
@@ -86,9 +88,9 @@ public sealed partial class PreferencesTests
         Assert.Equal((33, false), (here.GetInt("LEVEL"), here.IsRescued));
     }
 
-    /// <summary>Backups of a running game copy both one after the other.</summary>
+    /// <summary>A backup of a running game may copy the log a little earlier than the file.</summary>
     [Fact]
-    public void A_log_that_is_some_moments_older_than_its_file_takes_nothing_back()
+    public void A_log_that_is_slightly_older_than_its_file_does_not_undo_progress()
     {
         using (var preferences = Open())
             for (var level = 1; level <= 2; level++)
@@ -104,9 +106,9 @@ public sealed partial class PreferencesTests
         Assert.Equal(2, again.GetInt("LEVEL"));
     }
 
-    /// <summary>Its log is the newest there is, however few keys it has left.</summary>
+    /// <summary>The log is newer than the file, so its values count even if the file alone has more keys.</summary>
     [Fact]
-    public void A_damaged_file_keeps_what_only_its_log_knows()
+    public void Progress_that_is_only_in_the_log_survives_damage_to_the_file()
     {
         using (var preferences = new Preferences(File + ".other", reports.Add))
         {
@@ -129,9 +131,11 @@ public sealed partial class PreferencesTests
         Assert.Equal((33, true), (again.GetInt("LEVEL"), again.IsRescued));
     }
 
-    /// <summary>While a new file takes the place of a damaged one, there is none for a moment.</summary>
+    /// <summary>
+    /// While a new file replaces a damaged one, there is no file under the usual name for a moment. A run may be killed just then.
+    /// </summary>
     [Fact]
-    public void A_new_file_takes_the_place_that_a_killed_run_has_left_free_and_never_comes_back_later()
+    public void A_new_file_left_by_a_killed_run_is_used_if_needed_and_otherwise_deleted()
     {
         using (var preferences = Open())
             preferences.SetInt("LEVEL", 33);
@@ -146,12 +150,14 @@ public sealed partial class PreferencesTests
         Assert.Equal(0, anew.GetInt("LEVEL"));
     }
 
-    /// <summary>Whoever is taken for a new player writes over it as soon as he can.</summary>
-    /// <param name="left">All that a killed run or a cloud drive has left of the progress.</param>
+    /// <summary>If the game took the player for a new one, it would soon write over the earlier progress.</summary>
+    /// <param name="left">
+    /// The ending of the file that holds all of the progress after a killed run, or after a cloud drive has restored only some files.
+    /// </param>
     [Theory(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a file from being written")]
     [InlineData(".new")]
     [InlineData("-wal")]
-    public void Progress_that_can_not_be_reached_at_the_start_stays_as_it_is(string left)
+    public void Progress_that_cannot_be_read_at_the_start_is_not_overwritten_later(string left)
     {
         using (var preferences = new Preferences(File + ".other", reports.Add))
         {
@@ -166,7 +172,8 @@ public sealed partial class PreferencesTests
         if (left == ".new")
             System.IO.File.Move(File + ".other", File + left);
 
-        // On Linux, a file that can't be renamed would be copied.
+        // Except on Windows, the game could still move or copy an unwritable file to its usual name, so the whole folder is made
+        // unwritable.
         using (var held = new HeldFile(left == "-wal" ? File : OperatingSystem.IsWindows() ? File + left : folder))
         using (var preferences = Open())
         {
@@ -179,7 +186,7 @@ public sealed partial class PreferencesTests
     }
 
     [Fact]
-    public void A_file_damaged_during_play_is_written_anew_from_memory()
+    public void A_file_that_is_damaged_during_play_is_written_again_from_memory()
     {
         using (var preferences = Open())
         {
@@ -200,7 +207,10 @@ public sealed partial class PreferencesTests
         Assert.Single(reports);
     }
 
-    /// <summary>As on a full disk, there is no room to see what is left, or to write it down.</summary>
+    /// <summary>
+    /// A folder has the name of a file that the rescue must write, so writing fails as on a full disk. In the first case, the damaged file
+    /// can't be copied to be read. In the second, the new file can't be written.
+    /// </summary>
     [Theory]
     [InlineData(".alone", "Nothing from this session will be saved")]
     [InlineData(".new", "waits in memory")]
@@ -224,7 +234,7 @@ public sealed partial class PreferencesTests
     }
 
     [Fact(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a file from being written")]
-    public void A_damaged_file_that_can_only_be_read_at_the_start_is_replaced_as_soon_as_it_can_be()
+    public void A_damaged_file_that_cannot_be_written_at_first_is_replaced_later()
     {
         using (var preferences = Open())
             preferences.SetInt("LEVEL", 33);
@@ -260,7 +270,7 @@ public sealed partial class PreferencesTests
                 file.SetLength(file.Length / 2 + 1000);
                 break;
             default:
-                // The head of the file then names a page beyond its end as the first free one.
+                // The file's header now names a page beyond the end of the file as the first free one.
                 file.Position = 32;
                 file.Write([0, 0, 0x63, 0, 0, 0, 0, 1]);
                 break;

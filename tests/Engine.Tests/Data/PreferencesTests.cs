@@ -43,7 +43,7 @@ public sealed partial class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void An_absent_key_and_a_key_of_another_kind_read_as_what_the_caller_falls_back_on()
+    public void A_missing_key_or_one_of_another_kind_reads_as_the_fallback_value()
     {
         using var preferences = new Preferences();
         preferences.SetFloat("Player_Money", 80);
@@ -54,13 +54,15 @@ public sealed partial class PreferencesTests : IDisposable
         Assert.Equal(80, preferences.GetFloat("Player_Money"));
     }
 
-    /// <summary>The file itself, or the log that a killed run has left beside it, for a moment or until the game runs.</summary>
+    /// <summary>
+    /// Either the file itself or the log that a killed run has left is locked: for a moment during the start, or until the game is running.
+    /// </summary>
     [Theory(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a file from being written")]
     [InlineData("", false)]
     [InlineData("-wal", false)]
     [InlineData("", true)]
     [InlineData("-wal", true)]
-    public void What_others_hold_at_the_start_is_written_as_soon_as_they_let_go(string part, bool isLong)
+    public void A_file_that_is_locked_at_the_start_is_written_once_it_is_free(string part, bool isLong)
     {
         using (var preferences = new Preferences(File + ".other", reports.Add))
         {
@@ -70,7 +72,7 @@ public sealed partial class PreferencesTests : IDisposable
                 System.IO.File.Copy(File + ".other" + ending, File + ending);
         }
         using var held = new HeldFile(File + part);
-        // While many tests run, a task would begin too late.
+        // A thread of its own releases the file in time: while many tests are running, a task could begin too late.
         if (!isLong)
             new Thread(() =>
             {
@@ -90,13 +92,13 @@ public sealed partial class PreferencesTests : IDisposable
     }
 
     /// <summary>
-    /// Closing a game on a full disk leaves its log. The next start may have no room for a file with its index, and where there was some at
-    /// first, the game would end without a word at the next win.
+    /// A game that is closed on a full disk leaves its log. SQLite usually keeps an index of the log in another file. The next start may
+    /// find no room for that file, and even if there is enough at first, the game could crash at the next win.
     /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_only_the_log_knows_is_read_and_written_without_a_file_for_its_index(bool isReadOnly)
+    public void Progress_that_is_only_in_the_log_is_read_and_saved_without_an_index_file(bool isReadOnly)
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Nobody may make such a link there.");
         Assert.SkipUnless(CanHold || !isReadOnly, "Here nobody can keep a file from being written");
@@ -121,9 +123,12 @@ public sealed partial class PreferencesTests : IDisposable
         Assert.Equal(34, again.GetInt("LEVEL"));
     }
 
-    /// <summary>Where others write, SQLite reads the file by an address, in which these letters mean something else.</summary>
+    /// <summary>
+    /// While another program is writing to the file, the game reads it through a URI, in which characters such as % and # have a special
+    /// meaning.
+    /// </summary>
     [Fact]
-    public void Progress_is_read_from_folders_with_any_name()
+    public void Progress_is_read_from_a_folder_with_special_characters_in_its_name()
     {
         var file = Path.Combine(folder, "%41 #1 Zoë 🚌" + (OperatingSystem.IsWindows() ? "" : "?"), "preferences.db");
         using (var preferences = new Preferences(file, reports.Add))
@@ -139,7 +144,7 @@ public sealed partial class PreferencesTests : IDisposable
     [Theory(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a file from being written")]
     [InlineData("SELECT 1")]
     [InlineData("PRAGMA application_id = 7")]
-    public void What_a_new_player_wins_is_written_as_soon_as_there_is_room(string begun)
+    public void The_progress_of_a_new_player_is_written_once_there_is_room(string begun)
     {
         using (var other = new SqliteConnection($"Data Source={File};Pooling=False"))
         {
@@ -158,12 +163,12 @@ public sealed partial class PreferencesTests : IDisposable
         Assert.Equal(2, again.GetInt("LEVEL"));
     }
 
-    /// <summary>A stick that is plugged in late, or a folder that can be read again, may bring the player's real progress.</summary>
+    /// <summary>A USB stick that is plugged in late, or a folder that becomes readable, may bring the player's real progress.</summary>
     [Theory]
     [InlineData("nothing", 2)]
     [InlineData("progress", 33)]
     [InlineData("damaged progress", 33)]
-    public void What_appears_while_the_game_runs_is_never_overwritten(string late, int level)
+    public void Progress_that_appears_while_the_game_runs_is_not_overwritten(string late, int level)
     {
         var (stick, away) = (Path.Combine(folder, "stick"), Path.Combine(folder, "away"));
         var file = Path.Combine(stick, "preferences.db");
@@ -174,7 +179,7 @@ public sealed partial class PreferencesTests : IDisposable
             Damage(file, "free pages that aren't free");
         if (Directory.Exists(stick))
             Directory.Move(stick, away);
-        // No folder can be made there.
+        // A file with the folder's name keeps the game from making the folder.
         System.IO.File.WriteAllText(stick, "");
 
         using (var preferences = new Preferences(file, reports.Add))
@@ -192,7 +197,7 @@ public sealed partial class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void A_newer_version_s_file_with_another_column_is_read_and_written()
+    public void A_file_of_a_newer_version_with_another_column_is_read_and_written()
     {
         using (var newer = new SqliteConnection($"Data Source={File};Pooling=False"))
         {
@@ -211,7 +216,7 @@ public sealed partial class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_must_be_sure_hears_when_everything_lies_on_the_disk()
+    public void WhenKept_calls_back_only_once_and_not_immediately()
     {
         using var preferences = Open();
         var kept = 0;
@@ -228,7 +233,7 @@ public sealed partial class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_usable_file_the_game_plays_on_in_memory()
+    public void Preferences_stay_in_memory_and_say_so_if_their_file_cannot_be_used()
     {
         Directory.CreateDirectory(File);
 

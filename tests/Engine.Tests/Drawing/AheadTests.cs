@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace CoachHop.Engine.Tests;
 
-/// <summary>What the player waits for is the drawing of pictures. Here they are counted, and so are those that hold up the world.</summary>
+/// <summary>
+/// Counts how often pictures are drawn, because that takes long, and how many of them are drawn on the world's thread, because that holds
+/// up its frames.
+/// </summary>
 public sealed class AheadTests : IDisposable
 {
     readonly TestWorld test = new();
@@ -39,7 +42,7 @@ public sealed class AheadTests : IDisposable
     static SceneObject Canvas() => new SceneObject("canvas").Add<Canvas>().Owner;
 
     [Fact]
-    public void A_page_that_was_made_ready_unseen_appears_without_a_pause()
+    public void A_page_that_was_prepared_while_hidden_appears_without_a_pause()
     {
         var page = new SceneObject("page", Canvas());
         page.Add<Group>().Alpha = 0;
@@ -60,7 +63,7 @@ public sealed class AheadTests : IDisposable
     }
 
     [Fact]
-    public void A_piece_that_flies_and_grows_needs_few_bitmaps()
+    public void A_piece_that_grows_while_it_flies_needs_few_bitmaps()
     {
         new SceneObject("Camera").Add<Camera>();
         new SceneObject("Pieces").Add<LoosePieces>(it =>
@@ -80,7 +83,7 @@ public sealed class AheadTests : IDisposable
     }
 
     [Fact]
-    public void What_nobody_can_see_is_not_drawn()
+    public void Pictures_that_cannot_be_seen_are_not_drawn()
     {
         new SceneObject("Camera").Add<Camera>();
         new SceneObject("thing").Add<Image>().Picture = Counted("thing");
@@ -102,7 +105,7 @@ public sealed class AheadTests : IDisposable
         Assert.Equal(4, drawn);
     }
 
-    /// <summary>Notes in which pixels it could be seen.</summary>
+    /// <summary>Notes the left and right edge, in pixels, of the area in which this element may draw.</summary>
     sealed class Witness : Drawable
     {
         public (int Left, int Right) Seen { get; private set; }
@@ -117,11 +120,11 @@ public sealed class AheadTests : IDisposable
     }
 
     [Theory]
-    [InlineData(300, 1080, 0, 152)] // glides in from the right
-    [InlineData(-300, 1080, 388, 540)] // and away to the left
-    [InlineData(300, 200, 0, 540)] // is open on both sides
+    [InlineData(300, 1080, 0, 152)] // The wall comes in from the right.
+    [InlineData(-300, 1080, 388, 540)] // It leaves to the left.
+    [InlineData(300, 200, 0, 540)] // Both sides are open, so nothing is left out.
     [InlineData(0, 1200, 0, 0)]
-    public void Behind_a_wall_things_are_drawn_only_where_it_ends(float x, float width, int left, int right)
+    public void Things_are_not_drawn_behind_a_wall_that_reaches_an_edge_of_the_window(float x, float width, int left, int right)
     {
         var canvas = Canvas();
         var behind = new SceneObject("behind", canvas).Add<Witness>();

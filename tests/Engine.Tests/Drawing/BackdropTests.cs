@@ -5,7 +5,7 @@ namespace CoachHop.Engine.Tests;
 public class BackdropTests
 {
     [Fact]
-    public void What_lies_behind_is_out_of_focus_and_in_the_shade_and_what_lies_in_front_is_not()
+    public void A_backdrop_blurs_and_darkens_what_is_behind_it_but_not_what_is_in_front()
     {
         using var test = new TestWorld();
         var canvas = new SceneObject("Canvas").Add<Canvas>().Owner;
@@ -19,7 +19,7 @@ public class BackdropTests
 
         var middle = (X: seen.Width / 2, Y: seen.Height / 2);
         Assert.InRange(seen.GetPixel(middle.X, middle.Y).Red, 120, 134);
-        // The edge of the white box has become soft: halfway through it lies on the way to the ground.
+        // The edge of the white box is blurred, so its brightness is between that of the box and that of the background.
         Assert.InRange(seen.GetPixel(middle.X + 50, middle.Y).Red, 50, 110);
         Assert.Equal(255, seen.GetPixel(middle.X, middle.Y - 200).Red);
 

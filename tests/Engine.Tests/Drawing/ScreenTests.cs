@@ -38,7 +38,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void Things_cover_each_other_by_layer_then_height_then_nearness()
+    public void Layer_then_height_then_nearness_decides_which_thing_is_in_front()
     {
         Camera();
         var far = Thing("far", SKColors.Red, 0, 0, 0.1f);
@@ -66,7 +66,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void One_that_fails_to_draw_leaves_the_others_to_be_seen()
+    public void A_thing_that_fails_to_draw_does_not_keep_others_from_being_seen()
     {
         Camera();
         new SceneObject("torn").Add<Torn>();
@@ -76,7 +76,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void Canvases_lie_above_the_world_in_their_order()
+    public void Canvases_cover_the_world_and_each_other_in_their_draw_order()
     {
         Camera();
         Thing("thing", SKColors.Red, 0, 0, 0);
@@ -97,7 +97,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void Groups_fade_and_masks_cut_what_lies_below_them()
+    public void Groups_fade_the_elements_inside_them_and_masks_cut_them_off()
     {
         test.World.Screen.Background = SKColors.Black;
         var panel = new SceneObject("panel", new SceneObject("canvas").Add<Canvas>().Owner);
@@ -110,14 +110,17 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(0, At(150, 0).Red);
     }
 
-    /// <summary>Which quarters of a box are seen at three eighths of its fill: upper left, upper right, lower left, lower right.</summary>
+    /// <param name="seen">
+    /// What is seen of the image when it is three eighths full, at one point in each quarter: upper left, upper right, lower left, lower
+    /// right. "x" is filled, "-" is empty.
+    /// </param>
     [Theory]
     [InlineData(FillFrom.Left, "x-x-")]
     [InlineData(FillFrom.Right, "-x-x")]
     [InlineData(FillFrom.Top, "xx--")]
     [InlineData(FillFrom.Bottom, "--xx")]
     [InlineData(FillFrom.Clock, "-x--")]
-    public void An_image_fills_from_its_side(FillFrom from, string seen)
+    public void An_image_fills_up_in_the_chosen_direction(FillFrom from, string seen)
     {
         test.World.Screen.Background = SKColors.Black;
         var image = Element(new SceneObject("canvas").Add<Canvas>().Owner, SKColors.White, default, new(400));
@@ -138,9 +141,9 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal([SKColors.Red, SKColors.Lime, SKColors.Red, SKColors.Lime], new[] { At(-285, 0), At(-270, 0), At(0, 135), At(0, 120) });
     }
 
-    /// <summary>Less than a pixel is left there of the part that may be stretched.</summary>
+    /// <summary>In a low window, the part that may be stretched is so small that its size in pixels is rounded to zero.</summary>
     [Fact]
-    public void A_stretched_picture_keeps_its_edges_also_in_a_low_window()
+    public void A_stretched_picture_keeps_its_edges_even_in_a_low_window()
     {
         test.World.View.Resize(540, 360);
         var frame = new Picture("frame", new(-50, -50, 50, 50), canvas =>
@@ -154,7 +157,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_of_a_state_has_the_same_bytes_however_it_was_reached()
+    public void A_picture_of_the_same_state_has_the_same_bytes_whatever_was_drawn_before()
     {
         var canvas = new SceneObject("canvas").Add<Canvas>();
         var label = new SceneObject("label", canvas.Owner).Add<Label>(l => l.Text = "Hop!");
@@ -172,7 +175,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void What_has_rested_for_long_still_changes_at_once()
+    public void Things_that_have_rested_for_long_show_a_change_immediately()
     {
         Camera();
         var land = Thing("land", SKColors.Red, 0, 0, 2);
@@ -195,7 +198,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_at_rest_is_drawn_without_new_memory()
+    public void Drawing_a_scene_at_rest_allocates_hardly_any_memory()
     {
         Camera();
         for (var i = 0; i < 40; i++)
@@ -222,7 +225,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_thing_dissolves_grain_by_grain()
+    public void A_dissolving_image_disappears_little_by_little()
     {
         var it = Element(new SceneObject("Canvas").Add<Canvas>().Owner, SKColors.White, default, new(400, 400));
         it.Picture = Square("large", SKColors.Red, 400);
@@ -244,7 +247,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void Loose_pieces_fly_fall_and_take_their_object_with_them()
+    public void Loose_pieces_fly_and_fall_and_their_object_is_destroyed_at_the_end()
     {
         Camera();
         var pieces = new SceneObject("Pieces").Add<LoosePieces>(it =>

@@ -11,7 +11,7 @@ public sealed class InputTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_tap_within_one_frame_is_seen_as_down_and_then_up_where_it_happened()
+    public void A_tap_shorter_than_a_frame_goes_down_in_one_frame_and_up_in_the_next()
     {
         Input.PointerMoved(100, 100);
         Input.PointerDown(270, 480);
@@ -27,14 +27,16 @@ public sealed class InputTests : IDisposable
         Assert.Equal((false, false, false, new Vector2(460, 0)), (Input.WentDown, Input.IsHeld, Input.WentUp, Input.Pointer));
     }
 
-    /// <summary>A point in the window, and where it lies on the canvas of 1080 × 1920.</summary>
+    /// <summary>
+    /// Each case is the size of a window, a point in it in pixels, and the same point on the canvas of 1080 × 1920, whose middle is 0, 0.
+    /// </summary>
     [Theory]
     [InlineData(540, 960, 0, 0, -540, 960)]
     [InlineData(1080, 1920, 1080, 1920, 540, -960)]
     [InlineData(1920, 960, 960, 0, 0, 960)]
     [InlineData(1920, 960, 1230, 480, 540, 0)]
     [InlineData(540, 2000, 0, 520, -540, 960)]
-    public void The_pointer_is_told_in_canvas_units_at_any_size_of_the_window(int width, int height, float x, float y, float canvasX, float canvasY)
+    public void The_pointer_is_in_canvas_units_at_any_window_size(int width, int height, float x, float y, float canvasX, float canvasY)
     {
         test.World.View.Resize(width, height);
         test.World.View.Resize(0, 0);
@@ -45,7 +47,7 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void The_camera_finds_the_place_in_the_world_under_the_pointer()
+    public void The_camera_converts_between_points_on_the_canvas_and_in_the_world()
     {
         var camera = new SceneObject("camera") { LocalPosition = new(3, 0, 5) }.Add<Camera>();
         Assert.Equal(new(3, 0, 15), camera.ToWorld(new(0, 960)));
@@ -56,7 +58,7 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void Keys_and_text_are_told_for_one_frame()
+    public void Key_presses_and_typed_text_can_be_read_for_one_frame()
     {
         Input.KeyDown(Key.S);
         Input.KeyDown(Key.S);
@@ -71,7 +73,7 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void A_scripted_finger_drags_what_it_names()
+    public void A_test_can_drag_from_the_middle_of_a_named_object()
     {
         new SceneObject("camera").Add<Camera>();
         var seat = new SceneObject("seat") { LocalPosition = new(2, 0, 3) };

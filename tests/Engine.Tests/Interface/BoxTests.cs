@@ -14,7 +14,7 @@ public sealed class BoxTests : IDisposable
     Box Child(string name, Box parent) => new SceneObject(name, parent.Owner).Add<Box>();
 
     [Fact]
-    public void Places_and_sizes_are_right_at_once_after_any_change_above()
+    public void A_box_has_its_new_position_and_size_immediately_after_its_parent_changes()
     {
         var panel = Child("panel", canvas).Fill(40);
         var button = Child("button", panel).At(new(1, 0), new(-10, 20), new(200, 100));
@@ -30,7 +30,7 @@ public sealed class BoxTests : IDisposable
     }
 
     [Fact]
-    public void Setting_its_place_in_the_world_moves_it_between_its_anchors()
+    public void Setting_the_world_position_of_a_box_changes_its_anchored_position()
     {
         var icon = Child("icon", canvas).At(new(0, 1), new(50, -50), new(10));
         icon.Owner.Position = Vector3.Zero;
@@ -43,7 +43,7 @@ public sealed class BoxTests : IDisposable
     }
 
     [Fact]
-    public void A_point_is_found_on_a_turned_and_scaled_one()
+    public void A_turned_and_scaled_box_knows_which_points_are_inside_it()
     {
         var sign = Child("sign", canvas).At(new(0.5f, 0.5f), new(100, 0), new(200, 20));
         Assert.True(sign.Contains(new(190, 5)));

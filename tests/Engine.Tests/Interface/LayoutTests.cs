@@ -20,7 +20,7 @@ public sealed class LayoutTests : IDisposable
     float[] Xs() => [.. group.Children.Where(c => c.On).Select(c => c.Position.X)];
 
     [Fact]
-    public void Places_are_right_at_once_after_any_change()
+    public void A_layout_arranges_its_children_again_immediately_after_a_change()
     {
         Assert.Equal([-120, 0, 120], Xs());
         group.Children[1].On = false;
@@ -41,7 +41,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_column_that_fits_its_content_pushes_its_neighbours_away()
+    public void A_column_that_grows_with_its_content_pushes_its_neighbours_away()
     {
         var inner = new SceneObject("inner", group);
         inner.Add<Box>().Size = new(100, 50);
@@ -57,7 +57,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_grid_fills_its_lines()
+    public void A_grid_fills_one_row_after_another()
     {
         (layout.Arrangement, layout.Cell, layout.Columns, layout.Align) = (Arrangement.Grid, new(100, 100), 2, new(0, 1));
         Assert.Equal([-450, -330, -450], Xs());
@@ -65,7 +65,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_in_the_safe_area_is_hidden_by_the_screen()
+    public void The_safe_area_leaves_out_the_hidden_edges_of_the_screen()
     {
         var area = new SceneObject("Safe", group.Parent).Add<Box>();
         area.Owner.Add<SafeArea>();

@@ -26,12 +26,12 @@ public sealed class RowListTests : IDisposable
         test.Frame();
     }
 
-    /// <summary>Names of the rows that can be seen, from the top, by where they really are.</summary>
+    /// <summary>The names of the rows that can be seen, from top to bottom, according to their real positions.</summary>
     string[] Seen() => [.. view.Content.Owner.Children.Where(r => r.On && Math.Abs(r.Position.Y - 45) < 500 + 45)
         .OrderByDescending(r => r.Position.Y).Select(r => r.Name)];
 
     [Fact]
-    public void Only_the_rows_that_can_be_seen_exist()
+    public void A_long_list_makes_hardly_more_rows_than_can_be_seen()
     {
         Assert.Equal("Player 0", Seen()[0]);
         Assert.InRange(Seen().Length, 10, 11);
@@ -50,7 +50,7 @@ public sealed class RowListTests : IDisposable
     [InlineData(600, 0.5f, 595)]
     [InlineData(5000, 1, 1190)]
     [InlineData(-4, 0, 0)]
-    public void Jumps_and_scrolls_to_a_row(int row, float align, int first)
+    public void A_list_jumps_and_scrolls_to_a_row(int row, float align, int first)
     {
         list.JumpTo(row, align);
         Assert.Contains($"Player {first}", Seen()[..2]);
@@ -62,7 +62,7 @@ public sealed class RowListTests : IDisposable
     }
 
     [Fact]
-    public void Rows_with_heights_of_their_own_follow_each_other_without_a_gap()
+    public void Rows_of_different_heights_are_all_the_same_distance_apart()
     {
         list.HeightOf = index => 60 + index % 5 * 40;
         list.Refresh();
@@ -92,7 +92,7 @@ public sealed class RowListTests : IDisposable
     }
 
     [Fact]
-    public void A_shorter_list_is_right_at_once()
+    public void A_shortened_list_shows_the_right_rows_immediately()
     {
         list.JumpTo(1199, 1);
         list.Count = 3;
@@ -106,7 +106,7 @@ public sealed class RowListTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_list_that_keeps_its_rows_fills_each_once()
+    public void A_list_that_keeps_all_its_rows_fills_each_only_once()
     {
         List<int> filled = [];
         list.Count = 40;
@@ -121,7 +121,7 @@ public sealed class RowListTests : IDisposable
             Assert.True(list[index]!.IsOnInTree);
         }
         Assert.Equal(Enumerable.Range(0, 40), filled.Order());
-        // What has changed is filled anew.
+        // The content may have changed, so a refresh fills all rows again.
         filled.Clear();
         list.Refresh();
         test.Run(1);

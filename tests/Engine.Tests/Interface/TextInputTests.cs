@@ -37,7 +37,7 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void Takes_what_is_typed_while_it_has_the_focus()
+    public void A_text_field_takes_typed_text_only_while_it_has_the_focus()
     {
         var finished = "";
         input.Finished += text => finished = text;
@@ -59,9 +59,9 @@ public sealed class TextInputTests : IDisposable
         Assert.Equal("Güxl ", finished);
     }
 
-    /// <summary>A frame can be longer than it takes to type a word and to tap what sends it.</summary>
+    /// <summary>During one slow frame, a player can type a word and tap the button that sends it.</summary>
     [Fact]
-    public void Loses_nothing_and_mixes_nothing_up_when_all_comes_in_one_frame()
+    public void Typing_deleting_and_tapping_in_one_frame_take_effect_in_their_order()
     {
         input.Focus();
         test.World.Input.TextTyped("ab");
@@ -73,7 +73,7 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void Selects_cuts_and_pastes()
+    public void A_text_field_selects_cuts_and_pastes_text()
     {
         input.Text = "Hop on";
         input.Focus();
@@ -90,7 +90,7 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void Keeps_its_greatest_length_in_characters_as_players_count_them()
+    public void The_length_limit_counts_characters_as_players_see_them()
     {
         input.MaxLength = 3;
         input.Focus();
@@ -101,7 +101,7 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void The_finger_sets_the_caret_and_selects()
+    public void A_tap_sets_the_caret_and_a_drag_selects_text()
     {
         input.Text = "WWWWWWWW";
         var letters = input.Label.Layout.Chars;

@@ -25,7 +25,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void A_button_acts_when_the_finger_is_lifted_on_it()
+    public void A_button_acts_only_if_the_finger_goes_down_and_up_on_it()
     {
         var button = Button("Play", default);
         test.Press(default);
@@ -47,7 +47,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void The_topmost_element_takes_the_finger_also_when_it_cannot_be_used()
+    public void The_topmost_element_takes_the_tap_even_if_it_is_disabled()
     {
         var lower = Button("lower", default);
         var upper = Button("upper", default);
@@ -71,9 +71,9 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(["upper", "lower", "lower"], story);
     }
 
-    /// <summary>A page that opens by itself, for instance.</summary>
+    /// <summary>For example, a page may open by itself over a button while the finger is down.</summary>
     [Fact]
-    public void What_is_covered_before_the_finger_is_lifted_does_not_act()
+    public void A_button_that_is_covered_before_the_finger_is_lifted_does_not_act()
     {
         Button("lower", default);
         test.Press(default);
@@ -83,7 +83,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void What_binds_is_not_pressed_by_a_drag_however_few_frames_it_takes()
+    public void A_quick_drag_does_not_press_a_button_that_needs_a_deliberate_tap()
     {
         Button("Buy", default).NeedsDeliberateTap = true;
         test.Press(default);
@@ -95,7 +95,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void One_switch_takes_all_input_away_until_the_next_scene()
+    public void Taps_do_nothing_while_touch_is_off_and_work_again_in_the_next_scene()
     {
         test.World.Scenes.Register("Menu", () => Button("Menu", default, new SceneObject("Canvas").Add<Canvas>().Owner));
         test.Open("Menu");
@@ -117,7 +117,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void A_failing_handler_ends_alone()
+    public void A_failing_handler_does_not_stop_the_others()
     {
         var button = Button("first", default);
         button.Tapped += () => throw new InvalidOperationException("broken handler");
@@ -128,7 +128,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void A_list_takes_the_finger_from_its_buttons_and_rolls_on()
+    public void A_drag_scrolls_a_list_instead_of_pressing_its_buttons_and_the_list_rolls_on()
     {
         var view = Element<ScrollView>("View", default, new(400, 400));
         view.Owner.Add<Mask>();
@@ -159,7 +159,7 @@ public sealed class TouchTests : IDisposable
         Assert.True(view.Scrolled.Y > 50);
         button.Interactable = true;
 
-        // The button now lies outside the view, where nothing of it can be seen or touched.
+        // The button is now outside the view, where it can't be seen or tapped.
         view.Position = new(0, 0.8f);
         Assert.True(button.Owner.Position.Y > 300);
         test.Tap(new Vector2(0, button.Owner.Position.Y));
@@ -173,7 +173,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void Switches_and_sliders_tell_only_what_the_player_changes()
+    public void Switches_and_sliders_call_back_only_when_the_player_changes_them()
     {
         var sound = Element<Switch>("Sound", default, new(150, 80));
         sound.Changed += on => story.Add($"sound {on}");

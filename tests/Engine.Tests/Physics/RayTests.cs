@@ -19,7 +19,7 @@ public sealed class RayTests : IDisposable
         test.World.Cast(Ray.Down(new(x, 10, z)), layer, length)?.Owner.Name;
 
     [Fact]
-    public void The_nearest_hit_counts_among_the_objects_of_a_layer()
+    public void A_ray_hits_the_nearest_object_and_can_be_limited_to_a_layer()
     {
         Block("cell", Vector3.Zero, layer: 6);
         Block("seat", new(0, 2, 0), layer: 7);
@@ -33,7 +33,7 @@ public sealed class RayTests : IDisposable
     }
 
     [Fact]
-    public void Colliders_follow_their_object_in_the_same_call()
+    public void A_collider_follows_its_object_immediately()
     {
         var row = new SceneObject("row");
         var seat = Block("seat", Vector3.Zero, parent: row);
@@ -64,7 +64,7 @@ public sealed class RayTests : IDisposable
     }
 
     [Fact]
-    public void Tiles_leave_no_gap_for_a_probe()
+    public void Adjacent_tiles_leave_no_gap_for_a_ray()
     {
         for (var x = 0; x < 5; x++)
             Block($"{x}", new(x * 1.1f, 0, 0)).Get<Collider>()!.Size = new(1.1f, 0.1f, 1.1f);
@@ -73,7 +73,7 @@ public sealed class RayTests : IDisposable
     }
 
     [Fact]
-    public void The_camera_meets_what_the_player_sees_first()
+    public void A_ray_from_a_point_of_the_canvas_hits_the_object_that_the_player_sees_there()
     {
         var camera = new SceneObject("camera").Add<Camera>();
         Block("cell", new(1, 0, 2));

@@ -10,7 +10,7 @@ public sealed class LifeCycleTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_scene_creates_everything_before_it_starts_anything()
+    public void A_scene_creates_all_its_components_before_it_starts_the_first_one()
     {
         test.World.Scenes.Register("Main", () =>
         {
@@ -31,7 +31,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void What_is_made_later_is_created_in_the_call_and_starts_before_its_first_frame()
+    public void A_component_added_later_is_created_immediately_and_starts_before_its_first_frame()
     {
         var maker = new SceneObject("maker").Add<Actor>();
         maker.EachFrame = _ =>
@@ -49,7 +49,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void An_object_that_is_off_can_be_found_and_is_created_when_it_is_first_switched_on()
+    public void A_component_that_is_off_can_be_found_and_is_created_when_first_switched_on()
     {
         test.World.Scenes.Register("Main", () => new SceneObject("panel") { On = false }.Add<Actor>(a => a.Telling(story, "panel")));
         test.Open("Main");
@@ -68,7 +68,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Steps_run_in_the_order_of_making_whatever_was_switched_on_first()
+    public void Steps_run_in_the_order_in_which_components_were_added_not_switched_on()
     {
         var all = new[] { "a", "b", "c" }.Select(n => new SceneObject(n) { On = false }.Add<Actor>(a => a.Telling(story, n))).ToArray();
         foreach (var actor in all.Reverse())
@@ -83,7 +83,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void One_that_is_switched_off_while_the_scene_is_created_starts_when_it_is_switched_on()
+    public void A_component_switched_off_while_its_scene_is_created_starts_when_switched_on()
     {
         Actor? early = null;
         test.World.Scenes.Register("Main", () =>
@@ -101,7 +101,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_that_leaves_at_its_creation_never_starts_and_never_takes_the_place_of_the_first()
+    public void A_duplicate_that_destroys_itself_when_created_never_starts_or_replaces_the_first()
     {
         void LeaveToTheFirst(Actor me)
         {
@@ -130,7 +130,7 @@ public sealed class LifeCycleTests : IDisposable
     [InlineData("on", false)]
     [InlineData("started", false)]
     [InlineData("frame", false)]
-    public void A_component_may_destroy_itself_or_another_in_any_step(string step, bool itself)
+    public void A_component_may_destroy_itself_or_another_during_its_steps(string step, bool itself)
     {
         var first = new SceneObject("first") { On = false }.Add<Actor>();
         var second = new SceneObject("second") { On = false }.Add<Actor>(a => a.Telling(story, "second"));
@@ -160,7 +160,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void A_switch_thrown_twice_in_a_step_leaves_one_step_a_frame()
+    public void A_component_switched_off_and_on_again_still_gets_one_frame_step_a_frame()
     {
         var frames = 0;
         var actor = new SceneObject("a").Add<Actor>();
@@ -178,7 +178,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void A_destroyed_object_is_absent_at_once_for_everybody()
+    public void No_search_finds_a_destroyed_object_even_while_its_last_steps_run()
     {
         var parent = new SceneObject("parent");
         var seat = new SceneObject("seat", parent) { LocalPosition = new(1, 0, 0) };
@@ -187,7 +187,6 @@ public sealed class LifeCycleTests : IDisposable
         var down = Ray.Down(new(1, 5, 0));
         Assert.NotNull(test.World.Cast(down));
 
-        // Even the last steps of its other components no longer meet it.
         actor.Destroyed = _ => Check();
         seat.Destroy();
         Check();
@@ -208,7 +207,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Calls_on_a_dead_object_do_nothing_and_its_fields_can_be_read()
+    public void Calls_on_a_destroyed_object_do_nothing_and_its_fields_can_still_be_read()
     {
         var other = new SceneObject("other");
         var it = new SceneObject("it") { LocalPosition = new(1, 2, 3) };

@@ -18,7 +18,7 @@ public sealed class SceneTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_load_waits_for_the_end_of_the_frame_and_happens_once()
+    public void A_scene_asked_for_twice_in_one_frame_is_loaded_once_after_that_frame()
     {
         var main = test.World.Find<Actor>()!;
         main.EachFrame += _ =>
@@ -39,7 +39,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_load_asked_for_while_a_scene_is_created_lets_that_scene_have_its_first_frame()
+    public void A_scene_that_loads_another_during_its_creation_still_gets_its_first_frame()
     {
         Scenes.Register("Launch", () => new SceneObject("Launch").Add<Actor>(a => a.Telling(story, "Launch").Created += _ => Scenes.Load(1)));
         test.Open("Launch");
@@ -52,7 +52,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_laid_over_another_goes_with_the_next_full_load()
+    public void A_scene_added_to_another_is_removed_when_a_new_scene_replaces_both()
     {
         Scenes.Add("Event");
         Scenes.Add("Event");
@@ -73,7 +73,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_prepared_load_stops_at_nine_tenths_until_it_may_go_on()
+    public void A_prepared_scene_change_stays_at_90_percent_until_it_is_activated()
     {
         var load = Scenes.LoadLater("Main");
         Assert.Equal(0, load.Progress);
@@ -88,7 +88,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_restart_takes_what_outlives_the_scenes()
+    public void Persistent_objects_survive_a_change_of_scene_but_not_a_restart()
     {
         var runner = new SceneObject("runner");
         runner.Persist();
@@ -103,7 +103,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Persistent_objects_stay_and_their_timers_may_meet_what_is_gone()
+    public void The_timer_of_a_persistent_object_may_use_objects_of_a_destroyed_scene()
     {
         var runner = new SceneObject("runner", test.Find("Main")).Add<Actor>();
         runner.Owner.Persist();
@@ -135,7 +135,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void One_that_fails_to_hear_of_a_scene_does_not_keep_the_others_from_it()
+    public void A_failing_handler_of_a_loaded_scene_does_not_stop_the_others()
     {
         Scenes.Loaded += _ => throw new InvalidOperationException("deaf");
         Scenes.Loaded += scene => story.Add($"{scene.Name} heard");
@@ -144,9 +144,11 @@ public sealed class SceneTests : IDisposable
         Assert.Contains("Game heard", story);
     }
 
-    /// <summary>The window would stay empty for good, and nobody who plays reads the log.</summary>
+    /// <summary>
+    /// If the first scene fails, the program must get the exception. Otherwise its window would stay empty, and players don't read the log.
+    /// </summary>
     [Fact]
-    public void Only_the_very_first_scene_ends_the_program_when_it_cannot_be_made()
+    public void A_failure_of_the_first_scene_is_thrown_and_that_of_a_later_one_is_logged()
     {
         static void Fail() => throw new NotSupportedException("no letters");
         using var other = new TestWorld();
@@ -168,7 +170,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_with_a_forgotten_reference_says_which()
+    public void An_error_names_the_references_that_a_scene_has_forgotten_to_set()
     {
         Scenes.Register("Broken", () => new SceneObject("House").Add<Wired>());
         test.ExpectError("Nothing was put into Wired of House: Door, Wired of House: Title");
@@ -180,7 +182,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void What_the_last_steps_of_a_world_make_ends_with_it()
+    public void A_world_ends_even_if_its_objects_make_new_ones_when_they_are_destroyed()
     {
         void Remake(Actor it) => new SceneObject("again").Add<Actor>(a => a.Destroyed = Remake).Owner.Persist();
         using var other = new TestWorld();

@@ -9,7 +9,7 @@ public sealed class TreeTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_copy_of_a_template_is_in_its_place_when_it_is_created()
+    public void A_copy_of_a_template_has_its_position_when_its_creation_step_runs()
     {
         Vector3? seen = null;
         var template = new Template("seat", it =>
@@ -33,7 +33,7 @@ public sealed class TreeTests : IDisposable
     [InlineData(30, 200, -50)]
     [InlineData(90, 0, 0)]
     [InlineData(-90, 45, 0)]
-    public void A_new_parent_leaves_it_where_it_is_or_takes_it_along(float x, float y, float z)
+    public void An_object_that_gets_a_new_parent_keeps_its_world_or_its_local_position(float x, float y, float z)
     {
         var parent = new SceneObject("parent") { LocalPosition = new(1, 2, 3), LocalAngles = new(0, 90, 0), LocalScale = new(2) };
         var it = new SceneObject("it") { LocalPosition = new(4, 5, 6), LocalAngles = new(x, y, z) };
@@ -53,7 +53,7 @@ public sealed class TreeTests : IDisposable
     }
 
     [Fact]
-    public void Siblings_keep_their_order_and_can_be_destroyed_while_somebody_counts_them()
+    public void Siblings_can_be_reordered_and_can_be_destroyed_in_a_loop_over_them()
     {
         var row = new SceneObject("row");
         foreach (var name in (string[])["a", "b", "c"])
@@ -69,7 +69,7 @@ public sealed class TreeTests : IDisposable
     }
 
     [Fact]
-    public void Moving_below_an_object_that_is_off_switches_off()
+    public void An_object_is_switched_off_when_it_moves_below_one_that_is_off()
     {
         var story = new List<string>();
         var closed = new SceneObject("closed") { On = false };

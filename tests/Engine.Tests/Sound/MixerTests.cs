@@ -38,7 +38,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void A_new_clip_cuts_the_old_one_without_a_click()
+    public void A_new_clip_cuts_off_the_old_one_without_a_click()
     {
         var voice = mixer.AddVoice();
         voice.Play(Tone(1));
@@ -53,7 +53,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void Many_sounds_at_once_stay_within_the_devices_range()
+    public void Many_sounds_together_stay_within_the_range_of_the_device()
     {
         for (var i = 0; i < 12; i++)
             mixer.AddVoice().Play(Tone(0.5));
@@ -62,7 +62,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void A_paused_mixer_is_silent_and_goes_on_where_it_was()
+    public void A_paused_mixer_is_silent_and_then_goes_on_where_it_stopped()
     {
         var voice = mixer.AddVoice();
         voice.Play(Tone(0.3));
@@ -80,7 +80,7 @@ public class MixerTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_lies_over_the_game_is_heard_while_all_else_waits(bool device)
+    public void A_voice_that_plays_on_is_heard_while_all_other_sounds_wait(bool device)
     {
         mixer.HasDevice = device;
         var (game, over) = (mixer.AddVoice(), mixer.AddVoice());
@@ -100,7 +100,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void Haptic_ticks_follow_the_vibration_setting()
+    public void Haptic_ticks_are_silent_when_vibration_is_switched_off()
     {
         var asked = new List<HapticPreset>();
         mixer.Haptics.Asked += asked.Add;
@@ -117,9 +117,9 @@ public class MixerTests
     }
 
     [Fact]
-    public void A_haptic_tick_leaves_the_one_before_its_end()
+    public void A_haptic_tick_does_not_cut_off_the_one_before()
     {
-        // Both are made when they are first played.
+        // The sound of a tick is made when the tick is first played, so the test waits until both sounds are ready.
         foreach (var preset in new[] { HapticPreset.Success, HapticPreset.SoftImpact })
             Assert.True(SpinWait.SpinUntil(() =>
             {
@@ -136,7 +136,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void A_source_plays_on_while_the_world_runs_and_falls_silent_with_its_object()
+    public void A_sound_source_plays_while_the_world_runs_and_stops_when_its_object_is_off()
     {
         using var test = new TestWorld();
         SoundSource source = null!;
@@ -167,7 +167,9 @@ public class MixerTests
         return clip;
     }
 
-    /// <summary>What one ear hears. Where nobody fetches the sound, the time passes all the same.</summary>
+    /// <summary>
+    /// Lets so many seconds pass, and returns one channel of the sound that is heard meanwhile. Without a device, this is silence.
+    /// </summary>
     float[] Listen(double seconds)
     {
         var heard = new List<float>();

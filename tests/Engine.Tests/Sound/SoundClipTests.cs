@@ -21,7 +21,7 @@ public class SoundClipTests
     [InlineData("sine 440 for", "line 1")]
     [InlineData("sine 440 louder 2", "line 1")]
     [InlineData("peak 1", "neither")]
-    public void A_recipe_that_makes_no_sense_is_named(string recipe, string words)
+    public void The_error_for_an_invalid_recipe_names_it_and_says_what_is_wrong(string recipe, string words)
     {
         var failure = Assert.Throws<FormatException>(() => new SoundClip("broken", recipe));
 

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace CoachHop.Engine.Tests;
 
-/// <summary>Names and messages as their owners write them. The order holds whatever fonts the computer has.</summary>
+/// <summary>
+/// Players write names and messages in many scripts. Their letters must appear in the right order, whatever fonts the computer has.
+/// </summary>
 public class OtherScriptsTests
 {
     const string FirstFont = "COACHHOP_TEST_FIRST_FONT";
@@ -23,18 +25,18 @@ public class OtherScriptsTests
     [InlineData("Ольга 7", "Ольга7")]
     [InlineData("Jose\u0301", "José")]
     [InlineData("‮evil‬ x", "evilx")]
-    public void Letters_stand_in_the_order_of_their_scripts(string text, string seen) =>
+    public void Letters_appear_in_the_reading_order_of_their_script(string text, string seen) =>
         Assert.Equal(seen, Seen(new(text, style)).Replace("\u202E", "").Replace("\u202C", ""));
 
     [Theory]
     [InlineData("José", 1)]
     [InlineData("שירה", 0)]
     [InlineData("שירה 12", 0)]
-    // Hardly any computer has a font for these.
+    // Hardly any computer has a font for Phoenician.
     [InlineData("𐤀𐤁", 0)]
     [InlineData("José 👩‍🚀", 1)]
     [InlineData("José שיר", 0.5)]
-    public void The_caret_stands_where_the_next_letter_comes(string text, double part)
+    public void The_caret_is_where_the_next_letter_will_appear(string text, double part)
     {
         var line = new TextLayout(text, style);
         var caret = line.CaretAt(text.Length);
@@ -42,7 +44,7 @@ public class OtherScriptsTests
             Assert.Equal(part * line.Size.Width, caret, 0.01);
         else
             Assert.InRange(caret, TextLayout.Measure("José", style).Width, line.Size.Width * 0.8f);
-        // Typing goes on from there: no place of the caret lies outside the text.
+        // At no index in the text is the caret outside the line.
         for (var i = 0; i <= text.Length; i++)
             Assert.InRange(line.CaretAt(i), -0.01f, line.Size.Width + 0.01f);
     }
@@ -76,9 +78,12 @@ public class OtherScriptsTests
         }
     }
 
-    /// <summary>What opens fonts is taken down then. Rarely a search that goes on gets away with it, so there are three.</summary>
+    /// <summary>
+    /// The library that opens fonts is shut down when the process ends. A search for fonts on another thread could crash then, but wouldn't
+    /// do so every time, so the test tries three times.
+    /// </summary>
     [Fact]
-    public void A_process_can_end_while_it_still_opens_the_fonts()
+    public void A_process_can_end_while_it_is_still_opening_fonts()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Elsewhere the system names its fonts at once, and nobody would open the pipe.");
         var home = Directory.CreateTempSubdirectory("coachhop-");
@@ -106,7 +111,7 @@ public class OtherScriptsTests
         if (Environment.GetEnvironmentVariable(FirstFont) is not { } first)
             return;
         Task.Run(Typeface.GetOthersReady);
-        // This waits until the search has come to it.
+        // Opening this pipe for writing waits until the search for fonts opens it for reading.
         using var pipe = File.OpenWrite(first);
         Environment.Exit(0);
     }

@@ -11,7 +11,7 @@ public class TextTests
     [InlineData("Günlük ödül: ÇĞİÖŞÜ çğıöşü, ₺5")]
     [InlineData("ÀÁÂÃÄÅÆ ÈÉÊË ÌÍÎÏ ÑÒÓÔÕØŒ ÙÚÛÝ àáâãäåæ èéêë ìíîï ñòóôõøœ ùúûýÿ ß ¡¿ €£ «»“”‘’…–")]
     [InlineData("ABCDEFGHIJKLMNOPQRSTUVWXYZ abcdefghijklmnopqrstuvwxyz 0123456789 .,:;!?'\"-+×/\\%()[]{}<>&#@=*_|~^`$")]
-    public void Draws_western_and_turkish_texts_itself(string text)
+    public void The_games_own_typeface_has_the_letters_of_western_and_turkish_texts(string text)
     {
         foreach (var rune in text.EnumerateRunes())
         {
@@ -21,11 +21,11 @@ public class TextTests
     }
 
     [Fact]
-    public void Letters_may_come_with_the_line_ends_of_Windows()
+    public void The_file_of_a_typeface_may_have_the_line_ends_of_Windows()
         => Assert.Equal(560, new Typeface("figures 560\r\n\r\nspace 250\r\n").FigureWidth);
 
     [Fact]
-    public void Other_scripts_leave_no_gap()
+    public void Letters_that_the_typeface_lacks_still_have_a_width()
     {
         var layout = new TextLayout("Жук 日本 🚌", style);
         Assert.Equal(6, layout.Chars.Count);
@@ -33,7 +33,7 @@ public class TextTests
     }
 
     [Fact]
-    public void Wraps_at_spaces_and_splits_only_words_that_are_too_long()
+    public void Lines_wrap_at_spaces_and_only_words_that_are_too_long_are_split()
     {
         string[] Lines(string text, float width) => [.. new TextLayout(text, style, width).Chars.GroupBy(letter => letter.Line)
             .Select(line => string.Concat(line.Select(letter => letter.Rune)))];
@@ -45,13 +45,13 @@ public class TextTests
         Assert.Equal("Donaudampfschiff", string.Concat(split));
     }
 
-    /// <summary>As few lines as before, none much shorter than the others, and no word cut for it.</summary>
+    /// <summary>No line is added and no word is split to make the lengths similar.</summary>
     [Theory]
     [InlineData("one two three four five six seven", 500, 2, 0.7)]
     [InlineData("Unbelievable x", 260, 2, 0)]
     [InlineData("a\nb", 300, 2, 0)]
     [InlineData("one two three four five\none two three four five six", 480, 3, 0.4)]
-    public void A_few_lines_are_balanced(string text, float width, int lines, double least)
+    public void A_short_text_is_broken_into_lines_of_similar_length(string text, float width, int lines, double least)
     {
         foreach (var across in (TextAlign[])[TextAlign.Middle, TextAlign.Start])
         {
@@ -67,7 +67,7 @@ public class TextTests
     [Theory]
     [InlineData("Continue", 90, 60)]
     [InlineData("Tap a seat and drag it to a free place.", 200, 90)]
-    public void Shrinks_until_it_fits_and_no_further(string text, float width, float height)
+    public void A_text_shrinks_until_it_fits_and_no_further(string text, float width, float height)
     {
         var layout = new TextLayout(text, style with { SmallestSize = 8 }, width, height);
         Assert.True(layout.Size.Width <= width && layout.Size.Height <= height);
@@ -88,7 +88,7 @@ public class TextTests
     }
 
     [Fact]
-    public void Tags_colour_their_part_and_typed_text_keeps_its_brackets()
+    public void Tags_colour_a_part_of_a_rich_text_and_stay_visible_in_a_plain_one()
     {
         var layout = new TextLayout("a<color=#FFDF03>b</color>c <3", style);
         Assert.Equal("abc<3", string.Concat(layout.Chars.Select(letter => letter.Rune)));
@@ -97,7 +97,7 @@ public class TextTests
     }
 
     [Fact]
-    public void A_link_is_found_on_every_line_it_runs_over()
+    public void A_link_that_runs_over_two_lines_is_found_on_both()
     {
         var layout = new TextLayout("See <link=\"https://a.example/\"><u>the long terms</u></link> here", style with { Across = TextAlign.Start },
             TextLayout.Measure("See the lon", style).Width);

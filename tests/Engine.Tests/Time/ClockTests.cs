@@ -9,7 +9,7 @@ public sealed class ClockTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Sixty_frames_are_exactly_a_second()
+    public void Sixty_frames_make_exactly_one_second()
     {
         var rings = 0;
         var host = new SceneObject("host").Add<Actor>();
@@ -22,7 +22,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void What_repeats_itself_does_not_make_up_for_weeks_in_one_frame()
+    public void A_repeated_action_does_not_catch_up_on_two_weeks_in_one_frame()
     {
         var rings = 0;
         new SceneObject("host").Add<Actor>().Start(Ring());
@@ -42,7 +42,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void Game_time_follows_the_scale_and_a_long_frame_counts_little()
+    public void Game_time_follows_its_scale_and_counts_only_a_part_of_a_long_frame()
     {
         var steps = 0;
         new SceneObject("host").Add<Actor>(a => a.EachPhysicsStep = _ => steps++);
@@ -64,7 +64,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void While_game_time_stands_still_only_real_time_is_due()
+    public void Only_calls_in_real_time_happen_while_game_time_stands_still()
     {
         var story = new List<string>();
         var host = new SceneObject("host").Add<Actor>();
@@ -81,7 +81,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void A_minimised_world_stands_still_and_hears_of_it_before_its_next_frame()
+    public void A_minimised_world_stands_still_and_is_told_for_how_long_before_its_next_frame()
     {
         var story = new List<string>();
         var host = new SceneObject("host").Add<Actor>();
@@ -105,7 +105,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void The_calendar_can_be_moved_and_follows_the_zone()
+    public void The_calendar_can_be_moved_and_follows_the_time_zone()
     {
         Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(3), "east", "east");
         test.Start = new(2026, 5, 1, 22, 0, 0, DateTimeKind.Utc);

@@ -8,7 +8,7 @@ public sealed class RoutineTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
-    /// <summary>Writes down what happened and the game time at which it did.</summary>
+    /// <summary>Adds an event and its game time to the story.</summary>
     void Tell(string what) => story.Add(FormattableString.Invariant($"{what} {test.World.Clock.Time:0.##}"));
 
     IEnumerator<Wait> After(Wait wait, string what)
@@ -18,7 +18,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Starting_one_runs_it_to_its_first_wait_and_one_that_ends_there_is_not_running()
+    public void A_routine_runs_to_its_first_wait_or_to_its_end_when_it_is_started()
     {
         var waiting = host.Start(Steps(true));
         var ended = host.Start(Steps(false));
@@ -36,7 +36,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Waits_for_a_point_of_the_frame_end_there()
+    public void A_wait_for_a_point_in_the_frame_ends_at_that_point()
     {
         test.FrameTime = World.PhysicsStep;
         host.EachPhysicsStep = _ => story.Add("physics");
@@ -65,7 +65,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Seconds_follow_the_time_scale_real_ones_do_not_and_conditions_are_tested_once_a_frame()
+    public void Only_game_seconds_follow_the_time_scale_and_conditions_are_tested_once_a_frame()
     {
         var tests = 0;
         test.World.Clock.Scale = 0.5f;
@@ -78,7 +78,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void A_wait_can_be_shared_because_it_holds_only_its_length()
+    public void Two_routines_can_share_a_wait_and_begin_it_at_different_times()
     {
         var half = Wait.Seconds(0.5);
         host.Start(After(half, "first"));
@@ -91,7 +91,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void A_chain_of_waits_keeps_its_rhythm_at_any_frame_rate()
+    public void A_chain_of_waits_keeps_its_rhythm_even_at_a_low_frame_rate()
     {
         host.Start(Beat());
         test.Run(0.2);
@@ -109,7 +109,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Nested_steps_and_waits_for_another_routine_lose_no_frame()
+    public void Nested_steps_and_waits_for_another_routine_take_no_extra_frame()
     {
         var other = host.Start(After(Wait.Seconds(0.25), "other"));
         host.Start(Steps());
@@ -136,7 +136,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void One_may_stop_itself_and_a_failing_one_ends_alone()
+    public void A_routine_may_stop_itself_and_a_failing_one_does_not_stop_the_others()
     {
         Routine stopped = null!;
         stopped = host.Start(StopsItself());
@@ -172,7 +172,7 @@ public sealed class RoutineTests : IDisposable
     [InlineData("stops itself")]
     [InlineData("host destroyed")]
     [InlineData("ends")]
-    public void What_a_routine_has_taken_it_gives_back_however_it_ends(string how)
+    public void A_routine_runs_its_finally_blocks_however_it_ends(string how)
     {
         Routine routine = null!;
         routine = host.Start(Outer());
@@ -214,7 +214,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Stopping_all_routines_leaves_the_timers_which_are_known_by_their_method()
+    public void Timers_go_on_when_all_routines_are_stopped_and_can_be_cancelled_by_method()
     {
         host.Start(After(Wait.Seconds(0.1), "routine"));
         host.After(0.2, Ring);
@@ -239,7 +239,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Stopping_all_routines_lets_none_go_on_that_waited_for_another()
+    public void Stopping_all_routines_also_ends_one_that_waits_for_another()
     {
         var other = host.Start(After(Wait.Seconds(1), "other"));
         host.Start(After(Wait.For(other), "follower"));
@@ -249,7 +249,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Everything_timed_happens_in_the_order_of_its_moment()
+    public void Timers_tweens_and_routines_that_are_due_happen_in_the_order_of_their_times()
     {
         Tween.Call(0.04, () => Tell("call"));
         host.After(0.05, () => Tell("timer"));
@@ -267,7 +267,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void A_timer_without_delay_that_orders_itself_again_does_not_hold_up_the_frame()
+    public void A_timer_that_starts_itself_again_without_delay_runs_once_a_frame()
     {
         var rings = 0;
         host.After(0, Again);

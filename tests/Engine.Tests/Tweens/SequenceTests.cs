@@ -13,7 +13,7 @@ public sealed class SequenceTests : IDisposable
     Tween Move(float x, double seconds) => it.MoveXTo(x, seconds).Ease(Ease.Linear);
 
     [Fact]
-    public void Parts_follow_join_and_are_inserted()
+    public void Parts_of_a_sequence_run_one_after_another_together_or_at_a_set_time()
     {
         new Sequence()
             .Append(Move(2, 0.2).OnEnd(() => Tell("there")))
@@ -32,7 +32,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void One_long_frame_calls_everything_in_order_and_each_thing_once()
+    public void A_long_frame_neither_skips_nor_repeats_the_calls_of_a_sequence()
     {
         test.FrameTime = 0.1;
         var inner = new Sequence().Wait(0.01).Call(() => Tell("inner")).Wait(0.02);
@@ -43,7 +43,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void Going_back_shows_every_moment_again_and_calls_nothing()
+    public void A_sequence_that_runs_backwards_moves_things_back_but_makes_no_calls()
     {
         new Sequence()
             .Call(() => Tell("first"))
@@ -66,7 +66,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void It_goes_on_when_a_part_is_killed_fails_or_loses_its_target()
+    public void A_sequence_goes_on_when_a_part_is_killed_fails_or_loses_its_target()
     {
         var (gone, killed) = (new SceneObject("gone"), new SceneObject("killed"));
         new Sequence()
@@ -85,7 +85,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void It_ends_with_its_own_target()
+    public void A_sequence_ends_when_its_own_target_is_destroyed()
     {
         new Sequence(it).Wait(0.2).Call(() => Tell("never"));
         it.Destroy();

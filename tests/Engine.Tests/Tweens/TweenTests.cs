@@ -11,7 +11,7 @@ public sealed class TweenTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
-    /// <summary>Each change, and where its value stands at the start, in the middle of a linear way and at the end.</summary>
+    /// <summary>Changes that tweens can make. Each comes with the expected value halfway through a linear tween, and at its end.</summary>
     public static TheoryData<string, Func<SceneObject, Tween>, Func<SceneObject, object>, object, object> Changes()
     {
         var row = new TheoryData<string, Func<SceneObject, Tween>, Func<SceneObject, object>, object, object>
@@ -37,7 +37,7 @@ public sealed class TweenTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Changes), DisableDiscoveryEnumeration = true)]
-    public void A_change_passes_its_middle_and_ends_exactly(
+    public void A_tween_has_the_expected_value_halfway_and_exactly_at_its_end(
         string _, Func<SceneObject, Tween> change, Func<SceneObject, object> read, object middle, object end)
     {
         var tween = change(it).Ease(Ease.Linear);
@@ -48,9 +48,9 @@ public sealed class TweenTests : IDisposable
         Assert.False(tween.IsRunning);
     }
 
-    /// <summary>As when somebody taps a second time before the first answer is over.</summary>
+    /// <summary>For example, a player taps a button again while it is still swinging from the first tap.</summary>
     [Fact]
-    public void Swings_that_follow_quickly_leave_nothing_askew()
+    public void Overlapping_swings_leave_the_object_as_it_was()
     {
         for (var i = 0; i < 5; i++)
         {
@@ -64,7 +64,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Settings_chained_to_the_making_count_from_the_beginning()
+    public void Settings_chained_to_a_new_tween_apply_from_its_beginning()
     {
         var values = new List<float>();
         Tween.Value(0, 1, 0.1, values.Add).Delay(0.1).Ease(Ease.Linear)
@@ -76,7 +76,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void The_first_value_is_read_when_the_delay_has_passed()
+    public void A_delayed_tween_begins_with_the_value_that_it_finds_after_the_delay()
     {
         it.MoveXTo(10, 0.1).Delay(0.1).Ease(Ease.Linear);
         it.LocalPosition = new(6, 0, 0);
@@ -85,7 +85,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void All_use_the_same_ease_unless_they_name_one_or_a_drawn_curve()
+    public void Tweens_use_the_default_ease_unless_they_have_one_of_their_own()
     {
         var (plain, curved) = (0f, 0f);
         Tween.Value(0, 1, 1, v => plain = v);
@@ -99,7 +99,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Loops_start_anew_or_go_back_and_can_be_endless()
+    public void Loops_start_over_or_go_back_and_can_be_endless()
     {
         var (anew, back, endless) = (0f, 0f, 0f);
         var ended = 0;
@@ -116,7 +116,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_paused_one_goes_on_where_it_was()
+    public void A_paused_tween_goes_on_where_it_stopped()
     {
         var tween = it.MoveXTo(10, 1).Ease(Ease.Linear).OnEnd(() => story.Add("end"));
         test.Run(0.3);
@@ -131,7 +131,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Killing_by_handle_target_tag_or_all_completes_nothing()
+    public void A_killed_tween_never_completes_whether_killed_alone_or_with_others()
     {
         var other = new SceneObject("other");
         var box = other.Add<Box>();
@@ -163,7 +163,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void One_may_be_killed_or_lose_its_target_in_its_own_callbacks()
+    public void A_tween_may_be_killed_or_lose_its_target_in_its_own_callbacks()
     {
         Tween killed = null!;
         killed = it.MoveXTo(9, 0.1).OnUpdate(() => killed.Kill()).OnEnd(() => story.Add("never"));
@@ -175,7 +175,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Two_axes_of_one_object_move_side_by_side()
+    public void Tweens_on_different_axes_of_one_object_do_not_disturb_each_other()
     {
         it.MoveXTo(10, 1).Ease(Ease.Linear);
         it.MoveZTo(20, 0.5).Ease(Ease.Linear);
@@ -185,12 +185,15 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(new(10, 7, 20), it.Position);
     }
 
-    /// <summary>A countdown of days would keep every menu that has ever been seen.</summary>
+    /// <summary>
+    /// The menu plans calls that may be due only in hours, when an event ends. If these kept destroyed objects in memory, every menu that
+    /// was shown until then would stay there.
+    /// </summary>
     [Theory]
     [InlineData("destroyed")]
     [InlineData("killed")]
     [InlineData("completed")]
-    public void What_is_due_in_days_keeps_nothing_that_has_gone(string how)
+    public void A_call_that_is_due_in_days_does_not_keep_a_destroyed_object_in_memory(string how)
     {
         var left = Leave();
         test.Run(0.1);
@@ -213,7 +216,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Completing_jumps_to_the_end_and_calls_what_lies_on_the_way()
+    public void Completing_a_sequence_jumps_to_its_end_and_makes_all_calls_on_the_way()
     {
         new Sequence().Append(it.MoveXTo(3, 1).OnEnd(() => story.Add("there"))).Join(Tween.Call(0.5, () => story.Add("half way")))
             .OnEnd(() => story.Add("end")).Complete();
@@ -222,7 +225,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_zero_length_one_sets_its_end_in_the_same_frame_and_a_chain_of_them_does_not_hold_it_up()
+    public void Tweens_without_length_end_in_the_next_frame_and_a_chain_of_them_does_not_block_it()
     {
         var links = 0;
         it.MoveXTo(5, 0);
