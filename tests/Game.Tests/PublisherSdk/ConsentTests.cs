@@ -37,7 +37,7 @@ public sealed class ConsentTests : IDisposable
     }
 
     [Fact]
-    public void A_no_on_the_privacy_page_ends_the_reports_in_later_runs_too()
+    public void A_refusal_on_the_privacy_page_stops_reports_in_later_runs_too()
     {
         Assert.NotEmpty(EventSink.Current.Last);
         Tap("Settings", "Privacy");
@@ -53,13 +53,13 @@ public sealed class ConsentTests : IDisposable
         Assert.NotEqual(0, reports);
         foreach (var _ in (string[])["now", "in the next run"])
         {
-            // Who allows ads hasn't allowed reports again.
+            // Allowing the sale of data doesn't allow reports again.
             Consent.SendCcpaStatus(accepted: true);
             Hadrix.Event("something", 1, null);
             HadrixLog.Log("Test", "something");
             Assert.Empty(EventSink.Current.Last);
             Assert.Empty(CrashReport.Current.Breadcrumbs);
-            // The progress may get lost, but not the answer.
+            // Even if the progress is lost, the refusal stays, because it's also stored in a separate file.
             game.Stored.DeleteAll();
             game.Test.World.Scenes.Restart("Launch");
             game.Test.Run(3);
@@ -68,14 +68,14 @@ public sealed class ConsentTests : IDisposable
     }
 
     [Fact]
-    public void Help_answers_and_leads_on_to_the_mail()
+    public void The_help_page_shows_answers_and_opens_a_mail_to_support()
     {
         var mail = "";
         game.Test.World.OpenLink = link => (mail = link) != "";
         Tap("Settings", "Help", "Do I need the internet?");
-        // The answer stands below its question.
+        // The answer begins at the same left edge as its question.
         Assert.Equal(LeftOf("Do I need"), LeftOf("Only for teams"), 1f);
-        // The last one comes up into sight.
+        // The last answer opens below the visible part of the list, so the list scrolls to it.
         Tap("How do I play full screen?");
         Assert.True(game.Test.CentreOf(LabelOf("Press F11")).Y > game.Test.CentreOf("Write to us").Y + 100);
         Tap("Write to us");

@@ -26,7 +26,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void Terms_of_many_screens_scroll_to_their_links_while_their_button_stays_in_sight()
+    public void Long_terms_scroll_to_their_links_while_the_button_stays_visible()
     {
         var accepted = 0;
         var text = HyperlinkUtils.ProcessHyperlinks(string.Concat(Enumerable.Repeat("A rule.\n", 400)) + "{{terms}}, {{privacy}}",
@@ -48,11 +48,11 @@ public sealed class DialogTests : IDisposable
         Assert.Equal((1, false), (accepted, Ui.IsAnyPageOpen));
     }
 
-    /// <summary>A key that means "away with it" agrees to nothing. Whoever may leave a question unanswered does so with it.</summary>
+    /// <summary>The escape key closes a question only if the player may leave it unanswered.</summary>
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void The_escape_key_gives_no_answer(bool closes, bool isOpen)
+    public void The_escape_key_does_not_answer_questions(bool closes, bool isOpen)
     {
         var answers = 0;
         Dialogs.PersonalAds("", "May ads follow what you like?", _ => answers++, closes);
@@ -62,7 +62,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_has_a_button_to_read_also_where_the_publisher_has_left_it_empty()
+    public void The_button_of_a_gift_says_Collect_if_the_publisher_sends_no_text()
     {
         var taken = 0;
         GiftPage.Show(new() { message = "Something for the way!", button_name = " " }, () => taken++);
@@ -72,7 +72,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void A_dialog_outlives_the_scene_and_the_level_below_it_waits()
+    public void A_dialog_stays_open_when_the_scene_changes_and_pauses_the_level()
     {
         game.OpenMenu();
         Dialogs.NetworkOffline("Nobody answers.", "Try Again", () => Dialogs.NetworkOffline("Still nobody.", "Try Again", () => { }));
@@ -81,7 +81,7 @@ public sealed class DialogTests : IDisposable
         game.Test.Run(1);
         Assert.True(Manager.instance!.gamePaused);
 
-        // The answer opens another one, which must not go with the first.
+        // The answer opens another dialog, which must stay open when the first one closes.
         Tap("Try Again");
         Assert.True(Ui.IsAnyPageOpen && Manager.instance.gamePaused);
         Tap("Try Again");

@@ -23,7 +23,7 @@ public class ExpressionParserTests
     [InlineData("(level > 1", true)]
     [InlineData("1", true)]
     [InlineData("0", false)]
-    // What can't be understood doesn't hold.
+    // A condition that can't be understood is false. In "(level = 10) || true", that applies only to the part in parentheses.
     [InlineData("", false)]
     [InlineData("!", false)]
     [InlineData("!!newSession", false)]
@@ -33,9 +33,9 @@ public class ExpressionParserTests
     [InlineData("(level = 10) || true", true)]
     [InlineData("level 10", false)]
     [InlineData("name || true", false)]
-    public void Conditions_mean_the_same_on_every_computer(string condition, bool holds)
+    public void Conditions_are_evaluated_correctly_even_on_a_Turkish_computer(string condition, bool isTrue)
     {
         CultureInfo.CurrentCulture = new("tr-TR");
-        Assert.Equal(holds, ExpressionParser.EvaluateExpression(context, condition));
+        Assert.Equal(isTrue, ExpressionParser.EvaluateExpression(context, condition));
     }
 }

@@ -30,7 +30,7 @@ public sealed class FollowTests : IDisposable
         game.Test.Run(1);
     }
 
-    /// <summary>Taps a button, looks at the browser and comes back.</summary>
+    /// <summary>Taps a button, leaves the game for the browser, and comes back.</summary>
     void Visit(string name)
     {
         game.Test.Tap(name);
@@ -49,7 +49,7 @@ public sealed class FollowTests : IDisposable
     [InlineData(new[] { 50, 100, -5 }, "Follow us for updates, giveaways, and up to 100 coins just for hopping on board.")]
     [InlineData(new[] { 0, -5, 0, 0 }, "Follow us for updates and giveaways.")]
     [InlineData(new int[0], "Follow us for updates and giveaways.")]
-    public void The_page_promises_what_there_is(int[] rewards, string text)
+    public void The_text_of_the_follow_page_matches_the_rewards_of_its_buttons(int[] rewards, string text)
     {
         string[] names = ["instagram", "FACEBOOK", "TikTok", "reddit"];
         var usable = rewards.Select((reward, place) => Button(names[place], reward));
@@ -61,7 +61,7 @@ public sealed class FollowTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_is_paid_once_by_whoever_pays()
+    public void The_reward_for_opening_a_social_page_is_given_once_when_the_player_comes_back()
     {
         Open($$"""{"buttons":[{{Button("instagram", 50)}},{{Button("reddit", 70, "\"active\":true,\"url\":\"https://broken.example\"")}}]}""");
         var networks = HadrixSocialIntegration.GetInstance();
@@ -69,7 +69,7 @@ public sealed class FollowTests : IDisposable
         Assert.False(HadrixSocialIntegration.HasReceivedSocialReward(SocialMediaType.Instagram));
 
         networks.OnSocialPopupRewardGrant += type => given.Add((type, HadrixSocialIntegration.GetReward(type)));
-        // Only to look away is not enough, and neither is a page that didn't open.
+        // There is no reward for merely leaving the game, or for a page that couldn't be opened.
         game.Test.World.SetFocus(false);
         game.Test.World.SetFocus(true);
         Visit("Reddit");

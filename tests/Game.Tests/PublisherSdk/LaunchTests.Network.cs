@@ -3,11 +3,11 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
 
-/// <summary>Where the publisher wants a connection at all times.</summary>
+// The launch and the game when the services require a network connection.
 partial class LaunchTests
 {
     [Fact]
-    public void Where_the_connection_is_checked_the_start_waits_for_it()
+    public void The_launch_waits_for_the_network_if_the_services_require_one()
     {
         Start();
         Trouble.Then(Open, Answer("", "\"reachability_check_enabled\":true"));
@@ -26,7 +26,7 @@ partial class LaunchTests
     }
 
     [Fact]
-    public void Where_the_connection_is_checked_play_waits_for_it_behind_one_page()
+    public void A_page_interrupts_play_while_a_required_network_is_missing()
     {
         Start();
         Trouble.Then(Open, Answer("", "\"reachability_check_enabled\":true"));

@@ -5,17 +5,19 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
 
-/// <summary>What the player is asked before the game begins.</summary>
+// Questions that the player is asked during the launch or right after it.
 partial class LaunchTests
 {
+    /// <param name="compliance">The consents that the services require, as JSON.</param>
+    /// <param name="taps">The title of each page, with the button to tap there.</param>
+    /// <param name="heard">The types of the reports about accepted consents that the services get.</param>
     [Theory]
-    // What the answer requires -> what is tapped on which page -> what the services hear of it
     [InlineData("\"tos\":{\"required\":true,\"content\":\"Read {{terms}}\"}", "Welcome aboard!/Agree to Terms", "tos_accept")]
     [InlineData("\"vppa\":{\"required\":true}", "About videos/Accept", "vppa_accept")]
     [InlineData("\"tos\":{\"required\":true},\"vppa\":{\"required\":true}",
         "Welcome aboard!/Agree to Terms, About videos/Accept", "tos_accept, vppa_accept")]
     [InlineData("\"tos\":null", "", "")]
-    public void What_is_required_comes_before_the_game(string compliance, string taps, string heard)
+    public void The_launch_asks_for_required_consents_and_reports_them(string compliance, string taps, string heard)
     {
         Start();
         Trouble.Then(Open, Answer(compliance));
@@ -26,9 +28,9 @@ partial class LaunchTests
             storage.Rows("SELECT type FROM events WHERE type LIKE '%_accept' ORDER BY type").Select(row => row["type"])));
     }
 
-    /// <summary>The next start doesn't ask again, since the answer is known here.</summary>
+    /// <summary>The next launch doesn't ask again, so the player's answer must not get lost.</summary>
     [Fact]
-    public void The_services_hear_of_accepted_terms_also_when_the_game_is_killed_then()
+    public void The_services_hear_of_accepted_terms_even_if_the_game_is_killed()
     {
         Start();
         Trouble.Then(Open, Answer("\"tos\":{\"required\":true},\"vppa\":{\"required\":true}"));
@@ -43,7 +45,7 @@ partial class LaunchTests
     }
 
     [Fact]
-    public void Both_questions_about_ads_are_asked_in_front_of_the_game()
+    public void Both_questions_about_ads_appear_in_front_of_the_running_game()
     {
         Start();
         Trouble.Then(Open, Answer("\"ccpa\":{\"required\":true,\"title\":\"West\"},\"gdpr_ad_consent\":{\"required\":true,\"title\":\"East\"}"));
@@ -57,7 +59,7 @@ partial class LaunchTests
     }
 
     [Fact]
-    public void Only_who_knows_the_game_for_a_day_is_asked_for_messages_and_at_home_nobody()
+    public void The_question_about_push_messages_appears_only_if_the_remote_settings_say_so()
     {
         Start();
         Wait();
@@ -81,7 +83,7 @@ partial class LaunchTests
     }
 
     [Fact]
-    public void Accepted_terms_are_not_asked_again_at_a_start_without_the_services()
+    public void Accepted_terms_do_not_appear_again_at_a_launch_without_the_services()
     {
         const string terms = """{"tos":{"required":true,"title":"Terms","content":"Be kind."}}""";
         Start();
@@ -99,7 +101,8 @@ partial class LaunchTests
     [InlineData("NotDetermined", "Save", true, "analytics=0&crash_reports=1", false)]
     [InlineData("NotDetermined", "Close", true, "analytics=1&crash_reports=1", true)]
     [InlineData("denied", "", false, "analytics=0&crash_reports=0", false)]
-    public void Consent_is_given_denied_automatically_or_left_open(string status, string button, bool isAsked, string consent, bool isAskedAgain)
+    public void The_player_chooses_the_reports_to_keep_unless_tracking_was_refused_before(
+        string status, string button, bool isAsked, string consent, bool isAskedAgain)
     {
         Start();
         Trouble.Then(Open, new Reply(200, new JObject

@@ -7,12 +7,14 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
 
-/// <summary>What the publisher changes from afar.</summary>
+// Remote settings at the launch.
 partial class LaunchTests
 {
-    /// <summary>What testers have tried out in between doesn't.</summary>
+    /// <summary>
+    /// Between the two launches, `RemoteConfig.CacheFile` gets other settings, as when testers try some out. These must not apply.
+    /// </summary>
     [Fact]
-    public void Settings_of_the_last_start_hold_until_the_new_answer_is_there()
+    public void A_launch_uses_the_last_remote_settings_until_the_services_answer()
     {
         Start();
         Trouble.Then(Open, new Reply(200, new JObject { ["remote_config_json"] = Dressed("winter") }.ToString()));
@@ -35,11 +37,10 @@ partial class LaunchTests
         }.ToString();
     }
 
-    /// <summary>Testers see them all the same.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Logs_that_are_switched_off_stop_with_the_answer_that_says_so(bool isTester)
+    public void The_remote_settings_switch_the_log_on_and_off_except_for_testers(bool isTester)
     {
         foreach (var isLogged in (string[])["true", "false"])
         {

@@ -9,7 +9,10 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
 
-/// <summary>Whatever the services say, or don't, the start leads into the game or to the page that keeps the player from it.</summary>
+/// <summary>
+/// Checks launches with all kinds of answers from the services, and without one. Each must lead into the game, or to a page that the
+/// services require.
+/// </summary>
 public sealed partial class LaunchTests : IDisposable
 {
     const string Open = "/v3/open";
@@ -29,7 +32,7 @@ public sealed partial class LaunchTests : IDisposable
     string? Title => Ui.OpenPage?.Title?.Text;
     string[] Events => [.. EventSink.Current.Last.Where(sent => sent.Receiver == EventReceiver.Publisher).Select(sent => sent.Name)];
 
-    /// <summary>Starts the program anew with the files of earlier starts.</summary>
+    /// <summary>Starts the program with the files of earlier runs.</summary>
     void Start(Storage? services = null)
     {
         test?.Dispose();
@@ -39,7 +42,7 @@ public sealed partial class LaunchTests : IDisposable
         test.World.Scenes.Load("Launch");
     }
 
-    /// <summary>The seconds until the game begins.</summary>
+    /// <summary>Waits until the game begins, and returns the seconds since the start of the program.</summary>
     double Wait()
     {
         test.RunUntil(() => IsInGame, 20, "The game");
@@ -58,7 +61,8 @@ public sealed partial class LaunchTests : IDisposable
     [InlineData(Turn.Offline, false, 0, -1, "")]
     [InlineData(Turn.Late, false, 10, -1, "")]
     [InlineData(Turn.Late, true, 10, -1, "fallback_open_response")]
-    public void Without_an_answer_the_earlier_one_holds(Turn turn, bool hasEarlier, double seconds, int isAnswered, string said)
+    public void A_launch_without_an_answer_from_the_services_uses_their_last_one(
+        Turn turn, bool hasEarlier, double seconds, int isAnswered, string said)
     {
         if (hasEarlier)
         {
@@ -75,7 +79,7 @@ public sealed partial class LaunchTests : IDisposable
         Assert.Equal(said, Events.SingleOrDefault(name => name.EndsWith("_open_response")) ?? "");
         Assert.Equal(isAnswered == 1 || hasEarlier ? "NOT_TAGGED" : "NO_TAG", RemoteConfig.GetInstance().UserTag);
 
-        // Who the player is, is asked for until somebody has said it.
+        // If the launch didn't get the player's id, another request fetches it.
         test.Run(5);
         var id = files.ReadText("USER_DB_ID");
         Assert.Equal((string)storage.Row("SELECT user_id FROM players")!["user_id"]!, id);
@@ -87,7 +91,7 @@ public sealed partial class LaunchTests : IDisposable
     [Theory]
     [InlineData(Turn.Usual)]
     [InlineData(Turn.Offline)]
-    public void After_a_reset_the_services_meet_a_new_player(Turn network)
+    public void A_player_who_starts_over_is_a_new_player_for_the_services(Turn network)
     {
         Start();
         Wait();
@@ -106,7 +110,7 @@ public sealed partial class LaunchTests : IDisposable
     [InlineData("""{"compliance":null,"internal_config":null,"remote_config_json":"[","mirror_data":null}""")]
     [InlineData("""{"version":99,"storage_data":"{\"Stats\":7","events":[null],"retry_period":-1,"time":"now"}""")]
     [InlineData("""[{"id":1,"payload":null},null]""")]
-    public void Junk_in_answers_and_files_holds_nobody_up(string junk)
+    public void Unreadable_answers_and_files_do_not_delay_the_launch(string junk)
     {
         foreach (var name in (string[])["USER_DB_ID", "CACHED_OPEN_RESPONSE", "HADRIX_REMOTE_CONFIG_DATA", "HADRIX_FIRST_OPEN_TIME",
             "OFFLINE_FLAG", "HADRIX_TC_STRING", "Time_Spend", "HADRIX_DATA_QUEUE_"])
@@ -120,7 +124,7 @@ public sealed partial class LaunchTests : IDisposable
     }
 
     [Fact]
-    public void An_id_that_is_too_long_for_the_services_is_replaced()
+    public void A_player_id_that_is_too_long_for_the_services_is_replaced()
     {
         files.WriteText("USER_DB_ID", new('x', 101));
         Start();
@@ -132,7 +136,7 @@ public sealed partial class LaunchTests : IDisposable
     [InlineData("damaged")]
     [InlineData("held by another program")]
     [InlineData("not to be opened")]
-    public void The_game_starts_at_once_whatever_became_of_the_services_file(string trouble)
+    public void A_damaged_or_locked_database_of_the_services_does_not_hold_up_the_launch(string trouble)
     {
         var path = Path.Combine(Directory.CreateTempSubdirectory("services").FullName, "services.db");
         if (trouble == "not to be opened")
@@ -162,18 +166,18 @@ public sealed partial class LaunchTests : IDisposable
     }
 
     [Fact]
-    public void An_outdated_version_and_a_locked_account_lead_nowhere_but_on()
+    public void An_old_version_must_be_updated_and_a_locked_account_replaced_by_a_new_one()
     {
         Start();
         Trouble.Then(Open, new Reply(200, new JObject
         {
             ["internal_config"] = new JObject { ["min_app_version"] = "99.1" },
-            // Texts that the publisher has left empty are the usual ones.
+            // The publisher's texts are empty, so the usual ones appear.
             ["remote_config_json"] = """{"data":{"keys":["force_update_config"],"values":["{\"content\":\"\",\"buttonText\":\" \"}"]}}"""
         }.ToString()));
         test.Run(15);
         Assert.Equal((false, "Update needed", false), (IsInGame, Title, HadrixCore.Instance!.sdkIsReady));
-        // What follows from it opens in front of it.
+        // The page about the update stays open. The message that its link can't be opened appears in front of it.
         foreach (var (button, page) in (ReadOnlySpan<(string, string)>)[("Update", "That didn't open"), ("OK", "Update needed")])
         {
             test.Tap(button);
@@ -190,7 +194,8 @@ public sealed partial class LaunchTests : IDisposable
         Assert.DoesNotContain("\"is_blocked\":true", files.ReadText("CACHED_OPEN_RESPONSE"));
     }
 
-    /// <summary>Taps buttons on the pages that have to be there.</summary>
+    /// <summary>Waits for pages, and taps a button on each.</summary>
+    /// <param name="taps">The title of each page and its button, as "title/button", separated by commas.</param>
     void Tap(string taps)
     {
         foreach (var tap in taps.Split(", ", StringSplitOptions.RemoveEmptyEntries))

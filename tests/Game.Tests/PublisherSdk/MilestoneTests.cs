@@ -26,7 +26,7 @@ public sealed class MilestoneTests : IDisposable
     static string Sent => string.Join(' ', Attribution.Current.Last.Select(sent => sent.Token));
 
     [Fact]
-    public void Conditions_of_the_publisher_are_checked_when_their_numbers_change_and_unique_ones_hold_once()
+    public void A_milestone_is_sent_when_its_condition_is_true_and_a_unique_one_only_once()
     {
         test.World.Web.Trouble.Then("/v3/event/retrieve", new Reply(200, """
             {"events":[{"token":"once","condition":"level >= 5","unique":true},{"token":"new","condition":"newSession"},
@@ -44,13 +44,13 @@ public sealed class MilestoneTests : IDisposable
     }
 
     [Fact]
-    public void The_tenth_film_and_half_an_hour_are_milestones()
+    public void The_tenth_rewarded_ad_and_half_an_hour_of_play_are_milestones()
     {
-        for (var film = 1; film <= 11; film++)
+        for (var ad = 1; ad <= 11; ad++)
             TamberEventUtils.GetInstance().SendRewardedEvents();
         Assert.Equal(RewardedWatched_10, Sent);
 
-        // One at a time: who has played for hours gets the next when he leaves again.
+        // Only one milestone for play time is sent at a time. The next one follows when the player leaves the game again.
         foreach (var minutes in (ReadOnlySpan<int>)[29, 250, 250])
             TamberEventUtils.GetInstance().SendTimeSpendEvents(minutes);
         Assert.Equal($"{RewardedWatched_10} {Timespend_30} {Timespend_60}", Sent);

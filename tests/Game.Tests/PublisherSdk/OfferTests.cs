@@ -12,7 +12,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
 
-/// <summary>Offers that are designed from afar, as testers get them out of the debug panel.</summary>
+/// <summary>Checks offers that the publisher designs outside the game, with the samples of the debug panel.</summary>
 public sealed class OfferTests : IDisposable
 {
     const string Trip = "Road trip", Break = "Coffee break", Night = "Night line";
@@ -40,7 +40,11 @@ public sealed class OfferTests : IDisposable
     bool IsShown => game.Test.Shows("UIContainer");
     static string Last => EventSink.Current.Last.Last(sent => sent.Name.Contains("offer")).Name;
 
-    /// <summary>Asks for an offer and waits until something has come of it. Other threads read the pictures, in real time.</summary>
+    /// <summary>
+    /// Requests a sample offer in the debug panel, and waits for an event. Other threads load the offer's pictures, which takes real time.
+    /// </summary>
+    /// <param name="trouble">The index of a problem in the debug panel's list; 0 for none.</param>
+    /// <param name="ends">The event to wait for, or "nothing" to run for 20 seconds instead.</param>
     void Make(string offer, int trouble = 0, string ends = "hadrix_offer_shown", double andWait = 1)
     {
         game.Stored.SetInt("debug_offer", Array.IndexOf(samples, offer));
@@ -61,7 +65,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void Every_box_lies_where_its_designer_put_it()
+    public void An_offer_keeps_its_layout_in_windows_of_different_shapes()
     {
         Make(Trip);
         Check(Trip, 540, 960, 0.5f, 0.5f);
@@ -72,7 +76,7 @@ public sealed class OfferTests : IDisposable
         game.Test.Run(1);
         Make(Night);
         Check(Night, 540, 960, 0.5f, 0.5f);
-        // Its cross reaches 500 units to the right.
+        // From the middle to the side, this window has 200 pixels, and the offer needs 500 units for its cross: 200 / 500 = 0.4.
         Check(Night, 400, 960, 0.4f, 0.4f);
         Check(Night, 1280, 720, 720 / 1920f, 720 / 1920f);
     }
@@ -100,9 +104,12 @@ public sealed class OfferTests : IDisposable
         }
     }
 
-    /// <summary>Its designer lays a price over its button, which waits until the hand is at rest.</summary>
+    /// <summary>
+    /// The button stays hidden until the player has stopped tapping. The price is a separate text in front of the button, and must stay
+    /// hidden as long.
+    /// </summary>
     [Fact]
-    public void A_price_comes_together_with_its_button()
+    public void A_price_appears_together_with_its_button()
     {
         Make(Trip, andWait: 0.1);
         Assert.Equal((0, 0), (SizeOf("buy"), SizeOf("price@price")));
@@ -113,7 +120,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_half_is_ever_shown_and_the_game_goes_on()
+    public void An_offer_is_shown_completely_or_not_at_all()
     {
         foreach (var trouble in (int[])[1, 2, 3])
         {
@@ -123,14 +130,14 @@ public sealed class OfferTests : IDisposable
         }
         Make(Trip, 4, "nothing");
         Assert.Null(Ui.OpenPage);
-        // A damaged picture is fetched anew.
+        // A damaged picture prevents the offer once. It's deleted then, so the next attempt downloads it again.
         game.Test.World.Files.Write("OfferAssets/" + Utils.GetFileNameFromUrl(HadrixThirdPartyIds.Current.LiveOpsAddress + "/pictures/trip.png"), [1, 2, 3]);
         Make(Trip, ends: "offerui_not_shown");
         Make(Trip);
         game.Test.Tap("close");
         game.Test.Run(1);
 
-        // The second one changes nothing: what is bought belongs to what is seen.
+        // A second offer that arrives while the first one is open isn't shown, and the button still buys the first one.
         Make(Break, 5);
         game.Test.Run(1);
         game.Test.Tap("buy");
@@ -140,7 +147,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void Who_gets_nothing_can_try_again()
+    public void A_player_whose_purchase_fails_can_try_again_in_the_same_offer()
     {
         IAPController.Instance!.AddMoney(-500, animActive: false);
         Make(Break);
@@ -165,9 +172,9 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((true, "hadrix_offer_canceled"), (IsShown, Last));
     }
 
-    /// <summary>A designer may leave out the cross, and then to buy is the only way on.</summary>
+    /// <summary>A designer may leave out the cross. Then the purchase button is the only one, but keys still must not press it.</summary>
     [Fact]
-    public void No_key_buys_an_offer()
+    public void The_escape_and_enter_keys_do_not_buy_an_offer()
     {
         Make(Break);
         game.Test.Find("close").Destroy();
@@ -179,7 +186,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void What_costs_films_is_paid_after_the_last_one()
+    public void An_offer_that_costs_two_rewarded_ads_is_given_after_the_second_one()
     {
         var coins = IAPController.Instance!.Money;
         Make(Night);
@@ -193,7 +200,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void The_request_says_who_the_player_is()
+    public void The_request_for_an_offer_describes_the_player()
     {
         Hadrix.LevelStarted(12, "7", Params.New());
         Hadrix.LevelCompleted(12, "7", Params.New());
@@ -225,12 +232,12 @@ public sealed class OfferTests : IDisposable
             foreach (var field in value is JObject fields ? fields.Properties() : [new JProperty(name, value)])
                 Assert.Equal(field.Value.ToString(), (value is JObject ? sent[name]![field.Name] : sent[name])!.ToString());
         Assert.Equal(("Coffee break", JTokenType.Null), ((string?)sent["offers"]![0]!["offer_name"], sent["session_stats"]!["list_of_offers"]![0]!["template"]!.Type));
-        // The game's clock runs on while other threads read the pictures, on a busy computer for minutes.
+        // While other threads load the pictures, the game's clock goes on: on a busy computer, by minutes.
         Assert.InRange((long)sent["first_offer_timestamps"]![0]!["timestamp"]! - time, 0, 3_600_000);
         Assert.InRange((long)sent["session_stats"]!["playtime"]!, 1000, (long)sent["total_stats"]!["playtime"]!);
     }
 
-    /// <summary>Remembers what is sent.</summary>
+    /// <summary>Keeps the body of the last request to each path, and passes all requests on.</summary>
     sealed class Listening(HttpMessageHandler inner) : DelegatingHandler(inner)
     {
         public readonly Dictionary<string, string> Bodies = [];

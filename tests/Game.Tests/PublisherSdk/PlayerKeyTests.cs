@@ -11,16 +11,19 @@ public sealed class PlayerKeyTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>Friends' servers know the player by it. Backups and virus scanners may be looking at it when the game starts.</summary>
+    /// <summary>
+    /// Backups and virus scanners may lock the key's file when the game starts. If the game then replaced the key, friends' servers would
+    /// no longer know the player.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_key_that_others_hold_is_never_replaced(bool isShort)
+    public void The_key_in_a_locked_file_is_not_replaced(bool isShort)
     {
         var key = PlayerKeys.OfInstallation(File);
         using (var held = new FileStream(File, FileMode.Open, FileAccess.Read, FileShare.None))
         {
-            // While many tests run, a task would begin too late.
+            // This is a thread and not a task, because a task could begin too late while many tests are running.
             if (isShort)
                 new Thread(() =>
                 {
@@ -35,7 +38,7 @@ public sealed class PlayerKeyTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("{\"GameId\":\"short\"}")]
-    public void A_damaged_key_is_replaced_for_good(string text)
+    public void A_damaged_key_is_replaced_by_a_new_one_that_stays(string text)
     {
         System.IO.File.WriteAllText(File, text);
         var key = PlayerKeys.OfInstallation(File);

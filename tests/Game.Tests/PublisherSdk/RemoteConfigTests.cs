@@ -13,7 +13,7 @@ public sealed class RemoteConfigTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_later_configuration_changes_what_it_names_and_a_broken_one_what_could_be_read()
+    public void New_remote_settings_change_only_the_keys_that_they_name_even_if_damaged()
     {
         Assert.Equal((7, "NOT_TAGGED"), (config.GetInt("a", 7), config.UserTag));
 
@@ -28,7 +28,7 @@ public sealed class RemoteConfigTests : IDisposable
     }
 
     [Fact]
-    public void Values_read_the_same_on_every_device_and_fall_back_when_they_do_not_fit()
+    public void Values_do_not_depend_on_the_culture_and_unsuitable_ones_give_the_default()
     {
         CultureInfo.CurrentCulture = new CultureInfo("tr-TR");
         string? Value(string text, Func<object> read)
@@ -63,7 +63,7 @@ public sealed class RemoteConfigTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_debug_level_writes_to_the_program_log_but_a_crash_report_hears_everything()
+    public void Messages_reach_the_crash_report_at_each_log_level_but_the_log_only_at_debug()
     {
         HadrixLog.Log("Init", "quiet");
         HadrixLog.UpdateLogLevel(HadrixLogLevel.Debug);
@@ -81,7 +81,7 @@ public sealed class RemoteConfigTests : IDisposable
     }
 
     [Fact]
-    public void Texts_and_numbers_survive_in_files_named_after_any_address()
+    public void Texts_and_numbers_can_be_stored_in_a_file_that_is_named_after_an_address()
     {
         var names = new[] { "https://a.example/??>?", "https://a.example/" + new string('x', 5000) }.Select(Utils.GetFileNameFromUrl).ToArray();
         Assert.All(names, name => Assert.Matches("^[A-Za-z0-9_-]{1,120}$", name));
@@ -102,7 +102,7 @@ public sealed class RemoteConfigTests : IDisposable
         Assert.Equal(code, Utils.GetISOCODE(new CultureInfo(culture)));
 
     [Fact]
-    public void The_economic_area_is_known_whatever_the_case_of_the_code()
+    public void Lower_case_codes_of_European_countries_are_recognised_on_a_Turkish_computer()
     {
         CultureInfo.CurrentCulture = new CultureInfo("tr-TR");
         Assert.Equal([true, true, false, false], new[] { "gb", "it", "", "US" }.Select(Utils.IsEeaCountry));

@@ -6,7 +6,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
 
-/// <summary>What is reported of the player arrives once, whatever happens on the way.</summary>
+/// <summary>Checks which reports reach the services when the network fails, the game is killed, or the player refuses reports.</summary>
 public sealed class ReportTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("reports").FullName;
@@ -23,7 +23,7 @@ public sealed class ReportTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Starts the program; if it ran before, it was killed.</summary>
+    /// <summary>Starts the program. If it's still running, it is killed first.</summary>
     void Start(Turn network = Turn.Usual)
     {
         test?.Dispose();
@@ -35,12 +35,12 @@ public sealed class ReportTests : IDisposable
         core.sdkIsReady = true;
     }
 
-    /// <summary>The events that have arrived, in the order in which they were made.</summary>
+    /// <summary>The types of the events that the services have received, the oldest event first.</summary>
     string[] Arrived => [.. storage.Rows("SELECT type, body FROM events WHERE type IS NOT NULL")
         .OrderBy(row => (long)JObject.Parse((string)row["body"]!)["create_date"]!).Select(row => (string)row["type"]!)];
 
     [Fact]
-    public void An_event_arrives_once_though_its_answer_was_lost_refused_and_nobody_there()
+    public void An_event_arrives_exactly_once_even_if_the_first_three_tries_fail()
     {
         test.World.Web.Trouble.Then("/v3/event", Turn.Lost, Turn.Fails, Turn.Offline);
         Hadrix.Event("one", 5, Params.New().Set("a", "b").Set("c", 0.5).Set("d", 0.25));
@@ -56,7 +56,7 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void After_a_long_time_offline_the_latest_reports_are_kept_and_each_answer_of_the_player()
+    public void A_full_queue_drops_the_oldest_reports_but_not_the_players_answers()
     {
         test.World.Web.Trouble.Always(Trouble.Network, Turn.Offline);
         Consent.SendGdprAdConsentStatus(true);
@@ -71,7 +71,7 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_latest_reports_stay_however_short_each_run_is()
+    public void The_services_delete_old_reports_after_the_first_report_of_a_run()
     {
         for (var day = 0; day < 3000; day++)
             storage.Run("INSERT INTO events (id, user_id, body, time) VALUES (@day, 'player', '', @day)", ("day", day));
@@ -85,7 +85,7 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void What_was_played_offline_arrives_after_the_next_start()
+    public void Events_from_a_run_without_a_network_arrive_after_the_next_start()
     {
         Start(Turn.Offline);
         for (var level = 1; level <= 15; level++)
@@ -109,12 +109,12 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void A_killed_program_loses_half_a_minute_at_most()
+    public void A_killed_game_loses_no_events_older_than_half_a_minute()
     {
         Start(Turn.Offline);
         Hadrix.Event("early", 1, null);
         test.Run(30);
-        // The file is written beside the game.
+        // Another thread writes the file, so the test waits for it.
         SpinWait.SpinUntil(() => File.Exists(Path.Combine(folder, "files", "HADRIX_DATA_QUEUE_")), 5000);
         Hadrix.Event("late", 1, null);
         test.Frame();
@@ -123,9 +123,9 @@ public sealed class ReportTests : IDisposable
         Assert.Equal(["early"], Arrived);
     }
 
-    /// <summary>The file still has them when the program is killed.</summary>
+    /// <summary>The program is killed before the forbidden event is removed from the file of unsent reports.</summary>
     [Fact]
-    public void What_the_player_refuses_to_report_never_leaves_also_when_he_allows_later_reports()
+    public void Reports_that_the_player_forbids_stay_unsent_even_if_later_ones_are_allowed()
     {
         Start(Turn.Offline);
         Hadrix.Event("refused", 1, null);
@@ -139,7 +139,7 @@ public sealed class ReportTests : IDisposable
         Start();
         test.Run(30);
         Assert.Empty(Arrived);
-        // The file is written beside the game.
+        // Another thread writes the file, so the test waits for it.
         SpinWait.SpinUntil(() => test.World.Files.ReadText("HADRIX_DATA_QUEUE_")?.Contains("refused") == false, 5000);
         Consent.Analytics = true;
         test.Frame();
@@ -149,7 +149,7 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void A_clock_that_is_turned_back_holds_nothing_up()
+    public void A_failed_report_is_sent_again_even_if_the_clock_is_set_back()
     {
         test.World.Web.Trouble.Then("/v3/event", Turn.Fails);
         Hadrix.Event("one", 1, null);
@@ -160,7 +160,7 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_report_is_given_up_and_a_junk_file_is_ignored()
+    public void The_queue_drops_reports_that_the_services_refuse_and_ignores_an_unreadable_file()
     {
         test.World.Web.Trouble.Then("/v3/event", new Reply(400));
         Hadrix.Event("one", 1, null);
@@ -173,7 +173,7 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_frames_of_a_game_in_front_are_counted()
+    public void The_frame_rate_is_measured_only_while_the_game_is_in_front()
     {
         foreach (var seconds in (int[])[5, 3])
         {
@@ -190,7 +190,7 @@ public sealed class ReportTests : IDisposable
     [InlineData(2, false, false)]
     [InlineData(10, false, true)]
     [InlineData(10, true, true)]
-    public void Who_is_away_for_long_begins_a_session_that_counts(int minutes, bool isAsleep, bool counts)
+    public void Coming_back_counts_as_a_new_visit_only_after_a_long_absence(int minutes, bool isAsleep, bool counts)
     {
         MetaDataUtils.IncrementDailySessionCount();
         Hadrix.LevelFailed(3, "7", Params.New());

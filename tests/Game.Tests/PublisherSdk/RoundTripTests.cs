@@ -4,7 +4,7 @@ using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
 
-/// <summary>A request goes out signed and comes back as an answer, or as the lack of one.</summary>
+/// <summary>Sends signed requests to the services, and checks that each leads to an answer or an error.</summary>
 public sealed class RoundTripTests : IDisposable
 {
     readonly TestWorld test = new();
@@ -24,7 +24,7 @@ public sealed class RoundTripTests : IDisposable
         storage.Dispose();
     }
 
-    /// <summary>Opens the game and tells what came of it.</summary>
+    /// <summary>Sends the request with which a launch begins, and returns the answer or the error as text.</summary>
     string Open(BaseData? body = null, float? timeout = 10)
     {
         var said = "nothing";
@@ -44,7 +44,7 @@ public sealed class RoundTripTests : IDisposable
     [InlineData(Turn.Offline, "Request Error")]
     [InlineData(Turn.Lost, "Request Error")]
     [InlineData(Turn.Late, "Request timed out.")]
-    public void Every_ending_is_told_once(Turn turn, string ending)
+    public void The_caller_of_a_request_gets_its_answer_or_an_error(Turn turn, string ending)
     {
         test.World.Web.Trouble.Then("/v3/open", turn);
         var said = Open();
@@ -52,7 +52,7 @@ public sealed class RoundTripTests : IDisposable
     }
 
     [Fact]
-    public void A_player_belongs_to_one_key()
+    public void Requests_for_a_player_are_refused_if_they_are_signed_with_another_key()
     {
         Open();
         core.userId = Player;

@@ -6,7 +6,7 @@ using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
 
-/// <summary>The services keep a second copy of the player's progress, and give something each season.</summary>
+/// <summary>Checks the copy of the player's progress that the services keep, and the gifts that they send each season.</summary>
 public sealed class SecondCopyTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("progress").FullName;
@@ -24,7 +24,7 @@ public sealed class SecondCopyTests : IDisposable
     Preferences Stored => test.World.Preferences;
     string Scene => test.World.Scenes.Active.Name;
 
-    /// <summary>Starts the program as a player who knows the game; if it ran before, it was killed.</summary>
+    /// <summary>Starts the program, and waits for the menu or a level. If the program is still running, it is killed first.</summary>
     void Start(Turn network = Turn.Usual, string at = "2026-05-04 12:00")
     {
         test.Dispose();
@@ -52,7 +52,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void Deleted_progress_comes_back()
+    public void Deleted_progress_is_restored_from_the_copy_at_the_services()
     {
         Start();
         Reach(9);
@@ -70,7 +70,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void The_copy_fills_the_gaps_of_a_damaged_file_and_takes_nothing_back()
+    public void The_copy_fills_the_gaps_of_a_damaged_file_and_undoes_no_later_progress()
     {
         Start();
         for (var i = 0; i < 1000; i++)
@@ -84,9 +84,9 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Equal((10, 1234, 7), (Stored.GetInt("LEVEL"), Stored.GetFloat("Player_Money"), Stored.GetInt("Booster_Free_1")));
     }
 
-    /// <summary>A cloud drive may bring the file of another day, and a log that ruins it.</summary>
+    /// <summary>A cloud drive may bring back the file of another day, with a write-ahead log that doesn't fit and damages it.</summary>
     [Fact]
-    public void The_copy_takes_the_place_of_a_damaged_file_that_is_older()
+    public void The_copy_replaces_the_progress_in_a_damaged_file_that_is_older()
     {
         Start();
         for (var i = 0; i < 1000; i++)
@@ -104,14 +104,14 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void Progress_that_can_not_be_read_for_a_day_is_there_on_the_next()
+    public void Progress_that_could_not_be_read_in_one_run_is_there_again_in_the_next()
     {
         Start();
         Stored.SetInt("LEVEL", 33);
         test.Dispose();
         var real = System.IO.File.ReadAllBytes(File);
         System.IO.File.WriteAllText(File, "no database");
-        // Nothing can be saved of a damaged file without room for a copy.
+        // The game reads a damaged file from a copy. This folder has the name of that copy, so nothing can be rescued.
         var obstacle = Directory.CreateDirectory(File + ".alone");
         Start();
         for (var level = 2; level < 9; level++)
@@ -133,7 +133,7 @@ public sealed class SecondCopyTests : IDisposable
     [Theory]
     [InlineData(Turn.Usual)]
     [InlineData(Turn.Offline)]
-    public void After_a_reset_the_old_player_does_not_return(Turn network)
+    public void A_reset_is_not_undone_by_the_copy_at_the_services(Turn network)
     {
         Start();
         Reach(9);
@@ -146,7 +146,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void A_season_gives_once_however_often_the_program_is_killed()
+    public void The_gift_of_a_season_is_given_once_even_if_the_game_is_killed()
     {
         Start();
         Reach(12);
@@ -154,10 +154,10 @@ public sealed class SecondCopyTests : IDisposable
         test.RunUntil(() => test.Shows("A gift!"), 5);
         Start();
         test.RunUntil(() => test.Shows("A gift!"), 5);
-        // The services never hear that it was taken.
+        // In this run, the services don't hear that the player has taken the gift.
         test.World.Web.Trouble.Always("/api/v2/collectibles/202603/claim", Turn.Offline);
         test.Run(1);
-        // Offered twice at once, it is still one gift.
+        // Even if the gift is added again while it waits, the player gets it once.
         var gifts = HadrixStorageManager.GetInstance();
         gifts.AddCollectible(gifts.NextCollectible!);
         test.Tap("Thank you!");
@@ -176,7 +176,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_that_only_the_second_copy_has_kept_is_not_offered_again()
+    public void A_gift_that_is_marked_as_taken_only_in_the_copy_is_not_offered_again()
     {
         Start();
         Reach(12);

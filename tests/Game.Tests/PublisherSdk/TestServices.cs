@@ -5,20 +5,23 @@ using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
 
-/// <summary>The publisher's services as a player at home has them. They answer without threads and live by the test's clock.</summary>
+/// <summary>
+/// Connects tests to the publisher's services, which run inside the program as in the real game. They answer without other threads, and use
+/// the test's clock.
+/// </summary>
 static class TestServices
 {
     public static readonly PlayerKey Key = PlayerKey.New();
 
     /// <summary>
-    /// Lets the player be the same in each run. How well rivals play hangs on who plays against them, and one in a thousand would meet
-    /// somebody whom no test can beat.
+    /// Gives the player the same id whenever the tests run. The id decides how well the rivals in contests play, and with a few ids, one of
+    /// them would be too good for the tests to beat.
     /// </summary>
     public static void NamePlayer(TestWorld test) => test.World.Files.WriteText("USER_DB_ID", "player");
 
-    /// <summary>Connects a world with the services that know what lies in this storage.</summary>
-    /// <param name="ahead">By how much their clock is ahead of the player's.</param>
-    /// <param name="content">Their texts, where a test has its own.</param>
+    /// <summary>Connects a world to services that use this storage.</summary>
+    /// <param name="ahead">How far the services' clock is ahead of the game's clock.</param>
+    /// <param name="content">The folder with the services' JSON files; null for the shipped ones.</param>
     public static void Connect(TestWorld test, Storage storage, PlayerKey? key = null, TimeSpan ahead = default, string? content = null)
     {
         key ??= Key;

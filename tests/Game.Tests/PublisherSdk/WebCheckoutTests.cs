@@ -8,7 +8,7 @@ using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
 
-/// <summary>A player with 1,000 coins buys 5,000 more on the web, out of the debug panel.</summary>
+/// <summary>Checks the publisher's web shop. A player with 1,000 coins opens it in the debug panel, and buys 5,000 more.</summary>
 public sealed class WebCheckoutTests : IDisposable
 {
     const string Goods = "Buy 5,000 coins";
@@ -28,7 +28,7 @@ public sealed class WebCheckoutTests : IDisposable
     bool IsPaid => storage.Rows("SELECT * FROM checkouts WHERE transaction_id IS NOT NULL").Count > 0;
     static string[] Events => [.. EventSink.Current.Last.Where(sent => sent.Name.StartsWith("hadrix_ds", StringComparison.Ordinal)).Select(sent => sent.Name[10..])];
 
-    /// <summary>Starts the program. If it ran before, it was killed.</summary>
+    /// <summary>Starts the program. If it's already running, it is killed first, and the new run continues with its progress.</summary>
     void Start()
     {
         var before = game?.Stored.All.ToDictionary();
@@ -62,7 +62,7 @@ public sealed class WebCheckoutTests : IDisposable
     [InlineData(0, "plumeset_webview", "&auto_redirect=true&success_path=/checkout-completed-successfully", "paid")]
     [InlineData(1, "plumeset_direct", "", "focus")]
     [InlineData(2, "plumeset_direct", "", "focus")]
-    public void Whichever_way_the_checkout_opens_what_is_paid_there_arrives(int way, string context, string rest, string reason)
+    public void A_paid_product_arrives_however_the_checkout_was_opened(int way, string context, string rest, string reason)
     {
         RemoteConfig.GetInstance().Set("ds_checkout_var", "a&b/c");
         OpenShop(way);
@@ -85,7 +85,7 @@ public sealed class WebCheckoutTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_unpaid_plays_on_while_the_services_are_asked_eight_times()
+    public void The_game_checks_eight_times_for_a_payment_after_the_checkout_is_closed()
     {
         OpenShop();
         Tap(Goods);
@@ -99,17 +99,19 @@ public sealed class WebCheckoutTests : IDisposable
                 times.Add(game.Test.World.Clock.RealTime - began);
             asked = now;
         }
-        // The first was at once.
+        // The first check came as soon as the checkout was closed, a second before this measurement began.
         Assert.Equal([1, 3, 7, 15, 31, 63, 95], times.Select(time => Math.Round(time + 1)));
         Assert.Equal(1000, Coins);
     }
 
-    /// <summary>The game dies when the service has the money, has given the goods, or knows that they arrived.</summary>
+    /// <summary>
+    /// The game is killed after the payment, after the delivery of the coins, or after the services have heard of the delivery.
+    /// </summary>
     [Theory]
     [InlineData("paid")]
     [InlineData("given")]
     [InlineData("confirmed")]
-    public void A_killed_game_gets_what_it_paid_for_once(string moment)
+    public void A_paid_product_arrives_once_even_if_the_game_is_killed(string moment)
     {
         OpenShop();
         Tap(Goods);
@@ -122,7 +124,7 @@ public sealed class WebCheckoutTests : IDisposable
     }
 
     [Fact]
-    public void Lost_answers_cost_neither_money_nor_goods()
+    public void A_paid_product_arrives_once_even_if_requests_fail_and_answers_get_lost()
     {
         var trouble = game.Test.World.Web.Trouble;
         foreach (var error in (string[])["starting checkout", "check pending", "check pending", "confirm purchase"])
@@ -141,7 +143,7 @@ public sealed class WebCheckoutTests : IDisposable
         Tap("Pay");
         game.Test.Run(8);
         Assert.Equal(6000, Coins);
-        // That it was given is told again at the next start, when nobody knows any more what it was.
+        // The services' answer to the confirmation was lost, so the next run confirms again. All it knows is the payment's id.
         Start();
         OpenShop();
         Assert.Equal("[]", game.Stored.GetString("HADRIX_CONFIRM_QUEUE"));

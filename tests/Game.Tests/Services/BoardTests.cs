@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Services;
 
-/// <summary>The boards are full of rivals who live by the clock alone.</summary>
+/// <summary>Checks the leaderboards and the hall of fame, where the computer plays the player's rivals.</summary>
 public sealed class BoardTests : IDisposable
 {
     readonly Town town = new("2026-03-10 12:00");
@@ -28,7 +28,7 @@ public sealed class BoardTests : IDisposable
 
     [Theory]
     [InlineData(21, 3), InlineData(21, 30), InlineData(600, 10), InlineData(1300, 3), InlineData(1300, 30)]
-    public void About_every_other_win_passes_somebody(int level, int winsADay)
+    public void Many_but_not_all_wins_improve_the_players_place_on_the_leaderboard(int level, int winsADay)
     {
         Reach(level);
         var (passed, place) = (0, Place());
@@ -45,7 +45,7 @@ public sealed class BoardTests : IDisposable
     }
 
     [Fact]
-    public void Rivals_only_rise_and_are_neighbours_with_names_that_everybody_can_read()
+    public void Rivals_have_different_readable_names_and_their_levels_do_not_fall()
     {
         Reach(300);
         var before = Rows().ToDictionary(row => (string)row["social_id"]!, row => (int)row["score"]!);
@@ -62,7 +62,7 @@ public sealed class BoardTests : IDisposable
     }
 
     [Fact]
-    public void The_hall_of_fame_honours_who_won_most()
+    public void The_hall_of_fame_lists_the_best_players_of_the_last_six_months()
     {
         anna.Now = Town.Time("2026-01-01 12:00");
         var won = anna.Now;

@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Services;
 
-/// <summary>A service with a clock of its own, and players who ask it as games do.</summary>
+/// <summary>A service with a clock that the test sets. Players send it requests as the game does.</summary>
 sealed class Town : IDisposable
 {
     readonly Storage storage = new();
@@ -27,16 +27,18 @@ sealed class Town : IDisposable
     public StoredKeys Keys { get; }
     public DateTime Now { get; set; }
 
-    /// <summary>What others do whenever the service looks at its clock.</summary>
+    /// <summary>Called whenever the service reads its clock, so that something can happen during a request.</summary>
     public Action? Meanwhile { get; set; }
 
     public static DateTime Time(string text) => DateTime.SpecifyKind(DateTime.Parse(text), DateTimeKind.Utc);
 
-    /// <summary>All that friends have done on this server, to compare it with later.</summary>
+    /// <summary>
+    /// The contents of the tables for players, teams and chat, as one text. If a request changes nothing there, the text stays the same.
+    /// </summary>
     public string Done => string.Join('\n', ((string[])["keys", "players", "teams", "members", "messages", "helps", "counts"])
         .SelectMany(table => storage.Rows($"SELECT * FROM {table}")));
 
-    /// <summary>Somebody with a key and a name of his own.</summary>
+    /// <summary>Returns a new player whose key the service accepts.</summary>
     public Caller Player(string name)
     {
         var player = new Caller(this, name);
@@ -47,7 +49,7 @@ sealed class Town : IDisposable
     public void Dispose() => storage.Dispose();
 }
 
-/// <summary>A player who asks the services.</summary>
+/// <summary>A player who sends requests to the service.</summary>
 sealed class Caller(Town town, string name)
 {
     public PlayerKey Key { get; set; } = PlayerKey.New();
@@ -57,7 +59,7 @@ sealed class Caller(Town town, string name)
     /// <summary>The status of the last answer.</summary>
     public int Status { get; private set; }
 
-    /// <summary>By this the others know the player.</summary>
+    /// <summary>The id by which other players know this one.</summary>
     public string SocialId => (string)Ask("/player")["social_id"]!;
 
     public DateTime Now
@@ -66,8 +68,8 @@ sealed class Caller(Town town, string name)
         set => town.Now = value;
     }
 
-    /// <summary>Sends what an anonymous object holds, and gives the answer.</summary>
-    /// <param name="change">Happens to the body after it was signed.</param>
+    /// <summary>Sends a signed request with the properties of an object, and returns the answer.</summary>
+    /// <param name="change">Changes the body after it was signed; null to leave it as it is.</param>
     public JToken Ask(string path, object? body = null, Func<string, string>? change = null)
     {
         var record = JObject.FromObject(body ?? new { });
@@ -80,8 +82,8 @@ sealed class Caller(Town town, string name)
         return answer.Body == "" ? new JObject() : JToken.Parse(answer.Body);
     }
 
-    /// <summary>Opens the chat.</summary>
-    /// <param name="days">How long its token holds.</param>
+    /// <summary>Connects to the chat. Returns null if the service refuses.</summary>
+    /// <param name="days">Days until the token for the chat expires; negative if it has already expired.</param>
     public Chatter? Chat(string algorithm = "HS256", int days = 1)
     {
         var chatter = new Chatter();
@@ -103,17 +105,17 @@ sealed class Chatter
 
     public ChatLink Link { get; set; } = null!;
 
-    /// <summary>Everything that came, in its order.</summary>
+    /// <summary>All frames that have arrived, the oldest first.</summary>
     public List<JObject> Heard { get; } = [];
 
-    /// <summary>The texts of all messages that came.</summary>
+    /// <summary>The text of each message that has arrived; null for a message without one, such as a request for lives.</summary>
     public IEnumerable<string?> Texts => Heard.Where(frame => (string?)frame["type"] == "message_created")
         .Select(frame => (string?)frame["payload"]!["payload"]!["text_message"]);
 
     public void Hear(string text) =>
         Heard.Add(JsonConvert.DeserializeObject<JObject>(text, new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })!);
 
-    /// <summary>Sends a frame, and gives its answer.</summary>
+    /// <summary>Sends a frame, and returns the answer to it.</summary>
     public JObject Send(string team, string type, object payload, string? id = null)
     {
         id ??= $"{GetHashCode()} {frames++}";

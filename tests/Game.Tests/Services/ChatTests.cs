@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Services;
 
-/// <summary>Friends write to each other and give each other lives.</summary>
+/// <summary>Checks the chat of a team: its messages, the lives that friends give each other, and who can connect.</summary>
 public sealed class ChatTests : IDisposable
 {
     readonly Town town = new("2026-03-10 12:00");
@@ -24,14 +24,14 @@ public sealed class ChatTests : IDisposable
     static string? Why(JObject answer) => (string?)answer["payload"]!["reason"];
 
     [Fact]
-    public void All_see_the_same_lines_in_their_order_and_none_twice()
+    public void Members_see_the_same_messages_in_the_same_order_and_none_twice()
     {
         var (first, second) = (anna.Chat()!, ben.Chat()!);
         first.Send(team, "new_message", new { body = "שלום Ben 👋" });
         second.Send(team, "new_message", new { body = "2026-03-10T12:00:00Z" }, id: "lost");
         town.Now -= TimeSpan.FromDays(3);
         second.Send(team, "new_message", new { body = "Later, with the clock set back" });
-        // The answer was lost with the connection.
+        // Ben's game connects again and repeats the message with the id "lost", as if the connection had broken before the answer arrived.
         second.Link.Dispose();
         second = ben.Chat()!;
         Assert.Equal("acked", second.Send(team, "new_message", new { body = "2026-03-10T12:00:00Z" }, id: "lost")["type"]);
@@ -47,7 +47,7 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
-    public void Each_friend_gives_one_life_until_there_are_enough()
+    public void A_request_for_one_life_accepts_one_life_from_the_fastest_friend()
     {
         cem.Ask("/team/join", new { team_id = team });
         var (first, second, third) = (anna.Chat()!, ben.Chat()!, cem.Chat()!);
@@ -65,7 +65,7 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
-    public void One_player_cannot_take_the_places_of_all_others()
+    public void A_player_can_have_no_more_than_20_connections_to_the_chat()
     {
         var chats = Enumerable.Range(0, 20).Select(_ => anna.Chat()!).ToList();
         Assert.DoesNotContain(null, chats);
@@ -76,7 +76,7 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
-    public void Strangers_and_junk_get_nowhere()
+    public void The_chat_refuses_false_tokens_unreadable_frames_and_a_flood_of_messages()
     {
         Assert.Null(town.Service.Connect("junk", _ => { }));
         Assert.Null(town.Service.Connect("a.b.c", _ => { }));

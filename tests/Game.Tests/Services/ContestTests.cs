@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Services;
 
-/// <summary>A contest from joining to the claim, and how well one has to play in it.</summary>
+/// <summary>Checks contests from joining to the claim, and which places players reach in them.</summary>
 public sealed class ContestTests : IDisposable
 {
     const int Weekly = 3, Cruise = 6, HasEnded = 4002, NotOver = 4006;
@@ -16,7 +16,7 @@ public sealed class ContestTests : IDisposable
 
     JToken Contest(int id) => anna.Ask("/tournament/all")["tournaments"]!.Single(contest => (int)contest["id"]! == id);
 
-    /// <summary>Asks about one run of a contest.</summary>
+    /// <summary>Sends a request about a contest run, and returns the answer.</summary>
     JToken Ask(string path, JToken contest, object? more = null)
     {
         var body = JObject.FromObject(more ?? new { });
@@ -41,12 +41,12 @@ public sealed class ContestTests : IDisposable
     };
 
     [Fact]
-    public void Each_win_counts_once_and_the_prize_waits_for_its_claim()
+    public void Each_win_counts_once_and_a_finished_contest_waits_to_be_claimed()
     {
         var week = Contest(Weekly);
         Ask("/join", week);
         Ask("/score", week, new { score = 1 });
-        // Its answer was lost, so it comes again among those that were kept.
+        // The answer to the first win was lost, so the game sends that win again, together with a later one.
         var first = anna.Now;
         anna.Now += TimeSpan.FromMinutes(10);
         Ask("/scores", week, Wins([(1, first), (1, anna.Now)]));
@@ -73,7 +73,7 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
-    public void A_calendar_that_stood_a_month_ahead_takes_no_point_and_no_end_away()
+    public void Contests_keep_their_points_and_can_still_be_claimed_after_the_clock_was_ahead()
     {
         var (today, week) = (anna.Now, Contest(Weekly));
         Ask("/join", week);
@@ -96,18 +96,21 @@ public sealed class ContestTests : IDisposable
 
     [Theory]
     [InlineData("2026-03-09 09:59", 13), InlineData("2026-03-09 10:00", 11), InlineData("2026-03-12 21:59", 11), InlineData("2026-03-12 22:00", 13)]
-    public void One_of_two_cups_is_always_running(string time, int running)
+    public void The_two_cups_take_turns_without_a_pause(string time, int running)
     {
         anna.Now = Town.Time(time);
         Assert.Equal((1, 0), ((int)Contest(running)["state"]!, (int)Contest(11 + 13 - running)["state"]!));
     }
 
-    /// <summary>The places that a player takes on average who wins so many levels a day and loses one of seven.</summary>
+    /// <summary>
+    /// The player wins <paramref name="winsADay"/> levels a day and loses one in seven tries. The average place in 60 contest runs must be
+    /// <paramref name="place"/>, give or take two.
+    /// </summary>
     [Theory]
     [InlineData(Weekly, 5, 10), InlineData(Weekly, 10, 3)]
     [InlineData(11, 3, 18), InlineData(11, 5, 10), InlineData(11, 10, 3), InlineData(11, 20, 1)]
     [InlineData(Cruise, 3, 18), InlineData(Cruise, 5, 10), InlineData(Cruise, 10, 3), InlineData(Cruise, 20, 1)]
-    public void Who_plays_more_takes_a_better_place(int id, int winsADay, int place)
+    public void Players_who_win_more_levels_reach_better_places_in_contests(int id, int winsADay, int place)
     {
         var (places, draw) = (new List<int>(), new Random(1));
         for (var time = 0; time < 60; time++)
@@ -125,7 +128,7 @@ public sealed class ContestTests : IDisposable
         Assert.InRange(places.Average(), place - 2, place + 2);
     }
 
-    /// <summary>What wins count, one after the other, by the rules that the game has for week, cups and cruise.</summary>
+    /// <summary>Returns the points for each win, one after the other, by the game's rules for this contest.</summary>
     static IEnumerable<int> Points(int id, Random draw)
     {
         for (var (level, inARow) = (1, 0); ; level++, inARow++)

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Services;
 
-/// <summary>A name and a face, letters and honours.</summary>
+/// <summary>Checks players' profiles, the letters in their inbox, and their honours.</summary>
 public sealed class ProfileTests : IDisposable
 {
     readonly Town town = new("2026-03-10 12:00");
@@ -15,10 +15,10 @@ public sealed class ProfileTests : IDisposable
     [Theory]
     [InlineData("Bo", false), InlineData("  Bo  ", false), InlineData("Ann", true), InlineData("👩‍🚀👩‍🚀", false), InlineData("👩‍🚀👩‍🚀👩‍🚀", true)]
     [InlineData("20 letters and a bit", true), InlineData("21 letters and a bit!", false), InlineData("क्षितिज", true), InlineData("", false), InlineData(null, false)]
-    // Nobody would see these, but for the last one.
+    // Invisible characters don't make a short name long enough. The space in "A B" does.
     [InlineData("\u200B\u200B\u200B", false), InlineData("\u3164\u2800\u3164", false), InlineData("A\u2060\u2060", false)]
     [InlineData("\uFE0F \u17B4 \u17B5", false), InlineData("A B", true)]
-    public void Names_have_three_to_twenty_letters(string? name, bool isAllowed)
+    public void Names_of_players_have_3_to_20_characters(string? name, bool isAllowed)
     {
         Assert.Equal("Player", anna.Ask("/player")["player_name"]);
         var answer = anna.Ask("/player/save", new { player_name = name, profile_picture = "7", status = 10, badge = 3 });
@@ -29,7 +29,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void What_a_game_keeps_with_its_player_cannot_fill_the_disk()
+    public void A_game_can_store_up_to_1000_characters_about_its_player()
     {
         anna.Ask("/player/save", new { player_name = "Anna", content = new string('x', 1000) });
         anna.Ask("/player/save", new { player_name = "Anna", content = new string('y', 1001) });
@@ -39,7 +39,7 @@ public sealed class ProfileTests : IDisposable
 
     [Theory]
     [InlineData("de-AT", "AT"), InlineData("pt", "BR"), InlineData("es-419", "ES"), InlineData("eo", "US"), InlineData("", "US"), InlineData("junk!", "US")]
-    public void Neighbours_come_from_the_players_country(string locale, string country)
+    public void The_players_country_follows_from_the_locale_and_has_enough_rivals(string locale, string country)
     {
         anna.Locale = locale;
         Assert.Equal(country, anna.Ask("/player")["country"]);
@@ -47,7 +47,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Everybody_on_a_board_can_be_asked_for_by_the_social_id()
+    public void Profiles_of_rivals_can_be_requested_by_their_social_ids()
     {
         var week = new { tournament_id = 3, schedule_id = anna.Ask("/tournament/all")["tournaments"]![0]!["schedule_id"] };
         foreach (var rows in (JToken[])[anna.Ask("/leaderboard/get_board_ext")["global"]!["records"]!, anna.Ask("/tournament/join", week)["board_players"]!])
@@ -58,7 +58,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Letters_are_read_once_and_honours_stay()
+    public void A_letter_leaves_the_inbox_when_it_is_read_and_a_granted_honour_is_listed()
     {
         var letter = Assert.Single(anna.Ask("/inbox/get")["items"]!);
         anna.Ask("/inbox/mark_as_read", new { id = letter["id"] });

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Services;
 
-/// <summary>Friends in a team: who may do what, and what others hear of it.</summary>
+/// <summary>Checks teams of friends: what each member may do, and what the others hear of it.</summary>
 public sealed class TeamTests : IDisposable
 {
     readonly Town town = new("2026-03-10 12:00");
@@ -24,7 +24,7 @@ public sealed class TeamTests : IDisposable
     string Found(Caller leader, int type = 0, int level = 1, int capacity = 50) => (string)leader.Ask("/team/create",
         new { name = "Back Row", description = "Always late", badge = 12, capacity, required_level = level, team_type = type })["team_id"]!;
 
-    /// <summary>A team in which Anna leads, Ben helps her and Cem is a member; Dora is in none.</summary>
+    /// <summary>Creates a team in which Anna is the leader, Ben a co-leader and Cem a member. Dora isn't in a team.</summary>
     string Team()
     {
         var team = Found(anna);
@@ -34,12 +34,12 @@ public sealed class TeamTests : IDisposable
         return team;
     }
 
-    /// <summary>Who is in a team, with their ranks.</summary>
+    /// <summary>The names in a team with their ranks: 0 is a request to join, 1 a member, 2 a co-leader, and 3 the leader.</summary>
     string Members(string team) => string.Join(", ", dora.Ask("/team/detail", new { team_id = team })["team_members"]!
         .Select(member => $"{member["player_info"]!["player_name"]} {member["role"]}").Order());
 
     [Fact]
-    public void A_closed_team_lets_in_whom_it_wants()
+    public void A_closed_team_takes_only_players_whose_requests_it_accepts()
     {
         var team = Found(anna, type: 1);
         var heard = anna.Chat()!;
@@ -59,7 +59,7 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_too_late_with_the_same_decision_hears_a_yes()
+    public void A_repeated_decision_about_a_request_to_join_counts_as_a_success()
     {
         var team = Team();
         anna.Ask("/team/update", new { name = "Back Row", capacity = 50, team_type = 1 });
@@ -71,7 +71,7 @@ public sealed class TeamTests : IDisposable
         Assert.Equal("200 200 200 400", Decide("reject", "reject", "reject", "accept"));
         Assert.Equal("Anna 3, Ben 2, Cem 1", Members(team));
 
-        // Anna taps twice, and Ben doesn't know it yet.
+        // Anna sends the first two decisions, as if she had tapped twice. Ben sends the others, because he doesn't know of hers yet.
         string Decide(params string[] decisions)
         {
             dora.Ask("/team/join", new { team_id = team });
@@ -84,10 +84,13 @@ public sealed class TeamTests : IDisposable
         }
     }
 
-    /// <summary>Dora asks Anna, and then founds a team, joins Ben's or is let in there.</summary>
+    /// <summary>
+    /// Dora asks to join Anna's closed team. Then she creates a team (null), joins Ben's open team (0), or is accepted into Ben's closed
+    /// team (1).
+    /// </summary>
     [Theory]
     [InlineData(null), InlineData(0), InlineData(1)]
-    public void Who_is_in_a_team_asks_no_other_and_its_leader_hears_of_it(int? type)
+    public void A_request_to_join_is_withdrawn_when_the_player_joins_another_team(int? type)
     {
         var (asked, other) = (Found(anna, type: 1), Found(ben, type ?? 0));
         var heard = anna.Chat()!;
@@ -102,7 +105,7 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void A_team_never_stands_without_a_leader()
+    public void A_team_always_has_a_leader_and_is_deleted_when_its_last_member_leaves()
     {
         var team = Team();
         anna.Ask("/team/leave");
@@ -117,9 +120,9 @@ public sealed class TeamTests : IDisposable
         Assert.Empty(dora.Ask("/team/search", new { search = "back" }));
     }
 
-    /// <summary>With each look at the clock, another one does.</summary>
+    /// <summary>During the search, another team is deleted each time the service reads its clock.</summary>
     [Fact]
-    public void A_team_that_dissolves_while_it_is_listed_leaves_no_gap()
+    public void A_team_that_is_deleted_during_a_search_leaves_no_gap_in_the_list()
     {
         var leaders = new Queue<Caller>(Enumerable.Range(0, 12).Select(i => Player($"Leader {i}", 1)));
         foreach (var leader in leaders)
@@ -136,7 +139,10 @@ public sealed class TeamTests : IDisposable
         Assert.Equal(["Back Row"], dora.Ask("/team/search").Select(team => (string?)team["name"]).Distinct());
     }
 
-    /// <summary>A leader asks again because no answer has come. Older games don't say which rank they mean.</summary>
+    /// <summary>
+    /// The leader's game sends the request twice, as if the first answer had been lost. <paramref name="role"/> is the new rank that the
+    /// request names; older versions of the game name none.
+    /// </summary>
     [Theory]
     [InlineData(2, "Anna 3, Ben 2, Cem 2", "200 200")]
     [InlineData(null, "Anna 2, Ben 2, Cem 3", "200 200")]
@@ -144,8 +150,8 @@ public sealed class TeamTests : IDisposable
     [InlineData(3, "Anna 3, Ben 2, Cem 1", "400 400")]
     [InlineData(-1, "Anna 3, Ben 2, Cem 1", "200 200")]
     [InlineData(int.MaxValue, "Anna 3, Ben 2, Cem 1", "400 400")]
-    [InlineData(0.5, "Anna 2, Ben 2, Cem 3", "200 200")] // That is no rank, and so not said.
-    public void Who_is_promoted_twice_gets_no_higher_than_was_meant(object? role, string ranks, string answers)
+    [InlineData(0.5, "Anna 2, Ben 2, Cem 3", "200 200")] // This isn't a rank, so it counts as missing.
+    public void A_repeated_promotion_raises_nobody_above_the_rank_that_it_names(object? role, string ranks, string answers)
     {
         var team = Team();
         var statuses = Enumerable.Range(0, 2).Select(_ =>
@@ -157,7 +163,7 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void Levels_count_for_the_team_in_their_week()
+    public void Won_levels_count_for_the_team_only_once_and_only_in_one_week()
     {
         var team = Team();
         for (var sent = 0; sent < 2; sent++)
@@ -176,13 +182,16 @@ public sealed class TeamTests : IDisposable
 
     [Theory]
     [InlineData("équipe", true), InlineData("ОРЁЛ", true), InlineData("0%", true), InlineData("_", false), InlineData("", true)]
-    public void A_team_is_found_by_a_part_of_its_name_in_every_script(string search, bool isFound)
+    public void The_search_finds_a_team_by_any_part_of_its_name_regardless_of_case(string search, bool isFound)
     {
         anna.Ask("/team/create", new { name = "Équipe Орёл 100%", capacity = 50 });
         Assert.Equal(isFound, dora.Ask("/team/search", new { search }).Any());
     }
 
-    /// <summary>What a player could send if he changed his game, and what he hears then.</summary>
+    /// <summary>
+    /// Requests that must change nothing, each with a part of the refusal's text. This part is empty if the request counts as a success.
+    /// Some of these requests can only come from a manipulated game.
+    /// </summary>
     public static TheoryData<string, Func<TeamTests, JToken>, string> Tricks => new()
     {
         { "a wrong code", it => it.dora.Ask("/invitation", new { code = "guessed", secret = it.dora.Key.Secret }), "isn't valid any more" },
@@ -243,10 +252,10 @@ public sealed class TeamTests : IDisposable
 
     JToken Say(Caller player, string type, object payload) => player.Chat()!.Send(team, type, payload)["payload"]!;
 
-    /// <summary>Anna leads, Ben helps her and has given her a life, Cem is a member, and Dora is in no team.</summary>
+    /// <summary>Anna is the leader, Ben is a co-leader and has given her a life, Cem is a member, and Dora isn't in a team.</summary>
     [Theory]
     [MemberData(nameof(Tricks))]
-    public void The_server_trusts_nobody(string trick, Func<TeamTests, JToken> play, string why)
+    public void Forbidden_requests_change_nothing_about_players_teams_or_the_chat(string trick, Func<TeamTests, JToken> play, string why)
     {
         team = Team();
         anna.Ask("/team/update", new { name = "Back Row", capacity = 50, required_level = 25 });
@@ -261,7 +270,7 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void Somebody_removed_can_neither_write_nor_read()
+    public void A_player_removed_from_a_team_can_neither_read_nor_write_in_its_chat()
     {
         var team = Team();
         var (chat, other) = (cem.Chat()!, anna.Chat()!);
