@@ -5,7 +5,7 @@ namespace CoachHop.Art;
 /// <summary>
 /// Draws the symbol of a passenger colour, such as a star for yellow. Symbols help players who can't easily tell the colours apart.
 /// </summary>
-public static class Signs
+public static class ColorSymbols
 {
     public static void Draw(SKCanvas canvas, Tone tone, float x, float y, float size, float alpha = 1)
     {

@@ -102,7 +102,7 @@ partial class BoardState
     ulong WalkArea(int door)
     {
         var cell = Vehicle.Bit(lines[door].Cell);
-        return (Standing & cell) != 0 ? 0 : Vehicle.Flood(cell, Free, Vehicle.Slides(SeatShape.Single, 0));
+        return (CellsUnderSeats & cell) != 0 ? 0 : Vehicle.Flood(cell, Free, Vehicle.Slides(SeatShape.Single, 0));
     }
 
     /// <summary>Cells on which a passenger of this colour can sit down after walking there.</summary>

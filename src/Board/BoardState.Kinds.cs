@@ -107,7 +107,7 @@ partial class BoardState
     }
 
     /// <summary>Number of cells under a hatch that seats cover. Each of them makes the opening longer.</summary>
-    int SeatsUnder(in BoardHole hole) => BitOperations.PopCount(Standing & hole.Cells);
+    int SeatsUnder(in BoardHole hole) => BitOperations.PopCount(CellsUnderSeats & hole.Cells);
 
     void OpenHole(int index)
     {

@@ -17,7 +17,7 @@ partial class BoardState
         path[0] = start;
         if (start == target)
             return 1;
-        if ((Standing >> start & 1) != 0)
+        if ((CellsUnderSeats >> start & 1) != 0)
             return 0;
         ref readonly var seat = ref seats[SeatAt(target)];
         if (OldPathFinding)

@@ -133,7 +133,7 @@ public sealed partial class BoardState
     public bool IsAtRest => dueCount == 0 && !askPassengers;
 
     /// <summary>Cells under all seats except the one that the player holds.</summary>
-    public ulong Standing
+    public ulong CellsUnderSeats
     {
         get
         {
@@ -145,7 +145,7 @@ public sealed partial class BoardState
     }
 
     /// <summary>Cells that passengers can walk over and seats can stand on.</summary>
-    public ulong Free => Vehicle.Floor & ~(Standing | Closed | Blocked | Obstacles);
+    public ulong Free => Vehicle.Floor & ~(CellsUnderSeats | Closed | Blocked | Obstacles);
 
     public ReadOnlySpan<BoardHole> Holes => holes;
 

@@ -55,7 +55,7 @@ public static class Database
             if (!FitsLog(opened, alone))
             {
                 // If the path is a symbolic link, the log is beside the file to which the link points.
-                var (log, aside) = (opened.DataSource + "-wal", Aside(path, "other") + "-wal");
+                var (log, aside) = (opened.DataSource + "-wal", UnusedName(path, "other") + "-wal");
                 Abandon(opened);
                 File.Move(log, aside);
                 report?.Invoke($"{path} goes on without its log, which didn't match it and is kept as {aside}.");
@@ -105,7 +105,7 @@ public static class Database
     public static bool HoldsAnything(string path) => new FileInfo(path) is { Exists: true, Length: > 0 };
 
     /// <summary>Returns an unused path beside a file, to which the file and its log can be renamed.</summary>
-    public static string Aside(string path, string why)
+    public static string UnusedName(string path, string why)
     {
         var aside = $"{path}.{why}";
         for (var number = 2; File.Exists(aside) || File.Exists(aside + "-wal"); number++)

@@ -10,7 +10,7 @@ namespace CoachHop.Levels;
 public sealed class Shelf
 {
     /// <summary>Designs from this ID on aren't levels for players. Each shows one thing in the scene "Boards".</summary>
-    public const int Samples = 3000;
+    public const int FirstSampleId = 3000;
 
     readonly string folder;
 
@@ -28,8 +28,8 @@ public sealed class Shelf
         {
             var id = IdOf(file);
             if (id == null)
-                Strangers.Add(Path.GetFileName(file));
-            if (id is not < Samples)
+                IgnoredFiles.Add(Path.GetFileName(file));
+            if (id is not < FirstSampleId)
                 continue;
             try
             {
@@ -51,7 +51,7 @@ public sealed class Shelf
     public SortedDictionary<int, Level> Levels { get; } = [];
 
     /// <summary>Level files that are ignored because their names aren't numbers.</summary>
-    public List<string> Strangers { get; } = [];
+    public List<string> IgnoredFiles { get; } = [];
 
     public BoardState Build(LevelDesign design) => new(Vehicles[design.seatPanelNumber], design);
 
@@ -67,9 +67,9 @@ public sealed class Shelf
     public static int NextId(string content)
     {
         var taken = Directory.GetFiles(Path.Combine(content, "Levels"), "*.json")
-            .Select(IdOf).OfType<int>().Where(id => id < Samples).ToHashSet();
+            .Select(IdOf).OfType<int>().Where(id => id < FirstSampleId).ToHashSet();
         var next = taken.Count == 0 ? 1 : taken.Max() + 1;
-        return next < Samples ? next : Enumerable.Range(1, Samples).First(id => !taken.Contains(id));
+        return next < FirstSampleId ? next : Enumerable.Range(1, FirstSampleId).First(id => !taken.Contains(id));
     }
 
     /// <summary>What is wrong with a design or with its solution.</summary>

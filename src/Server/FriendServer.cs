@@ -43,7 +43,7 @@ public sealed class FriendServer : IAsyncDisposable
         storage = Open(Path.Combine(folder, "friends.db"));
         identity = Identity.In(folder);
         var keys = new StoredKeys(storage);
-        keys.HoldFor(identity.Fingerprint);
+        keys.ForgetUnlessFor(identity.Fingerprint);
         service = new(storage, keys, () => DateTime.UtcNow) { IsForFriends = true, Code = identity.Code };
 
         var builder = WebApplication.CreateSlimBuilder();
@@ -135,7 +135,7 @@ public sealed class FriendServer : IAsyncDisposable
     {
         // The file holds the players' secrets, so only its owner may read it.
         if (!File.Exists(file))
-            OwnFile.Write(file, []);
+            PrivateFile.Write(file, []);
         var opened = new Storage(file, report);
         try
         {

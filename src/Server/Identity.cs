@@ -21,10 +21,10 @@ sealed record Identity(X509Certificate2 Certificate, string Code)
     {
         var (certificate, code) = (Path.Combine(folder, "certificate.pfx"), Path.Combine(folder, "code.txt"));
         if (!File.Exists(certificate))
-            OwnFile.Write(certificate, New());
+            PrivateFile.Write(certificate, New());
         // With an empty code, anybody could join.
         if (!File.Exists(code) || Read(code) == "")
-            OwnFile.Write(code, Encoding.ASCII.GetBytes(RandomNumberGenerator.GetHexString(CodeLength, lowercase: true)));
+            PrivateFile.Write(code, Encoding.ASCII.GetBytes(RandomNumberGenerator.GetHexString(CodeLength, lowercase: true)));
         return new(Load(certificate), Read(code));
     }
 

@@ -3,7 +3,7 @@ using CoachHop.Disk;
 namespace CoachHop.Services;
 
 /// <summary>Writes files completely or not at all. Only their owner may read them; on Windows, that depends on the folder.</summary>
-public static class OwnFile
+public static class PrivateFile
 {
     public static void Write(string path, byte[] bytes) => FileRetry.Run(() =>
     {

@@ -26,7 +26,7 @@ public class PlayerKeys(params IEnumerable<PlayerKey> known)
         {
             if (Read(path) is { } kept)
                 return kept;
-            OwnFile.Write(path, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(made)));
+            PrivateFile.Write(path, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(made)));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

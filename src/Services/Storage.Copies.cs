@@ -26,7 +26,7 @@ public sealed partial class Storage
     {
         var made = CopyPath + ".new";
         // The copy is written into this empty file, which only its owner may read.
-        OwnFile.Write(made, []);
+        PrivateFile.Write(made, []);
         try
         {
             // `Run` would begin a transaction, in which `VACUUM` isn't allowed.
@@ -37,7 +37,7 @@ public sealed partial class Storage
             // If somebody has moved this server's file to the place of another server's, the existing copy may be all that is left of the
             // other server's teams. So it is kept under another name.
             if (Database.HoldsAnything(CopyPath) && StampOf(CopyPath).Name != StampOf(made).Name)
-                FileRetry.Run(() => File.Move(CopyPath, Database.Aside(CopyPath, "other")));
+                FileRetry.Run(() => File.Move(CopyPath, Database.UnusedName(CopyPath, "other")));
             FileRetry.Run(() => File.Move(made, CopyPath, overwrite: true));
         }
         finally
@@ -87,7 +87,7 @@ public sealed partial class Storage
     /// <summary>Gives damaged files another name, and replaces them with the copy or, if there is none, with an empty file.</summary>
     void Replace()
     {
-        var aside = Database.Aside(path!, "damaged");
+        var aside = Database.UnusedName(path!, "damaged");
         var hadLog = PutAside("-wal");
         FileRetry.Run(() => File.Delete(path + "-shm"));
         var own = StampOf(path!);
@@ -107,7 +107,7 @@ public sealed partial class Storage
         }
         else
             // The new file must be private, too: on a server it holds the players' secrets.
-            OwnFile.Write(path!, []);
+            PrivateFile.Write(path!, []);
         report?.Invoke($"{path} was damaged, lost or too old. {story}");
 
         bool PutAside(string part)

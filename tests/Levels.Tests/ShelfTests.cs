@@ -19,7 +19,7 @@ public sealed class ShelfTests : IDisposable
         File.Copy(Path.Combine(content, "Levels", "7.json"), Path.Combine(content, "Levels", "7 copy.json"));
         var shelf = new Shelf(content);
         Assert.Equal([7], shelf.Levels.Keys);
-        Assert.Equal(["7 copy.json"], shelf.Strangers);
+        Assert.Equal(["7 copy.json"], shelf.IgnoredFiles);
         Assert.Equal(8, Shelf.NextId(content));
     }
 

@@ -193,7 +193,7 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         var board = Build(design);
         var index = random.Next(design.seatData.Count);
         var seat = design.seatData[index];
-        var taken = ~(board.Free | board.Blocked) | board.Standing & ~board.Seat(index).Cells;
+        var taken = ~(board.Free | board.Blocked) | board.CellsUnderSeats & ~board.Seat(index).Cells;
         var holes = board.Holes.ToArray().Select(hole => hole.Cells).ToArray();
         var fixedThere = seat.staticSeat || seat.colorNumber == CustomerF.Driver;
         if (fixedThere)

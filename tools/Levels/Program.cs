@@ -31,7 +31,7 @@ try
 {
     var (shelf, work) = (new Shelf(), new Work(cores));
     var desk = new Desk(shelf, work);
-    foreach (var file in shelf.Strangers)
+    foreach (var file in shelf.IgnoredFiles)
         Console.Error.WriteLine($"\"{file}\" is left out: its name is no number.");
     switch (words[0])
     {

@@ -133,7 +133,7 @@ public static partial class People
             DrawArm(canvas, figure, -1);
         DrawArm(canvas, figure, 1);
         if (figure.Signs)
-            Signs.Draw(canvas, clothes, near ? -2 : 0, -24, 27);
+            ColorSymbols.Draw(canvas, clothes, near ? -2 : 0, -24, 27);
         else
             DrawNeckwear(canvas, figure);
     }

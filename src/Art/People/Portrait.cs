@@ -6,7 +6,7 @@ namespace CoachHop.Art;
 public sealed record Portrait(string Name, Look Look, Tone Clothes, Hat? Hat = null)
 {
     /// <summary>Index of the first portrait that only players have. New players begin with it.</summary>
-    public const int Driver = 60;
+    public const int FirstForPlayers = 60;
 
     /// <summary>The portrait of players who haven't chosen another one.</summary>
     public static Portrait You { get; } = new("You", Look.Driver, Tone.Green);
@@ -30,7 +30,7 @@ public sealed record Portrait(string Name, Look Look, Tone Clothes, Hat? Hat = n
     /// <summary>Returns the indexes of all portraits for rivals, in random order.</summary>
     public static int[] Shuffled(Random random)
     {
-        var all = Enumerable.Range(0, Driver).ToArray();
+        var all = Enumerable.Range(0, FirstForPlayers).ToArray();
         random.Shuffle(all);
         return all;
     }

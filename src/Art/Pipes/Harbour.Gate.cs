@@ -16,7 +16,7 @@ public static partial class Harbour
     public static readonly float[] Bolts = [WallEnd - 32, WallEnd - 90, WallEnd - 148];
 
     /// <summary>How far a bolt slides to the side when it opens.</summary>
-    public const float Drawn = 118;
+    public const float BoltTravel = 118;
 
     /// <summary>Vertical position of the upper end of the pipe that leads from the board to the gate.</summary>
     public const float MiddleTop = 594;

@@ -29,7 +29,7 @@ public static partial class Pipework
             canvas.Line(Shape.Of("M-26 -13A29 29 0 0 1 -13 -26"), SKColors.White.Fade(0.85f), 6);
             if (signs)
             {
-                Signs.Draw(canvas, water, 0, 0, 48);
+                ColorSymbols.Draw(canvas, water, 0, 0, 48);
                 return;
             }
             var drop = Shape.Of("M0 -24C7 -11 16 -4 16 7A16 16 0 0 1 -16 7C-16 -4 -7 -11 0 -24Z");
@@ -70,7 +70,7 @@ public static partial class Pipework
         canvas.Fill(Shape.Disc(0, 1, 25), new SKColor(0xFF8E9CC0));
         canvas.Fill(Shape.Disc(0, -5, 24), new SKColor(0xFFDCE4F4), new SKColor(0xFFB4C0DB));
         if (signs)
-            Signs.Draw(canvas, water, 0, -5, 38);
+            ColorSymbols.Draw(canvas, water, 0, -5, 38);
         else
             canvas.Fill(Shape.Disc(0, -5, 8), new SKColor(0xFF56648F));
     });
@@ -97,7 +97,7 @@ public static partial class Pipework
 
     /// <summary>The symbol of a colour, to be drawn in front of a <see cref="Gush"/>.</summary>
     public static Picture Sign(Tone water) => new($"pipes/sign/{water.Name}", new(-30, -30, 30, 30),
-        canvas => Signs.Draw(canvas, water, 0, 0, 40));
+        canvas => ColorSymbols.Draw(canvas, water, 0, 0, 40));
 
     /// <summary>Draws the short piece of pipe that joins a source or a fountain to the next cell.</summary>
     static void DrawStub(SKCanvas canvas, PipeSide side, Tone? water) => canvas.At(0, 0, () =>

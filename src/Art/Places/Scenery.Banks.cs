@@ -84,7 +84,7 @@ public static partial class Scenery
         const float step = 40;
         var isWhite = season == Season.Winter;
         var (main, side) = isWhite ? (new SKColor(0xFF7CC4B0), new SKColor(0xFF3F9480)) : (new SKColor(0xFF5FC457), new SKColor(0xFF33943F));
-        Once(canvas, () => canvas.Shadow(Shape.Box(width - 34, -60, 68, Tile + 120, 0), 16, 0, 0.35f));
+        WithinStrip(canvas, () => canvas.Shadow(Shape.Box(width - 34, -60, 68, Tile + 120, 0), 16, 0, 0.35f));
         DrawRow(34, 20, side);
         DrawRow(27, 18, main);
         if (isWhite)
@@ -104,7 +104,7 @@ public static partial class Scenery
     /// <summary>Draws a wall seen from above, with a row of windows.</summary>
     static void DrawWall(SKCanvas canvas, float width, Tone tone)
     {
-        Once(canvas, () => canvas.Shadow(Shape.Box(width - 34, -60, 50, Tile + 120, 0), 18, 0, 0.35f));
+        WithinStrip(canvas, () => canvas.Shadow(Shape.Box(width - 34, -60, 50, Tile + 120, 0), 18, 0, 0.35f));
         canvas.Fill(Shape.Box(width - 34, -4, 50, Tile + 8, 0), tone.Side);
         canvas.Fill(Shape.Box(width - 26, -4, 42, Tile + 8, 0), SKColors.White);
         for (var y = 8; y < Tile; y += 120)

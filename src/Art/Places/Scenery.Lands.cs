@@ -168,7 +168,7 @@ public static partial class Scenery
     }
 
     /// <summary>Draws a shadow only within the length of its own strip. Otherwise, it would be darker where two strips overlap.</summary>
-    static void Once(SKCanvas canvas, Action draw)
+    static void WithinStrip(SKCanvas canvas, Action draw)
     {
         canvas.Save();
         canvas.ClipRect(new(-Width * 2, 0, Width * 2, Tile), SKClipOperation.Intersect, true);

@@ -89,7 +89,7 @@ public static partial class Bodies
     }
 
     /// <summary>Draws the ferry's shadow, and the foam along its waterline.</summary>
-    static void DrawWake(SKCanvas canvas, BodyPlan plan, Tone tone)
+    static void DrawFerryWater(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var half = plan.Body.Width / 2;
         var hull = Bow(half, plan.Front, plan.RowTop(2) + 60, plan.Back).Moved(0, 8);

@@ -38,7 +38,7 @@ public static partial class Bodies
         ["city bus"] = new(Tone.Teal, Outfit.ShoulderBag, DrawCityBus),
         ["metro"] = new(Tone.Steel, Outfit.Headphones, DrawMetro) { Trim = SeatTrim.Slot },
         ["tram"] = new(Tone.Red, Outfit.Ticket, DrawTram),
-        ["ferry"] = new(Tone.Pearl, Outfit.SailorCollar, DrawFerry, DrawWake),
+        ["ferry"] = new(Tone.Pearl, Outfit.SailorCollar, DrawFerry, DrawFerryWater),
         ["cable car"] = new(Tone.Red, Outfit.Muffler, DrawCableCar),
         ["coach"] = new(Tone.Blue, Outfit.Camera, DrawCoach),
         ["submarine"] = new(Tone.Yellow, Outfit.Stripes, DrawSubmarine, DrawFins),

@@ -29,14 +29,14 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
     /// Vertical position of the roof, if something taller rises behind it, such as a funnel. People on the roof are then drawn in front of
     /// that. Otherwise null.
     /// </summary>
-    public float? Edge { get; init; }
+    public float? RoofEdge { get; init; }
 
-    /// <summary>What is drawn over the feet of people on the roof: the whole body, or only the part below <see cref="Edge"/>.</summary>
+    /// <summary>What is drawn over the feet of people on the roof: the whole body, or only the part below <see cref="RoofEdge"/>.</summary>
     public Picture Front
     {
         get
         {
-            if (Edge is not { } top)
+            if (RoofEdge is not { } top)
                 return Body;
             var bounds = Body.Bounds with { Top = top };
             return new($"{Body.Name}/front", bounds, canvas => canvas.At(0, 0, () =>
@@ -112,7 +112,7 @@ public static partial class Coaches
         return vehicle.Kind switch
         {
             "convertible" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, false)), [-276, 272], 0.86f)
-                { Roof = Coach.Along(-214, -220, 130), Edge = -222 },
+                { Roof = Coach.Along(-214, -220, 130), RoofEdge = -222 },
             "limousine" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, true)), [-296, 292], 0.86f)
                 { Roof = [new(-235, -325), new(-105, -340), new(25, -340), new(155, -325)] },
             "train carriage" => new(Piece(tone, name, canvas => DrawCarriage(canvas, tone, sign)), bogies, 0.7f)
@@ -120,15 +120,15 @@ public static partial class Coaches
             "metro" => new(Piece(tone, name, canvas => DrawMetro(canvas, tone, sign)), bogies, 0.7f)
                 { Way = Rails, IsClean = true, Roof = Coach.Along(-424, -70, 170) },
             "tram" => new(Piece(tone, name, canvas => DrawTram(canvas, tone, sign)), bogies, 0.7f)
-                { Way = WiredRails, IsClean = true, Roof = Coach.Along(-430, 0, 190), Edge = -426 },
+                { Way = WiredRails, IsClean = true, Roof = Coach.Along(-430, 0, 190), RoofEdge = -426 },
             "aeroplane" => new(Piece(tone, name, canvas => DrawAeroplane(canvas, tone)), [-96, -20, 300], 0.5f)
                 { IsClean = true, Roof = Coach.Along(-376, 60, 160) },
             "ferry" => new(Piece(tone, name, canvas => DrawFerry(canvas, tone)), [])
-                { Way = Water, Floats = true, Roof = [new(-280, -340), new(-100, -430), new(45, -430), new(232, -340)], Edge = -440 },
+                { Way = Water, Floats = true, Roof = [new(-280, -340), new(-100, -430), new(45, -430), new(232, -340)], RoofEdge = -440 },
             "submarine" => new(Piece(tone, name, canvas => DrawSubmarine(canvas, tone)), [])
                 { Way = Water, Floats = true, Roof = [new(-325, -288), new(-195, -332), new(195, -340), new(335, -322)] },
             "cable car" => new(Piece(tone, name, canvas => DrawCableCar(canvas, tone)), [])
-                { Way = Cable, Floats = true, Roof = Coach.Along(-420, 0, 165), Edge = -424 },
+                { Way = Cable, Floats = true, Roof = Coach.Along(-420, 0, 165), RoofEdge = -424 },
             "airship" => new(Piece(tone, name, canvas => DrawAirship(canvas, tone)), [])
                 { Way = Air, Floats = true, Roof = [new(-278, -522), new(-93, -540), new(93, -540), new(278, -522)] },
             "mini van" => OnRoad(DrawMiniVan, [-252, 272], 0.84f) with { Roof = Coach.Along(-352, -110, 140) },
@@ -138,8 +138,8 @@ public static partial class Coaches
             "country bus" => OnRoad(DrawCountryBus, [-262, 342]) with { Roof = Coach.Along(-430, -32, 175) },
             "city bus" => OnRoad(DrawCityBus, [-330, 400], 0.9f) with { Roof = Coach.Along(-448) },
             "coach" => OnRoad(DrawTravelCoach, [-352, -218, 396], 0.9f) with { Roof = Coach.Along(-500, -40) },
-            "fire engine" => OnRoad(DrawFireEngine, [-282, 326], 1.05f) with { Roof = Coach.Along(-420, -150, 158), Edge = -420 },
-            "party bus" => OnRoad(DrawPartyBus, Axles) with { Roof = Coach.Along(-444, -85, 148), Edge = -450 },
+            "fire engine" => OnRoad(DrawFireEngine, [-282, 326], 1.05f) with { Roof = Coach.Along(-420, -150, 158), RoofEdge = -420 },
+            "party bus" => OnRoad(DrawPartyBus, Axles) with { Roof = Coach.Along(-444, -85, 148), RoofEdge = -450 },
             "carnival bus" => OnRoad(DrawCarnivalBus, Axles) with
                 { Roof = [new(-370, -412), new(-220, -460), new(100, -460), new(250, -412)] },
             _ => Plain(tone, sign),

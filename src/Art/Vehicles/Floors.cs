@@ -32,7 +32,7 @@ public static class Floors
         var inner = Shape.Of("M0 -36L36 0L0 36L-36 0Z").Swollen(8);
         canvas.Fill(inner, SKColors.White.Fade(0.35f), SKColors.White.Fade(0.2f));
         if (signs)
-            Signs.Draw(canvas, tone, 0, 0, 58);
+            ColorSymbols.Draw(canvas, tone, 0, 0, 58);
     });
 
     /// <summary>
@@ -103,7 +103,7 @@ public static class Floors
         {
             new Block(new(-56, -34, 56, 44), 30, 8, tone) { Border = 7, Gloss = 0.7f }.Draw(canvas);
             if (signs)
-                Signs.Draw(canvas, tone, -30, -3, 34);
+                ColorSymbols.Draw(canvas, tone, -30, -3, 34);
             else
                 canvas.At(-30, -3, () => Icons.Of(Icon.Person, 48).Draw(canvas));
         });

@@ -69,7 +69,7 @@ public static partial class Seats
                 DrawGlint(canvas, Solid(shape, facing));
             if (signs && kind != SeatKind.Glass)
                 foreach (var (at, looks) in ByDepth(shape, facing))
-                    Signs.Draw(canvas, tone, at.X + cushions[looks].X, at.Y + cushions[looks].Y, 42);
+                    ColorSymbols.Draw(canvas, tone, at.X + cushions[looks].X, at.Y + cushions[looks].Y, 42);
         }));
 
     /// <summary>

@@ -49,7 +49,7 @@ public sealed partial class Page : Component
     /// The button that closes the page, usually a cross in the corner. The escape key presses it, too, unless the button needs a deliberate
     /// tap. A click beside the page does the same, unless the page is a question.
     /// </summary>
-    public Button? Cross { get; set; }
+    public Button? CloseButton { get; set; }
 
     /// <summary>
     /// Whether the buttons are answers to a question. Then a click beside the page doesn't close it, and the escape key doesn't press the
@@ -230,14 +230,14 @@ public sealed partial class Page : Component
         if (World.Touch.Focused != null)
             return;
         if (World.Input.KeyWentDown(Key.Escape))
-            (Cross ?? FindOnlyButton())?.TapFromKey();
+            (CloseButton ?? FindOnlyButton())?.TapFromKey();
         else if (World.Input.KeyWentDown(Key.Enter) || World.Input.KeyWentDown(Key.Space))
             FindMainButton()?.TapFromKey();
     }
 
     /// <summary>
-    /// The only button of the page, which the escape key presses if there is no <see cref="Cross"/>. A film doesn't count as a button, but
-    /// a disabled button does. Null if the page has several buttons or is a question.
+    /// The only button of the page, which the escape key presses if there is no <see cref="CloseButton"/>. A film doesn't count as a
+    /// button, but a disabled button does. Null if the page has several buttons or is a question.
     /// </summary>
     Button? FindOnlyButton() =>
         !IsQuestion && Body.AllBelow<Button>().Where(button => button.IsOnInTree && button.Get<FilmBar>() == null).Take(2).ToList()

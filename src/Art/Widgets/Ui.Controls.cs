@@ -19,7 +19,7 @@ public static partial class Ui
     public static void TapFromKey(this Button button)
     {
         var touch = World.Current.Touch;
-        if (!button.NeedsDeliberateTap && button.CanBeUsed && (touch.On || button.IsPatient)
+        if (!button.NeedsDeliberateTap && button.CanBeUsed && (touch.On || button.TakesEarlyTaps)
             && touch.HitsAt(button.Owner.Position.AsVector2()) is [var top, ..] && top == button)
             button.Tap();
     }

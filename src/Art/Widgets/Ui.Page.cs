@@ -54,12 +54,12 @@ public static partial class Ui
         if (closes)
         {
             var (x, y) = title == null ? (-10, -10) : frame == null ? (10, 60) : (-8, -70);
-            page.Cross = Button(body, Art.Icon.Close, Tone.Red, page.Close, 116).At(x, y, 1, 1);
+            page.CloseButton = Button(body, Art.Icon.Close, Tone.Red, page.Close, 116).At(x, y, 1, 1);
         }
         beside.Add<Cover>().Tapped = () =>
         {
             if (!page.IsQuestion)
-                page.Cross?.Tap();
+                page.CloseButton?.Tap();
         };
         return page;
     }

@@ -56,7 +56,7 @@ public static partial class Ui
     {
         var box = it.Box!;
         var size = box.Size;
-        box.IsFree = true;
+        box.IgnoresLayout = true;
         box.At(new(anchorX, anchorY), new(x, y), size);
         return it;
     }

@@ -13,7 +13,7 @@ public enum Bubble
     Sending,
 
     /// <summary>A request of a player, such as for lives.</summary>
-    Plea,
+    Request,
 }
 
 // The bubbles of a chat.
@@ -29,7 +29,7 @@ public static partial class WidgetPictures
         {
             Bubble.Own => (new(0xFF6BDA56), new(0xFF3DC63F), Tone.Green.Side),
             Bubble.Sending => (new(0xFFE9FBE4), new(0xFFDDF6D4), new(0xFFA5D79B)),
-            Bubble.Plea => (new(0xFFFFE3F2), new(0xFFFFC4E4), new(0xFFE884BC)),
+            Bubble.Request => (new(0xFFFFE3F2), new(0xFFFFC4E4), new(0xFFE884BC)),
             _ => (SKColors.White, Tone.Cream.Main, new(0xFFDDBF92))
         };
         var (side, foot) = (isOwn ? 1 : -1, height / 2 - 6);

@@ -58,10 +58,10 @@ public static partial class WidgetPictures
     });
 
     /// <summary>A badge with the symbol of a passenger colour, for texts and pictures that refer to the colour.</summary>
-    public static Picture ColorSign(SeatColorEnum color, float size) => Sized($"color-sign/{color}", size, size, canvas =>
+    public static Picture ColorSymbol(SeatColorEnum color, float size) => Sized($"color-sign/{color}", size, size, canvas =>
     {
         Badge(size, Tone.Of(color)).Draw(canvas);
-        Signs.Draw(canvas, Tone.Of(color), 0, 0, size * 0.6f);
+        ColorSymbols.Draw(canvas, Tone.Of(color), 0, 0, size * 0.6f);
     });
 
     /// <summary>The plate of a simple page, which has no frame, or of a panel such as the one with the boosters.</summary>

@@ -47,7 +47,7 @@ public sealed class Film : Drawable
     public override void Draw(Painter painter)
     {
         Clip?.Draw(painter, Time);
-        if (!painter.IsLooking)
+        if (!painter.IsPreparing)
             return;
         // Prepares the pictures of the whole clip, not only those of its beginning.
         for (var time = 0.0; time < Clip?.Length; time += Ahead)

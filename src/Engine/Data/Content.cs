@@ -25,7 +25,7 @@ public sealed class Content(string? folder = null)
     }
 
     /// <summary>Changes a text for this and later runs. Only the editors do so.</summary>
-    public void Put(string path, string text, string ending = ".json") =>
+    public void Write(string path, string text, string ending = ".json") =>
         FileRetry.Run(() => File.WriteAllText(Path.Combine(root, path + ending), text));
 
     /// <summary>

@@ -123,7 +123,7 @@ public sealed class Preferences : IDisposable
     /// then, because what was bought must survive even a power cut. On a full disk, the callback waits until there is room. In a run that
     /// can't save anything, it's never called.
     /// </summary>
-    public void WhenKept(Action then)
+    public void WhenOnDisk(Action then)
     {
         whenKept += then;
         Save();

@@ -181,7 +181,7 @@ static class SavedRows
             if (!file.IsSettled)
                 throw new IOException("There is no room for a new file.");
 
-            var aside = Database.Aside(path, "damaged");
+            var aside = Database.UnusedName(path, "damaged");
             FileRetry.Run(() => File.Move(path, aside), waits);
             TakeNew(path, aside, waits);
             return aside;
@@ -199,7 +199,7 @@ static class SavedRows
     public static void EndReplacing(string path, bool waits)
     {
         if (File.Exists(path + New) && !File.Exists(path))
-            TakeNew(path, Database.Aside(path, "damaged"), waits);
+            TakeNew(path, Database.UnusedName(path, "damaged"), waits);
     }
 
     /// <summary>

@@ -35,7 +35,7 @@ public sealed class Backdrop : Drawable, IVeil
 
     public override void Draw(Painter painter)
     {
-        if (painter.IsLooking || Alpha == 0)
+        if (painter.IsPreparing || Alpha == 0)
             return;
         if (!HidesAllBehind)
         {

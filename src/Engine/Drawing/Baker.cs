@@ -69,7 +69,7 @@ sealed class Baker : IDisposable
 
     /// <summary>Lets other threads draw a picture that will soon be seen.</summary>
     /// <returns>Whether the picture can be shown without a pause. Null if this call was the first to ask for it.</returns>
-    public bool? IsReady(Picture picture, float scale)
+    public bool? TryPrepare(Picture picture, float scale)
     {
         if (Find(picture, scale) is not { } entry)
             return true;

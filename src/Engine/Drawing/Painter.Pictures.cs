@@ -49,7 +49,7 @@ public sealed partial class Painter
 
     bool Prepare(float alpha)
     {
-        if (IsLooking)
+        if (IsPreparing)
             return true;
         var seen = (byte)(Math.Clamp(Alpha * alpha, 0, 1) * tint.Alpha + 0.5f);
         paint.Color = SKColors.White.WithAlpha(seen);
@@ -69,7 +69,7 @@ public sealed partial class Painter
         var scale = Math.Max(new Vector2(at.M11, at.M12).Length(), new Vector2(at.M21, at.M22).Length()) / unit;
         if (scale < 0.004f)
         {
-            if (!IsLooking)
+            if (!IsPreparing)
                 return null;
             // A thing that is still this small is expected to grow, so the usual size is prepared.
             scale = 1;
@@ -81,9 +81,9 @@ public sealed partial class Painter
         else
             scale = scale <= 1.25f ? 1 : MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) - 0.25f));
         scale *= picture.IsSoft ? unit / 2 : unit;
-        if (IsLooking)
+        if (IsPreparing)
         {
-            isReady &= baker.IsReady(picture, scale) ?? !needsAll;
+            isReady &= baker.TryPrepare(picture, scale) ?? !needsAll;
             return null;
         }
         if (!ToSkia(at).MapRect(reach).IntersectsWith(view))

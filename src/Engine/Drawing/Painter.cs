@@ -51,7 +51,7 @@ public sealed partial class Painter : IDisposable
     {
         get
         {
-            if (!IsLooking)
+            if (!IsPreparing)
                 ground.Close();
             return canvas;
         }
@@ -163,17 +163,17 @@ public sealed partial class Painter : IDisposable
     internal void Forget() => baker.Forget();
 
     /// <summary>
-    /// Begins a look: until <see cref="EndLook"/> is called, nothing is drawn, but other threads prepare the pictures that would be.
+    /// Begins a look: until <see cref="EndPreparing"/> is called, nothing is drawn, but other threads prepare the pictures that would be.
     /// </summary>
     /// <param name="nowhere">An invisible canvas for things that components draw freely.</param>
     /// <param name="all">Whether new pictures must be ready, too, and not only those that an earlier look has asked for.</param>
-    internal void BeginLook(SKCanvas nowhere, bool all) =>
-        (window, canvas, IsLooking, isReady, needsAll) = (canvas, nowhere, true, true, all);
+    internal void BeginPreparing(SKCanvas nowhere, bool all) =>
+        (window, canvas, IsPreparing, isReady, needsAll) = (canvas, nowhere, true, true, all);
 
     /// <returns>Whether the pictures are ready and the <see cref="Rehearsal"/> is over.</returns>
-    internal bool EndLook()
+    internal bool EndPreparing()
     {
-        (canvas, IsLooking) = (window, false);
+        (canvas, IsPreparing) = (window, false);
         return isReady && rehearsal.IsOver;
     }
 
@@ -184,7 +184,7 @@ public sealed partial class Painter : IDisposable
     internal void Begin(Drawable thing, in Matrix3x2 at, float alpha, float pixels)
     {
         (height, unit, tint, dissolved, sizes) = (0, pixels, thing.Tint, thing.Dissolved, 0);
-        if (IsLooking)
+        if (IsPreparing)
         {
             (place, floor, keepsScale, Alpha) = (at, at, false, 1);
             return;
@@ -203,14 +203,14 @@ public sealed partial class Painter : IDisposable
     /// </summary>
     internal void End(Drawable thing)
     {
-        if (IsLooking || thing.LastSizes == sizes)
+        if (IsPreparing || thing.LastSizes == sizes)
             return;
         thing.LastSizes = sizes;
         thing.SizeKept = 0;
     }
 
-    /// <summary>Whether pictures are only prepared and nothing is drawn; see <see cref="BeginLook"/>.</summary>
-    internal bool IsLooking { get; private set; }
+    /// <summary>Whether pictures are only prepared and nothing is drawn; see <see cref="BeginPreparing"/>.</summary>
+    internal bool IsPreparing { get; private set; }
 
     internal int SaveCount => canvas.SaveCount;
     internal void RestoreTo(int saveCount) => canvas.RestoreToCount(saveCount);

@@ -47,10 +47,10 @@ public sealed partial class Screen
                 looks.Remove(other);
         var count = looks.GetValueOrDefault(of).Count + 1;
         looks[of] = (frame, count);
-        painter.BeginLook(nowhere.Canvas, all: count <= FirstLooks);
+        painter.BeginPreparing(nowhere.Canvas, all: count <= FirstLooks);
         FollowScale(false);
         at();
-        return painter.EndLook();
+        return painter.EndPreparing();
     }
 
     void LookAt(SceneObject element)

@@ -18,7 +18,7 @@ public sealed class View
     public float Scale { get; private set; } = 0.5f;
 
     /// <summary>Canvas units at each side of the window that the screen itself hides, as a notch does.</summary>
-    public (float Left, float Top, float Right, float Bottom) Hidden { get; set; }
+    public (float Left, float Top, float Right, float Bottom) ScreenMargins { get; set; }
 
     /// <summary>The window's size in canvas units, without the free strip. It is never smaller than the canvas.</summary>
     public Vector2 Size => Room / Scale;

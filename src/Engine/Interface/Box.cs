@@ -59,7 +59,7 @@ public sealed class Box : Component
     /// <summary>
     /// Whether the parent's layout leaves this element out, as is right for backgrounds, badges and elements that move freely.
     /// </summary>
-    public bool IsFree
+    public bool IgnoresLayout
     {
         get;
         set

@@ -20,7 +20,7 @@ public sealed class Button : Touchable
     /// </summary>
     public Action<Action>? Follow { get; set; }
 
-    public override bool IsPatient => Follow != null;
+    public override bool TakesEarlyTaps => Follow != null;
 
     /// <summary>Acts as if the player had tapped the button.</summary>
     public void Tap()

@@ -16,7 +16,7 @@ public enum Arrangement
 }
 
 /// <summary>
-/// Arranges the children of its object, except those that are switched off or free (see <see cref="Box.IsFree"/>). After a change,
+/// Arranges the children of its object, except those that are switched off or free (see <see cref="Box.IgnoresLayout"/>). After a change,
 /// positions and sizes are right as soon as they are read. While the layout is switched off, the children stay where they are and can be
 /// moved one by one.
 /// </summary>
@@ -85,7 +85,7 @@ public sealed class Layout : Component
     {
         arranged.Clear();
         foreach (var child in Owner.Children)
-            if (child is { On: true, Box: { IsFree: false } inner })
+            if (child is { On: true, Box: { IgnoresLayout: false } inner })
                 arranged.Add(inner);
         var all = CollectionsMarshal.AsSpan(arranged);
         if (Arrangement == Arrangement.Grid)

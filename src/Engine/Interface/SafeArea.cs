@@ -10,7 +10,7 @@ public sealed class SafeArea : Component
     {
         if (Owner.Box is not { } box)
             return;
-        var (left, top, right, bottom) = World.View.Hidden;
+        var (left, top, right, bottom) = World.View.ScreenMargins;
         (box.AnchorMin, box.AnchorMax) = (default, new(1, 1));
         box.Extra = new(-left - right, -top - bottom);
         box.Anchored = new(left + box.Pivot.X * box.Extra.X, bottom + box.Pivot.Y * box.Extra.Y);

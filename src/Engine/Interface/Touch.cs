@@ -28,8 +28,8 @@ public sealed class Touch
 
     /// <summary>
     /// Whether the whole interface takes touches. If this is switched off, only patient elements do (see
-    /// <see cref="Touchable.IsPatient"/>), until it's switched on again or another scene is loaded. A <see cref="World.Foreground"/> isn't
-    /// affected.
+    /// <see cref="Touchable.TakesEarlyTaps"/>), until it's switched on again or another scene is loaded. A
+    /// <see cref="World.Foreground"/> isn't affected.
     /// </summary>
     public bool On
     {
@@ -37,7 +37,7 @@ public sealed class Touch
         set
         {
             offIn = value ? null : world.Scenes.Active;
-            if (!value && holder is not { IsPatient: true })
+            if (!value && holder is not { TakesEarlyTaps: true })
                 Cancel();
         }
     }
@@ -123,7 +123,7 @@ public sealed class Touch
         IsTaken = pressed is { LetsThrough: false };
         pressedAt = at;
         isDrag = false;
-        if (!On && pressed is not { IsPatient: true })
+        if (!On && pressed is not { TakesEarlyTaps: true })
             return;
         if (Focused != pressed)
             Focused = null;

@@ -13,7 +13,7 @@ public abstract class Touchable : Component
     /// <summary>
     /// Whether the element takes touches even while <see cref="Touch.On"/> is off, since it can carry out an early tap later.
     /// </summary>
-    public virtual bool IsPatient => false;
+    public virtual bool TakesEarlyTaps => false;
 
     /// <summary>Whether the scene behind the interface also receives a press on this element.</summary>
     public bool LetsThrough { get; set; }

@@ -16,10 +16,10 @@ public sealed class Camera : Component
     public const float PictureUnit = 120;
 
     /// <summary>Half the height of the canvas in units of the floor.</summary>
-    public float Size { get; set; } = 10;
+    public float HalfHeight { get; set; } = 10;
 
     /// <summary>Canvas units for a unit of the floor.</summary>
-    public float Scale => View.Height / 2 / Size;
+    public float Scale => View.Height / 2 / HalfHeight;
 
     /// <summary>The part of the floor that the window shows, in the coordinates of pictures of the world.</summary>
     public SKRect Seen
@@ -58,6 +58,6 @@ public sealed class Camera : Component
     public Tween ZoomTo(float size, double seconds)
     {
         var start = 0f;
-        return new(this, seconds, () => start = Size, t => Size = start + (size - start) * t);
+        return new(this, seconds, () => start = HalfHeight, t => HalfHeight = start + (size - start) * t);
     }
 }

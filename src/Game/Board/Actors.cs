@@ -9,11 +9,11 @@ namespace CoachHop.Game.Board;
 /// </summary>
 static class Actors
 {
-    public static bool HasSigns => StoredPreferencesManager.HasSigns;
+    public static bool HasSymbols => StoredPreferencesManager.HasSymbols;
 
     public static StageSeat SeatIn(SeatColorEnum color, SeatShape shape = SeatShape.Single, SeatKind kind = SeatKind.Plain, int look = 0) =>
-        new(shape, Tone.Of(color), kind, look, HasSigns);
+        new(shape, Tone.Of(color), kind, look, HasSymbols);
 
     public static Picture PersonIn(int look, SeatColorEnum color, int facing = 2, Pose pose = Pose.Stand, Mood mood = Mood.Calm) =>
-        People.Of(Look.Of(look), Tone.Of(color), facing, pose, HasSigns, mood);
+        People.Of(Look.Of(look), Tone.Of(color), facing, pose, HasSymbols, mood);
 }

@@ -78,7 +78,7 @@ public sealed class HoleLook : Drawable
         {
             Color = wanted.Color,
             At = middle + (Counts.Length < 2 ? Vector2.Zero : i == 0 ? -apart : apart),
-            Plate = Floors.Counter(SeatLook.ToneOf(wanted.Color), Panel.HasSigns),
+            Plate = Floors.Counter(SeatLook.ToneOf(wanted.Color), Panel.HasSymbols),
             Number = NumberOf(wanted.Color, wanted.Count),
         })];
     }

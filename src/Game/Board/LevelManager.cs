@@ -76,8 +76,8 @@ public sealed class LevelManager : Component
     /// </summary>
     public void Keep(LevelDesign design, string solution)
     {
-        World.Content.Put($"Levels/{design.ID}", RecordJson.WriteChanged(design) + "\n");
-        World.Content.Put($"Levels/{design.ID}", solution, ".moves");
+        World.Content.Write($"Levels/{design.ID}", RecordJson.WriteChanged(design) + "\n");
+        World.Content.Write($"Levels/{design.ID}", solution, ".moves");
         Add(design);
     }
 

@@ -12,7 +12,7 @@ partial class Seat
     public void ShakeLock()
     {
         look.Shake();
-        SoundManager.instance?.SeatHolds();
+        SoundManager.instance?.SeatRefuses();
     }
 
     /// <summary>
@@ -21,14 +21,14 @@ partial class Seat
     public void Refuse()
     {
         Owner.ShakeTurn(4, 0.35, 6);
-        SoundManager.instance?.SeatHolds();
+        SoundManager.instance?.SeatRefuses();
     }
 
     /// <summary>Shakes the backrest, to show that passengers don't climb over it.</summary>
     public void ShakeBack()
     {
         look.ShakeBack();
-        SoundManager.instance?.SeatHolds();
+        SoundManager.instance?.SeatRefuses();
     }
 
     /// <summary>Gives the seat an armrest on one side, or none.</summary>

@@ -42,7 +42,7 @@ partial class SeatLook
         // symbol.
         var isPerson = seat.Color is CustomerF.Driver or CustomerF.Elderly;
         var trim = isPerson ? SeatTrim.Pad : Seat.Panel.Trim;
-        return new(Seats.Body(shape, facing, tone, kind, Seat.Panel.HasSigns && !isPerson, trim),
+        return new(Seats.Body(shape, facing, tone, kind, Seat.Panel.HasSymbols && !isPerson, trim),
             Seats.Front(shape, facing, tone, kind, trim), Seats.Arm(shape, facing, Seat.Armrest, tone, kind),
             Seats.Backs(shape, facing, tone, kind, trim));
     }

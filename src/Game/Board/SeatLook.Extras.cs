@@ -142,7 +142,7 @@ partial class SeatLook
     /// colour's symbol there.
     /// </summary>
     (float X, float Y, float Size) PlaceOfBadge(in BoardSeat seat) =>
-        Seat.Panel.HasSigns && seat.Shape is SeatShape.Single or SeatShape.Triple ? (36, 30, 0.7f) : (0, -4, 1);
+        Seat.Panel.HasSymbols && seat.Shape is SeatShape.Single or SeatShape.Triple ? (36, 30, 0.7f) : (0, -4, 1);
 
     void DrawZipper(Painter painter, in BoardSeat seat)
     {

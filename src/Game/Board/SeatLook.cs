@@ -69,7 +69,7 @@ public sealed partial class SeatLook : Drawable
 
     void ChoosePictures(in BoardSeat seat)
     {
-        var wanted = (seat.Color, seat.Marks, Seat.Panel.HasSigns);
+        var wanted = (seat.Color, seat.Marks, Seat.Panel.HasSymbols);
         if (coat != null && wanted == drawnFor)
             return;
         drawnFor = wanted;

@@ -33,7 +33,7 @@ partial class SeatPanel
         }
         foreach (var tile in design.coloredGridDatas)
             areas[tile.seatNumber].Owner.Add<Image>(look =>
-                (look.Picture, look.DrawLayer) = (Floors.Tile(SeatLook.ToneOf(tile.colorIndex - 1), HasSigns), -3));
+                (look.Picture, look.DrawLayer) = (Floors.Tile(SeatLook.ToneOf(tile.colorIndex - 1), HasSymbols), -3));
         foreach (var cell in design.BlockedCells)
             areas[cell].Owner.Add<Image>(look => (look.Picture, look.DrawLayer) = (Plans.Blocked, -3));
         for (var hole = 0; hole < design.holeObstacles.Count; hole++)

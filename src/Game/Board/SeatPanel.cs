@@ -46,13 +46,13 @@ public sealed partial class SeatPanel : Component
     public float DoorOpening { get; private set; } = 1;
 
     /// <summary>Whether colours are also marked with symbols, for players who can't tell all colours apart.</summary>
-    public bool HasSigns => StoredPreferencesManager.HasSigns;
+    public bool HasSymbols => StoredPreferencesManager.HasSymbols;
 
     /// <summary>
     /// The decoration of the backrests. While colours have symbols, it's the same in all vehicles, because a star or a diamond could be
     /// taken for a symbol.
     /// </summary>
-    public SeatTrim Trim => HasSigns ? SeatTrim.Pad : Bodies.TrimOf(Vehicle);
+    public SeatTrim Trim => HasSymbols ? SeatTrim.Pad : Bodies.TrimOf(Vehicle);
 
     /// <summary>The part of the world that the camera shows for this vehicle.</summary>
     public VehicleView View => Vehicle.View(extraArea, secondDoor);

@@ -48,7 +48,7 @@ public sealed partial class MainAnimation : Component
     static bool IsAnythingOpen => Ui.IsAnyPageOpen || TutorialPanel.IsPlaying;
 
     bool IsFree => !isFlying && inAir.Count == 0 && !IsAnythingOpen && !World.Scenes.IsLeaving && World.Clock.RealTime >= heldUntil
-        && MenuTabs.instance?.Delays?.Invoke() != true;
+        && MenuTabs.instance?.HoldsBackRewards?.Invoke() != true;
 
     static MenuTab Tab => MenuTabs.instance?.Current ?? MenuTab.Play;
 
@@ -96,7 +96,7 @@ public sealed partial class MainAnimation : Component
     /// <summary>
     /// Adds an animation that shows what has changed since the last visit, such as a gauge that fills. All these animations play together.
     /// </summary>
-    public void AddGauge(Action play) => gauges.Add(play);
+    public void AddAnimation(Action play) => gauges.Add(play);
 
     /// <summary>Keeps everything else waiting for some seconds, while an animation plays that has no page.</summary>
     public void Hold(double seconds) => heldUntil = Math.Max(heldUntil, World.Clock.RealTime + seconds);
@@ -107,7 +107,7 @@ public sealed partial class MainAnimation : Component
     public static bool IsFirst(string name) => World.Current.Shared<Visit>().Add(name);
 
     /// <summary>Rebuilds the whole menu when everything has been shown, because what it shows is out of date.</summary>
-    public void OpenAnew() => isOutdated = true;
+    public void RebuildLater() => isOutdated = true;
 
     /// <summary>Locks the menu. After a moment, gauges, popups and rewards begin to appear.</summary>
     public void Begin()

@@ -205,7 +205,7 @@ public sealed partial class MenuSign : Component
         if (end == null || World.Clock.UtcNow < end)
             return;
         Owner.Destroy();
-        MainAnimation.instance!.OpenAnew();
+        MainAnimation.instance!.RebuildLater();
     }
 
     /// <summary>Writes the time left. In the last hour it looks like a clock, which is faster to read than two units.</summary>

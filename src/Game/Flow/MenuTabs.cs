@@ -47,7 +47,7 @@ public sealed class MenuTabs : Component
     public Func<bool>? IsLocked { get; set; }
 
     /// <summary>Whether rewards have to wait. Otherwise they would fly across the open tab, and lock what has to be tapped there.</summary>
-    public Func<bool>? Delays { get; set; }
+    public Func<bool>? HoldsBackRewards { get; set; }
 
     /// <summary>The sign of a tab.</summary>
     public MenuSign this[MenuTab tab] => tabs[tab].Button.Get<MenuSign>()!;

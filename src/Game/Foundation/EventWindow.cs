@@ -20,5 +20,5 @@ public readonly record struct EventWindow(DateTime Start, DateTime End, int Vers
         return new(start, start.AddHours(hours), version);
     }
 
-    public bool Holds(DateTime moment) => Start <= moment && moment < End;
+    public bool Contains(DateTime moment) => Start <= moment && moment < End;
 }

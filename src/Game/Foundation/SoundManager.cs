@@ -110,7 +110,7 @@ public sealed partial class SoundManager : Component
     /// <summary>
     /// Plays the sound of a lock, seat or backrest that doesn't give way. Several in the same frame are no louder than one.
     /// </summary>
-    public void SeatHolds()
+    public void SeatRefuses()
     {
         if (heldIn == World.Clock.Frame)
             return;

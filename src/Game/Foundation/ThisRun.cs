@@ -17,5 +17,5 @@ public sealed class ThisRun
     public static bool Had(string name) => World.Current.Shared<ThisRun>().done.Contains(name);
 
     /// <summary>Forgets all names, as if the program had just been started.</summary>
-    public static void BeginAnew() => World.Current.Shared<ThisRun>().done.Clear();
+    public static void ForgetAll() => World.Current.Shared<ThisRun>().done.Clear();
 }

@@ -70,7 +70,7 @@ public static partial class Drawings
             var side = i == 1 ? 1 : -1;
             foreach (var x in (int[])[-62, 62])
                 Put(canvas, Harbour.Bracket, x, y);
-            Put(canvas, Harbour.Bolt(isDrawn: i == 0, toLeft: side > 0), side * 92 + (i == 0 ? Harbour.Drawn : 0), y);
+            Put(canvas, Harbour.Bolt(isDrawn: i == 0, toLeft: side > 0), side * 92 + (i == 0 ? Harbour.BoltTravel : 0), y);
             foreach (var x in (int[])[-62, 62])
                 Put(canvas, Harbour.Strap, x, y);
         }

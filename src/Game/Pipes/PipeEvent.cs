@@ -54,9 +54,9 @@ public static partial class PipeEvent
         if (!IsOn)
             return;
         // If the event run began in the future, the clock was wrong then. It ends like one whose time is over.
-        if (Begun is { } start && !Calendar.From(start).Holds(Now))
+        if (Begun is { } start && !Calendar.From(start).Contains(Now))
             End();
-        if (Begun == null && Calendar.Latest(Now) is var run && run.Holds(Now))
+        if (Begun == null && Calendar.Latest(Now) is var run && run.Contains(Now))
         {
             (Begun, IsUnderway) = (run.Start, true);
             Events?.FlowControlStarted();

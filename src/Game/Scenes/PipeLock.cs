@@ -16,7 +16,7 @@ static class PipeLock
             return;
         }
         var (board, layout, drawn) = (visit.Board, visit.Board.Layout, visit.Stage % PipeEvent.ChestStages);
-        var state = new LockState { DrawnBefore = drawn, Towers = drawn };
+        var state = new LockState { OpenBolts = drawn, Towers = drawn };
         var boat = PipeEvent.Chests.ElementAtOrDefault(visit.Stage / PipeEvent.ChestStages);
 
         var place = Ui.Element(Ui.Edges(Ui.Canvas("Harbour", Layer.Street), "Window"), "Lock", 0, 0).At(0, 0, 0.5f, 1);

@@ -107,7 +107,7 @@ public static class Showcase
     static void BuildFloor()
     {
         World.Current.Screen.Background = new(0xFFC6D0EC);
-        new SceneObject("Camera").Add<Camera>(c => c.Size = 8);
+        new SceneObject("Camera").Add<Camera>(c => c.HalfHeight = 8);
         for (var row = 0; row < Rows; row++)
             for (var column = 0; column < Columns; column++)
                 Put("Floor", Floors.Plate((row + column) % 2 == 0), Place(column, row)).DrawLayer = -1;

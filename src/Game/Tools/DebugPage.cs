@@ -59,7 +59,7 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
     public void ShowInMenu()
     {
         panel.Close();
-        MainAnimation.instance?.OpenAnew();
+        MainAnimation.instance?.RebuildLater();
     }
 
     /// <summary>Adds small buttons, three in a row.</summary>

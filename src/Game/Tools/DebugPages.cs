@@ -139,7 +139,7 @@ static class DebugPages
         world.Tweens.KillAll();
         EventBus.Instance.Fire(new ReturnPoolObjects());
         HadrixStorageManager.ForgetAll();
-        ThisRun.BeginAnew();
+        ThisRun.ForgetAll();
         world.Scenes.Restart("Launch");
     }
 }

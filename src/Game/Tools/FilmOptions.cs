@@ -125,7 +125,7 @@ sealed class FilmOptions : Component
         if (moved != camera)
             (moved, shift, zoom) = (camera, default, 1);
         camera.Owner.Position += by;
-        camera.Size *= wider;
+        camera.HalfHeight *= wider;
         (shift, zoom) = (shift + by, zoom * wider);
     }
 }

@@ -221,7 +221,7 @@ public sealed partial class PreferencesTests : IDisposable
         using var preferences = Open();
         var kept = 0;
         preferences.SetInt("LEVEL", 2);
-        preferences.WhenKept(() => kept++);
+        preferences.WhenOnDisk(() => kept++);
         Assert.Equal(0, kept);
         Assert.True(SpinWait.SpinUntil(() =>
         {

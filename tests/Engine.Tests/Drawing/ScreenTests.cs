@@ -25,7 +25,7 @@ public sealed class ScreenTests : IDisposable
         return image;
     }
 
-    void Camera() => new SceneObject("Camera").Add<Camera>(c => c.Size = 8);
+    void Camera() => new SceneObject("Camera").Add<Camera>(c => c.HalfHeight = 8);
 
     /// <summary>The colour seen at a point of the canvas.</summary>
     SKColor At(float x, float y)

@@ -70,7 +70,7 @@ public sealed class LayoutTests : IDisposable
         var area = new SceneObject("Safe", group.Parent).Add<Box>();
         area.Owner.Add<SafeArea>();
         Assert.Equal(new Vector2(1080, 1920), area.Size);
-        test.World.View.Hidden = (0, 100, 0, 40);
+        test.World.View.ScreenMargins = (0, 100, 0, 40);
         test.Frame();
         Assert.Equal(new Vector2(1080, 1780), area.Size);
         Assert.Equal(new Vector2(0, -30), area.Owner.Position.AsVector2());

@@ -27,7 +27,7 @@ public sealed class TweenTests : IDisposable
             { "punch", o => o.PunchScale(0.5f, 1, 1), o => o.LocalScale, new Vector3(1.25f), Vector3.One },
             { "anchored place", o => Box(o).MoveTo(new(10, 20), 1), o => Box(o).Anchored, new Vector2(5, 10), new Vector2(10, 20) },
             { "size", o => Box(o).SizeTo(new(200, 300), 1), o => Box(o).Size, new Vector2(150, 200), new Vector2(200, 300) },
-            { "camera", o => Camera(o).ZoomTo(20, 1), o => Camera(o).Size, 15f, 20f },
+            { "camera", o => Camera(o).ZoomTo(20, 1), o => Camera(o).HalfHeight, 15f, 20f },
         };
         return row;
 

@@ -165,7 +165,7 @@ public class PictureTests
         {
             using var bitmap = new SKBitmap(60, 60);
             using var canvas = new SKCanvas(bitmap);
-            Signs.Draw(canvas, tone, 30, 30, 40);
+            ColorSymbols.Draw(canvas, tone, 30, 30, 40);
             Assert.True(bitmap.Pixels.Any(pixel => pixel == SKColors.White), tone.Name);
         }
     }

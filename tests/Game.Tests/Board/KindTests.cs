@@ -64,7 +64,7 @@ public class KindTests
         var last = events.Last(happened => happened.Kind == BoardEventKind.SatDown);
         Assert.Equal(last.Time + 0.37, events.Single(happened => happened.Kind == BoardEventKind.Launched).Time, 6);
         Assert.Equal(last.Time + 0.47, events.Single(happened => happened.Kind == BoardEventKind.Gone).Time, 6);
-        Assert.Equal(0UL, board.Standing);
+        Assert.Equal(0UL, board.CellsUnderSeats);
         Assert.True(board.IsWon);
     }
 

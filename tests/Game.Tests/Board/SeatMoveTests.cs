@@ -25,7 +25,7 @@ public class SeatMoveTests
                 var (before, fingerprint) = (board.Seat(index), board.Fingerprint());
                 var anchor = random.Next(-1, vehicle.Count + 1);
                 board.PickUp(index);
-                Assert.Equal(0UL, board.Standing & before.Cells);
+                Assert.Equal(0UL, board.CellsUnderSeats & before.Cells);
                 var dropped = board.Drop(anchor);
                 var after = board.Seat(index);
 
@@ -40,7 +40,7 @@ public class SeatMoveTests
                 for (var place = 0; place < 4; place++)
                     Assert.Equal((before.IsTaken(place), before.Sitters[place]), (after.IsTaken(place), after.Sitters[place]));
                 var cells = Enumerable.Range(0, board.SeatCount).Sum(seat => BitOperations.PopCount(board.Seat(seat).Cells));
-                Assert.Equal(cells, BitOperations.PopCount(board.Standing));
+                Assert.Equal(cells, BitOperations.PopCount(board.CellsUnderSeats));
             }
         }
         Assert.Equal(20, seen.Count);

@@ -165,7 +165,7 @@ public sealed class OfferTests : IDisposable
         Set("SessionOfferDateSettings", """{ "bundleList": [{ "id": "yacht" }, { "id": "vip", "settings": { "startDay": 99, "dayCount": -3 } }], "starterBackup": [{}] }""");
         Set("SessionOfferSettings", "[}");
         Assets.LadderRewardsV2.ladderSteps.Clear();
-        game.Popups.OpenAnew();
+        game.Popups.RebuildLater();
         game.Test.Run(2);
         game.WaitForTouch();
         Assert.Empty(SessionOffers.Running);

@@ -35,14 +35,14 @@ partial class BattlePassTests
         BattlePass.Settle();
         Assert.Equal(coins, BattlePass.TakeEnd()!.Coins);
         Assert.Equal(1000 + coins + prizes, Money);
-        Assert.Equal((0, 0, 0, false), (BattlePass.Level, BattlePass.Bank, BattlePass.Waiting, BattlePass.IsPremium));
+        Assert.Equal((0, 0, 0, false), (BattlePass.Level, BattlePass.Bank, BattlePass.ReadyPrizes, BattlePass.IsPremium));
         Assert.Equal(hasPass, game.Stored.GetInt("battlepass_lastMonthPremium") == 1);
     }
 
     [Fact]
     public void Keys_that_have_not_flown_in_yet_count_for_the_season_in_which_they_were_won()
     {
-        BattlePass.AddKeys(4);
+        BattlePass.AddWaitingKeys(4);
         game.MoveTo("2026-04-01 08:00");
         BattlePass.Settle();
         Assert.Equal(100, BattlePass.TakeEnd()!.Prizes.money);
@@ -62,12 +62,12 @@ partial class BattlePassTests
             Owed(stage, false) + Owed(stage, true));
 
         game.MoveTo("2026-04-03 12:00");
-        game.Popups.OpenAnew();
+        game.Popups.RebuildLater();
         foreach (var (page, button) in ((string, string)[])
             [("The season is over", "Continue"), ("Bonus bank", "Collect"), ("For you!", "Collect"), ("A new season!", "Have a look")])
         {
             game.Test.RunUntil(() => IsOpen(page), 20, page);
-            using (game.Revive())
+            using (game.RestartAfterKill())
                 Assert.Equal((total, 0, 0, false), (Money, BattlePass.Level, BattlePass.Bank, BattlePass.IsPremium));
             game.Test.Run(2.5);
             game.Test.Tap(button);

@@ -37,15 +37,15 @@ public sealed partial class BattlePassTests : IDisposable
         Assert.Equal(1100, Money);
 
         Add(300);
-        Assert.Equal((31, true, 30), (BattlePass.Stages, BattlePass.IsRoadDone, BattlePass.Waiting));
+        Assert.Equal((31, true, 30), (BattlePass.Stages, BattlePass.IsRoadDone, BattlePass.ReadyPrizes));
         Assert.InRange(BattlePass.Bank, 60, 70);
     }
 
     [Fact]
     public void Keys_of_won_levels_fly_in_and_count_one_by_one()
     {
-        BattlePass.AddKeys(4);
-        game.Popups.OpenAnew();
+        BattlePass.AddWaitingKeys(4);
+        game.Popups.RebuildLater();
         game.Test.RunUntil(() => BattlePass.WaitingKeys == 2, atMost: 30, "The second key");
         Assert.Equal((0, 2), (BattlePass.Level, BattlePass.Key));
         game.Test.RunUntil(() => BattlePass.WaitingKeys == 0, atMost: 5, "The last key");
@@ -69,11 +69,11 @@ public sealed partial class BattlePassTests : IDisposable
         }
         for (var stage = 0; stage < 2; stage++)
             Add(BattlePass.Needed - BattlePass.Key);
-        Assert.Equal(isGift ? 2 : 3, BattlePass.Waiting);
+        Assert.Equal(isGift ? 2 : 3, BattlePass.ReadyPrizes);
         if (isGift)
             _ = new BattlePassData { PremiumActive = 1, BattlePass_UnlockedItems = cells };
         BattlePass.Settle();
-        Assert.Equal((3, RewardState.Taken), (BattlePass.Waiting, BattlePass.StateOf(0, true)));
+        Assert.Equal((3, RewardState.Taken), (BattlePass.ReadyPrizes, BattlePass.StateOf(0, true)));
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed partial class BattlePassTests : IDisposable
     public void The_first_visit_to_the_pass_brings_a_key_and_a_prize_to_take()
     {
         game.Stored.SetInt("FirstTimeBattlePass", 0);
-        game.Popups.OpenAnew();
+        game.Popups.RebuildLater();
         game.Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 20, "The introduction");
         game.Test.Run(1);
         game.Test.Tap("battlepass");
@@ -114,12 +114,12 @@ public sealed partial class BattlePassTests : IDisposable
     public void An_introduction_that_the_player_ignores_comes_again_only_in_the_next_run()
     {
         game.Stored.SetInt("FirstTimeBattlePass", 0);
-        game.Popups.OpenAnew();
+        game.Popups.RebuildLater();
         game.Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 20, "The introduction");
         game.Test.Open("Main");
         game.Test.Run(6);
         Assert.False(TutorialPanel.IsPlaying);
-        using var next = game.Revive();
+        using var next = game.RestartAfterKill();
         next.Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 20, "The introduction in the next run");
     }
 

@@ -13,7 +13,7 @@ partial class CanoeClashTests
     public void A_finished_race_opens_the_river_after_all_popups_and_its_chest_leads_back()
     {
         Win(5);
-        CanoeClash.Invited();
+        CanoeClash.MarkInvited();
         game.Test.Open("Main");
         MainAnimation.instance!.AddFunction(OpenPrize, MenuTurn.Result);
         game.Test.Run(2);
@@ -61,9 +61,9 @@ partial class CanoeClashTests
     public void A_tap_on_Play_opens_the_river_early_but_a_tap_on_Settings_does_not(string way, string scene)
     {
         Win(5);
-        CanoeClash.Invited();
+        CanoeClash.MarkInvited();
         game.Test.Open("Main");
-        MainAnimation.instance!.AddGauge(() => game.Popups.Hold(9));
+        MainAnimation.instance!.AddAnimation(() => game.Popups.Hold(9));
         game.Test.Run(1);
         game.Test.Tap(way);
         game.Test.Run(0.5);
@@ -74,14 +74,14 @@ partial class CanoeClashTests
     public void The_invitation_comes_again_at_the_eleventh_visit_to_the_menu()
     {
         game.Stored.SetInt("CanoeClashJoined", 0);
-        CanoeClash.Invited();
+        CanoeClash.MarkInvited();
         for (var visit = 1; visit <= 12; visit++)
         {
             game.Test.Open("Main");
             game.Test.Run(1.5);
             Assert.Equal(visit == 11, Ui.OpenPage?.Title?.Text == "Canoe clash");
             Ui.ClosePages();
-            game.Popups.OpenAnew();
+            game.Popups.RebuildLater();
             game.Test.Run(1.5);
             Assert.True(SceneWipe.IsAgain && !Ui.IsAnyPageOpen);
         }

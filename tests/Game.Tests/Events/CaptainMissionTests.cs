@@ -95,7 +95,7 @@ public sealed class CaptainMissionTests : IDisposable
     [Fact]
     public void Each_event_run_invites_the_player_once_even_if_the_game_is_never_closed()
     {
-        ThisRun.BeginAnew();
+        ThisRun.ForgetAll();
         foreach (var moment in (string[])["2026-03-03 12:00", "2026-03-06 12:00", "2026-03-10 12:00"])
         {
             game.MoveTo(moment);
@@ -123,7 +123,7 @@ public sealed class CaptainMissionTests : IDisposable
     {
         MissionManager.AddMissionCount(MissionID.Level, 4);
         MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
-        game.Popups.OpenAnew();
+        game.Popups.RebuildLater();
         game.Test.RunUntil(() => game.Test.World.Find<MissionToast>() != null, atMost: 20, "The first finished mission");
         Assert.Empty(CaptainMission.TakeNews());
         game.Test.Run(8);
@@ -141,7 +141,7 @@ public sealed class CaptainMissionTests : IDisposable
     {
         MissionManager.AddMissionCount(MissionID.Level, 4);
         MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
-        game.Popups.OpenAnew();
+        game.Popups.RebuildLater();
         game.Test.RunUntil(() => game.Test.World.Find<MissionToast>() != null, atMost: 20, "The first finished mission");
         game.Test.Run(1);
         game.Test.Tap("captain");

@@ -32,7 +32,7 @@ public sealed class EverythingAtOnceTests : IDisposable
         game.Stored.SetInt("dq_InGameTicket", 6);
 
         game.MoveTo("2026-03-09 07:30");
-        ThisRun.BeginAnew();
+        ThisRun.ForgetAll();
         game.Test.Open("Main");
         while (game.Scene == "Main")
             SeeNext();
@@ -53,7 +53,7 @@ public sealed class EverythingAtOnceTests : IDisposable
     {
         game.MoveTo("2026-03-12 07:30");
         game.OpenMenu(level: 60);
-        ThisRun.BeginAnew();
+        ThisRun.ForgetAll();
         string[] invitations = ["Ticket rush", "Sweet missions", "Daily race"];
         foreach (var invitation in invitations)
         {
@@ -77,9 +77,9 @@ public sealed class EverythingAtOnceTests : IDisposable
         if (Ui.OpenPage is not { } page)
             return;
         seen.Add(page.Title?.Text ?? page.Owner.Name);
-        game.Test.RunUntil(() => page.Cross is not { Owner.IsOnInTree: false }, 12, "The way out of " + seen[^1]);
+        game.Test.RunUntil(() => page.CloseButton is not { Owner.IsOnInTree: false }, 12, "The way out of " + seen[^1]);
         game.Test.Run(2.5);
-        game.Test.Tap((page.Cross ?? page.Body.AllBelow<Button>().Last()).Owner);
+        game.Test.Tap((page.CloseButton ?? page.Body.AllBelow<Button>().Last()).Owner);
         game.Test.Run(0.5);
         Assert.False(page.IsAlive, $"{seen[^1]} can't be closed.");
     }

@@ -48,7 +48,7 @@ public sealed class RaceTests : IDisposable
         Race.Claim();
         game.Test.Open("Main");
         Assert.Equal(RaceState.Offered, Race.State);
-        game.Popups.AddGauge(() => game.Popups.Hold(2));
+        game.Popups.AddAnimation(() => game.Popups.Hold(2));
         game.Test.Run(1.2);
         Assert.True(game.Test.World.Touch.On);
     }

@@ -102,9 +102,9 @@ public sealed class SpinWheelTests : IDisposable
         Assert.Null(SpinWheel.Spin(WheelType.Daily));
         game.MoveTo(moment);
         SpinWheel.Settle();
-        Assert.Equal(free, SpinWheel.Free(WheelType.Daily));
+        Assert.Equal(free, SpinWheel.FreeTurns(WheelType.Daily));
         SpinWheel.Spin(WheelType.Daily);
-        Assert.Equal(0, SpinWheel.Free(WheelType.Daily));
+        Assert.Equal(0, SpinWheel.FreeTurns(WheelType.Daily));
     }
 
     [Fact]
@@ -145,7 +145,7 @@ public sealed class SpinWheelTests : IDisposable
         game.WaitForTouch();
         game.MoveTo("2026-03-02 13:00");
         game.Test.Tap("spin");
-        Assert.Equal(("Treasure wheel", 6), (Ui.OpenPage?.Title?.Text, SpinWheel.Free(WheelType.Bundle)));
+        Assert.Equal(("Treasure wheel", 6), (Ui.OpenPage?.Title?.Text, SpinWheel.FreeTurns(WheelType.Bundle)));
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class LessonTests : IDisposable
         for (var visit = 0; visit < 7; visit++)
         {
             game.Test.Open("Main");
-            game.Popups.AddGauge(() => game.Popups.Hold(9));
+            game.Popups.AddAnimation(() => game.Popups.Hold(9));
             game.Popups.AddFunction(() => visits += "nothing to learn, ", MenuTurn.Lesson);
             Add("race").Introduce($"Seen {visit}", "Race against others!");
             game.Test.Run(1);
@@ -49,7 +49,7 @@ public sealed class LessonTests : IDisposable
     public void Enter_and_Space_first_open_a_due_lesson_then_close_it_and_then_start_the_level(Key key)
     {
         Lessons.Missed = 2;
-        game.Popups.AddGauge(() => game.Popups.Hold(9));
+        game.Popups.AddAnimation(() => game.Popups.Hold(9));
         Add("race").Introduce("RaceSeen", "Race against others!");
         foreach (var (scene, isLesson) in ((string, bool)[])[("Main", true), ("Main", false), ("Game", false)])
         {

@@ -111,8 +111,8 @@ public sealed class MenuSignTests : IDisposable
     {
         game.OpenMenu();
         var sign = Add("cruise").Until(TimeSpan.FromSeconds(0.2));
-        game.Popups.AddGauge(() => sign.Whisper("x5"));
-        game.Popups.AddGauge(() => tapped.Add("the next gauge"));
+        game.Popups.AddAnimation(() => sign.Whisper("x5"));
+        game.Popups.AddAnimation(() => tapped.Add("the next gauge"));
         game.Test.RunUntil(() => tapped.Count > 0, atMost: 2);
         Assert.False(sign.IsAlive);
     }
@@ -123,7 +123,7 @@ public sealed class MenuSignTests : IDisposable
     {
         game.OpenMenu();
         var sign = Add("cup");
-        game.Popups.AddGauge(() => sign.Collect(Icon.Trophy, 3, "+3"));
+        game.Popups.AddAnimation(() => sign.Collect(Icon.Trophy, 3, "+3"));
         game.Popups.AddFunction(() => Ui.Page("Won").Open(), MenuTurn.Gift);
         game.Test.RunUntil(() => game.Test.Reads("+3"), atMost: 2);
         game.Test.Tap("Play");

@@ -51,7 +51,7 @@ sealed class MenuWorld : IDisposable
     /// <summary>
     /// Starts the game again with the same stored values, as after a killed program. The new game is the current one until it is disposed.
     /// </summary>
-    public MenuWorld Revive()
+    public MenuWorld RestartAfterKill()
     {
         var (now, stored) = (Test.World.Clock.UtcNow, Stored.All.ToList());
         var next = new MenuWorld();

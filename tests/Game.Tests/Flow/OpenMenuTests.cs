@@ -187,7 +187,7 @@ public sealed class OpenMenuTests : IDisposable
     public void The_texts_of_a_rebuilt_menu_are_there_immediately_and_do_not_pop_up_again(int level)
     {
         Open("2026-03-05 20:10", level);
-        game.Popups.OpenAnew();
+        game.Popups.RebuildLater();
         game.Test.RunUntil(() => renewals == 1, atMost: 1, "The new menu");
         game.Test.Run(0.05);
         Assert.Empty(game.Test.World.FindAll<Label>().Where(label => label.IsOnInTree && IsSmall(label.Owner)).Select(label => label.Text));
@@ -201,7 +201,7 @@ public sealed class OpenMenuTests : IDisposable
     public void A_tap_works_immediately_after_the_menu_was_rebuilt(int level, string name)
     {
         Open("2026-03-05 20:10", level);
-        game.Popups.OpenAnew();
+        game.Popups.RebuildLater();
         game.Test.RunUntil(() => renewals == 1, atMost: 1, "The new menu");
         game.Test.Frame();
         game.Test.Tap(name);
@@ -213,7 +213,7 @@ public sealed class OpenMenuTests : IDisposable
     {
         Open("2026-03-05 20:10");
         game.Test.Press(game.Test.CentreOf("Play"));
-        game.Popups.OpenAnew();
+        game.Popups.RebuildLater();
         game.Test.Run(0.2);
         game.Test.Release();
         game.Test.Run(0.2);

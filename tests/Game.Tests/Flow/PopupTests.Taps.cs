@@ -24,7 +24,7 @@ partial class PopupTests
     [Fact]
     public void Each_tap_on_Play_opens_the_next_popup_and_the_last_tap_starts_the_level()
     {
-        game.Popups.AddGauge(() => game.Popups.Hold(9));
+        game.Popups.AddAnimation(() => game.Popups.Hold(9));
         game.Popups.AddFunction(() => seen.Add("nothing to show"), MenuTurn.Gift);
         game.Popups.AddFunction(A, MenuTurn.Gift);
         game.Popups.AddFunction(() => Show("last"), MenuTurn.Beginning);
@@ -52,7 +52,7 @@ partial class PopupTests
     [InlineData("Shop tab", "Play tab")]
     public void Finished_missions_are_shown_when_the_player_is_back_in_the_street(string way, string back)
     {
-        game.Popups.AddGauge(() => game.Popups.Hold(2));
+        game.Popups.AddAnimation(() => game.Popups.Hold(2));
         game.Popups.OnAnimationComplete += () => MissionToast.Show([(MissionID.RaceWin, 3)], Tone.Blue);
         game.Test.Run(1.5);
         game.Test.Tap(way);
@@ -73,7 +73,7 @@ partial class PopupTests
         game.Popups.Flights[RewardKind.Battle] = new(game.Test.Find("Play place")) { Landed = () => keys++ };
         game.Stored.SetInt("battleWaitingKey", 1);
         game.Popups.AddElement(new() { battle = 1 });
-        game.Popups.AddGauge(() => game.Popups.Hold(0.8));
+        game.Popups.AddAnimation(() => game.Popups.Hold(0.8));
         game.Popups.OnAnimationComplete += () => game.Popups.Hold(3);
         if (isInterrupted)
             game.Popups.AddFunction(A, MenuTurn.Result);
@@ -125,7 +125,7 @@ partial class PopupTests
     public void A_double_tap_does_not_skip_the_tab_that_its_first_tap_opens(string way)
     {
         MenuSigns.Add("canoe", Icon.Canoe, Tone.Blue, () => game.Test.World.Scenes.Load(CanoePage.Scene));
-        game.Popups.AddGauge(() => game.Popups.Hold(9));
+        game.Popups.AddAnimation(() => game.Popups.Hold(9));
         game.Popups.AddFunction(() => MenuTabs.instance!.GoTo(MenuTab.Shop), MenuTurn.Ending);
         game.Test.Run(1);
         var place = game.Test.CentreOf(way);

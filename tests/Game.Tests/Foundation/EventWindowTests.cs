@@ -21,7 +21,7 @@ public sealed class EventWindowTests
         var moment = DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture);
         var (first, second) = (EventWindow.Weekly(moment, 1, 10, 24 * 4), EventWindow.Weekly(moment, 5, 8, 24 * 3 + 2));
         Assert.Equal((week, inWeek, weekend, inWeekend),
-            ($"{first.Start:MM-dd HH:mm}", first.Holds(moment), $"{second.Start:MM-dd HH:mm}", second.Holds(moment)));
+            ($"{first.Start:MM-dd HH:mm}", first.Contains(moment), $"{second.Start:MM-dd HH:mm}", second.Contains(moment)));
     }
 
     /// <summary>The first window is open for two days from Tuesday on, and the second one for five days. 2 March is a Monday.</summary>
@@ -34,6 +34,6 @@ public sealed class EventWindowTests
     {
         var settings = new DynamicQuestSettings { startDay = 2, dayCount = 2, secondStartDay = secondStart, secondDayCount = 5 };
         var now = new DateTime(2026, 3, day, 12, 0, 0);
-        Assert.Equal((true, version), (settings.WindowAt(now).Holds(now), settings.WindowAt(now).Version));
+        Assert.Equal((true, version), (settings.WindowAt(now).Contains(now), settings.WindowAt(now).Version));
     }
 }

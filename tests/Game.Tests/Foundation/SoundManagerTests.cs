@@ -44,7 +44,7 @@ public sealed class SoundManagerTests : IDisposable
         for (var frame = 1; frame <= 2; frame++)
         {
             for (var seat = 0; seat < 4; seat++)
-                sound.SeatHolds();
+                sound.SeatRefuses();
             Assert.Equal((frame, frame), (felt, sound.sourceList.Count(source => source.IsPlaying)));
             test.Frame();
         }

@@ -183,7 +183,7 @@ public sealed class PipeEventTests : IDisposable
             for (var i = 0; i < frames; i++)
                 visit.Advance(0.1);
 
-            using var after = game.Revive();
+            using var after = game.RestartAfterKill();
             SwitchOn();
             PipeEvent.Settle();
             if (PipeEvent.Stage < stage)

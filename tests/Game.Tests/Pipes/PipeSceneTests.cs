@@ -124,7 +124,7 @@ public sealed class PipeSceneTests : IDisposable
         if (Test.Shows("Collect"))
             Test.Tap("Collect");
         using var killed = game;
-        game = game.Revive();
+        game = game.RestartAfterKill();
         Assert.Equal((3, 4, 1150), (PipeEvent.Stage, PipeEvent.Moves, Coins));
         InMenu(() => CoinsShown == 1150, "The coins of the chest");
     }

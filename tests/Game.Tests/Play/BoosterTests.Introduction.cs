@@ -101,7 +101,7 @@ partial class BoosterTests
         for (var pages = 2; pages > 0; pages--)
         {
             Assert.True(Level.gamePaused);
-            Test.Tap(Ui.OpenPage!.Cross!.Owner);
+            Test.Tap(Ui.OpenPage!.CloseButton!.Owner);
             Test.Run(0.5);
         }
         finger.Move(12, 10);

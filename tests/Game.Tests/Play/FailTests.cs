@@ -141,7 +141,7 @@ public sealed partial class FailTests : FingerTests
         Lose();
         TapOn("Keep playing");
         Assert.Equal((249f, true, true), (GameManager.instance!.money, Level.gameEnd, Page == "More coins needed"));
-        Test.Tap(Ui.OpenPage!.Cross!.Owner);
+        Test.Tap(Ui.OpenPage!.CloseButton!.Owner);
         Test.Run(1);
         Assert.Equal("Time's up!", Page);
 

@@ -62,7 +62,7 @@ public sealed class LevelBuildTests : FingerTests
         finger.Play([partyBus, metro, miniVan], 600);
         SeatPanel[] vehicles = [finger.Panel, .. Level.WaitingVehicles];
         Assert.Equal([SeatTrim.Star, SeatTrim.Slot, SeatTrim.Pad], vehicles.Select(vehicle => vehicle.Trim));
-        StoredPreferencesManager.HasSigns = true;
+        StoredPreferencesManager.HasSymbols = true;
         Assert.All(vehicles, vehicle => Assert.Equal(SeatTrim.Pad, vehicle.Trim));
     }
 

@@ -152,7 +152,7 @@ public sealed class PassengerLifeTests : FingerTests
     public void The_colour_symbols_of_waiting_passengers_are_not_covered_by_others()
     {
         const int cityBus = 11;
-        StoredPreferencesManager.HasSigns = true;
+        StoredPreferencesManager.HasSymbols = true;
         var colors = string.Join(' ', Enumerable.Repeat("blue green orange pink purple red yellow", 2));
         var design = Design(colors);
         (design.seatPanelNumber, design.secondDoor, design.customerSiralistesi2) = (cityBus, true, TestBoard.Line(colors));

@@ -178,7 +178,7 @@ public sealed class OfferTests : IDisposable
     {
         Make(Break);
         game.Test.Find("close").Destroy();
-        Ui.OpenPage!.Cross = null;
+        Ui.OpenPage!.CloseButton = null;
         foreach (var key in (Key[])[Key.Escape, Key.Enter])
             game.Test.Hit(key);
         game.Test.Run(1);

@@ -99,8 +99,8 @@ partial class FriendTests
     public void The_chat_reconnects_by_itself_after_the_server_has_lost_the_key_of_the_player()
     {
         Meet();
-        town.Keys.HoldFor("a certificate");
-        town.Keys.HoldFor("another certificate");
+        town.Keys.ForgetUnlessFor("a certificate");
+        town.Keys.ForgetUnlessFor("another certificate");
         weather.Break();
         game.Test.Run(10);
         Assert.True(TeamChat.IsConnected);

@@ -79,7 +79,7 @@ public sealed partial class FriendTests : IDisposable
             game.Test.Run(1);
         }
         var page = Ui.OpenPage!;
-        foreach (var it in (SceneObject[])[page.Title!.Owner, page.Cross!.Owner, game.Test.Find("OK")])
+        foreach (var it in (SceneObject[])[page.Title!.Owner, page.CloseButton!.Owner, game.Test.Find("OK")])
             Assert.InRange(Math.Abs(game.Test.CentreOf(it).Y) + it.Box!.Size.Y / 2 * it.WorldScale.Y, 0, game.Test.World.View.Size.Y / 2);
         page.Body.AllBelow<ScrollView>().Single().Position = default;
         game.Test.Frame();

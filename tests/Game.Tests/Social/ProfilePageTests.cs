@@ -130,7 +130,7 @@ public sealed class ProfilePageTests : IDisposable
     {
         game.OpenMenu(level: 35);
         Rewards.Grant(new() { badge = 1500 }, "Test");
-        using var next = game.Revive();
+        using var next = game.RestartAfterKill();
         next.Test.RunUntil(() => Ui.OpenPage?.Owner.Name == "Profile", atMost: 5, "The profile");
         Ui.ClosePages();
         Assert.Equal(1, UserProfileManager.Badge);

@@ -135,7 +135,7 @@ public sealed class ProfileTests : IDisposable
         game.Trouble.Then(Save, Turn.Late);
         UserProfileManager.ChoosePortrait(7);
         HadrixStorageManager.ForgetAll();
-        ThisRun.BeginAnew();
+        ThisRun.ForgetAll();
         game.Test.World.Scenes.Restart("Launch");
         game.Test.Run(20);
         Assert.Equal(("Player", 60, 0), Own);

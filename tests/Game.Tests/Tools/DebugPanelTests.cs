@@ -253,13 +253,13 @@ public sealed class DebugPanelTests : IDisposable
         Assert.Equal((0, false, new(0xFF00FF00)), (game.Test.Find("Boosters").Get<Group>()?.Alpha, street.On, game.Test.World.Screen.Background));
 
         var (camera, sounds) = (game.Test.World.Find<Camera>()!, SoundManager.instance!);
-        var (size, place, usual) = (camera.Size, camera.Owner.Position, sounds.selectSoundList);
+        var (size, place, usual) = (camera.HalfHeight, camera.Owner.Position, sounds.selectSoundList);
         Tap("Use Zoom out", 150);
         Tap("Picking up");
-        Assert.Equal((size * 1.5f, 1), (camera.Size, sounds.selectSoundList.Count));
+        Assert.Equal((size * 1.5f, 1), (camera.HalfHeight, sounds.selectSoundList.Count));
         Tap("Use Look up", 20);
         Tap("Camera back in its place");
-        Assert.Equal(size, camera.Size, 3);
+        Assert.Equal(size, camera.HalfHeight, 3);
         Assert.Equal(place.Z, camera.Owner.Position.Z, 3);
         game.Stored.SetInt("SeatDownSound", 7);
         Tap("Picking up");

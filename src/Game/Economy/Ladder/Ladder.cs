@@ -68,7 +68,7 @@ public static class Ladder
         // If both windows are open, the versions take turns. A setting chooses the first one.
         var next = Stored.HasKey("LadderOffer_Version") ? 1 - Version : it.Version;
         foreach (var window in windows.OrderByDescending(window => window.Version == next))
-            if (window.Holds(Now))
+            if (window.Contains(Now))
             {
                 (Start, End, Version, Step) = (window.Start, window.End, window.Version, 0);
                 return;

@@ -47,7 +47,7 @@ static class LadderPage
         page.Reported(Name).Closed += () =>
         {
             if (Ladder.Step != before)
-                MainAnimation.instance!.OpenAnew();
+                MainAnimation.instance!.RebuildLater();
         };
         page.Open();
     }

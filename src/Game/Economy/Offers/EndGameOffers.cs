@@ -42,7 +42,7 @@ public static class EndGameOffers
     static bool IsThere(int number, float? price)
     {
         if (Settings.egoList.ElementAtOrDefault(number) is not { } it || LevelManager.CurrentLevel < it.levelUnlock
-            || !WindowOf(it).Holds(World.Current.Clock.Now))
+            || !WindowOf(it).Contains(World.Current.Clock.Now))
             return false;
         var coins = IAPController.Instance!.Money;
         return number switch
@@ -50,7 +50,7 @@ public static class EndGameOffers
             Gold => Catalogue.Has(GoldPack.id) && coins < price && price < coins + GoldPack.Gives.Rewards.money,
             Pass => Catalogue.Has(PassOffer.Product) && PassOffer.IsThere,
             _ => BundleOf(number) is { } offer && Catalogue.Has(offer.Product.id)
-                && (offer != Offer.Starter || SessionOffers.HasStarter) && (offer != Offer.Season || SessionOffers.IsSeason)
+                && (offer != Offer.Starter || SessionOffers.HasStarter) && (offer != Offer.Season || SessionOffers.IsSeasonPackForSale)
         };
     }
 

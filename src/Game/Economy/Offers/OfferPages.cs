@@ -25,12 +25,12 @@ static class OfferPages
     /// <summary>Adds a card with the season's pack to the shop, if the pack can be bought now, and hides the card when that ends.</summary>
     public static void AddSeasonCard(SceneObject shelf)
     {
-        if (!SessionOffers.IsSeason)
+        if (!SessionOffers.IsSeasonPackForSale)
             return;
         var card = OfferCard.Bundle(shelf, Offer.Season.Product, Offer.Season.Tone);
         Ui.Label(card, " ", style: Letters.On(Offer.Season.Tone, 36)).In(180, 50).At(-416, -54, 1, 1)
             .Follow(() => DateTimeHelper.FormatRemainingTime(SessionOffers.SeasonLeft));
-        card.While(() => SessionOffers.IsSeason);
+        card.While(() => SessionOffers.IsSeasonPackForSale);
     }
 
     /// <summary>Whether an offer runs that <see cref="SessionOffers"/> doesn't know, because it has its own rules.</summary>

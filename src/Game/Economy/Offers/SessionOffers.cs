@@ -43,10 +43,10 @@ public static class SessionOffers
     static int StartersBought => Stored.GetInt("IAP_StarterPack_Counter");
 
     /// <summary>Whether the two weeks in summer are running, even if the player can't buy the season's pack.</summary>
-    public static bool IsFeast => Season.Holds(UtcNow);
+    public static bool IsFeast => Season.Contains(UtcNow);
 
-    public static bool IsSeason => Remote.GetBool("FourthOfJulyOffer", false) && LevelManager.CurrentLevel >= LevelOf(Offer.Season)
-        && IsFeast && !Stored.GetFlag(SeasonKey);
+    public static bool IsSeasonPackForSale => Remote.GetBool("FourthOfJulyOffer", false)
+        && LevelManager.CurrentLevel >= LevelOf(Offer.Season) && IsFeast && !Stored.GetFlag(SeasonKey);
 
     public static TimeSpan SeasonLeft => Season.End - UtcNow;
 
@@ -58,13 +58,13 @@ public static class SessionOffers
         get
         {
             var running = new List<(Offer Offer, TimeSpan? Left)>();
-            if (IsSeason)
+            if (IsSeasonPackForSale)
                 running.Add((Offer.Season, SeasonLeft));
             if (IsWeekend)
                 running.Add((Offer.Weekend, Weekend.End - Now));
             // All bundles are available from the same level on. The two offers above have levels of their own.
             foreach (var bundle in RemoteManager.instance?.CanShowBundle() == true ? Dates.bundleList : [])
-                if (WindowOf(bundle.settings).Holds(Now) && InPlaceOf(bundle) is { } offer && !running.Exists(it => it.Offer == offer))
+                if (WindowOf(bundle.settings).Contains(Now) && InPlaceOf(bundle) is { } offer && !running.Exists(it => it.Offer == offer))
                     running.Add((offer, null));
             // The publisher can leave products out of the catalogue.
             return [.. running.Where(it => Catalogue.Has(it.Offer.Product.id))];
@@ -82,7 +82,7 @@ public static class SessionOffers
     }
 
     /// <summary>Whether the weekend pack is on offer. Players can buy one on Saturday and another one on Sunday.</summary>
-    static bool IsWeekend => Weekend.Holds(Now) && LevelManager.CurrentLevel >= LevelOf(Offer.Weekend)
+    static bool IsWeekend => Weekend.Contains(Now) && LevelManager.CurrentLevel >= LevelOf(Offer.Weekend)
         && !(Stored.GetDate(BoughtWeekend, DateTime.MinValue) == Weekend.End && Stored.GetInt(BoughtOn) == DayOfWeekend);
 
     static int DayOfWeekend => Now.DayOfWeek == DayOfWeek.Saturday ? 1 : 2;

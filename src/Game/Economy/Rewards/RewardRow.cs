@@ -24,7 +24,7 @@ public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, 
         new(RewardKind.Heart, it => ref it.heart, Icon.Heart, (lives, _) => Hearts.AddHeart(lives)) { PassItem = 1 },
         new(RewardKind.HeartTime, it => ref it.heartTime, Icon.EndlessHeart, (minutes, _) => Hearts.AddUnlimitedHeart(0, 0, minutes, 0))
             { Item = 0, PassItem = 0, Name = "heart", IsTime = true },
-        new(RewardKind.Battle, it => ref it.battle, Icon.Key, (keys, _) => BattlePass.AddKeys(keys)),
+        new(RewardKind.Battle, it => ref it.battle, Icon.Key, (keys, _) => BattlePass.AddWaitingKeys(keys)),
         OfBooster(RewardKind.Freeze, it => ref it.freeze, Booster.Freeze) with { Item = 3, PassItem = 3, Name = "freeze" },
         OfBooster(RewardKind.Jump, it => ref it.jump, Booster.Jump) with { Item = 2, PassItem = 4, Name = "jump" },
         OfBooster(RewardKind.Area, it => ref it.area, Booster.Area) with { Item = 1, PassItem = 2, Name = "area" },

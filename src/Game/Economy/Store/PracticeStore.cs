@@ -148,6 +148,6 @@ public sealed partial class PracticeStore : Component, IStore
         // The game is told as soon as the purchase is safely on the disk. If that news gets lost, the store repeats it later, for instance
         // at the next start.
         if (turn != Turn.Lost)
-            book.WhenKept(() => Bought?.Invoke(new(id, product.id)));
+            book.WhenOnDisk(() => Bought?.Invoke(new(id, product.id)));
     }
 }

@@ -16,7 +16,7 @@ public static class ProductExtras
 {
     public static IReadOnlyDictionary<string, ProductExtra> All { get; } = new Dictionary<string, ProductExtra>
     {
-        [PassOffer.Product] = new(BattlePass.Unlock, PassOffer.Contents, () => PassLook.Present.Name),
+        [PassOffer.Product] = new(BattlePass.Unlock, PassOffer.Contents, () => PassLook.Current.Name),
         ["tramloop_ladder1_offer1"] = Step("tramloop_ladder1_offer1"),
         ["tramloop_ladder1_offer2"] = Step("tramloop_ladder1_offer2"),
         ["tramloop_ladder2_offer1"] = Step("tramloop_ladder2_offer1"),

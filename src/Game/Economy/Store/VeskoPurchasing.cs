@@ -107,7 +107,7 @@ public sealed partial class VeskoPurchasing : Component
     /// </summary>
     public void OpenVoriDoreACtivated()
     {
-        MainAnimation.instance?.OpenAnew();
+        MainAnimation.instance?.RebuildLater();
         var waiting = OnAfterPurchaseDone;
         OnAfterPurchaseDone = null;
         foreach (var action in Delegate.EnumerateInvocationList(waiting))
@@ -172,7 +172,7 @@ public sealed partial class VeskoPurchasing : Component
             // Updates the copy of the progress, so that a player who continues from it has both the goods and the mark, or neither.
             Hadrix.SaveStorage();
         }
-        stored.WhenKept(confirm);
+        stored.WhenOnDisk(confirm);
         return given;
     }
 

@@ -36,7 +36,7 @@ public static partial class BattlePass
     public static int BankCoins => Bank / Share * 100;
 
     /// <summary>Prizes that the player can take.</summary>
-    public static int Waiting => World.Current.Shared<Season>().Waiting ??= Enumerable.Range(0, Road.Count)
+    public static int ReadyPrizes => World.Current.Shared<Season>().Waiting ??= Enumerable.Range(0, Road.Count)
         .Sum(stage => (StateOf(stage, false) == RewardState.Ready ? 1 : 0) + (StateOf(stage, true) == RewardState.Ready ? 1 : 0));
 
     /// <summary>
@@ -91,12 +91,12 @@ public static partial class BattlePass
         if (!IsOn)
             return;
         var keys = difficulty.Pick(normal: 1, hard: 3, veryHard: 5, staged: 3);
-        AddKeys(keys);
+        AddWaitingKeys(keys);
         MissionManager.AddMissionCount(MissionID.BpKeyCollect, keys);
     }
 
     /// <summary>Adds keys that were won. They count when they have flown in at a visit to the menu, or at the end of the season.</summary>
-    public static void AddKeys(int count) => WaitingKeys = WaitingKeys.Plus(count);
+    public static void AddWaitingKeys(int count) => WaitingKeys = WaitingKeys.Plus(count);
 
     /// <summary>Counts one key for the current stage or, if all stages are complete, for the bank.</summary>
     public static void AddBattleKey()

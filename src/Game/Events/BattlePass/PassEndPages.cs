@@ -68,7 +68,7 @@ static class PassEndPages
 
     static void Welcome()
     {
-        var look = PassLook.Present;
+        var look = PassLook.Current;
         var page = Ui.Page("A new season!", look.Frame, look.Banner);
         Ui.Icon(Ui.Picture(page.Body, look.Scenery).Owner, look.Key, 200).At(0, 0).Owner.ShakeTurn(10, 0.8, 5).Delay(0.5).RealTime();
         Ui.Label(page.Body, $"A new road begins, with {BattlePass.Stages} stages full of prizes.", widest: 740);

@@ -86,7 +86,7 @@ sealed record PassLook(string Id, string Name, Tone Frame, Tone Banner, Tone Pai
     /// <summary>The names of all looks in the settings. Other code knows a look by its index in this list.</summary>
     public static readonly string[] Ids = Array.ConvertAll(all, look => look.Id);
 
-    public static PassLook Present => Of(BattlePass.Skin);
+    public static PassLook Current => Of(BattlePass.Skin);
 
     /// <summary>The scenery on the pages of the pass and on its card in the shop.</summary>
     public Picture Scenery => new($"pass/{Id}", new(-Width / 2 - 30, -Height / 2 - 20, Width / 2 + 30, Height / 2 + 40), canvas =>

@@ -31,7 +31,7 @@ public static class PassOffer
         var hasStage = BattlePass.IsAtFirstStage;
         return new(new(), parent =>
         {
-            var look = PassLook.Present;
+            var look = PassLook.Current;
             Ui.Cell(parent, Icon.Crown, "Pass", tone: look.Frame);
             Ui.Cell(parent, Icon.Heart, $"{HeartControl.WithPass} lives");
             if (hasStage)
@@ -44,7 +44,7 @@ public static class PassOffer
     {
         if (!IsThere)
             return;
-        var look = PassLook.Present;
+        var look = PassLook.Current;
         var card = OfferCard.Bundle(parent, Economy.Product.Find(Product)!, look.Frame);
         var scenery = Ui.Picture(card, look.Scenery).At(0, 5);
         // The scenery is behind everything else on the card and must not distract from it.
@@ -56,7 +56,7 @@ public static class PassOffer
     /// <summary>Adds the pass to the offers that follow a lost level or a lack of lives.</summary>
     public static void AddPage(SceneObject place, string source)
     {
-        var (look, gives) = (PassLook.Present, Contents());
+        var (look, gives) = (PassLook.Current, Contents());
         var card = EndGameCards.Make(place, look.Name, look.Frame, Icons.Of(look.Key, 230), Product, source, gives.Show, gives.Kinds);
         card.GetBelow<Button>()!.Until(BattlePass.Left);
         Ui.Time(card, BattlePass.Left).At(-164, 90, 1, 0).LocalScale = new(0.92f);

@@ -16,10 +16,10 @@ static class PassPage
         BattlePass.Settle();
         if (!BattlePass.IsThere)
             return;
-        var (look, animation) = (PassLook.Present, MainAnimation.instance!);
+        var (look, animation) = (PassLook.Current, MainAnimation.instance!);
         if (BattlePass.TakeEnd() is { } end)
             animation.AddFunction(() => PassEndPages.Open(end), MenuTurn.Ending);
-        var sign = MenuSigns.Add("battlepass", look.Key, look.Frame, Open).Named(look.Name).Counts(() => BattlePass.Waiting);
+        var sign = MenuSigns.Add("battlepass", look.Key, look.Frame, Open).Named(look.Name).Counts(() => BattlePass.ReadyPrizes);
         if (!BattlePass.IsIntroduced)
             sign.Remind($"The {look.Name} is this month's pass. Keys unlock its prizes!");
         var gauge = AddGauge(sign);
@@ -48,7 +48,7 @@ static class PassPage
     {
         var (isFirst, before) = (!BattlePass.IsIntroduced, (BattlePass.Level, BattlePass.Key));
         BattlePass.Introduce();
-        var look = PassLook.Present;
+        var look = PassLook.Current;
         // Buying the pass changes every row, so the page opens again afterwards.
         var page = Ui.Page(look.Name, look.Frame, look.Banner).ClosesAfterPurchase(Open);
         ShowStage(page.Body, look);
@@ -66,7 +66,7 @@ static class PassPage
         {
             // The sign in the menu also shows the keys, so the menu has to be rebuilt.
             if (before != (BattlePass.Level, BattlePass.Key))
-                MainAnimation.instance!.OpenAnew();
+                MainAnimation.instance!.RebuildLater();
         };
         page.Open();
         road.Begin(isFirst);
@@ -87,7 +87,7 @@ static class PassPage
 
     static void OpenOffer()
     {
-        var look = PassLook.Present;
+        var look = PassLook.Current;
         var page = Ui.Page(look.Name, look.Frame, look.Banner).ClosesAfterPurchase();
         PassOffer.Show(page.Body, look);
         Ui.Label(page.Body, "It lasts until the season ends:", 40, Letters.Plain(40, Letters.Pale));
@@ -98,7 +98,7 @@ static class PassPage
 
     static void Explain()
     {
-        var look = PassLook.Present;
+        var look = PassLook.Current;
         Ui.Explain(look.Frame, look.Banner,
             (Icon.Calendar, $"The {look.Name} is this month's pass."),
             (look.Key, "A win earns 1 key, a hard level 3, a very hard one 5."),

@@ -13,7 +13,7 @@ static class PassTools
     {
         page.Text(() => BattlePass.IsOn
             ? $"Stage {BattlePass.Level + 1}, {BattlePass.Key}/{BattlePass.Needed} keys, bank {BattlePass.Bank}" : "It isn't on");
-        page.Number("Keys", "won", BattlePass.AddKeys);
+        page.Number("Keys", "won", BattlePass.AddWaitingKeys);
         page.Button("Complete the stage", () =>
         {
             for (var missing = BattlePass.Needed - BattlePass.Key; missing > 0; missing--)

@@ -51,7 +51,7 @@ public static partial class CanoeClash
 
     public static CanoeState State => !IsOn || Window is not { } window ? CanoeState.None
         : Joined is { } race ? race.StateAt(Now)
-        : Stage < Stages && window.Holds(Now) ? CanoeState.Offered : CanoeState.None;
+        : Stage < Stages && window.Contains(Now) ? CanoeState.Offered : CanoeState.None;
 
     /// <summary>Time left to finish the race or, if there is none, to join one.</summary>
     public static TimeSpan Left => RoundEnd - Now;
@@ -105,12 +105,12 @@ public static partial class CanoeClash
             Advance();
             return;
         }
-        if (Window is { } last && !last.Holds(Now))
+        if (Window is { } last && !last.Contains(Now))
         {
             Window = null;
             Events?.CanoeClashEnd(LastPlace);
         }
-        if (Window == null && Week is var week && week.Holds(Now))
+        if (Window == null && Week is var week && week.Contains(Now))
         {
             (Window, LastPlace) = (week, NoPlace);
             BeginRound(0);
@@ -135,7 +135,7 @@ public static partial class CanoeClash
     }
 
     /// <summary>Begins to count visits from 0 again, because the player has just been invited.</summary>
-    public static void Invited() => Visits = 0;
+    public static void MarkInvited() => Visits = 0;
 
     /// <summary>Begins a race, unless the time for it has run out meanwhile.</summary>
     public static void Join()
@@ -179,7 +179,7 @@ public static partial class CanoeClash
     /// <summary>
     /// Stores that the player has seen the current wins of all crews. The next time, the canoes are shown moving on from there.
     /// </summary>
-    public static void Seen() => Change(race =>
+    public static void MarkSeen() => Change(race =>
     {
         foreach (var crew in race.Crews)
             crew.lastLevel = crew.playerLevel;

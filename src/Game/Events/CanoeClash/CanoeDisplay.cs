@@ -60,7 +60,7 @@ sealed class CanoeDisplay : Component
         }
         while (true)
         {
-            CanoeClash.Seen();
+            CanoeClash.MarkSeen();
             fleet.Go();
             yield return Wait.Seconds(fleet.Length);
             switch (CanoeClash.State)

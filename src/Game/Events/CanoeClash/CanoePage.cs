@@ -51,7 +51,7 @@ public static class CanoePage
 
     static void Invite()
     {
-        CanoeClash.Invited();
+        CanoeClash.MarkInvited();
         var page = Ui.Page("Canoe clash", Tone.Teal, Tone.Orange);
         Ui.Time(page.Body, () => CanoeClash.Left);
         CanoeFilm.Build(page.Body, CanoeClash.Stage);

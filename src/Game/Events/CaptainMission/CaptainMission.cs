@@ -41,7 +41,7 @@ public static partial class CaptainMission
             IsRunning = false;
         }
         var window = Assets.Captain.WindowAt(Now);
-        if (!IsRunning && window.Holds(Now))
+        if (!IsRunning && window.Contains(Now))
             Begin(window);
         return owed;
     }

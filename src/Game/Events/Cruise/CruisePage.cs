@@ -32,13 +32,13 @@ static class CruisePage
             MainAnimation.instance!.AddFunction(Invite, MenuTurn.Gift);
         var hasFallen = Cruise.Settle();
         if (Cruise.News is > 0 and var compasses)
-            MainAnimation.instance!.AddGauge(() =>
+            MainAnimation.instance!.AddAnimation(() =>
             {
                 Cruise.News = 0;
                 sign.Collect(Icon.Compass, 1, $"+{compasses}", SayMultiplier);
             });
         else if (hasFallen)
-            MainAnimation.instance!.AddGauge(SayMultiplier);
+            MainAnimation.instance!.AddAnimation(SayMultiplier);
 
         void SayMultiplier() => sign.Whisper($"x{Cruise.Multiplier}");
     }
@@ -82,7 +82,7 @@ static class CruisePage
         var (sea, before) = ((CruiseSea?)null, Cruise.Steps[Cruise.SeenStep]);
         BoardLook look = new(Tone.Blue)
         {
-            HasPodium = false, Sign = Icon.Compass, Prize = Cruise.PrizeOf, Plate = 860, CoveredHeight = 24,
+            HasPodium = false, Icon = Icon.Compass, Prize = Cruise.PrizeOf, PlateTop = 860, CoveredHeight = 24,
             Backdrop = scene => sea = CruiseSea.Build(scene)
         };
         ContestWords words = new("The cruise is over", "The next one comes with new levels.") { NameOf = place => $"#{place}" };
@@ -91,7 +91,7 @@ static class CruisePage
         var (title, size, x) = Contest is { HasNews: true, Ended.HasPrize: true } ? (words.Over, 68, -80) : ("Cruise", 84, 0);
         Ui.Label(contestPage.Title, title, style: Letters.On(Tone.Navy, size)).At(x, -96);
         contestPage.Board.Done = contestPage.Page.Close;
-        contestPage.Page.Cross!.Tapped += () => Cruise.Report("leaderboard_close");
+        contestPage.Page.CloseButton!.Tapped += () => Cruise.Report("leaderboard_close");
         contestPage.Page.Open();
         Cruise.Report("leaderboard_open");
         contestPage.Board.Taken = Leave;
@@ -115,7 +115,7 @@ static class CruisePage
             Cruise.Report(end.HasPrize ? "reward_claim" : "continue_clicked", end);
         if (ChampionsManager.timesUp)
             LeaveLeague();
-        MainAnimation.instance!.OpenAnew();
+        MainAnimation.instance!.RebuildLater();
     }
 
     /// <summary>
@@ -159,7 +159,7 @@ static class CruisePage
         {
             LeaveLeague();
             page.Close();
-            MainAnimation.instance!.OpenAnew();
+            MainAnimation.instance!.RebuildLater();
         }, 560, 168);
         page.Open();
     }

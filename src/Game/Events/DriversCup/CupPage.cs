@@ -41,7 +41,7 @@ static class CupPage
         sign.Until(Contest.Left).Ranks(() => DriversCup.HasBegun && !Contest.HasNews ? Contest.Place : 0)
             .Introduce("cup_event_tutorial", "Every level you win earns cups. The top ten win prizes!");
         if (DriversCup.News is > 0 and var cups)
-            MainAnimation.instance!.AddGauge(() =>
+            MainAnimation.instance!.AddAnimation(() =>
             {
                 DriversCup.News = 0;
                 sign.Collect(Icon.Trophy, cups, $"+{cups}");
@@ -65,13 +65,13 @@ static class CupPage
         }
         BoardLook look = new(Tone.Red)
         {
-            IsChequered = true, Prize = DriversCup.PrizeOf, Plate = 824, Head = 24, CoveredHeight = 24, Backdrop = AddScene
+            IsChequered = true, Prize = DriversCup.PrizeOf, PlateTop = 824, Head = 24, CoveredHeight = 24, Backdrop = AddScene
         };
         var contestPage = ContestPage.Make(Contest, look, new("The cup is over", "The next one has begun already."), Hour.Noon, Explain);
         contestPage.Board.Done = () =>
         {
             contestPage.Page.Close();
-            MainAnimation.instance!.OpenAnew();
+            MainAnimation.instance!.RebuildLater();
         };
         contestPage.Page.Closed += () =>
         {
@@ -80,7 +80,7 @@ static class CupPage
             if (Contest is not { HasNews: true, Ended.HasPrize: false })
                 return;
             World.Current.Run(Contest.Claim());
-            MainAnimation.instance!.OpenAnew();
+            MainAnimation.instance!.RebuildLater();
         };
         contestPage.Page.Open();
     }

@@ -32,8 +32,8 @@ public static partial class DynamicQuest
             return gain;
         }
         var window = Window;
-        IsRunning = window.Holds(Now);
-        if (IsRunning && (!window.Holds(Begun) || window.Version != Version))
+        IsRunning = window.Contains(Now);
+        if (IsRunning && (!window.Contains(Begun) || window.Version != Version))
         {
             Begun = window.Start;
             Version = window.Version;
@@ -92,5 +92,5 @@ public sealed record QuestGain(int Tickets, int FromStep, int FromCount, int ToS
 public sealed record QuestStep(int Tickets, AnimationElement Prizes)
 {
     /// <summary>The kind of chest that is shown for a step: 0 for wood, 1 for silver, 2 for gold.</summary>
-    public static int ChestOf(int step) => step <= 10 ? 0 : step <= 20 ? 1 : 2;
+    public static int ChestKindOf(int step) => step <= 10 ? 0 : step <= 20 ? 1 : 2;
 }

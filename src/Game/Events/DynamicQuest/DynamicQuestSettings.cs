@@ -23,7 +23,7 @@ public sealed class DynamicQuestSettings
     public EventWindow WindowAt(DateTime now)
     {
         var first = EventWindow.Weekly(now, startDay, startHour, 24 * dayCount + endHour - startHour);
-        return first.Holds(now) ? first
+        return first.Contains(now) ? first
             : EventWindow.Weekly(now, secondStartDay, secondStartHour, 24 * secondDayCount + secondEndHour - secondStartHour, version: 1);
     }
 

@@ -48,7 +48,7 @@ public sealed class QuestBar : Component
             Ui.Label(prize, only.Text(only.In(prizes)), style: Letters.On(Tone.Blue, 36)).In(120, 44).At(0, -36);
         }
         else
-            Ui.Icon(prize, Rewards.ChestOf(QuestStep.ChestOf(step)).Shut, 96).At(0, 0);
+            Ui.Icon(prize, Rewards.ChestOf(QuestStep.ChestKindOf(step)).Shut, 96).At(0, 0);
     }
 
     public void Play(QuestGain gain) => Start(Add(gain));

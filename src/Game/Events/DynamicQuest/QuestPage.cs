@@ -46,7 +46,7 @@ static class QuestPage
     static void Show(QuestBar bar, QuestGain gain)
     {
         var (animation, steps) = (MainAnimation.instance!, gain.ToStep - gain.FromStep);
-        animation.AddGauge(() =>
+        animation.AddAnimation(() =>
         {
             bar.Play(gain);
             animation.Hold(QuestBar.Length(gain));
@@ -73,8 +73,8 @@ static class QuestPage
         TicketBus.Build(page, Title, Filling, DynamicQuest.IsForAll ? Tone.Passengers : [Tone.Blue], Ticket);
         PageScene.Time(page, () => DynamicQuest.Left);
         var rule = Ui.Row(page.Body, 24);
-        if (!DynamicQuest.IsForAll && StoredPreferencesManager.HasSigns)
-            Ui.Picture(rule, WidgetPictures.ColorSign(SeatColorEnum.Blue, 92));
+        if (!DynamicQuest.IsForAll && StoredPreferencesManager.HasSymbols)
+            Ui.Picture(rule, WidgetPictures.ColorSymbol(SeatColorEnum.Blue, 92));
         Ui.Label(rule, Rule, 44, widest: 830);
         return page;
     }
@@ -96,6 +96,6 @@ static class QuestPage
         var count = number == present ? DynamicQuest.Count : number < present ? step.Tickets : 0;
         Ui.Label(Ui.Bar(row, 400, count / (float)step.Tickets, Filling, 60).At(336, 0, 0), $"{count}/{step.Tickets}");
         var prizes = Ui.Row(row, 14).At(-112, 0, 1);
-        Rewards.ShowShort(prizes, step.Prizes, QuestStep.ChestOf(number), state == RewardState.Ready ? RewardState.Plain : state);
+        Rewards.ShowShort(prizes, step.Prizes, QuestStep.ChestKindOf(number), state == RewardState.Ready ? RewardState.Plain : state);
     }
 }

@@ -113,7 +113,7 @@ static class MissionPage
     /// </summary>
     static void OpenWhileOn(MissionEvent its)
     {
-        MainAnimation.instance!.OpenAnew();
+        MainAnimation.instance!.RebuildLater();
         if (its.IsOn())
             Open(its, isNew: true);
     }

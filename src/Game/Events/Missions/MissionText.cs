@@ -26,8 +26,8 @@ public sealed class MissionText
             var color = (SeatColorEnum)(id - MissionID.BluePassenger);
             var tone = id == MissionID.VoriDoreenger ? Tone.Teal : Tone.Of(color);
             Ui.Picture(parent, WidgetPictures.Portrait(Look.Of((int)id), tone, size, tone)).At(0, 0);
-            if (id != MissionID.VoriDoreenger && StoredPreferencesManager.HasSigns)
-                Ui.Picture(parent, WidgetPictures.ColorSign(color, size / 2)).At(size * 0.36f, size * -0.32f);
+            if (id != MissionID.VoriDoreenger && StoredPreferencesManager.HasSymbols)
+                Ui.Picture(parent, WidgetPictures.ColorSymbol(color, size / 2)).At(size * 0.36f, size * -0.32f);
         }
         else
             Ui.Icon(parent, Of(id).icon, size).At(0, 0);

@@ -30,7 +30,7 @@ public sealed class EventScheduler : Component
     EventWindow WindowOf(Event it)
     {
         var week = EventWindow.Weekly(Now, (int)it.startDay, it.startHour, (int)it.durationHours);
-        return week.Holds(Now) ? week : new(week.Start.AddDays(7), week.End.AddDays(7));
+        return week.Contains(Now) ? week : new(week.Start.AddDays(7), week.End.AddDays(7));
     }
 
     public sealed class Event

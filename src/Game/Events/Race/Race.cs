@@ -67,7 +67,7 @@ public static partial class Race
     /// <summary>
     /// The time that is left until the race ends, which is shorter than <see cref="Left"/> if the third rival arrives earlier.
     /// </summary>
-    public static TimeSpan ToEnd => IsOver - Now;
+    public static TimeSpan ToEnd => EndsAt - Now;
 
     /// <summary>The time that is left until the next day begins.</summary>
     public static TimeSpan Pause => Today.AddDays(1) - World.Current.Clock.Now;
@@ -77,7 +77,7 @@ public static partial class Race
     {
         get
         {
-            var moment = IsRunning && Now < IsOver ? Now : IsRunning ? IsOver : End;
+            var moment = IsRunning && Now < EndsAt ? Now : IsRunning ? EndsAt : End;
             var all = Enumerable.Range(0, Rivals.Count + 1).Select(racer => (Racer: racer, Wins: WinsOf(racer, moment))).ToList();
             var order = all.OrderByDescending(it => it.Wins)
                 .ThenBy(it => it.Wins < Goal ? default : it.Racer == 0 ? End : ArrivalOf(it.Racer))
@@ -100,7 +100,7 @@ public static partial class Race
     /// <summary>Whether the player has reached the goal early enough to win a chest.</summary>
     public static bool HasWon => Wins == Goal && Place <= Chests.Count;
 
-    static DateTime IsOver
+    static DateTime EndsAt
     {
         get
         {
@@ -117,8 +117,8 @@ public static partial class Race
         // If the race began in the future, the clock was wrong then. The race begins again now, and the player keeps the wins.
         if (Start - Now is { Ticks: > 0 } ahead)
             MoveBack(ahead);
-        if (Now >= IsOver)
-            Finish(IsOver);
+        if (Now >= EndsAt)
+            Finish(EndsAt);
     }
 
     public static AnimationElement Join()
@@ -140,7 +140,7 @@ public static partial class Race
 
     public static void Won()
     {
-        if (!IsOn || !IsRunning || Now >= IsOver)
+        if (!IsOn || !IsRunning || Now >= EndsAt)
             return;
         Wins++;
         if (Wins == Goal)

@@ -27,7 +27,7 @@ public static class RacePage
             case RaceState.Running:
                 sign.Until(Race.Left).Ranks(() => Race.Place);
                 // Three rivals can end the race before its time runs out. The menu is rebuilt then.
-                Tween.Call(Math.Max(0, Race.ToEnd.TotalSeconds), MainAnimation.instance!.OpenAnew, sign).RealTime();
+                Tween.Call(Math.Max(0, Race.ToEnd.TotalSeconds), MainAnimation.instance!.RebuildLater, sign).RealTime();
                 break;
             case RaceState.Finished:
                 sign.Says(() => "Finished").Counts(() => 1);
@@ -68,7 +68,7 @@ public static class RacePage
             page.Close();
             Race.Join();
             World.Current.Preferences.SetFlag(Lesson, true);
-            MainAnimation.instance!.OpenAnew();
+            MainAnimation.instance!.RebuildLater();
             OpenRace();
         }, 560, 168);
         if (Race.Gift > 0)
@@ -105,7 +105,7 @@ public static class RacePage
         {
             page.Close();
             var prize = Race.Claim();
-            MainAnimation.instance!.OpenAnew();
+            MainAnimation.instance!.RebuildLater();
             if (hasWon)
                 RewardPage.Open(prize, KindOf(place));
         }, 620, 168).Owner.PopUp(2);

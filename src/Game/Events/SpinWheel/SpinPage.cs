@@ -12,7 +12,7 @@ public static class SpinPage
     static readonly (WheelType Type, string Name)[] wheels = [(WheelType.Daily, "Lucky wheel"), (WheelType.Bundle, "Treasure wheel")];
 
     /// <summary>Whether the player can watch an ad for an extra turn now.</summary>
-    static bool IsExtraReady => SpinWheel.Extra > 0 && AdManager.instance?.RwReady() == true;
+    static bool IsExtraReady => SpinWheel.ExtraTurns > 0 && AdManager.instance?.RwReady() == true;
 
     static IEnumerable<WheelType> Running => wheels.Select(wheel => wheel.Type).Where(SpinWheel.IsOn);
 
@@ -21,7 +21,7 @@ public static class SpinPage
         SpinWheel.Settle();
         if (!Running.Any())
             return;
-        MenuSigns.Add("spin", Icon.Wheel, Tone.Purple, OpenFirst).Named("Lucky wheel").Counts(() => Running.Sum(SpinWheel.Free))
+        MenuSigns.Add("spin", Icon.Wheel, Tone.Purple, OpenFirst).Named("Lucky wheel").Counts(() => Running.Sum(SpinWheel.FreeTurns))
             .Introduce("SpinWheelTutorial", "Spin the wheel every day!");
     }
 
@@ -32,7 +32,7 @@ public static class SpinPage
     {
         // The menu may have been open for so long that it's time to fill the treasure wheel again.
         SpinWheel.Settle();
-        Open(Running.FirstOrDefault(wheel => SpinWheel.Free(wheel) > 0, Running.First()));
+        Open(Running.FirstOrDefault(wheel => SpinWheel.FreeTurns(wheel) > 0, Running.First()));
     }
 
     static void Open(WheelType wheel)
@@ -49,7 +49,8 @@ public static class SpinPage
         // The daily wheel needs a higher row, as it also says below its buttons when the next turn is free.
         var row = Ui.Element(page.Body, "Turns", 780, wheel == WheelType.Daily ? 256 : 168);
         Button spin = null!;
-        spin = Ui.Button(row, "Spin", Tone.Green, () => Spin(), 560, 160).At(0, -84, 0.5f, 1).While(() => look.IsTurning || SpinWheel.Free(wheel) > 0);
+        spin = Ui.Button(row, "Spin", Tone.Green, () => Spin(), 560, 160).At(0, -84, 0.5f, 1)
+            .While(() => look.IsTurning || SpinWheel.FreeTurns(wheel) > 0);
         spin.Get<ButtonLook>()!.Text!.Follow(() => look.IsTurning ? "Spinning..." : "Spin");
         if (wheel == WheelType.Daily)
             AddExtra(row, look, WatchAndSpin);
@@ -90,7 +91,7 @@ public static class SpinPage
         var extra = Ui.Button(row, "Spin again", Tone.Blue, watch, 620, 160, Icon.Video).At(0, -84, 0.5f, 1)
             .While(() => !look.IsTurning && IsExtraReady);
         extra.NeedsDeliberateTap = true;
-        Ui.Badge(extra.Owner, " ").Follow(() => $"{SpinWheel.Extra}");
+        Ui.Badge(extra.Owner, " ").Follow(() => $"{SpinWheel.ExtraTurns}");
     }
 
     /// <summary>
@@ -99,11 +100,11 @@ public static class SpinPage
     /// </summary>
     static void AddWait(SceneObject row, WheelLook look, WheelType wheel)
     {
-        Show(Ui.Column(row, 12).At(0, 0).While(() => SpinWheel.Free(wheel) == 0 && !HasButton()));
+        Show(Ui.Column(row, 12).At(0, 0).While(() => SpinWheel.FreeTurns(wheel) == 0 && !HasButton()));
         if (wheel == WheelType.Bundle)
             return;
-        Show(Ui.Row(row, 24).At(0, 42, 0.5f, 0).While(() => SpinWheel.Free(wheel) == 0 && HasButton()));
-        Ui.Label(row, "Today's spin is free!").At(0, 42, 0.5f, 0).While(() => SpinWheel.Free(wheel) > 0);
+        Show(Ui.Row(row, 24).At(0, 42, 0.5f, 0).While(() => SpinWheel.FreeTurns(wheel) == 0 && HasButton()));
+        Ui.Label(row, "Today's spin is free!").At(0, 42, 0.5f, 0).While(() => SpinWheel.FreeTurns(wheel) > 0);
 
         bool HasButton() => look.IsTurning || wheel == WheelType.Daily && IsExtraReady;
         void Show(SceneObject wait)

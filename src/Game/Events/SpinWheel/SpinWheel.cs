@@ -41,7 +41,7 @@ public static class SpinWheel
     /// <summary>
     /// Turns of the daily wheel that the player can still get for watching ads. There are none while a free turn is left.
     /// </summary>
-    public static int Extra => IsFree ? 0 : Math.Max(0, Settings.maxRewardedSpinCount - Stored.GetInt(Rewarded));
+    public static int ExtraTurns => IsFree ? 0 : Math.Max(0, Settings.maxRewardedSpinCount - Stored.GetInt(Rewarded));
 
     /// <summary>The time until the daily wheel has a free turn again, or until the bundle wheel is filled again.</summary>
     public static TimeSpan Left(WheelType wheel) =>
@@ -55,7 +55,7 @@ public static class SpinWheel
     }
 
     /// <summary>Turns that cost nothing right now.</summary>
-    public static int Free(WheelType wheel) => wheel == WheelType.Bundle ? Slices(wheel).Count : IsFree ? 1 : 0;
+    public static int FreeTurns(WheelType wheel) => wheel == WheelType.Bundle ? Slices(wheel).Count : IsFree ? 1 : 0;
 
     /// <summary>The slices that are on the wheel now.</summary>
     public static IReadOnlyList<WheelSlice> Slices(WheelType wheel)
@@ -90,7 +90,7 @@ public static class SpinWheel
     public static WheelSlice? Spin(WheelType wheel, bool isRewarded = false)
     {
         var slices = Slices(wheel);
-        if (!IsOn(wheel) || slices.Count == 0 || (isRewarded ? Extra : 0) + Free(wheel) == 0)
+        if (!IsOn(wheel) || slices.Count == 0 || (isRewarded ? ExtraTurns : 0) + FreeTurns(wheel) == 0)
             return null;
         var won = Draw(slices);
         if (isRewarded)

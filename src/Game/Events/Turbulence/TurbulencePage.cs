@@ -25,7 +25,7 @@ public static class TurbulencePage
         switch (Turbulence.State)
         {
             case TurbulenceState.None when Turbulence.Pause > TimeSpan.Zero:
-                Tween.Call(Turbulence.Pause.TotalSeconds, MainAnimation.instance!.OpenAnew, MainAnimation.instance).RealTime();
+                Tween.Call(Turbulence.Pause.TotalSeconds, MainAnimation.instance!.RebuildLater, MainAnimation.instance).RealTime();
                 break;
             case TurbulenceState.Offered:
                 AddSign().Introduce("trbLogoTut", "Hold on for seven wins and share a fortune!");
@@ -118,7 +118,7 @@ public static class TurbulencePage
         var title = TitleOf(news) is { } text ? AddTitle(dock, text, 0.3) : null;
         var next = Ui.Button(dock, "Continue", Tone.Green, page.Close, 560, 168).At(0, -184, 0.5f, 1);
         next.Owner.On = false;
-        page.Cross = next;
+        page.CloseButton = next;
         var info = Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(66, -210, 0, 1);
         info.Owner.On = false;
         view.Rested = () =>
@@ -150,7 +150,7 @@ public static class TurbulencePage
         };
         // The menu may still show the state from before, so it is rebuilt.
         if (news.HasFallen || news.From != news.To || news.To == 0)
-            page.Closed += MainAnimation.instance!.OpenAnew;
+            page.Closed += MainAnimation.instance!.RebuildLater;
         page.Open();
     }
 
@@ -220,7 +220,7 @@ public static class TurbulencePage
         {
             page.Close();
             Turbulence.Claim();
-            MainAnimation.instance!.OpenAnew();
+            MainAnimation.instance!.RebuildLater();
         }, 560, 168).Owner.PopUp(1.6);
         page.Open();
     }

@@ -48,9 +48,9 @@ public static partial class WinStreak
         // below its last chest.
         if (InLevel || Count < Chests * Leg)
             FallBack();
-        IsOn = Week.Holds(Now);
+        IsOn = Week.Contains(Now);
         // If the streak began in the future, the clock was wrong then. Such a streak ends like one whose time is over.
-        if (IsOn ? Week.Holds(Begun) : Count == 0)
+        if (IsOn ? Week.Contains(Begun) : Count == 0)
             return new();
         if (Count > 0)
             Events?.WinStreakEnded();

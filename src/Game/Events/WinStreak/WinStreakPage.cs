@@ -32,7 +32,7 @@ public static class WinStreakPage
         {
             page.Close();
             // Opens all chests together. Opening them one after another would only take the player's time.
-            RewardPage.Open(WinStreak.OpenAll(), chest.Kind).Closed += MainAnimation.instance!.OpenAnew;
+            RewardPage.Open(WinStreak.OpenAll(), chest.Kind).Closed += MainAnimation.instance!.RebuildLater;
         });
         page.Open();
     }

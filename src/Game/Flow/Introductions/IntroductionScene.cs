@@ -130,7 +130,7 @@ static class IntroductionScene
     {
         const int columns = 3, rows = 2;
         var (pit, left, right) = (Floors.Pit(columns, rows), Floors.Wing(columns, rows, true), Floors.Wing(columns, rows, false));
-        var (seat, counter) = (SeatIn(SeatColorEnum.Green), Floors.Counter(Tone.Of(SeatColorEnum.Green), HasSigns));
+        var (seat, counter) = (SeatIn(SeatColorEnum.Green), Floors.Counter(Tone.Of(SeatColorEnum.Green), HasSymbols));
         var numbers = Enumerable.Range(0, 3).Select(number => Numbers.Of(number, 60, Tone.Of(SeatColorEnum.Green).Deep)).ToArray();
         return (painter, time) =>
         {
@@ -181,7 +181,7 @@ static class IntroductionScene
     static Action<Painter, float> Tile()
     {
         var (glass, colored) = (SeatIn(SeatColorEnum.NONE, kind: SeatKind.Glass), SeatIn(SeatColorEnum.Purple));
-        var tile = Floors.Tile(Tone.Of(SeatColorEnum.Purple), HasSigns);
+        var tile = Floors.Tile(Tone.Of(SeatColorEnum.Purple), HasSymbols);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);

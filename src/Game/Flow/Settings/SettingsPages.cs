@@ -17,9 +17,9 @@ static class SettingsPages
         var card = Ui.Card(page.Body);
         Ui.Switch(card, "Sound", Icon.Sound, SoundManager.IsOn, isOn => SoundManager.IsOn = isOn);
         Ui.Switch(card, "Vibration", Icon.Vibration, SoundManager.Vibrates, isOn => SoundManager.Vibrates = isOn);
-        Ui.Switch(card, "Colour symbols", Icon.Eye, StoredPreferencesManager.HasSigns, isOn =>
+        Ui.Switch(card, "Colour symbols", Icon.Eye, StoredPreferencesManager.HasSymbols, isOn =>
         {
-            StoredPreferencesManager.HasSigns = isOn;
+            StoredPreferencesManager.HasSymbols = isOn;
             TellOfSymbols(page.Owner, isOn);
         });
         var ways = Ui.Row(page.Body, 20);

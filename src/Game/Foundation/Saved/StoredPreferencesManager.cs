@@ -38,7 +38,7 @@ public static class StoredPreferencesManager
     }
 
     /// <summary>Whether each passenger colour also has a symbol.</summary>
-    public static bool HasSigns { get => Stored.GetFlag("BlindMode"); set => Stored.SetFlag("BlindMode", value); }
+    public static bool HasSymbols { get => Stored.GetFlag("BlindMode"); set => Stored.SetFlag("BlindMode", value); }
 
     /// <summary>Whether a level was begun and not ended, for example because the program was closed meanwhile.</summary>
     public static bool GetWasLevelOnGoing() => Stored.GetFlag(WAS_LEVEL_ONGOING);

@@ -62,7 +62,7 @@ sealed class LockGate : Drawable
         foreach (var wing in wings)
             painter.Draw(wing);
         for (var i = 0; i < Harbour.Bolts.Length; i++)
-            DrawBolt(painter, i, i < Lock.DrawnBefore ? 1 : i == Lock.DrawnBefore ? Lock.Bolt : 0);
+            DrawBolt(painter, i, i < Lock.OpenBolts ? 1 : i == Lock.OpenBolts ? Lock.Bolt : 0);
     }
 
     /// <summary>
@@ -73,7 +73,7 @@ sealed class LockGate : Drawable
         var (y, side) = (Harbour.Bolts[number], number == 1 ? 1 : -1);
         painter.Draw(Harbour.Bracket, -Bracket, y);
         painter.Draw(Harbour.Bracket, Bracket, y);
-        painter.Draw(bolts[(side > 0 ? 2 : 0) + (drawn > 0.5f ? 1 : 0)], side * (Ball - Harbour.Drawn * drawn), y);
+        painter.Draw(bolts[(side > 0 ? 2 : 0) + (drawn > 0.5f ? 1 : 0)], side * (Ball - Harbour.BoltTravel * drawn), y);
         painter.Draw(Harbour.Strap, -Bracket, y);
         painter.Draw(Harbour.Strap, Bracket, y);
     }
@@ -102,7 +102,7 @@ sealed class LockGate : Drawable
             painter.Draw(Harbour.TowerWater, new SKRect(x - 11, top, x + 11, Harbour.WallEnd));
         }
         for (var i = 0; i < Harbour.Bolts.Length; i++)
-            painter.Draw(lamps[i < Lock.DrawnBefore || i == Lock.DrawnBefore && Lock.Bolt > 0.5f ? 1 : 0], x, Harbour.Bolts[i]);
+            painter.Draw(lamps[i < Lock.OpenBolts || i == Lock.OpenBolts && Lock.Bolt > 0.5f ? 1 : 0], x, Harbour.Bolts[i]);
     }
 
     void DrawWater(Painter painter, float alpha)

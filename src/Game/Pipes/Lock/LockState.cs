@@ -7,7 +7,7 @@ namespace CoachHop.Game.Pipes;
 sealed class LockState
 {
     /// <summary>Number of bolts that earlier stages have opened on the way to the same chest.</summary>
-    public int DrawnBefore { get; init; }
+    public int OpenBolts { get; init; }
 
     /// <summary>How far the water has spread over the floor, from 0 to 1.</summary>
     public float Flood { get; set; }

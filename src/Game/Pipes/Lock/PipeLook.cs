@@ -17,7 +17,7 @@ sealed class PipeLook : Component
     public PipeState Board { get; set; } = null!;
 
     /// <summary>Whether sources and fountains show the symbol of their colour.</summary>
-    public static bool HasSigns => StoredPreferencesManager.HasSigns;
+    public static bool HasSymbols => StoredPreferencesManager.HasSymbols;
 
     /// <summary>The appearance of a piece, apart from how far it has turned.</summary>
     readonly record struct Seen(PipeSides Openings, PipeColor Water);
@@ -32,7 +32,7 @@ sealed class PipeLook : Component
 
     protected override void OnCreate()
     {
-        signs = HasSigns;
+        signs = HasSymbols;
         var layout = Board.Layout;
         for (var cell = 0; cell < layout.Count; cell++)
         {

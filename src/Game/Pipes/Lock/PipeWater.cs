@@ -58,7 +58,7 @@ sealed class PipeWater : Drawable
         }
     }
 
-    protected override void OnCreate() => (hasSigns, dried) = (PipeLook.HasSigns, new (PipeColor, double)[Board.Layout.Count]);
+    protected override void OnCreate() => (hasSigns, dried) = (PipeLook.HasSymbols, new (PipeColor, double)[Board.Layout.Count]);
 
     protected override void OnLateFrame()
     {

@@ -53,7 +53,7 @@ sealed class StageEnd : Component
 
         Change(Rise, value => Lock.Pipe = value).Ease(Ease.InOutSine);
         yield return Wait.Seconds(Rise);
-        var before = Lock.DrawnBefore;
+        var before = Lock.OpenBolts;
         Change(Push, value => Lock.Towers = before + value).Ease(Ease.InOutSine);
         yield return Wait.Seconds(Push * 0.6);
         Change(Push, value => Lock.Bolt = value).Ease(Ease.OutBack);

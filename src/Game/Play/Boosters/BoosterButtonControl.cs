@@ -173,7 +173,7 @@ public sealed partial class BoosterButtonControl : Component
         }
         foreach (var (slot, button) in buttons)
             button.IsArmed = level.ArmedBooster == slot;
-        buttons[Booster.Freeze].Filling = level.FreezeLeft;
+        buttons[Booster.Freeze].IceCover = level.FreezeLeft;
         if (World.Input.KeyWentDown(Key.W) && World.Touch.Focused == null && RemoteValues.IsDebugActive)
             foreach (var slot in buttons.Keys)
                 Store?.AddBoosterManuel(slot, 1);

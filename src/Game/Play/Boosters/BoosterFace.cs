@@ -63,7 +63,7 @@ public sealed class BoosterFace : Component
     }
 
     /// <summary>Part of the button that is covered with ice, from 0 to 1. It shows how much of a freeze is left.</summary>
-    public float Filling { set => ice.Fill = value; }
+    public float IceCover { set => ice.Fill = value; }
 
     public static BoosterFace Build(SceneObject parent, BoosterInfo info, float size, Action tapped)
     {

@@ -51,8 +51,8 @@ static class TimeUpPage
         level.KeepPlayingButton(page.Body);
         level.KeepPlayingButtonAD(page.Body);
         level.AddOffers(page);
-        page.Cross!.Tapped += level.ExitButton;
-        page.Cross.NeedsDeliberateTap = true;
+        page.CloseButton!.Tapped += level.ExitButton;
+        page.CloseButton.NeedsDeliberateTap = true;
         page.Open();
     }
 

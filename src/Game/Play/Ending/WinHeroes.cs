@@ -69,7 +69,7 @@ sealed class WinHeroes : Drawable
         var (sin, cos) = MathF.SinCos(swing * MathF.PI / 180);
         var (large, y) = (CoachSize * size, Ground + shake);
         // Parts that rise above the roof, such as a funnel, are behind the people.
-        if (coach.Edge != null)
+        if (coach.RoofEdge != null)
             painter.Draw(coach.Body, x, y, large, swing);
         foreach (var (i, picture) in people.Index())
         {

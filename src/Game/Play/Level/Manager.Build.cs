@@ -102,7 +102,7 @@ partial class Manager
         var at = new Vector3(view.X, 0, view.Z + z);
         if (seconds <= 0)
         {
-            (camera.Owner.Position, camera.Size) = (at, view.Size);
+            (camera.Owner.Position, camera.HalfHeight) = (at, view.Size);
             return;
         }
         camera.Owner.MoveTo(at, seconds).Ease(Ease.InOutSine);

@@ -55,7 +55,7 @@ public sealed partial class Manager : Component
     public int EmtySeatCount() => seatPanel is { IsAlive: true, State: var board } ? board.Places - board.SeatedCount : 0;
 
     /// <summary>Whether colours carry symbols, for players who can't tell all of them apart.</summary>
-    public bool BlindMode() => StoredPreferencesManager.HasSigns;
+    public bool BlindMode() => StoredPreferencesManager.HasSymbols;
 
     protected override void OnCreate() => LevelDifficulty = LevelManager.instance?.LevelDifficulty ?? LevelDifficulty;
 

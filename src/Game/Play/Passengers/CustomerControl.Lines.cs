@@ -32,7 +32,7 @@ partial class CustomerControl
     /// How far the passengers behind the first one stand to the left or right of the line's middle. With colour symbols it's further, since
     /// no head may cover the symbol on another passenger's chest.
     /// </summary>
-    static float Aside => StoredPreferencesManager.HasSigns ? 0.28f : 0.16f;
+    static float Aside => StoredPreferencesManager.HasSymbols ? 0.28f : 0.16f;
 
     /// <summary>How many passengers of a line are too far back to be seen.</summary>
     public int HiddenCount(int door) =>

@@ -90,7 +90,7 @@ public sealed class CustomerLook : Drawable
     /// <summary>Drops outdated pictures, after the passenger's colour was uncovered or colour symbols were switched on or off.</summary>
     void Refresh()
     {
-        var wanted = (Customer.locked, StoredPreferencesManager.HasSigns);
+        var wanted = (Customer.locked, StoredPreferencesManager.HasSymbols);
         if (wanted == drawnFor)
             return;
         Array.Clear(bodies);

@@ -29,7 +29,7 @@ static class WinRewardPages
             MainAnimation.instance!.AddFunction(() => Give(reward, sign, gauge), MenuTurn.Lesson);
         else if (reward.Seen != reward.Count)
         {
-            MainAnimation.instance!.AddGauge(() => Show(reward, gauge));
+            MainAnimation.instance!.AddAnimation(() => Show(reward, gauge));
             // The page is added now, not once the gauge has filled. Otherwise a player who quickly taps "Play" would miss it.
             if (reward.IsActive)
                 MainAnimation.instance!.AddFunction(() =>

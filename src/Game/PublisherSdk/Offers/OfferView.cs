@@ -120,7 +120,7 @@ sealed class OfferView(
         if (part.action == "close")
         {
             button.Tapped = leave;
-            made.Cross = button;
+            made.CloseButton = button;
         }
         else if (part.action == "purchase")
         {

@@ -21,7 +21,7 @@ public sealed record BoardLook(Tone Tone)
     public bool HasRivals { get; init; } = true;
 
     /// <summary>The icon beside the scores, which shows what they count.</summary>
-    public Icon Sign { get; init; } = Icon.Trophy;
+    public Icon Icon { get; init; } = Icon.Trophy;
 
     /// <summary>
     /// Returns the prize of a place, counted from 1. Boards show it as a chest for the first three places, and as a gift for others. Null
@@ -33,10 +33,10 @@ public sealed record BoardLook(Tone Tone)
     public Action<SceneObject>? Backdrop { get; init; }
 
     /// <summary>Distance from the upper edge of a tall window to the list's plate, before the player scrolls.</summary>
-    public float Plate { get; init; } = UsualPlate;
+    public float PlateTop { get; init; } = UsualPlate;
 
     /// <summary>Distance from the upper edge of a tall window to the list's plate when it has been pushed up as far as it goes.</summary>
-    public float Highest { get; init; } = 269;
+    public float HighestPlateTop { get; init; } = 269;
 
     /// <summary>Height of <see cref="BoardView.Head"/>, the area above the list.</summary>
     public float Head { get; init; } = 134;

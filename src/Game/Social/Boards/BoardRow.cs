@@ -5,10 +5,10 @@ using CoachHop.Game.Economy;
 namespace CoachHop.Game.Social;
 
 /// <summary>Fills the rows of a board. These properties apply to all rows.</summary>
-/// <param name="Sign">The icon beside the scores, which shows what they count.</param>
+/// <param name="Icon">The icon beside the scores, which shows what they count.</param>
 /// <param name="ScoreWidth">Width of the widest score. All rows leave that much room, so that their icons are in line.</param>
 /// <param name="Prize">Returns the prize of a place, counted from 1. Null for rows without prizes.</param>
-sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>? Prize = null)
+sealed record BoardRow(Icon Icon, float ScoreWidth, Func<int, AnimationElement>? Prize = null)
 {
     public const float Width = 948, Height = 128, Pitch = 140;
 
@@ -54,7 +54,7 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>?
         Ui.Label(it, Counter.Text(who.score), style: Style(Letter) with { Across = TextAlign.End }).In(ScoreWidth + 8, 70)
             .At(right + ScoreWidth / 2, 0, 0).Owner.Name = "Score";
         right -= Gap + SignSize;
-        Ui.Icon(it, Sign, SignSize).At(right + SignSize / 2, 0, 0);
+        Ui.Icon(it, Icon, SignSize).At(right + SignSize / 2, 0, 0);
         if (Prize?.Invoke(place) is { } contents && Rewards.Any(contents))
         {
             right -= Gap + PrizeSize;

@@ -45,7 +45,7 @@ public sealed partial class BoardView
     public static float SceneX => IsWide ? -(WideList + WideEdge) / 2 : 0;
 
     /// <summary>How far the plate can be pushed up.</summary>
-    float Way => IsWide ? 0 : look.Plate - look.Highest;
+    float Way => IsWide ? 0 : look.PlateTop - look.HighestPlateTop;
 
     /// <summary>Height of the part at the lower edge of the list that stays free below the last row.</summary>
     float CoveredHeight => IsWide ? 40 : look.CoveredHeight;
@@ -59,14 +59,14 @@ public sealed partial class BoardView
     void Make()
     {
         scroll = Ui.Element(Owner, "List", 0, 0);
-        Scene = Ui.Element(scroll, "Scene", View.Width, look.Plate + Hidden);
+        Scene = Ui.Element(scroll, "Scene", View.Width, look.PlateTop + Hidden);
         Scene.Box!.Pivot = new(0.5f, 0);
         sceneGroup = Scene.Add<Group>();
         look.Backdrop?.Invoke(Scene);
         if (look.HasPodium)
         {
             Action<SceneObject, int>? tell = look.Prize is { } prize ? (chest, place) => Rewards.Tell(chest, prize(place)) : null;
-            podium = Podium.Build(Scene, look.Tone, look.IsChequered, look.Sign, tell).At(-23, 0, 0.5f, 0);
+            podium = Podium.Build(Scene, look.Tone, look.IsChequered, look.Icon, tell).At(-23, 0, 0.5f, 0);
             podium.Owner.LocalScale = new(PodiumSize);
         }
         plate = Ui.Element(scroll, "Plate", 0, 0);
@@ -119,9 +119,9 @@ public sealed partial class BoardView
         }
         else
         {
-            scroll.Box!.Fill(look.Highest, 0);
+            scroll.Box!.Fill(look.HighestPlateTop, 0);
             // The plate needn't reach down to the lower edge if something else covers that part.
-            plate.Box!.Size = new(window.X + 30, window.Y - look.Highest - Edge + 80);
+            plate.Box!.Size = new(window.X + 30, window.Y - look.HighestPlateTop - Edge + 80);
             Scene.LocalScale = Vector3.One;
         }
         rowsBelowHead.Box!.Fill(look.Head, Edge);

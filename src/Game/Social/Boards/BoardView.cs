@@ -69,7 +69,7 @@ public sealed partial class BoardView : Component
     public void Show(IReadOnlyList<BoardPlayer> players)
     {
         (rows, place) = (players, players.Place);
-        row = new(look.Sign, BoardRow.Measure(players), look.Prize);
+        row = new(look.Icon, BoardRow.Measure(players), look.Prize);
         ShowPodium();
         Show(Math.Max(0, players.Count - Honoured), BoardRow.Height, BoardRow.Pitch - BoardRow.Height, FillRow);
         ShowOwn();

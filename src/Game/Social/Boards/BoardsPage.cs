@@ -87,7 +87,7 @@ public sealed class BoardsPage : Component
     void Force()
     {
         isForced = true;
-        (MenuTabs.instance!.IsLocked, MenuTabs.instance.Delays) = (() => IsHeld, () => IsAtEnd);
+        (MenuTabs.instance!.IsLocked, MenuTabs.instance.HoldsBackRewards) = (() => IsHeld, () => IsAtEnd);
     }
 
     static IEnumerator<Wait> Fill(SceneObject page)

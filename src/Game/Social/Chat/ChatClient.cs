@@ -27,7 +27,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
     IWebSocketClient? socket;
 
     /// <summary>Raised when a message was written or has changed.</summary>
-    public event Action<ChatMessage>? Told;
+    public event Action<ChatMessage>? MessageChanged;
 
     /// <summary>Raised when a message was deleted, with its id.</summary>
     public event Action<string>? Deleted;
@@ -164,7 +164,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
     void Hear(string type, JObject payload)
     {
         if (type is "message_created" or "message_updated" && Read<ChatMessage>() is { Id.Length: > 0 } message)
-            Told?.Invoke(message);
+            MessageChanged?.Invoke(message);
         else if (type == "message_deleted" && Read<DeletedMessage>()?.id is { } id)
             Deleted?.Invoke(id);
         else if (type == "acked" && Read<ChatAck>() is { } ack)

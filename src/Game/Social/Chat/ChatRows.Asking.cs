@@ -14,7 +14,7 @@ static partial class ChatRows
     {
         const float left = 166, bar = 330;
         var (help, own) = (line.Help!, line.IsMine);
-        var card = AddBubble(row, "Request", new(HelpWidth, HelpHeight), Bubble.Plea, own, top);
+        var card = AddBubble(row, "Request", new(HelpWidth, HelpHeight), Bubble.Request, own, top);
         if (!own)
             AddFace(row, SenderOf(line), top + HelpHeight);
         var heart = Ui.Icon(card, Icon.Heart, 136).At(90, 8, 0).Owner;

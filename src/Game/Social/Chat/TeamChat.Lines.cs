@@ -233,7 +233,7 @@ partial class TeamChat
         if (!isNews)
             return;
         if (message.Payload.kick?.target_social_id is { } target && target == SocialPlayer.Known.socialId)
-            Teams.PutOut();
+            Teams.LoseTeam();
         // The members or the requests to join have changed. The server reports such requests only to players who may answer them, so this
         // player may just have been promoted.
         else if (message.News != null || message.Type is "join_request" or "join_reject")

@@ -76,7 +76,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
             return;
         }
         client = new(Transport, "team_" + team);
-        client.Told += Hear;
+        client.MessageChanged += Hear;
         client.Deleted += Forget;
         Remember();
         Tell();
@@ -132,7 +132,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         {
             if (isComplete)
                 (isComplete, complete) = (false, Newest);
-            var (server, connecting, end) = (FriendServer.Present, Connect(client), World.Clock.RealTime + LongestTry);
+            var (server, connecting, end) = (FriendServer.ActiveInvitation, Connect(client), World.Clock.RealTime + LongestTry);
             yield return Wait.Until(() => connecting.IsCompleted || HasMoved(server) || World.Clock.RealTime > end);
             if (connecting is { IsCompletedSuccessfully: true, Result: true })
             {
@@ -155,7 +155,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
             if (++tries == Eager + 1)
                 HadrixLog.LogError("HadrixChat", $"The chat's server isn't there and will be asked now and then: {client.Trouble}");
             var (wasLost, next) = (false, World.Clock.RealTime + (tries > Eager ? Rarely : Math.Min(1 << tries, Rarely)));
-            yield return Wait.Until(() => client != this.client || FriendServer.Present != null && IsTime());
+            yield return Wait.Until(() => client != this.client || FriendServer.ActiveInvitation != null && IsTime());
 
             // As soon as the server answers other requests again, the chat tries to connect, too.
             bool IsTime() => World.Clock.RealTime > next || HasMoved(server) || (wasLost |= FriendServer.IsLost) && !FriendServer.IsLost;
@@ -163,7 +163,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     }
 
     /// <summary>Whether the player has accepted a new invitation. The connection to the old address may look open for a while.</summary>
-    static bool HasMoved(ServerInvitation? server) => FriendServer.Present is { } present && present != server;
+    static bool HasMoved(ServerInvitation? server) => FriendServer.ActiveInvitation is { } present && present != server;
 
     static void Tell()
     {

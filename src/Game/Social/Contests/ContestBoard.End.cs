@@ -47,7 +47,7 @@ public sealed partial class ContestBoard
     {
         // Without a podium, the player's own row shows whose prize this is.
         if (!look.HasPodium && rows.Own is { } own)
-            new BoardRow(look.Sign, BoardRow.Measure([own]))
+            new BoardRow(look.Icon, BoardRow.Measure([own]))
                 .Fill(Ui.Element(lead, "Row", BoardRow.Width, BoardRow.Height), over.place, own, isYou: true);
         Ui.Rays(board!.Lead, 620, SKColors.White.Fade(0.3f)).At(0, 60).Owner.SiblingIndex = 0;
         Ui.Label(lead, words.NameOf(over.place), style: Letters.Prize(84));
@@ -66,7 +66,7 @@ public sealed partial class ContestBoard
         Ui.Label(lead, words.Over, style: Letters.On(Tone.Navy, 68));
         if (rows.Place is > 0 and var place)
         {
-            var row = new BoardRow(look.Sign, BoardRow.Measure(rows));
+            var row = new BoardRow(look.Icon, BoardRow.Measure(rows));
             var from = Math.Clamp(place - 1, 1, Math.Max(1, rows.Count - 2));
             foreach (var at in Enumerable.Range(from, Math.Min(3, rows.Count)))
                 row.Fill(Ui.Element(lead, "Row", BoardRow.Width, BoardRow.Height), at, rows[at - 1], at == place);

@@ -35,8 +35,8 @@ public sealed class ContestPage : Component
             contestPage.Place();
             Ui.Time(page.Body, () => contest.Left).At(180, -92, 0, 1).While(() => contest.Run != null && !contest.HasNews);
             Ui.Button(page.Body, Icon.Info, Tone.Blue, explain, 108).At(-236, -92, 1, 1).Owner.Name = "Info";
-            page.Cross = Ui.Button(page.Body, Icon.Home, Tone.Blue, page.Close, 116).At(-92, -92, 1, 1);
-            page.Cross.Owner.Name = "Home";
+            page.CloseButton = Ui.Button(page.Body, Icon.Home, Tone.Blue, page.Close, 116).At(-92, -92, 1, 1);
+            page.CloseButton.Owner.Name = "Home";
         });
     }
 

@@ -41,7 +41,7 @@ public sealed class PortraitCell : Component
         var it = Ui.Element(row, "Portraits", Columns * Across, Down).At(0, 0);
         for (var i = 0; i < Columns && index * Columns + i is var place && place < Portrait.All.Count; i++)
         {
-            var number = (place + Portrait.Driver) % Portrait.All.Count;
+            var number = (place + Portrait.FirstForPlayers) % Portrait.All.Count;
             Ui.Element(it, $"Portrait {number}", Size, Size).At((i - (Columns - 1) / 2f) * Across, 0)
                 .Add<PortraitCell>(cell => cell.Number = number);
         }
@@ -49,7 +49,7 @@ public sealed class PortraitCell : Component
     }
 
     /// <summary>Returns the index of a portrait in the list, which begins with the portraits that only players can have.</summary>
-    static int PlaceOf(int number) => (number + Portrait.All.Count - Portrait.Driver) % Portrait.All.Count;
+    static int PlaceOf(int number) => (number + Portrait.All.Count - Portrait.FirstForPlayers) % Portrait.All.Count;
 
     protected override void OnCreate()
     {

@@ -73,7 +73,7 @@ public sealed class ProfilePage : Component
         choice = Ui.Element(plate, "Choice", 0, 0);
 
         page.Closed += TakeBadges;
-        page.Cross = Ui.Button(Owner, Icon.Close, Tone.Red, page.Close, 116).At(-92, -92, 1, 1);
+        page.CloseButton = Ui.Button(Owner, Icon.Close, Tone.Red, page.Close, 116).At(-92, -92, 1, 1);
         info = Ui.Button(Owner, Icon.Info, Tone.Blue, BadgeRoads.Explain, 116).At(92, -92, 0, 1).Owner;
         Arrange();
         ShowPlayer();

@@ -13,7 +13,7 @@ public sealed class UserProfile
     public string userName = "";
 
     /// <summary>The number of the portrait.</summary>
-    public int ppID = Portrait.Driver;
+    public int ppID = Portrait.FirstForPlayers;
 
     public int frameID, badgeID = NoBadge;
 

@@ -63,7 +63,7 @@ partial class UserProfileManager
 
     /// <summary>Whether these are the values of a player who has never chosen anything.</summary>
     static bool IsNew(string name, string portrait, int frame, int badge) =>
-        (NameOr(name), portrait, frame, badge) == (NewName, $"{Art.Portrait.Driver}", 0, UserProfile.NoBadge);
+        (NameOr(name), portrait, frame, badge) == (NewName, $"{Art.Portrait.FirstForPlayers}", 0, UserProfile.NoBadge);
 
     /// <summary>Replaces the stored choices with those that the services know, which may come from another computer.</summary>
     static void Take(SocialPlayer player) => Change(it =>

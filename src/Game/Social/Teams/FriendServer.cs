@@ -52,7 +52,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     /// The invitation to the server that now gets the requests about teams and chat. Null while an invitation is being tried, because that
     /// may lead to a stranger's server.
     /// </summary>
-    internal static ServerInvitation? Present => Instance.isTrying ? null : Instance.invitation;
+    internal static ServerInvitation? ActiveInvitation => Instance.isTrying ? null : Instance.invitation;
 
     /// <summary>
     /// The secret with which the game signs requests to this server. It is made from the game's own secret and differs for each server, so
@@ -86,7 +86,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         // If the same server has moved, the player is still in the team. Another server doesn't have this team, and mustn't get what was
         // written for it.
         if (it.invitation?.Fingerprint != invitation.Fingerprint)
-            Teams.PutOut();
+            Teams.LoseTeam();
         it.invitation = invitation;
         Stored.SetString(Key, text);
         await TellOfPlayer();
@@ -118,17 +118,17 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     /// <summary>Sends a request to the friends' server. If the player hasn't joined one, the request fails as if nobody answered.</summary>
     internal static async Task<Answer<T>> Ask<T>(string operation, SocialRequest? question = null)
     {
-        if (Present is not { } invitation)
+        if (ActiveInvitation is not { } invitation)
             return new(0, Message: NoAnswer);
         var secret = SecretFor(invitation);
         var answer = await Send<T>(operation, question ??= new(), secret);
         // The server has lost the player's key, so it gets the key again. This works as long as the invitation is valid.
-        if (answer.Status == Unknown && Present == invitation && (await HandOver(invitation)).IsYes)
+        if (answer.Status == Unknown && ActiveInvitation == invitation && (await HandOver(invitation)).IsYes)
         {
             answer = await Send<T>(operation, question, secret);
             Instance.isTold &= !answer.IsYes;
         }
-        if (Present == invitation)
+        if (ActiveInvitation == invitation)
             Instance.isLost = answer.Status is 0 or Unknown;
         if (answer.Status != 0 && !Instance.isTold)
             World.Current.Run(TellOfPlayer());

@@ -34,7 +34,7 @@ sealed class TeamFinder : Component
         var lost = Teams.Lost;
         board = BoardView.Build(Owner, new(Tone.Blue)
         {
-            HasPodium = false, HasRivals = false, Plate = 455, Highest = 190, Head = Head + (lost == "" ? 0 : NoteHeight),
+            HasPodium = false, HasRivals = false, PlateTop = 455, HighestPlateTop = 190, Head = Head + (lost == "" ? 0 : NoteHeight),
             Backdrop = TeamScenes.AddStreet
         });
         if (lost != "")

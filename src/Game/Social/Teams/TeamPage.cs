@@ -19,7 +19,7 @@ sealed class TeamPage : Component
     {
         board = BoardView.Build(Owner, new(Tone.Blue)
         {
-            HasPodium = false, HasRivals = false, Plate = Plate, Highest = 190, Backdrop = TeamScenes.AddStreet
+            HasPodium = false, HasRivals = false, PlateTop = Plate, HighestPlateTop = 190, Backdrop = TeamScenes.AddStreet
         });
         coach = Ui.Element(board.Scene, "Coach", 0, 0).At(0, 0, 0.5f, 0);
         Ui.Label(board.Head, "Levels won this week", style: Letters.On(Tone.Navy, 50)).At(-160, 0);

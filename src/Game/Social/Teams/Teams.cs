@@ -141,7 +141,7 @@ public sealed class Teams : LazySingleton<Teams>
     public static Task<Answer<Team>> Reject(TeamMember who) => Reply("/team/reject", who);
 
     /// <summary>Notes that the player is no longer in the team, without having left it.</summary>
-    internal static void PutOut() => Take(null);
+    internal static void LoseTeam() => Take(null);
 
     /// <summary>Forgets the team that the player has left.</summary>
     internal static void Forget()

@@ -105,8 +105,8 @@ partial class LevelEditor
 
     protected override void Rename() => AskForNumber("The level's number", "Take it", Id, id =>
     {
-        if (id is not (>= 1 and < Shelf.Samples))
-            return $"It must lie between 1 and {Shelf.Samples - 1}.";
+        if (id is not (>= 1 and < Shelf.FirstSampleId))
+            return $"It must lie between 1 and {Shelf.FirstSampleId - 1}.";
         level.Design.ID = id.Value;
         Apply();
         return null;

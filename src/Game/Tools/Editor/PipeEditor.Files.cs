@@ -69,7 +69,7 @@ partial class PipeEditor
             return answer.Refusal != null ? new(answer.Refusal) : new($"Saved. Turns to win: {answer.Turns}", () =>
             {
                 Assets.PipeLevels.levelData = shelf.Levels;
-                World.Content.Put("settings/PipeLevels", shelf.Text);
+                World.Content.Write("settings/PipeLevels", shelf.Text);
                 InWork.MarkWritten(work, taken);
             });
         });

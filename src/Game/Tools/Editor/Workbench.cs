@@ -91,7 +91,7 @@ public abstract partial class Workbench : Component
         var camera = World.Find<Camera>()!;
         var room = Room.High - Room.Low;
         var scale = Math.Min(most * Camera.PictureUnit, Math.Min(room.X / (high.X - low.X), room.Y / (high.Y - low.Y)));
-        camera.Size = Engine.View.Height / 2 / scale;
+        camera.HalfHeight = Engine.View.Height / 2 / scale;
         var at = (low + high) / 2 - (Room.Low + Room.High) / 2 / scale;
         camera.Owner.Position = new(at.X, 0, at.Y);
     }
