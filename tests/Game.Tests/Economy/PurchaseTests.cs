@@ -80,7 +80,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData(Turn.Late, 13.5, 6000, "Collect")]
     [InlineData(Turn.Fails, 2, 1000, "Nothing was bought")]
     [InlineData(Turn.Offline, 2, 1000, "Nothing was bought")]
-    [InlineData(Turn.Lost, 22, 1000, "The store isn't responding")]
+    [InlineData(Turn.Lost, 22, 1000, "Store not responding")]
     public void A_purchase_ends_with_a_message_to_the_player_whatever_the_store_does(Turn turn, double seconds, int coins, string page)
     {
         game.Test.World.Web.Trouble.Then("store", turn);

@@ -26,7 +26,7 @@ partial class VeskoPurchasing
         OpenIAPLoadingScreen();
         yield return Wait.RealSeconds(Patience);
         EndWaiting();
-        ShowNotice("The store isn't responding", comfort);
+        ShowNotice("Store not responding", comfort);
     }
 
     void EndWaiting()

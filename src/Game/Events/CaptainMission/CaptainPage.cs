@@ -53,7 +53,7 @@ static class CaptainPage
             Left = () => CaptainMission.Left,
             Missions = () => CaptainMission.Missions,
             Claim = CaptainMission.Claim,
-            AfterChest = "Earn enough points to open the chest and unlock the next stage.",
+            AfterChest = "Earn points to open the chest and unlock the next stage.",
             Scene = look.Build,
             Welcome = CaptainMission.Version == 0 ? MissionShip.LightUp : null
         };

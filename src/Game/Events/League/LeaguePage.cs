@@ -57,7 +57,7 @@ static class LeaguePage
     static MissionEvent Event() => new("League missions", Tone.Purple, Tone.Orange, Icon.Star)
     {
         Sign = Icon.Tasks,
-        AfterChest = "Earn points to open chests. Open all five for a sixth, and a frame.",
+        AfterChest = "Points open chests. Open all five for a sixth, and a frame.",
         IsOn = () => LeagueMissions.IsOn,
         Left = () => ChampionsManager.Left,
         Missions = () => LeagueMissions.Missions,

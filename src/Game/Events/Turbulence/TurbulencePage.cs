@@ -181,7 +181,7 @@ public static class TurbulencePage
 
     static void Explain() => Ui.Explain(frame, banner,
         (Icon.Cart, $"Every level that you win shakes some of the {Turbulence.Racers} off."),
-        (Icon.Heart, "One lost level throws you off. The next cart leaves after a break."),
+        (Icon.Heart, "One lost level throws you off. The next cart leaves later."),
         (Icon.Coins, $"After {Turbulence.Road} wins, everyone still on board shares the coins."));
 
     /// <summary>
