@@ -58,15 +58,15 @@ public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hai
         new("Zola", dark, plum, Hair.Bob),
     ];
 
-    /// <summary>Step sizes that lead through the whole list of looks before any of them comes again.</summary>
+    /// <summary>Step sizes for going through the list of looks. Each of them leads to all looks before one is repeated.</summary>
     static readonly int[] orders = [5, 7, 11, 13, 17, 19];
 
     public static readonly Look Driver = new("driver", tan, chestnut, Hair.Cap);
     public static readonly Look Elderly = new("elderly", pale, silver, Hair.Bun, Glasses: true);
 
     /// <summary>
-    /// The look of the passenger at a place in a level's line. The order changes from level to level, and nobody comes again before
-    /// everybody else in the list has had a turn.
+    /// The look of a passenger, by place in the level's line. The order changes from level to level, and no look is repeated before all
+    /// others have been used.
     /// </summary>
     public static Look InLine(int level, int place) => All[(place * orders[level % orders.Length] + level * 5) % All.Count];
 

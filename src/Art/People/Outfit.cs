@@ -1,7 +1,8 @@
 namespace CoachHop.Art;
 
 /// <summary>
-/// What people wear over clothes in the colour of their seat. Each kind of vehicle has an outfit of its own for ordinary passengers.
+/// Jackets, bags, ties and the like, which people wear over their coloured clothes. Each kind of vehicle has an outfit of its own for
+/// ordinary passengers.
 /// </summary>
 public enum Outfit
 {

@@ -27,7 +27,7 @@ public static partial class People
         draw?.Invoke(canvas, figure.Facing);
     }
 
-    /// <summary>A line around the neck; the head covers its upper ends.</summary>
+    /// <summary>A curve around the neck, for scarves and headphones. The head covers its upper ends.</summary>
     static SKPath Loop(int facing) => Shape.Of(facing switch
     {
         0 => "M-25 -56Q-18 -37 0 -37Q18 -37 25 -56",
@@ -53,7 +53,7 @@ public static partial class People
         canvas.Fill(Shape.Box(box.MidX - 3.5f, box.MidY - 2, 7, 9, 2.5f), SKColors.White, linen);
     }
 
-    /// <summary>Draws the bottle of air that firefighters carry on their backs, to breathe in smoke.</summary>
+    /// <summary>Draws the air cylinder on a firefighter's back.</summary>
     static void DrawBottle(SKCanvas canvas, int facing)
     {
         if (facing == 2)

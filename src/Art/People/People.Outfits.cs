@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 // Outfits that people wear over their clothes, drawn around the point between their hips. They are mostly white, navy and brown, so that
-// the colour of the clothes stands out. That colour shows on which seats a passenger can sit.
+// the colour of the clothes stands out. That colour tells players on which seats the passenger can sit.
 public static partial class People
 {
     static readonly SKColor linen = new(0xFFD5E0F7);

@@ -8,7 +8,7 @@ public enum Pose
     Stand,
     Sit,
 
-    /// <summary>The first of four frames that make two steps.</summary>
+    /// <summary>The first of the four pictures of a walking person, which together show two steps.</summary>
     Walk0,
     Walk1,
     Walk2,
@@ -22,7 +22,7 @@ public enum Pose
 /// <summary>
 /// Draws people, seen from above with their faces turned up a little. They can face in the same directions as seats: away from the viewer
 /// (0), to the right (1), towards the viewer (2) and to the left (3). Standing people are drawn around the point between their feet, and
-/// sitting people around the middle of their place.
+/// sitting people around the middle of their place on the seat.
 /// </summary>
 public static partial class People
 {
@@ -110,7 +110,7 @@ public static partial class People
         }
     }
 
-    /// <summary>Draws the part of a person between the hips, which are at 0, and the neck.</summary>
+    /// <summary>Draws a person from the hips up to the neck. The hips are at the origin.</summary>
     static void DrawUpper(SKCanvas canvas, Figure figure)
     {
         var clothes = figure.Clothes;

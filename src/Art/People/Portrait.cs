@@ -5,7 +5,7 @@ namespace CoachHop.Art;
 /// <param name="Hat">A hat that tells portraits with the same look apart. Only the portrait shows it, not the person in a scene.</param>
 public sealed record Portrait(string Name, Look Look, Tone Clothes, Hat? Hat = null)
 {
-    /// <summary>Index of the first portrait that only players have. New players begin with it.</summary>
+    /// <summary>Index of the first portrait that only players can have, not rivals. New players begin with it.</summary>
     public const int FirstForPlayers = 60;
 
     /// <summary>The portrait of players who haven't chosen another one.</summary>

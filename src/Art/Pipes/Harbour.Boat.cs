@@ -45,7 +45,7 @@ public static partial class Harbour
                 foam.Fade(0.4f), foam);
     });
 
-    /// <summary>The sea water that falls through the open gate into the lock.</summary>
+    /// <summary>The sea water that falls through the open gate into the canal lock.</summary>
     public static Picture Fall { get; } = new("harbour/fall", new(-GateHalf, SeaEnd - 10, GateHalf, WallEnd + 60), canvas =>
     {
         var water = Shape.Box(-GateHalf, SeaEnd - 10, GateHalf * 2, WallEnd + 50 - SeaEnd, 0);
@@ -61,7 +61,7 @@ public static partial class Harbour
             canvas.Fill(Shape.Disc(-210 + i * 30, WallEnd + 30 + i % 2 * 8, 22), foam);
     });
 
-    /// <summary>The first wave that rushes into the lock when the gate opens.</summary>
+    /// <summary>The first wave that rushes into the canal lock when its gate opens.</summary>
     public static Picture Surge { get; } = new("harbour/surge", new(-340, -260, 340, 90), canvas =>
     {
         var wave = Shape.Of("M-200 -250H200C220 -120 260 -40 306 10Q0 90 -306 10C-260 -40 -220 -120 -200 -250Z");
@@ -73,7 +73,7 @@ public static partial class Harbour
         }
     });
 
-    /// <summary>Clear water over the whole floor of the lock, with foam along its walls.</summary>
+    /// <summary>Clear water over the whole floor of the canal lock, with foam along its walls.</summary>
     public static Picture Flood(float height) => new($"harbour/flood/{height:0}", new(-Half, WallEnd - 10, Half, height), canvas =>
     {
         canvas.Fill(Shape.Box(-Half, WallEnd + 4, Half * 2, height - WallEnd, 0), new SKColor(0x751FA4F2), new SKColor(0x9435C3F8));

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-// The sliding doors that close over the whole window between two stages.
+// The sliding doors that close over the whole window between two stages of the pipe game.
 public static partial class Harbour
 {
     const float Porthole = 150;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-// The gate of the lock with its bolts, and the pipes whose water opens the bolts.
+// The gate of the canal lock with its bolts, and the pipes whose water opens the bolts.
 public static partial class Harbour
 {
     /// <summary>Half the width of the gate.</summary>
@@ -12,16 +12,16 @@ public static partial class Harbour
     /// <summary>Width of each tower beside the gate.</summary>
     public const float Tower = 80;
 
-    /// <summary>Vertical positions of the gate's bolts, in the order in which the stages open them.</summary>
+    /// <summary>Vertical positions of the gate's bolts, from the lowest up. Each stage of the pipe game opens the next bolt.</summary>
     public static readonly float[] Bolts = [WallEnd - 32, WallEnd - 90, WallEnd - 148];
 
     /// <summary>How far a bolt slides to the side when it opens.</summary>
     public const float BoltTravel = 118;
 
-    /// <summary>Vertical position of the upper end of the pipe that leads from the board to the gate.</summary>
+    /// <summary>Vertical position of the upper end of the glass pipe between the pipe game's board and the gate.</summary>
     public const float MiddleTop = 594;
 
-    /// <summary>Half the width of the pipe that leads from the board to the gate.</summary>
+    /// <summary>Half the width of the glass pipe between the pipe game's board and the gate.</summary>
     public const float MiddleHalf = 50;
 
     static readonly SKColor[] metal = [new(0xFFC9D2E8), SKColors.White, new(0xFFE7ECF8), new(0xFFB3BEDA), new(0xFF8793B8)];
@@ -126,8 +126,8 @@ public static partial class Harbour
         }
     });
 
-    /// <summary>The glass pipe from the board up to the gate.</summary>
-    /// <param name="bottom">The lower end of the pipe, in the frame of the board.</param>
+    /// <summary>The glass pipe from the pipe game's board up to the gate.</summary>
+    /// <param name="bottom">Vertical position of the pipe's lower end, on the frame of the board.</param>
     public static Picture MiddlePipe(float bottom) => new($"harbour/middle/{bottom:0}", new(-100, MiddleTop - 34, 100, bottom + 64), canvas =>
     {
         canvas.Shadow(Shape.Oval(0, bottom + 4, 56, 26), 20, 8, 0.5f);

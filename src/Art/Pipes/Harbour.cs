@@ -9,18 +9,22 @@ namespace CoachHop.Art;
 /// </summary>
 public static partial class Harbour
 {
-    /// <summary>Distance from the window's upper edge to the lower end of the sea, the parapet or the wall.</summary>
+    /// <summary>
+    /// Distance from the window's upper edge to the lower edge of the sea (`SeaEnd`), the parapet (`ParapetEnd`) or the wall (`WallEnd`).
+    /// </summary>
     public const float SeaEnd = 342, ParapetEnd = 394, WallEnd = 574;
 
-    /// <summary>Half the width of the lock.</summary>
+    /// <summary>Half the width of the canal lock.</summary>
     public const float Half = 488;
 
-    /// <summary>Distance from the middle of the lock to the outer edges of the quays, or of the promenades behind them.</summary>
+    /// <summary>
+    /// Distance from the middle of the canal lock to the outer edge of a quay (`QuayEnd`) or of the promenade behind it (`PromenadeEnd`).
+    /// </summary>
     public const float QuayEnd = 540, PromenadeEnd = 1075;
 
     static readonly SKColor joint = new(0xFF7583C6), stone = new(0xFFCFA878), foam = new(0xFFF4FCFF);
 
-    /// <summary>The sea and the wall that holds it back, from the given left edge to the right one.</summary>
+    /// <summary>The sea and the wall that holds it back, between two horizontal positions.</summary>
     public static Picture Wall(float left, float right)
         => new($"harbour/wall/{left:0}/{right:0}", new(left, 0, right, WallEnd + 30), canvas =>
     {
@@ -42,7 +46,7 @@ public static partial class Harbour
         DrawBunting(canvas, left, right);
     });
 
-    /// <summary>The floor of the lock from the wall to the window's lower edge, and the quays beside it.</summary>
+    /// <summary>The floor of the canal lock from the wall to the window's lower edge, and the quays beside it.</summary>
     public static Picture Basin(float height)
         => new($"harbour/basin/{height:0}", new(-QuayEnd - 30, WallEnd, QuayEnd + 30, height), canvas =>
     {
@@ -72,7 +76,7 @@ public static partial class Harbour
         }
     });
 
-    /// <summary>The floor of the lock without anything else, as a background of the given size.</summary>
+    /// <summary>The floor of the canal lock with nothing on it, as a background of the given size.</summary>
     public static Picture Floor(float width, float height) => new(
         $"harbour/floor/{width:0}/{height:0}", new(-width / 2, -height / 2, width / 2, height / 2),
         canvas => DrawFloor(canvas, new(-width / 2, -height / 2, width / 2, height / 2)));

@@ -25,7 +25,7 @@ public static class PipeRules
         canvas.At(46, 6, () => Fountain(canvas, PipeSide.Left, Tone.Blue), 0, 0.6f);
     });
 
-    /// <summary>The gate with its first bolt open.</summary>
+    /// <summary>The gate of the canal lock with its first bolt open.</summary>
     public static Picture Gate { get; } = Small("gate", canvas => canvas.At(0, -156, () =>
     {
         canvas.At(0, 0, () => Harbour.Wing(isLeft: true).Draw(canvas));
@@ -41,7 +41,7 @@ public static class PipeRules
             canvas.At(side * (Harbour.GateHalf + Harbour.Tower / 2), 0, () => Harbour.TowerOf(side).Draw(canvas));
     }, 0, 0.34f));
 
-    /// <summary>The aim of the game: a boat with a chest, between two fountains.</summary>
+    /// <summary>The prize of the pipe game: a boat with a chest, between two fountains.</summary>
     public static Picture Prize { get; } = new("pipe-rules/prize", new(-420, -200, 420, 260), canvas =>
     {
         foreach (var (side, tone) in ((int, Tone)[])[(-1, Tone.Yellow), (1, Tone.Red)])

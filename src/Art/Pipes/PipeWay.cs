@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// The way that water takes through one cell, from the side where it comes in to the side where it leaves. If <see cref="To"/> is null, the
-/// way ends in the middle of the cell.
+/// The path of the water through one cell of the pipe game, from the side where it enters to the side where it leaves. If <see cref="To"/>
+/// is null, the path ends in the middle of the cell.
 /// </summary>
 public readonly record struct PipeWay(PipeSide From, PipeSide? To)
 {
@@ -15,13 +15,13 @@ public readonly record struct PipeWay(PipeSide From, PipeSide? To)
 
     public bool IsStraight => To is not { } to || to == From.Opposite();
 
-    /// <summary>Returns a point of the way, and the direction of the water there in degrees clockwise from right.</summary>
-    /// <param name="gone">How far the point is along the way, from 0 to 1.</param>
+    /// <summary>Returns a point on the water's path, and the direction of the water there in degrees clockwise from right.</summary>
+    /// <param name="gone">How far the point is along the path, from 0 (start) to 1 (end).</param>
     /// <param name="aside">Distance of the point from the middle of the pipe. Positive values are on the right, seen in the direction of
     /// the water.</param>
     public (float X, float Y, float Turn) At(float gone, float aside = 0)
     {
-        // This is the point for water that comes in on the left. It is turned to the actual side below.
+        // First, the point is calculated as if the water came in on the left. At the end, it is turned to the actual side.
         var (x, y, turn) = (gone * Length - Half, aside, 0f);
         if (!IsStraight)
         {
@@ -35,7 +35,10 @@ public readonly record struct PipeWay(PipeSide From, PipeSide? To)
         return (atX, atY, turn + (int)From.Turn(1) * 90);
     }
 
-    /// <summary>The area of the pipe between two points of the way. An end inside the cell bulges in the direction of the water.</summary>
+    /// <summary>
+    /// The part of the pipe between two points of the path. Where this part begins or ends inside the cell, its edge bulges in the
+    /// direction of the water.
+    /// </summary>
     public SKPath Part(float from, float to, float bulge)
     {
         const float half = Pipework.Glass / 2;

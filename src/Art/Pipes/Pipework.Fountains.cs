@@ -95,7 +95,7 @@ public static partial class Pipework
         canvas.Fill(Shape.Disc(0, 0, 6), Ink.Mix(water.Light, SKColors.White, 0.6f), water.Light);
     });
 
-    /// <summary>The symbol of a colour, to be drawn in front of a <see cref="Gush"/>.</summary>
+    /// <summary>The symbol of a colour, to be drawn in front of the water that rises from a fountain.</summary>
     public static Picture Sign(Tone water) => new($"pipes/sign/{water.Name}", new(-30, -30, 30, 30),
         canvas => ColorSymbols.Draw(canvas, water, 0, 0, 40));
 

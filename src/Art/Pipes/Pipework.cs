@@ -67,7 +67,7 @@ public static partial class Pipework
             Drop(canvas, x, y, size, water);
     });
 
-    /// <summary>The drops that stay on the glass of a pipe that has run dry, until the caller lets them fade.</summary>
+    /// <summary>Drops on the glass of a pipe that has just run dry. The caller makes them fade.</summary>
     public static Picture Drops(PipeSides openings, Tone water)
         => new($"pipes/drops/{openings}/{water.Name}", new(-Half, -Half, Half, Half), canvas =>
         canvas.Inside(Body(openings, Water), () =>
@@ -96,7 +96,8 @@ public static partial class Pipework
     }
 
     /// <summary>
-    /// Draws the highlight along the upper left side of a pipe. It has a gap in a bend, and where a branch leaves on that side.
+    /// Draws the highlight along the upper left side of a pipe. The highlight is interrupted in bends, and where the pipe has a branch on
+    /// that side.
     /// </summary>
     static void Shine(SKCanvas canvas, PipeSides openings, float strength)
     {
@@ -141,7 +142,7 @@ public static partial class Pipework
         canvas.Line(ring, new SKColor(0xFF66749E), 2.5f);
     }
 
-    /// <summary>The outline of a pipe: the ways between all of its openings, taken together.</summary>
+    /// <summary>The outline of a pipe with the given openings.</summary>
     static SKPath Body(PipeSides openings, float width) =>
         Ways(openings).Select(way => Band(way, width)).Aggregate((all, band) => all.And(band));
 

@@ -5,14 +5,14 @@ namespace CoachHop.Art;
 
 /// <summary>
 /// The twelve cities of the champions league, as outlines in the haze: New York, London, Paris, Amsterdam, Rome, Barcelona, an Irish coast,
-/// Heidelberg, Warsaw, Athens, Istanbul and Giza. In the middle of a phone's window, the name of the game can cover all but the lowest 260
-/// units. The tallest buildings are therefore 240 to 320 units from the middle, where they can be seen beside the name.
+/// Heidelberg, Warsaw, Athens, Istanbul and Giza. On a phone, the name of the game can hide the middle of a city, except for the lowest 260
+/// units. The tallest buildings are therefore 240 to 320 units to the left or right of the middle, where they can be seen beside the name.
 /// </summary>
 public static class Cities
 {
     const float Highest = 500;
 
-    /// <summary>The colours of an outline at its top and at its foot, for each hour.</summary>
+    /// <summary>The colours of a city's outline at its top and at its foot, for each time of day.</summary>
     static readonly (SKColor Above, SKColor Below)[] hazes =
         [(new(0xFF5F9BE6), new(0xFFA9D2F8)), (new(0xFF8F62BE), new(0xFFD98FB4)), (new(0xFF2A2A74), new(0xFF6344A2))];
 
@@ -141,7 +141,7 @@ public static class Cities
 
     public static int Count => outlines.Length;
 
-    /// <summary>The outline of a city, as a strip like those of the <see cref="Town"/>.</summary>
+    /// <summary>The outline of a city, as a strip that can be repeated side by side.</summary>
     /// <param name="number">The city's number in the order above, from 0. After the last city, the first one follows again.</param>
     public static Picture Outline(int number, Hour hour) => Town.StripOf($"city/{number}/{hour}", Highest, canvas =>
     {
@@ -155,9 +155,7 @@ public static class Cities
         Draw(canvas, shade, dark);
     });
 
-    /// <summary>
-    /// The background of the menu's street during the champions league: one of the cities, and a wall that is always the same.
-    /// </summary>
+    /// <summary>The background of the menu's street during the champions league: one of the league's cities, behind a low wall.</summary>
     public static Place Of(int number, Hour hour) => new(Outline(number, hour), Wall) { HasTrees = false };
 
     /// <summary>The low wall behind the road, with the league's pennants.</summary>

@@ -7,7 +7,7 @@ namespace CoachHop.Art;
 public static class Finish
 {
     /// <summary>
-    /// Distance from the middle of the bridge's deck to the deck's upper edge, and to the lower edge of the board in front of it.
+    /// Distance from the middle of the bridge's deck to its upper edge (`Back`) or to the lower edge of the board before it (`Front`).
     /// </summary>
     public const float Back = 70, Front = 126;
 

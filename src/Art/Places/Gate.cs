@@ -10,8 +10,8 @@ public static class Gate
     const float Half = 234, Height = 554;
 
     /// <summary>
-    /// How an open half of the gate looks: its width as a share of its width when shut, and how far its free edge grows at the top and at
-    /// the bottom.
+    /// The shape of an open half of the gate. `Narrow`: its width, as a share of its width when shut. `Growth`: how much further its free
+    /// edge reaches at the top and at the bottom.
     /// </summary>
     const float Narrow = 0.28f, Growth = 46;
 
@@ -44,7 +44,7 @@ public static class Gate
         canvas.Fill(Opening, new SKColor(0xFFFFEFC0).Fade(0.35f), new SKColor(0xFFFFFBEA).Fade(0.75f));
     }));
 
-    /// <summary>The carpet from the gate to the player's feet and beyond, down to the lower edge of very tall windows.</summary>
+    /// <summary>The carpet that leads from the gate towards the viewer. It's long enough for very tall windows.</summary>
     public static Picture Carpet { get; } = new("gate/carpet", new(-660, -4, 660, 2244), canvas =>
     {
         canvas.Fill(Shape.Of("M-200 0H200L640 1400V2240H-640V1400Z"), Tone.Red.Main, Tone.Red.Light, 0, 0.3125f);
@@ -60,7 +60,7 @@ public static class Gate
     public static Picture Wing(bool isLeft) =>
         new($"gate/wing/{isLeft}", new(-Half - 4, -Height - 4, Half + 4, 4), canvas => DrawWing(canvas, isLeft, 0));
 
-    /// <param name="open">From shut (0) to open (1).</param>
+    /// <param name="open">How far the gate is open, from 0 (shut) to 1.</param>
     public static void DrawWing(SKCanvas canvas, bool isLeft, float open)
     {
         canvas.Save();

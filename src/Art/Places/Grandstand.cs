@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// The background of the drivers cup: a full grandstand behind the track, and an arch over the track. Both are drawn around the ground
-/// below the middle.
+/// The background of the drivers cup, which is a contest: a full grandstand behind the race track, and an arch over the track. The origin
+/// of both pictures is on the ground below their middle.
 /// </summary>
 public static class Grandstand
 {
@@ -14,8 +14,7 @@ public static class Grandstand
     static readonly SKColor haze = new(0xFFBFE0FF);
 
     /// <summary>
-    /// The crowd on the grandstand, as a strip like those of the <see cref="Town"/>. It's pale, so that it doesn't distract from the
-    /// podium.
+    /// The crowd on the grandstand, as a strip that can be repeated side by side. It's pale, so that it doesn't distract from the podium.
     /// </summary>
     public static Picture Crowd { get; } = Town.StripOf("grandstand/crowd", 600, canvas =>
     {
@@ -52,7 +51,7 @@ public static class Grandstand
         canvas.Fill(Shape.Box(Left, -206, Wide, 12, 0), Ink.Shade.Fade(0.25f));
     });
 
-    /// <summary>The arch with the chequered ends, on its two poles.</summary>
+    /// <summary>The arch over the race track, with chequered ends and two poles.</summary>
     public static Picture Gantry { get; } = new("grandstand/gantry", new(-ArchHalf - 30, Arch - 80, ArchHalf + 30, -150), canvas =>
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The background for players who are honoured. Most of it is drawn around the ground below the middle of the scene.</summary>
+/// <summary>Pictures for the backgrounds of podiums and the hall of fame. Most have their origin on the ground below the middle.</summary>
 public static class Honours
 {
     static readonly Tone[] tones = [Tone.Blue, Tone.Red, Tone.Orange, Tone.Yellow, Tone.Purple, Tone.Green, Tone.Pink];
 
-    /// <summary>Rays of light for a blue wall. They fade towards the top, where the menu's counters are.</summary>
+    /// <summary>Rays of light, to be drawn over a blue wall. They fade towards the top, where the menu's counters are.</summary>
     public static Picture Light { get; } = new("honour-light", new(-760, -740, 760, 20), canvas =>
     {
         const float y = -330;
@@ -26,7 +26,7 @@ public static class Honours
     /// <summary>A line of small flags. It's wider than the scene, because most windows are, too.</summary>
     public static Picture Bunting { get; } = Flags(-16, 16);
 
-    /// <summary>The continuation of the line on both sides, for wide windows. It rises until it leaves the window at the top.</summary>
+    /// <summary>The two ends of the line of flags, for wide windows. They rise until they leave the window at the top.</summary>
     public static IReadOnlyList<Picture> BuntingEnds { get; } = [Flags(-30, -17), Flags(17, 30)];
 
     /// <summary>A part of the line of flags. The flags are numbered from the middle of the line.</summary>

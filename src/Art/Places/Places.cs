@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// The background of the place where a vehicle waits in the menu: two strips like those of the <see cref="Town"/>, and their lights at
-/// night.
+/// The background of the place where a vehicle waits in the menu: a far and a near strip, and their lights at night. All of them can be
+/// repeated side by side.
 /// </summary>
 public sealed record Place(Picture Far, Picture Near, Picture? FarLights = null, Picture? NearLights = null)
 {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-// What is further to the left and to the right of a vehicle. Narrow windows show hardly any of it.
+// Things further to the left and to the right of a vehicle, such as parks and parked cars. Narrow windows show hardly any of them.
 public static partial class Scenery
 {
     /// <summary>The park behind a pavement or a platform, with trees like those of the menu's street in the same season.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-// The waiting areas, and how they end on the side away from the vehicle.
+// The areas where passengers wait beside a vehicle. Some end with a hedge or a wall on the side away from the vehicle.
 public static partial class Scenery
 {
     static Action<SKCanvas, float> Pavement(Season season) => (canvas, width) =>

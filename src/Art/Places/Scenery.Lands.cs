@@ -151,7 +151,7 @@ public static partial class Scenery
         });
     }
 
-    /// <summary>The track for the other direction. Its sleepers are pale, so that it doesn't attract attention.</summary>
+    /// <summary>The railway track for the opposite direction. Its sleepers are pale, so that it doesn't attract attention.</summary>
     static Picture PaleRails(BodyPlan plan) => Rails(plan, Tone.Wood.Washed(gravel, 0.6f));
 
     /// <summary>The shadow that a waiting area throws onto the lower ground beside it.</summary>
@@ -177,8 +177,8 @@ public static partial class Scenery
     }
 
     /// <summary>
-    /// Draws a shadow or foam that fades out at both ends of its strip, where that of the next strip fades in. Strips are moved to whole
-    /// pixels, so sharp ends would leave a line between them.
+    /// Draws a shadow or foam that fades out at both ends of its strip, where the shadow or foam of the next strip fades in. Strips are
+    /// moved to whole pixels, so sharp ends would leave a line between them.
     /// </summary>
     static void Blend(SKCanvas canvas, Action draw)
     {

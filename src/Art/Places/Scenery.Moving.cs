@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-// What moves around a vehicle, and the fog into which it vanishes.
+// Things that move around a vehicle, and the fog into which some vehicles drive off.
 public static partial class Scenery
 {
-    /// <summary>A ring on the water. The caller lets it grow and fade where something has touched the surface.</summary>
+    /// <summary>A ring on the water. The caller makes it grow and fade where something has touched the surface.</summary>
     public static Picture Ring { get; } = new("scenery/ring", new(-110, -110, 110, 110), canvas =>
     {
         canvas.Line(Shape.Disc(0, 0, 96), SKColors.White.Fade(0.75f), 12);
@@ -23,10 +23,10 @@ public static partial class Scenery
         canvas.Fill(Shape.Disc(0, -76, 15), Tone.Yellow.Light, Tone.Yellow.Main);
     });
 
-    /// <summary>How far the buoy beside a ship's bow is to the left of the middle of the ship's leftmost ordinary column.</summary>
+    /// <summary>Horizontal distance from the middle of a ship's leftmost ordinary column to the buoy on the left of its bow.</summary>
     public static float BesideBow(Vehicle vehicle) => vehicle.Kind == "submarine" ? 140 : 10;
 
-    /// <summary>Fog that is thickest at the far edge of the window and thins out towards the viewer.</summary>
+    /// <summary>Fog that is thickest at the upper edge of the window and thins out further down.</summary>
     public static Picture Fog(SKColor color) => new($"scenery/fog/{color}", new(0, 0, 100, 400), canvas =>
     {
         using var paint = new SKPaint { IsAntialias = true };
@@ -39,7 +39,7 @@ public static partial class Scenery
     public static bool IsWater(Vehicle vehicle) => Of(vehicle) == harbour;
     public static bool IsSky(Vehicle vehicle) => Of(vehicle) == sky;
 
-    /// <summary>The colour of the fog into which a vehicle vanishes, if there is any.</summary>
+    /// <summary>The colour of the fog into which a vehicle drives off, or null if there is no fog.</summary>
     public static SKColor? FogOf(Vehicle vehicle) => vehicle.Kind switch
     {
         "metro" => new(0xFF3D4780),

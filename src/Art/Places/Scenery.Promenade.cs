@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-// What a wide window shows beside the lock of the pipe game.
+// The surroundings of the canal lock in the pipe game, which only wide windows show.
 public static partial class Scenery
 {
-    /// <summary>A promenade on each side of the lock, and a park behind it.</summary>
+    /// <summary>A promenade on each side of the canal lock, and a park behind it.</summary>
     /// <param name="seen">The visible area below the harbour's wall, measured from the middle of the window's upper edge.</param>
     public static IReadOnlyList<Placed> Promenade(SKRect seen)
     {

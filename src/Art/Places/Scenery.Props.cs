@@ -5,7 +5,7 @@ namespace CoachHop.Art;
 
 public static partial class Scenery
 {
-    /// <summary>A bush of two (0), three (1) or one ball (2), drawn around its foot.</summary>
+    /// <summary>A bush made of round parts, drawn around its foot. Kind 0 has two parts, kind 1 has three, and kind 2 has one.</summary>
     static Picture Bush(int kind) => new($"scenery/bush/{kind}", new(-130, -150, 130, 80), canvas =>
     {
         var (light, main, side) = (new SKColor(0xFF86DB6C), new SKColor(0xFF55BE52), new SKColor(0xFF33943F));

@@ -6,7 +6,7 @@ namespace CoachHop.Art;
 // Rivers that flow down the window between two banks.
 public static partial class Scenery
 {
-    /// <summary>How far the line of a bank swings to either side.</summary>
+    /// <summary>How far the winding edge of a river swings to the left and to the right.</summary>
     const float Swing = 16;
 
     // The canyon and the streams are created at first use, because they need static fields from other files of this class. Those might be
@@ -27,8 +27,8 @@ public static partial class Scenery
         canvas => canvas.Fill(Shape.Box(-3, -3, Tile + 6, Tile + 6, 0), Streams[river].Water));
 
     /// <summary>
-    /// The ripples on a tile of water, which drift over the river and continue seamlessly on all sides. Each is a small picture of its own:
-    /// a moving picture costs more the larger it is, and most of a tile has no ripples.
+    /// The ripples on a tile of water, which drift over the river and continue seamlessly on all sides. Each ripple is a small picture of
+    /// its own, because large moving pictures take longer to draw, and most of a tile has no ripples.
     /// </summary>
     public static Placed[] Ripples(int river)
     {
@@ -185,7 +185,7 @@ public static partial class Scenery
     });
 
     /// <param name="Light">Colour of the ripples, and of the water near the bank.</param>
-    /// <param name="Edge">Colour of the bank's side, which falls off to the water.</param>
+    /// <param name="Edge">Colour of the bank's steep side, down to the water.</param>
     sealed record Stream(string Name, SKColor Water, SKColor Light, SKColor Sand, SKColor Edge, Land Land)
     {
         /// <summary>Plants, rocks or ice in the water along the banks.</summary>

@@ -16,7 +16,9 @@ public static partial class Scenery
     /// <summary>Distance from the edge of the vehicle's floor to the waiting area.</summary>
     const float Gap = BodyPlan.Wall + 30;
 
-    /// <summary>Width of the waiting area on the right of the vehicle, and the usual width of the free ground on its left.</summary>
+    /// <summary>
+    /// Width of the waiting area on the right of the vehicle. On the left, the road, the tracks or the like usually have the same width.
+    /// </summary>
     const float Width = 626;
 
     /// <summary>Width of the narrow pavement or platform on the left of a road or a railway.</summary>
@@ -27,7 +29,7 @@ public static partial class Scenery
     /// <summary>How far shadows on the ground reach into the next strip, and ground tiles into the next tile.</summary>
     const float Joint = 8;
 
-    /// <summary>Least distance from plants to the vehicle's own ground, which includes the waiting area.</summary>
+    /// <summary>Least distance from plants to the area of the vehicle, which includes its road or tracks and the waiting area.</summary>
     const float Clear = 130;
 
     /// <summary>The plain background colour of a vehicle's surroundings. Only ground that differs from it needs pictures.</summary>
@@ -65,7 +67,8 @@ public static partial class Scenery
     }
 
     /// <summary>
-    /// The area where people wait at one of the doors. The caller moves the one at the second door aside as the slide opens.
+    /// The area where people wait at one of the doors. The caller moves the area at the second door aside while the vehicle's extra column
+    /// slides out.
     /// </summary>
     /// <param name="vehicle">The vehicle in play.</param>
     /// <param name="door">0 for the door on the right, 1 for the one on the left.</param>
@@ -104,7 +107,7 @@ public static partial class Scenery
         _ => streets[(int)season],
     };
 
-    /// <summary>Lays the land beyond the vehicle's own ground, unless both look the same.</summary>
+    /// <summary>Adds the land further away from the vehicle, unless it looks like the ground under the vehicle.</summary>
     static void LayField(List<Placed> pieces, Land land, Land around, SKRect area, float from)
     {
         if (around.Marks is { } marks && (marks, around.Ground) != (land.Marks, land.Ground))
@@ -116,7 +119,7 @@ public static partial class Scenery
     {
         if (area.Width <= 0)
             return;
-        // One unit is subtracted at the right end. Otherwise, a rounding error could add a column there, over the ground that follows.
+        // One unit is subtracted at the right end. Otherwise, a rounding error could add a column of tiles there, over other ground.
         for (var column = (int)MathF.Floor((area.Left - from) / Tile); from + column * Tile < area.Right - 1; column++)
         {
             var shift = column % 2 == 0 ? 0 : Tile / 2;
@@ -185,24 +188,24 @@ public static partial class Scenery
         /// <summary>Things at fixed positions around the vehicle, such as road markings. They aren't repeated over the ground.</summary>
         public Func<BodyPlan, IEnumerable<Placed>>? Marked { get; init; }
 
-        /// <summary>The land on both sides of the vehicle's own ground.</summary>
+        /// <summary>The land further away from the vehicle, on both sides.</summary>
         public Land? Around { get; init; }
 
         /// <summary>The land on the right, beyond the waiting area, if it differs from <see cref="Around"/>.</summary>
         public Land? Behind { get; init; }
 
-        /// <summary>The track for the other direction, if there is one.</summary>
+        /// <summary>The track for the opposite direction, if there is one.</summary>
         public Func<BodyPlan, Picture>? SecondTrack { get; init; }
 
-        /// <summary>Width of the free ground on the left of the vehicle.</summary>
+        /// <summary>Width of the road, the tracks or the like on the left of the vehicle.</summary>
         public float Beside { get; init; } = Width;
 
-        /// <summary>Whether there is a narrow pavement or platform on the left, beyond the free ground.</summary>
+        /// <summary>Whether there is a narrow pavement or platform on the left, beyond the road or the tracks.</summary>
         public bool HasFarSide { get; init; }
 
         public Picture[] Plants { get; init; } = [];
 
-        /// <summary>On how many of five possible positions there is a plant, on average.</summary>
+        /// <summary>Average number of plants for every five possible positions.</summary>
         public int Density { get; init; } = 3;
 
         /// <summary>

@@ -43,8 +43,8 @@ public static class StoppedClock
         canvas.Line(Shape.Of("M-116 -48Q-92 -104 -36 -124"), SKColors.White.Fade(0.65f), 13);
     });
 
-    /// <summary>The view from the stop: sky, a few houses far off, and the pavement on which the passengers wait.</summary>
-    /// <param name="city">Number of the league's city that takes the place of the houses, or null.</param>
+    /// <summary>The street behind the clock: sky, a few distant houses, and the pavement on which the passengers wait.</summary>
+    /// <param name="city">Number of the champions league's city that is shown instead of the houses, or null for the houses.</param>
     public static Picture Street(float width, float height, SKColor ground, int? city = null) => new(
         $"stopped-street/{width}x{height}/{ground}/{city}",
         new(-width / 2, -height / 2, width / 2, height / 2), canvas =>

@@ -13,12 +13,12 @@ public enum Hour
     Night,
 }
 
-// What changes with the hour: the sky, what is in it, and the lights.
+// What changes with the time of day: the sky with the sun, the moon and the stars, and the lights.
 public static partial class Town
 {
     static readonly SKColor lamp = new(0xFFFFC94A), lampLow = new(0xFFFFE9A6);
 
-    /// <summary>The colours of the sky for each hour, from its top down to the roofs.</summary>
+    /// <summary>The colours of the sky for each time of day, from its top down to the roofs.</summary>
     static readonly SKColor[][] skies =
     [
         [new(0xFF3F9CFF), new(0xFF7CC7FF), new(0xFFC8EEFF), new(0xFFFFF3D6)],
@@ -55,7 +55,8 @@ public static partial class Town
     });
 
     /// <summary>
-    /// A field of stars, which is repeated side by side over the sky. Stars of the second kind are between those of the first.
+    /// A field of stars that can be repeated side by side over the sky. The two kinds have their stars at different positions, and are
+    /// drawn over each other.
     /// </summary>
     public static Picture Stars(int kind) => new($"stars/{kind % 2}", new(-Strip / 2, -480, Strip / 2, 480), canvas =>
     {

@@ -4,16 +4,16 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// The street in which vehicles wait in the menu. It's made of strips that are as wide as the canvas and continue at both ends, so that
-/// they fill any window side by side. The ground is drawn around the middle of its upper edge, the other strips around the middle of their
-/// lower edge.
+/// The street in which vehicles wait in the menu. It's made of strips that are as wide as the canvas. The two ends of a strip match, so
+/// that it can be repeated side by side to fill any window. The ground is drawn around the middle of its upper edge, the other strips
+/// around the middle of their lower edge.
 /// </summary>
 public static partial class Town
 {
     public const float Strip = 1080;
 
     /// <summary>
-    /// Left end and width of shapes that run through a whole strip. They reach beyond its edges, which would be soft otherwise.
+    /// Left end and width of shapes that run through a whole strip. They reach beyond its ends, which would otherwise be blurred.
     /// </summary>
     internal const float Left = -Strip / 2 - 36, Wide = Strip + 72;
 

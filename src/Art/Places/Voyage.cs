@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The sea in front of a city, for the champions league's cruise. Its strips are like those of the <see cref="Town"/>.</summary>
+/// <summary>The sea in front of a city, for the champions league's cruise. Its strips can be repeated side by side.</summary>
 public static class Voyage
 {
     /// <summary>The promenade between the city and the sea, drawn from its lower edge up.</summary>
@@ -47,7 +47,7 @@ public static class Voyage
         canvas.Line(Shape.Oval(0, -12, 61, 22.5f), SKColors.White.Fade(0.7f), tone.Light.Fade(0.3f), 4);
     });
 
-    /// <summary>One float of the line between two buoys.</summary>
+    /// <summary>One float of the rope between two buoys.</summary>
     public static Picture Float { get; } = new("voyage/float", new(-12, -12, 12, 12), canvas =>
     {
         canvas.Fill(Shape.Oval(0, 3, 9, 5), Ink.Shade.Fade(0.25f));

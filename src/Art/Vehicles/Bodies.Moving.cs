@@ -53,7 +53,7 @@ public static partial class Bodies
         painter.Draw(hub, 0, y);
     }
 
-    /// <summary>Draws the light of the fire engine's beacon, whose two lamps flash in turn.</summary>
+    /// <summary>Draws the light of the fire engine's beacon, whose two lamps flash alternately.</summary>
     public static void DrawBeacon(Painter painter, float y, float beat)
     {
         var swing = MathF.Sin(beat);

@@ -15,7 +15,9 @@ public static partial class Bodies
         canvas.Shadow(Shape.Box(box, 70), 44, 20, 0.42f);
     }
 
-    /// <summary>Draws a body of any outline, with its near side visible and light on its rim.</summary>
+    /// <summary>
+    /// Draws a vehicle's body, or a part of it such as a fin, from above: the top, the near side, and a highlight along the rim.
+    /// </summary>
     static void DrawShell(SKCanvas canvas, SKPath outline, Tone tone, float height = Height)
     {
         var side = outline.Moved(0, height).And(outline.Moved(0, height / 2));
@@ -49,7 +51,7 @@ public static partial class Bodies
         canvas.Fill(open.Swollen(5), tone.Side, tone.Deep.Fade(0.8f));
         canvas.Line(open.Swollen(6), tone.Deep.Fade(0.25f), SKColors.White.Fade(0.6f), 3);
         canvas.Fill(open, new SKColor(0xFFB4C1E4), new SKColor(0xFFC6D0EC), 0, 0.1f);
-        // Lines of growing width make a soft edge; a blur of so large a shape costs more.
+        // Lines of growing width make a soft edge. A blur of such a large shape would take longer to draw.
         var shade = open.Moved(0, 6);
         canvas.Inside(open, () =>
         {
@@ -64,7 +66,7 @@ public static partial class Bodies
     static void DrawSlide(SKCanvas canvas, BodyPlan plan, SKRect area, Tone tone)
     {
         var outer = new SKRect(area.Left - Wall, area.Top - 24, area.Right + SlideEnd, area.Bottom + 20);
-        // The slide's shadow fades out before it meets the body's. Otherwise, an edge would be visible on the ground.
+        // The shadow of the extra column fades out before it meets the shadow of the body. Otherwise, an edge would be visible there.
         canvas.Shadow(Shape.Box(outer with { Right = area.Right - Wall - 24 }, 40), 30, 24, 0.42f);
         DrawShell(canvas, Shape.Box(outer, 40), tone);
         canvas.Save();
@@ -79,7 +81,7 @@ public static partial class Bodies
             }
     }
 
-    /// <summary>Draws the sill, flat and pale so that nobody takes it for a wall.</summary>
+    /// <summary>Draws the sill between the ordinary floor and the extra column, flat and pale so that nobody takes it for a wall.</summary>
     static void DrawSill(SKCanvas canvas, float x, float top, float bottom)
     {
         canvas.Fill(Shape.Box(x - 8, top, 16, bottom - top, 0), new SKColor(0xFF9DABD6), new SKColor(0xFFA9B6DD));

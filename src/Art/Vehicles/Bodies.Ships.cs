@@ -154,7 +154,7 @@ public static partial class Bodies
         DrawShell(canvas, shell, tone, Height + 10);
         canvas.Inside(shell, () =>
         {
-            // The panels run from tip to tip. Every other one is cream-coloured.
+            // The airship's panels run from one tip to the other. Every other panel is cream-coloured.
             for (var i = -4; i < 4; i++)
             {
                 if (i % 2 != 0)
@@ -178,7 +178,7 @@ public static partial class Bodies
 
     static void DrawRudders(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
-        // The airship's engines are far enough forward for the open slide to cover the left one completely.
+        // The airship's engines are so far forward that the extra column covers the left one completely after sliding out.
         var (half, engine) = (plan.Body.Width / 2, plan.RowTop(7) - 40);
         canvas.Shadow(Tapered(half, plan.Front, plan.RowTop(3), plan.Back, plan.RowTop(6), 0.6f, 0.55f), 70, 90, 0.3f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

@@ -6,8 +6,8 @@ namespace CoachHop.Art;
 
 /// <summary>
 /// Draws the bodies of all vehicles from above, without a roof, so that the seats are visible. Most pictures are drawn around the vehicle's
-/// origin and go to the same position, one over the other: <see cref="Below"/>, the waiting area, <see cref="Hull"/> with the floor, the
-/// slide, the doors, and finally what is on the floor.
+/// origin and go to the same position, one over the other: <see cref="Below"/>, the waiting area, <see cref="Hull"/> with the floor,
+/// <see cref="Slide"/> with the extra column, the doors, and finally what is on the floor.
 /// </summary>
 public static partial class Bodies
 {
@@ -16,10 +16,10 @@ public static partial class Bodies
 
     const float Cell = Seats.Cell, Wall = BodyPlan.Wall;
 
-    /// <summary>How far the open slide reaches over the edge of the ordinary floor, under the sill.</summary>
+    /// <summary>How far the extra column still reaches over the ordinary floor after sliding out. The sill covers this edge.</summary>
     const float SlideEnd = 4;
 
-    /// <summary>The colours of the vehicles during the champions league, in levels that have several.</summary>
+    /// <summary>The colours of the vehicles in levels of the champions league that have several vehicles.</summary>
     public static readonly IReadOnlyList<Tone> Racing = [Tone.Red, Tone.Blue, Tone.Green, Tone.Purple];
 
     static readonly Dictionary<string, Kind> kinds = new()
@@ -55,7 +55,7 @@ public static partial class Bodies
     /// <summary>The decoration on the backrests of a vehicle's seats.</summary>
     public static SeatTrim TrimOf(Vehicle vehicle) => Of(vehicle).Trim;
 
-    /// <summary>What is drawn below the waiting area: the vehicle's shadow, and for some kinds wings, fins or foam.</summary>
+    /// <summary>What is drawn under the waiting area: the vehicle's shadow, and for some kinds wings, fins or foam.</summary>
     public static Picture Below(Vehicle vehicle, Tone? paint = null)
     {
         var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
@@ -105,8 +105,8 @@ public static partial class Bodies
     }
 
     /// <summary>
-    /// What is drawn over the slide: the fixed parts of the body's left wall, from under which the slide comes out, and the sill that seats
-    /// cross.
+    /// What is drawn over the extra column: the fixed parts of the body's left wall, from under which the column slides out, and the sill
+    /// that seats cross.
     /// </summary>
     public static Picture Sill(Vehicle vehicle, Tone? paint = null)
     {
@@ -117,7 +117,7 @@ public static partial class Bodies
         return new(Name("sill", vehicle, tone), bounds, canvas =>
         {
             canvas.Save();
-            // These clips have hard edges. With soft ones, each layer of the body would leave a line there.
+            // The clipping areas have hard edges. With soft edges, each layer of the body would leave a line there.
             canvas.ClipRect(new(edge - Wall, bounds.Top, edge + SlideEnd, bounds.Bottom));
             foreach (var slide in plan.Slides())
                 canvas.ClipRect(SKRect.Inflate(slide, SlideEnd, lip), SKClipOperation.Difference);
@@ -129,8 +129,8 @@ public static partial class Bodies
     }
 
     /// <summary>
-    /// One of the doors, from shut (0) to open (1) in ten steps. The caller moves the second door along with the slide, and leaves it out
-    /// if the level doesn't use it.
+    /// One of the doors, from shut (0) to open (1) in ten steps. The caller moves the second door along with the extra column, and doesn't
+    /// draw this door if the level doesn't use it.
     /// </summary>
     public static Picture Door(Vehicle vehicle, int door, float open, Tone? paint = null)
     {

@@ -14,7 +14,9 @@ public static class Canoes
     /// <summary>The scale at which people in canoes are drawn.</summary>
     public const float Person = 0.62f;
 
-    /// <summary>Where the two members of a crew sit, measured down from the middle of the hull. The one at the bow comes first.</summary>
+    /// <summary>
+    /// Positions of the two people in a canoe, measured from the middle of the hull towards the stern. The one at the bow comes first.
+    /// </summary>
     public static readonly float[] Benches = [-34, 56];
 
     static readonly SKColor foam = new(0xFFF4FCFF);

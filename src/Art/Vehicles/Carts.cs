@@ -5,21 +5,23 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// A cart and its horse on a road that winds uphill. They have a picture for each heading, instead of a single one that is turned, so that
-/// light always comes from the top. Most pictures are drawn around the ground below the middle of the cart or the horse.
+/// A cart and its horse on a road that winds uphill. There is a picture for each heading, instead of a single one that is turned, so that
+/// the light always comes from the top. The origin of most pictures is on the ground below the middle of the cart or the horse.
 /// </summary>
 public static class Carts
 {
-    /// <summary>Number of headings for which there are pictures. They go from right (0) over straight up to left.</summary>
+    /// <summary>Number of headings for which there are pictures, from right (the first) through straight up to left (the last).</summary>
     public const int Headings = 17;
 
     /// <summary>Degrees from one heading to the next.</summary>
     public const float Step = 180f / (Headings - 1);
 
-    /// <summary>Size of the box in which people sit, and the heights of its floor and its upper edge above the ground.</summary>
+    /// <summary>
+    /// `Length`, `Width`: size of the box in which people sit. `Floor`, `Edge`: heights of its floor and its upper edge above the ground.
+    /// </summary>
     public const float Length = 330, Width = 190, Floor = 46, Edge = 96;
 
-    /// <summary>The share of a height that is visible from above.</summary>
+    /// <summary>Factor for heights, which look shorter because the viewer looks down from above.</summary>
     const float Tilt = 0.8f;
 
     static readonly SKColor dark = new(0xFF6B3A1E);
@@ -55,7 +57,9 @@ public static class Carts
                canvas => DrawWheel(canvas, View.Of(heading), turn * MathF.Tau / 32)),
     ];
 
-    /// <summary>Where a point of a cart or a horse appears, measured from the ground below its middle.</summary>
+    /// <summary>
+    /// Where a point of a cart or a horse appears in the picture, relative to the ground below the middle of the cart or the horse.
+    /// </summary>
     /// <param name="along">Distance of the point towards the front.</param>
     /// <param name="across">Distance of the point towards the right side.</param>
     public static Vector2 Place(Vector2 heading, float along, float across, float height) =>

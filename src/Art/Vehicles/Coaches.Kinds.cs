@@ -12,7 +12,7 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
 
     /// <summary>
     /// The strip of rails, water or the like that is drawn over the road, or null if the vehicle needs none. It has the same width and
-    /// origin as the ground of the <see cref="Town"/>.
+    /// origin as the strip that shows the road.
     /// </summary>
     public Picture? Way { get; init; }
 
@@ -26,12 +26,14 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
     public SKPoint[] Roof { get; init; } = Along(-430);
 
     /// <summary>
-    /// Vertical position of the roof, if something taller rises behind it, such as a funnel. People on the roof are then drawn in front of
-    /// that. Otherwise null.
+    /// Vertical position of the roof, if something taller such as a funnel rises behind it. People on the roof are then drawn in front of
+    /// the taller part. Null for other vehicles.
     /// </summary>
     public float? RoofEdge { get; init; }
 
-    /// <summary>What is drawn over the feet of people on the roof: the whole body, or only the part below <see cref="RoofEdge"/>.</summary>
+    /// <summary>
+    /// The part of the vehicle that hides the feet of people on the roof: the whole body, or only the part below <see cref="RoofEdge"/>.
+    /// </summary>
     public Picture Front
     {
         get
@@ -99,10 +101,10 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
 
 public static partial class Coaches
 {
-    /// <summary>A coach of no special kind.</summary>
+    /// <summary>An ordinary coach in any colour.</summary>
     public static Coach Plain(Tone tone, string sign) => new(Body(tone, sign), Axles);
 
-    /// <summary>A vehicle in the colour and the shape of its kind.</summary>
+    /// <summary>The side view of a vehicle, in the colour and the shape of its kind.</summary>
     /// <param name="sign">The text on the vehicle, if it has room for one. By default, this is the name of its kind.</param>
     public static Coach Of(Vehicle vehicle, string? sign = null)
     {

@@ -9,7 +9,7 @@ public static partial class Coaches
     /// <summary>A small picture of a whole vehicle, about as wide as <paramref name="width"/>.</summary>
     public static Picture Logo(Vehicle vehicle, float width) => Small($"logo/{vehicle.Number}/{vehicle.Kind}", Of(vehicle), width, null);
 
-    /// <summary>A small picture of a coach of no special kind.</summary>
+    /// <summary>A small picture of an ordinary coach.</summary>
     public static Picture Logo(Tone tone, float width) => Small($"logo/{tone.Name}", Plain(tone, ""), width, null);
 
     /// <summary>A small picture of a vehicle in one dark colour, for a vehicle that the player hasn't reached yet.</summary>

@@ -5,7 +5,10 @@ namespace CoachHop.Art;
 
 public static partial class Coaches
 {
-    /// <summary>Draws a body and what <paramref name="paint"/> adds to it, then shades its lower edge and lights its rim.</summary>
+    /// <summary>
+    /// Draws a vehicle's body, or a part of it, with the details that <paramref name="paint"/> adds, a shadow along its lower edge, and a
+    /// highlight along its rim.
+    /// </summary>
     static void DrawShell(SKCanvas canvas, SKPath shell, Tone tone, Action? paint = null)
     {
         canvas.Fill(shell, tone.Light, tone.Main, 0, 0.5f);

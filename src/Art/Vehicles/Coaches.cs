@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// Vehicles as they stand at the kerb, seen from the side with their door towards the viewer. They are drawn around the middle of the
-/// ground below them and drive to the right.
+/// Vehicles as they stand at the kerb, seen from the side with their door towards the viewer. They head to the right. Their origin is on
+/// the ground below their middle.
 /// </summary>
 public static partial class Coaches
 {
@@ -21,7 +21,7 @@ public static partial class Coaches
     public static Picture Body(Tone tone, string sign) => Body(tone, sign, null);
 
     /// <summary>A coach with a happy passenger at every window.</summary>
-    /// <param name="clothes">The passengers' colours, which are used in turn.</param>
+    /// <param name="clothes">The colours of the passengers' clothes, which are repeated if there are more passengers than colours.</param>
     public static Coach Full(Tone tone, string sign, IReadOnlyList<Tone> clothes) => new(Body(tone, sign, clothes), Axles);
 
     static Picture Body(Tone tone, string sign, IReadOnlyList<Tone>? all)
@@ -38,7 +38,7 @@ public static partial class Coaches
         canvas => canvas.Shadow(Shape.Oval(0, 8, 470, 26), 34, 0, 0.5f));
 
     /// <summary>
-    /// The part of a coach between two horizontal positions, without its shadow, for a film in which the coach comes apart.
+    /// The part of a coach between two horizontal positions, without its shadow, for a scene in which the coach comes apart.
     /// </summary>
     public static Picture Part(Tone tone, float from, float to) => Piece(tone, $"part/{from}/{to}", canvas =>
     {

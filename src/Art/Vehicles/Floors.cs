@@ -5,7 +5,7 @@ namespace CoachHop.Art;
 
 /// <summary>
 /// Draws what is on a vehicle's floor. Most pictures are drawn around the middle of their cell, and those of a hatch around the middle of
-/// its far left cell.
+/// the cell in its far left corner.
 /// </summary>
 public static class Floors
 {
@@ -51,7 +51,9 @@ public static class Floors
         });
     });
 
-    /// <summary>The mark on the cells where a seat would land: green if there is room for it, otherwise red.</summary>
+    /// <summary>
+    /// The mark on the cells that a seat would cover if it were put down now: green if there is room for it, otherwise red.
+    /// </summary>
     public static Picture Target(float width, float height, bool free)
     {
         var area = SKRect.Create(-width / 2, -height / 2, width, height);
@@ -97,7 +99,7 @@ public static class Floors
         });
     });
 
-    /// <summary>The plate behind one of a hatch's numbers, in the colour of the passengers that it counts.</summary>
+    /// <summary>The plate behind a number on a hatch, in the colour of the passengers that the number counts.</summary>
     public static Picture Counter(Tone tone, bool signs = false)
         => new($"hatch-counter/{tone.Name}/{signs}", new(-104, -84, 104, 104), canvas =>
         {

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// A level as a plan, mostly for the level editor: flat pieces show what is on each cell and where passengers look. They are drawn around
-/// the middle of their anchor cell, like the things that they stand for.
+/// A level drawn as a plan, mostly for the level editor: flat pieces show what is on each cell and in which direction passengers look. Each
+/// piece is drawn around the middle of its anchor cell, like the thing that it stands for.
 /// </summary>
 public static class Plans
 {

@@ -3,13 +3,17 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>An open vehicle with three steps for the best players of a contest, drawn around the ground below its middle step.</summary>
+/// <summary>
+/// An open vehicle with three steps for the best players of a contest. Its origin is on the ground below the middle step.
+/// </summary>
 public static class PodiumBus
 {
     /// <summary>Horizontal positions of the vehicle's two ends.</summary>
     public const float Left = -492, Right = 541;
 
-    /// <summary>Horizontal positions of the rear and the front wheel, the height of their hubs above the ground, and their scale.</summary>
+    /// <summary>
+    /// `Rear`, `Front`: horizontal positions of the wheels. `WheelHeight`: height of their hubs above the ground. `WheelSize`: their scale.
+    /// </summary>
     public const float Rear = -301, Front = 329, WheelHeight = 57, WheelSize = 1.22f;
 
     /// <summary>The steps for first, second and third place: the middle of each, half its width, and the height of its top.</summary>
@@ -44,7 +48,7 @@ public static class PodiumBus
             DrawStep(canvas, x, half, height, metal);
     });
 
-    /// <summary>The medal around the neck of somebody on a step, drawn around that person's feet.</summary>
+    /// <summary>The medal around the neck of a player on the podium. The picture's origin is between the player's feet.</summary>
     /// <param name="place">Rank in the contest, from 0.</param>
     public static Picture Medal(int place) => new($"worn-medal/{place}", new(-30, -80, 30, 0), canvas =>
     {

@@ -5,8 +5,8 @@ namespace CoachHop.Art;
 public static partial class Seats
 {
     /// <summary>
-    /// Draws the decoration of a backrest. Most decorations are small and pale, so that players notice the seat's colour first. Those of
-    /// several pieces have less contrast. Otherwise, a full vehicle would flicker.
+    /// Draws the decoration of a backrest. Most decorations are small and pale, so that players notice the seat's colour first. Decorations
+    /// made of several pieces have less contrast. Otherwise, a full vehicle would seem to flicker.
     /// </summary>
     static void DrawTrim(SKCanvas canvas, SKRect top, Tone paint, SeatTrim trim) => canvas.At(top.MidX, top.MidY, () =>
     {

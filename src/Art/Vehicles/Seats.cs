@@ -8,10 +8,12 @@ public enum SeatKind
 {
     Plain,
 
-    /// <summary>Screwed to the floor until the brush paints it. Its frame is grey, and only the cushion shows its colour.</summary>
+    /// <summary>
+    /// Screwed to the floor until the brush booster paints the seat. The frame is grey, and only the cushion shows the colour of the seat.
+    /// </summary>
     Bolted,
 
-    /// <summary>Clear, without a colour yet.</summary>
+    /// <summary>A clear seat without a colour yet.</summary>
     Glass,
 }
 
@@ -90,7 +92,7 @@ public static partial class Seats
                 DrawBolts(canvas, Cells(shape, facing), true);
         }));
 
-    /// <summary>A seat with nobody on it, in one piece.</summary>
+    /// <summary>A seat with nobody on it, as a single picture.</summary>
     public static Picture Whole(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, bool signs = false,
         SeatTrim trim = SeatTrim.Pad)
         => Piece($"seat-whole/{shape}/{facing}/{tone.Name}/{kind}/{signs}/{trim}", shape, facing, canvas =>
