@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A world for tests and tools, which move its time and its finger. It needs no window, runs as fast as the computer can, and fails on
-/// every logged error that wasn't expected. It is the current world of its thread until it is disposed.
+/// A running game for tests and tools, which control its time and the player's finger. It needs no window, runs as fast as the computer
+/// can, and fails on every logged error that wasn't expected. It is the current world of its thread until it is disposed.
 /// </summary>
 public sealed class TestWorld : IDisposable
 {
@@ -53,7 +53,9 @@ public sealed class TestWorld : IDisposable
             Frame();
     }
 
-    /// <summary>Runs frames until the condition holds. Fails if it doesn't within so many seconds of the world's time.</summary>
+    /// <summary>
+    /// Runs frames until the condition is true. Fails if that takes more than <paramref name="atMost"/> seconds of the world's time.
+    /// </summary>
     public void RunUntil(Func<bool> condition, double atMost = 60, string? what = null)
     {
         for (var left = atMost; !condition(); left -= FrameTime)
@@ -69,7 +71,7 @@ public sealed class TestWorld : IDisposable
     /// </summary>
     public void WaitUntil(Func<bool> condition, string what)
     {
-        // Checks are counted instead of measuring the time, which goes on while the computer sleeps.
+        // Counts the checks instead of measuring the time, because time also passes while the computer sleeps.
         const int patience = 60_000;
         for (var looks = 0; !condition(); looks++)
         {
@@ -171,17 +173,17 @@ public sealed class TestWorld : IDisposable
         return World.Find<Camera>()?.ToCanvas(it.Position) ?? it.Position.AsVector2();
     }
 
-    /// <summary>The first object of this name that is on, else the first that is off.</summary>
+    /// <summary>The first object of this name that is switched on. If there is none, the first one that is switched off.</summary>
     public SceneObject Find(string name)
     {
         var all = All(name).ToList();
         return all.Find(o => o.IsOnInTree) ?? all.FirstOrDefault() ?? throw new ArgumentException($"There is no object {name}.");
     }
 
-    /// <summary>Whether there is an object of this name that is on.</summary>
+    /// <summary>Whether an object of this name is switched on.</summary>
     public bool Shows(string name) => All(name).Any(o => o.IsOnInTree);
 
-    /// <summary>Whether a label that is on says exactly this.</summary>
+    /// <summary>Whether a label that is switched on shows exactly this text.</summary>
     public bool Reads(string text) => World.FindAll<Label>().Any(label => label.IsOnInTree && label.Text == text);
 
     /// <summary>Returns what the player would see, as a PNG file. The same state gives the same bytes.</summary>

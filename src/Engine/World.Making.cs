@@ -11,15 +11,16 @@ public sealed partial class World
     readonly List<Component> made = [];
 
     /// <summary>
-    /// Spare lists for components that are switched on or off together. A single list isn't enough, because a component's step may switch
-    /// others.
+    /// Lists that are used again and again, for components that are switched on or off together. A single list isn't enough, because a
+    /// component that is being switched may itself switch others.
     /// </summary>
     readonly Stack<List<Component>> switched = new();
     int making;
 
     /// <summary>
-    /// Runs code that makes objects. Only afterwards do the creation steps of their components run, in the order in which the components
-    /// were added, and then the switched-on steps. If the code leaves a required reference empty, an exception names it instead.
+    /// Runs code that makes objects. Then runs the creation steps of all their components, in the order in which the components were added,
+    /// and after these the switched-on steps. If the code has left a required reference empty, no steps run, and an exception names the
+    /// reference.
     /// </summary>
     internal void Make(Action build)
     {
@@ -46,7 +47,9 @@ public sealed partial class World
         Awaken(all);
     }
 
-    /// <summary>Runs the first steps of a new component, immediately or later with everything else that is being made.</summary>
+    /// <summary>
+    /// Runs the first steps of a new component. While a group of objects is being made, these steps wait until the whole group is complete.
+    /// </summary>
     internal void Awaken(Component component)
     {
         if (making > 0)
@@ -59,8 +62,8 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Runs the steps that are due on and below an object that was switched on or off, or moved in the tree: creation, switched on,
-    /// switched off.
+    /// Runs the steps that are due after an object was switched on or off, or moved in the tree. These are the creation, switched-on and
+    /// switched-off steps of the components on and below the object.
     /// </summary>
     internal void Awaken(SceneObject changed)
     {

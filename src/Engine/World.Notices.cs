@@ -29,7 +29,8 @@ public sealed partial class World
     public void Resume(double secondsAway) => slept = Math.Max(slept, secondsAway);
 
     /// <summary>
-    /// Runs a frame of a minimised world. Components still hear that the focus is lost, because the player may never come back.
+    /// Runs a frame while the game is minimised. Components are still told that the focus is lost, so that they can save progress in case
+    /// the player never comes back.
     /// </summary>
     void StandStill(double seconds)
     {
@@ -39,8 +40,8 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Runs a frame for the object in the foreground only. Scene changes, posted work and everything that is due on a timeline wait as
-    /// well.
+    /// Runs a frame only for the object in front of the game, such as an ad. Scene changes, timed actions and actions that were passed to
+    /// <see cref="Post"/> have to wait.
     /// </summary>
     void RunAlone(SceneObject foreground, double seconds)
     {

@@ -51,7 +51,7 @@ public sealed partial class World : IDisposable
     public Mixer Sound { get; }
     public Web Web { get; }
 
-    /// <summary>The source of the game's random numbers. A test can replace it, to know in advance what chance will do.</summary>
+    /// <summary>The source of the game's random numbers. A test can replace it, so that the numbers are known in advance.</summary>
     public Random Random { get; set; } = new();
 
     /// <summary>The culture for which the player's computer is set up; see <see cref="ProcessCulture"/>.</summary>
@@ -60,7 +60,7 @@ public sealed partial class World : IDisposable
     /// <summary>Whether the window has the focus. False after the player has quit.</summary>
     public bool HasFocus { get; private set; } = true;
 
-    /// <summary>Whether the window is minimised. The world then stands still, and only real time goes on.</summary>
+    /// <summary>Whether the window is minimised. The game then stands still, and only real time goes on.</summary>
     public bool IsMinimised { get; set; }
 
     /// <summary>Whether the run should end. If so, the window stops running frames and calls <see cref="Quit"/>.</summary>
@@ -75,19 +75,21 @@ public sealed partial class World : IDisposable
     /// <summary>Returns how full the battery is, from 0 to 1. Null if that isn't known.</summary>
     public Func<float>? BatteryLevel { get; set; }
 
-    /// <summary>Counts the changes in the tree that may affect what is drawn, and in which order.</summary>
+    /// <summary>Number of changes to the tree of objects that may affect what is drawn, or in which order.</summary>
     internal int TreeVersion { get; set; }
 
-    /// <summary>Whether the world is being disposed. Objects that are made from then on are dead from the start.</summary>
+    /// <summary>Whether the world is being disposed. Objects that are made from then on count as destroyed from the start.</summary>
     internal bool IsOver { get; private set; }
 
     internal Steps Steps { get; }
     internal Schedule Schedule { get; }
 
-    /// <summary>All living components, in the order in which they were added.</summary>
+    /// <summary>All components that haven't been destroyed, in the order in which they were added.</summary>
     internal ComponentIndex Index { get; } = new();
 
-    /// <summary>All living components whose creation step has begun, in the order in which these steps began.</summary>
+    /// <summary>
+    /// The components that haven't been destroyed and whose creation step has begun, in the order in which these steps began.
+    /// </summary>
     internal ComponentIndex Created { get; } = new();
 
     /// <summary>
@@ -101,17 +103,18 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// The living component of a type that was created first, if there is one. A later copy can compare itself with it, and destroy itself.
+    /// The first component of a type that was created and hasn't been destroyed, if there is one. A duplicate can find out in this way that
+    /// it isn't the first, and destroy itself.
     /// </summary>
     public T? Instance<T>() where T : Component => Created.First<T>();
 
-    /// <summary>The first living component of this type, also on an object that is off.</summary>
+    /// <summary>The first component of this type, even if its object is switched off.</summary>
     public T? Find<T>() where T : Component => Index.First<T>();
 
-    /// <summary>All living components of this type, also on objects that are off.</summary>
+    /// <summary>All components of this type, even if their objects are switched off.</summary>
     public T[] FindAll<T>() where T : Component => [.. Index.Of<T>().Cast<T>()];
 
-    /// <summary>Whether the condition holds for any living component of a type. This is cheap enough to call in every frame.</summary>
+    /// <summary>Whether the condition is true for at least one component of a type. This is cheap enough to call in every frame.</summary>
     public bool Any<T>(Predicate<T> holds) where T : Component
     {
         foreach (var one in Index.Of<T>())
@@ -163,10 +166,10 @@ public sealed partial class World : IDisposable
     /// <summary>Called when a frame is to be drawn. Null without a window.</summary>
     public Action? Drawing { get; set; }
 
-    /// <summary>Leaves an action for the world's thread, which runs it at the start of a frame. Any thread may call this.</summary>
+    /// <summary>Makes the world's thread run an action at the start of a frame. Any thread may call this.</summary>
     public void Post(Action action) => posted.Enqueue(action);
 
-    /// <summary>Watches a task that nobody awaits. Otherwise its failure would never appear in the log.</summary>
+    /// <summary>Logs the failure of a task that nobody awaits. Otherwise the failure would go unnoticed.</summary>
     public async void Run(Task task)
     {
         try
@@ -180,8 +183,8 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// Ends the run. Components are told first, and the focus counts as lost. Preferences and files that they change then are written
-    /// before this returns.
+    /// Ends the run of the game. Components are first told that the game ends and that the focus is lost. Preferences and files that they
+    /// change because of this are written before this method returns.
     /// </summary>
     public void Quit()
     {
@@ -207,7 +210,7 @@ public sealed partial class World : IDisposable
 
     /// <summary>
     /// Makes this the current world of the thread until the result is disposed. Methods that run the world, such as <see cref="Frame"/>, do
-    /// so themselves. Tests and tools that use a world all the time keep the result.
+    /// so themselves. Tests and tools that use one world all the time call this once, and dispose of the result at the end.
     /// </summary>
     public Entered Enter() => new(this);
 
@@ -269,7 +272,7 @@ public sealed partial class World : IDisposable
             Guard(action, name: "posted work");
     }
 
-    /// <summary>Lets code that has awaited something continue on the world's thread.</summary>
+    /// <summary>Makes code after an <c>await</c> continue on the world's thread.</summary>
     sealed class WorldContext(World world) : SynchronizationContext
     {
         public override void Post(SendOrPostCallback callback, object? state) => world.Post(() => callback(state));

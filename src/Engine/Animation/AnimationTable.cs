@@ -1,9 +1,9 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// The states of an animated thing, such as a chest that waits, shakes and opens, and the ways from one state to the next. One table serves
-/// any number of <see cref="Animator"/>s. A table is written from top to bottom: ways and events belong to the state above them, except
-/// the ways of <see cref="FromAnywhere"/>.
+/// Describes an animation as a list of states and the transitions between them. A chest, for example, is closed, shakes, and is open. Any
+/// number of <see cref="Animator"/>s can use the same table. Transitions and events belong to the last state that was added before them,
+/// except the transitions of <see cref="FromAnywhere"/>.
 /// <code>
 /// new AnimationTable()
 ///     .State("Closed").On("open", "Shaking")
@@ -13,7 +13,7 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed class AnimationTable
 {
-    /// <summary>A way from one state to another. It needs a trigger, a condition, or both.</summary>
+    /// <summary>A transition from one state to another. It needs a trigger, a condition, or both.</summary>
     internal sealed record Way(string To, string? Trigger, Func<Animator, bool>? Condition);
 
     internal sealed record Event(double At, Action<SceneObject> Happen);
@@ -34,11 +34,13 @@ public sealed class AnimationTable
 
     internal Entry this[string name] => states.GetValueOrDefault(name) ?? throw new ArgumentException($"There is no state {name}.");
 
-    /// <summary>Adds a state. An animator begins in the first one.</summary>
+    /// <summary>Adds a state. Animators begin with the state that was added first.</summary>
     /// <param name="seconds">
-    /// Seconds until the state comes to its end, unless a trigger or a condition leads on earlier. With 0, it has no end of its own.
+    /// Seconds that the state's animation lasts. A trigger or a condition can end the state earlier. 0 means no fixed length.
     /// </param>
-    /// <param name="show">Called with the animator's object and the part of the state that has passed, from 0 to 1.</param>
+    /// <param name="show">
+    /// Called in each frame with the animated object, and with the part of the state's time that has passed, from 0 to 1.
+    /// </param>
     public AnimationTable State(string name, double seconds = 0, Action<SceneObject, float>? show = null, bool loops = false)
     {
         states.Add(name, last = new(name, seconds, show, loops));
@@ -46,28 +48,30 @@ public sealed class AnimationTable
         return this;
     }
 
-    /// <summary>Leads to another state when this one has come to its end.</summary>
+    /// <summary>Adds a transition to another state, which happens when the time of this state is over.</summary>
     public AnimationTable Then(string next)
     {
         Last.Next = next;
         return this;
     }
 
-    /// <summary>Leads to another state at a trigger, if the condition holds.</summary>
+    /// <summary>Adds a transition to another state, which happens at a trigger if the condition is true.</summary>
     public AnimationTable On(string trigger, string to, Func<Animator, bool>? when = null)
     {
         Last.Ways.Add(new(to, trigger, when));
         return this;
     }
 
-    /// <summary>Leads to another state as soon as a condition holds.</summary>
+    /// <summary>Adds a transition to another state, which happens as soon as a condition is true.</summary>
     public AnimationTable When(Func<Animator, bool> condition, string to)
     {
         Last.Ways.Add(new(to, null, condition));
         return this;
     }
 
-    /// <summary>Calls an action so many seconds into the state. In a state that loops, this happens in every round.</summary>
+    /// <summary>
+    /// Calls an action when the state has lasted for this many seconds. If the state loops, the action is called in every round.
+    /// </summary>
     public AnimationTable At(double seconds, Action<SceneObject> happen)
     {
         var events = Last.Events;
@@ -75,7 +79,9 @@ public sealed class AnimationTable
         return this;
     }
 
-    /// <summary>Leads to a state at a trigger, whichever state the animator is in. The ways of that state itself come first.</summary>
+    /// <summary>
+    /// Adds a transition that happens at a trigger, whatever the current state is. Transitions of the current state itself take precedence.
+    /// </summary>
     public AnimationTable FromAnywhere(string trigger, string to)
     {
         WaysFromAnywhere.Add(new(to, trigger, null));

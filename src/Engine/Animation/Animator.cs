@@ -1,8 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Moves its object through the states of a table, and begins again with the first state whenever it is switched on. A long frame may go
-/// through several states. Events on the way still happen, in their order.
+/// Plays an animation that a table of states describes, and starts over whenever it is switched on. A long frame may pass several states.
+/// Their events still happen, in the right order.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -17,16 +17,18 @@ public sealed class Animator : Component
 
     public string State => state.Name;
 
-    /// <summary>Seconds since the present state began, or since its last round began if it loops.</summary>
+    /// <summary>Seconds since the current state began. If the state loops, seconds since its current round began.</summary>
     public double Time { get; private set; }
 
     /// <summary>
-    /// Whether the animator has entered a state since the last trigger or <see cref="Play"/>. This stays true if a long frame has already
-    /// led on to another state, so use it to wait for a state.
+    /// Whether the animator has entered a state since the last trigger or <see cref="Play"/>. Use this to wait for a state, because a long
+    /// frame may enter the state and leave it again.
     /// </summary>
     public bool HasReached(string state) => reached.Contains(state);
 
-    /// <summary>Leads on from the present state, or from the first later one that has a way for the trigger.</summary>
+    /// <summary>
+    /// Makes the transition that belongs to this trigger. If the current state doesn't allow it, the trigger waits until a state does.
+    /// </summary>
     public void Trigger(string name)
     {
         triggers.Add(name);
@@ -34,7 +36,7 @@ public sealed class Animator : Component
         LeadOn();
     }
 
-    /// <summary>Goes to a state, even if the table has no way there.</summary>
+    /// <summary>Goes to a state immediately, even if the table has no transition to it.</summary>
     public void Play(string state)
     {
         reached.Clear();
@@ -71,9 +73,7 @@ public sealed class Animator : Component
         Show(state.Seconds > 0 ? (float)Math.Min(1, Time / state.Seconds) : 0);
     }
 
-    /// <summary>
-    /// Goes on to the next event, state or round, if one is due in the time that is left of the frame. Returns whether one was.
-    /// </summary>
+    /// <summary>Moves on to the next event, state or round if it is due in the rest of the frame's time. Returns whether it was.</summary>
     bool HappensWithin(ref double left)
     {
         if (happened < state.Events.Count && state.Events[happened].At <= Time + left)
@@ -111,8 +111,8 @@ public sealed class Animator : Component
     }
 
     /// <summary>
-    /// Follows open ways from state to state, but at most as many as there are states. Otherwise, ways that lead in a circle would be
-    /// followed for ever.
+    /// Makes the transitions that are possible now, but at most as many as there are states. Otherwise, transitions in a circle would never
+    /// end.
     /// </summary>
     void LeadOn()
     {

@@ -1,14 +1,16 @@
 namespace CoachHop.Engine;
 
-/// <summary>A short film that needs no file: <paramref name="Draw"/> draws the moment that is to be seen.</summary>
+/// <summary>
+/// A short film that is drawn by code and needs no file. <paramref name="Draw"/> draws the picture for a given second of the film.
+/// </summary>
 public sealed record Clip(double Length, Action<Painter, double> Draw);
 
-/// <summary>Plays a clip, such as an explanation on a page.</summary>
+/// <summary>Plays a short film, for example to explain something on a page.</summary>
 public sealed class Film : Drawable
 {
     /// <summary>
-    /// Seconds between the moments for which a clip's pictures are prepared in advance. Pictures that are seen for a shorter time may be
-    /// missed.
+    /// Seconds between the moments of a clip that are checked for pictures to prepare in advance. Pictures that appear for a shorter time
+    /// may be missed.
     /// </summary>
     const double Ahead = 0.1;
 
@@ -26,13 +28,13 @@ public sealed class Film : Drawable
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>The moment of the clip that is seen, in seconds. It can be set to any part of the clip.</summary>
+    /// <summary>The current position in the clip, in seconds from its beginning. Setting it jumps to that position.</summary>
     public double Time { get; set => field = Math.Clamp(value, 0, Clip?.Length ?? 0); }
 
     /// <summary>Called at the end of the clip, or at the end of every round if the clip loops.</summary>
     public Action? Ended { get; set; }
 
-    /// <summary>Lets the clip go on, or begin again if it has ended.</summary>
+    /// <summary>Plays the clip from its current position, or from the beginning if it has ended.</summary>
     public void Play()
     {
         if (Clip == null)

@@ -24,7 +24,7 @@ public sealed class Content(string? folder = null)
         return File.Exists(file) ? Read(file) : null;
     }
 
-    /// <summary>Changes a text for this and later runs. Only the editors do so.</summary>
+    /// <summary>Changes a text in the content folder. Only the level editors do so.</summary>
     public void Write(string path, string text, string ending = ".json") =>
         FileRetry.Run(() => File.WriteAllText(Path.Combine(root, path + ending), text));
 

@@ -1,7 +1,7 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Stores texts and pictures beside the preferences, under plain names. If the process is killed while it writes a file, the previous
+/// Stores texts and pictures as files, separately from the player's progress. If the process is killed while it writes a file, the previous
 /// version of the file remains.
 /// </summary>
 public sealed class Files
@@ -54,7 +54,8 @@ public sealed class Files
     }
 
     /// <summary>
-    /// Makes and writes a file on another thread. This is for contents that take long or change often, and would delay the game's frames.
+    /// Makes and writes a file on another thread. Use this for contents that take so long to make or write that they would delay the game's
+    /// frames.
     /// </summary>
     public Task WriteLater(string name, Func<string> make) => WriteLater(name, () => System.Text.Encoding.UTF8.GetBytes(make()));
 

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Converts objects to JSON and back, by their public properties and fields. `Fill` calls the setters of members that the text names and no
-/// others, so that an object may keep its values elsewhere. Members that are null in the text stay as they are.
+/// Converts the public properties and fields of objects to JSON and back. `Fill` calls only the setters of members that the text contains,
+/// because a setter may store its value elsewhere, such as in the preferences. Members that are null in the text stay as they are.
 /// </summary>
 public static class ObjectJson
 {
@@ -21,9 +21,11 @@ public static class ObjectJson
         JsonConvert.SerializeObject(value, indented ? Formatting.Indented : Formatting.None);
 
     /// <summary>Returns a new object, or null for an empty text.</summary>
-    /// <exception cref="JsonException">The text is broken or doesn't fit.</exception>
+    /// <exception cref="JsonException">The text is broken or doesn't fit the type.</exception>
     public static T? Read<T>(string json) => JsonConvert.DeserializeObject<T>(json, Reading);
 
-    /// <exception cref="JsonException">The text is broken or doesn't fit; members before the fault are already set.</exception>
+    /// <exception cref="JsonException">
+    /// The text is broken or doesn't fit the object. Members before the fault have already been set.
+    /// </exception>
     public static void Fill(string json, object target) => JsonConvert.PopulateObject(json, target, Reading);
 }

@@ -4,9 +4,9 @@ using Microsoft.Data.Sqlite;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// The SQLite file in which <see cref="Preferences"/> are stored. Changes are appended to its write-ahead log at the end of their frame.
-/// That takes about 40 µs, and a killed process can't lose them any more. Another thread copies the log into the file and waits for the
-/// disk.
+/// The SQLite file in which <see cref="Preferences"/> are stored. At the end of each frame, its changes are appended to the file's
+/// write-ahead log. That takes about 40 µs, and from then on, the changes survive if the process is killed. Another thread copies the log
+/// into the file and waits for the disk.
 /// </summary>
 sealed class PreferenceFile : IDisposable
 {
@@ -22,7 +22,7 @@ sealed class PreferenceFile : IDisposable
 
     /// <summary>Opens the file, or creates it.</summary>
     /// <param name="waits">
-    /// Whether to retry for half a second while another program locks the file. A running game must not, because it would freeze.
+    /// Whether to retry for up to half a second while another program locks the file. False during play, because the game would freeze.
     /// </param>
     /// <param name="values">Filled with the stored values. Null if they aren't needed.</param>
     /// <exception cref="SqliteException">The file is damaged, or can't be written now.</exception>
@@ -35,8 +35,8 @@ sealed class PreferenceFile : IDisposable
         settler = Database.ConnectionTo(path);
         try
         {
-            // With these settings, a frame doesn't wait for the disk. So after a power cut, the disk may have an old log again, but its
-            // stamp shows that.
+            // With these settings, a frame doesn't wait for the disk. After a power cut, the disk may therefore contain an outdated log.
+            // The game recognises such a log by its stamp.
             Run(writer, "PRAGMA journal_mode = WAL; PRAGMA synchronous = OFF; PRAGMA wal_autocheckpoint = 0");
             Run(writer, "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value NOT NULL) WITHOUT ROWID");
             if (values != null)
@@ -52,7 +52,7 @@ sealed class PreferenceFile : IDisposable
         }
 
         set = writer.CreateCommand();
-        // A newer version of the game may have added columns, whose values this statement keeps.
+        // A newer version of the game may have added columns to the table. This statement keeps their values.
         set.CommandText = "INSERT INTO preferences (key, value) VALUES ($key, $value) ON CONFLICT (key) DO UPDATE SET value = excluded.value";
         setKey = set.Parameters.Add("$key", SqliteType.Text);
         setValue = set.Parameters.AddWithValue("$value", 0);
@@ -93,7 +93,7 @@ sealed class PreferenceFile : IDisposable
             Settle();
     }
 
-    /// <summary>Lets the other thread bring everything written so far to the disk. The game doesn't wait for that.</summary>
+    /// <summary>Makes another thread bring everything written so far safely to the disk. The game doesn't wait for that.</summary>
     public void Settle() => settleAsked.Set();
 
     public void Dispose()

@@ -18,12 +18,14 @@ public sealed class Preferences : IDisposable
     string? path;
     PreferenceFile? file;
 
-    /// <summary>The values with which this run began, while the file hasn't been opened yet. Null once it's open.</summary>
+    /// <summary>
+    /// If the file couldn't be opened at the start: the values with which this run began. Null as soon as the file is open.
+    /// </summary>
     Dictionary<string, object>? begun;
     Action? whenKept;
     bool saveAsked, failing;
 
-    /// <summary>Whether the file can't be read, or has other progress than this run, so that this run must not write to it.</summary>
+    /// <summary>Whether this run must not write to the file, because the file can't be read or contains other progress.</summary>
     bool isLost;
     long nextTry;
 
@@ -62,7 +64,8 @@ public sealed class Preferences : IDisposable
     public bool IsRescued { get; private set; }
 
     /// <summary>
-    /// Whether changes are written at the end of their frame. If not, they wait in memory until that is possible, or won't be saved at all.
+    /// Whether changes are written to the file at the end of each frame. If not, they wait in memory until the file can be written, or
+    /// won't be saved at all.
     /// </summary>
     public bool IsWritten => !failing && !isLost;
 
@@ -113,8 +116,8 @@ public sealed class Preferences : IDisposable
     }
 
     /// <summary>
-    /// Asks for this frame's changes to be brought to the disk itself as soon as the frame ends, so that they survive even a power cut.
-    /// They are still written together: if the process is killed before the frame ends, none of them is stored.
+    /// Requests that this frame's changes are brought safely to the disk when the frame ends. After that, they survive even a power cut. If
+    /// the process is killed before the end of the frame, none of them is stored.
     /// </summary>
     public void Save() => saveAsked = true;
 
@@ -185,7 +188,7 @@ public sealed class Preferences : IDisposable
     }
 
     /// <summary>
-    /// Stops saving, because the file has progress that this run doesn't have. Otherwise a new player's progress would overwrite it.
+    /// Stops saving, because the file contains progress that this run hasn't loaded. Otherwise this run would overwrite that progress.
     /// </summary>
     /// <param name="e">Why the file can't be read. Null if it can be read by now, but has other progress than this run.</param>
     void Lose(Exception? e = null)
@@ -211,7 +214,7 @@ public sealed class Preferences : IDisposable
             {
                 file?.Dispose();
                 file = null;
-                // If the replacement fails, all known values are written as soon as that is possible.
+                // Marks all values as changed. If the damaged file can't be replaced now, a later attempt writes all of them.
                 changed.UnionWith(values.Keys);
                 var aside = SavedRows.Replace(path, values, waits);
                 report($"The stored progress was damaged ({e.Message}). It's kept as {aside}, and a new file takes its place.");
@@ -227,8 +230,8 @@ public sealed class Preferences : IDisposable
     }
 
     /// <summary>
-    /// Opens the file that couldn't be opened at the start. A USB stick that was plugged in late, or a folder that can be read by now, may
-    /// bring the player's real progress.
+    /// Opens the file that couldn't be opened at the start. It may contain the player's real progress, for example if it's on a USB stick
+    /// that was plugged in late.
     /// </summary>
     /// <returns>False if the file has other progress than this run began with. Such a file is left as it is.</returns>
     bool OpenLate(string path, bool waits)

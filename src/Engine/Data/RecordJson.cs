@@ -7,8 +7,8 @@ using Newtonsoft.Json.Serialization;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Converts plain records to JSON and back: their public fields by name, in the order of declaration. Levels, tables and settings are
-/// stored like this.
+/// Converts plain records to JSON and back. The JSON text contains their public fields in the order of declaration. Levels, tables and
+/// settings are stored like this.
 /// </summary>
 public static class RecordJson
 {
@@ -17,7 +17,7 @@ public static class RecordJson
     public static string Write(object record, bool indented = false) =>
         JsonConvert.SerializeObject(record, indented ? Formatting.Indented : Formatting.None, Form);
 
-    /// <summary>Writes only the fields that differ from their defaults. The short text reads back as the same record.</summary>
+    /// <summary>Converts a record to a short JSON text, which contains only the fields that differ from their defaults.</summary>
     public static string WriteChanged(object record) => JsonConvert.SerializeObject(record, ChangedForm);
 
     /// <summary>Returns a new record, or null for an empty text. Fields that the text doesn't name keep their defaults.</summary>

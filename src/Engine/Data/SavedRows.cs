@@ -8,7 +8,7 @@ namespace CoachHop.Engine;
 /// <summary>Reads the values of preference files, even of those that are damaged or can't be written, and replaces damaged files.</summary>
 static class SavedRows
 {
-    /// <summary>Added to the name of a new file until it replaces a damaged one.</summary>
+    /// <summary>The ending of a new file's name until the file replaces a damaged one.</summary>
     const string New = ".new";
 
     /// <summary>
@@ -40,8 +40,8 @@ static class SavedRows
     }
 
     /// <summary>
-    /// Whether there is stored progress. A killed run or a cloud drive may have left it without the file itself: in the log, or in a new
-    /// file that was to replace a damaged one.
+    /// Whether there is stored progress. Even if the file itself is missing, the progress may be in its log, or in a new file that was to
+    /// replace a damaged one. A killed run or a cloud drive can cause that.
     /// </summary>
     public static bool AreThere(string path) =>
         Database.HoldsAnything(path) || Database.HoldsAnything(path + "-wal") || Database.HoldsAnything(path + New);
@@ -53,7 +53,8 @@ static class SavedRows
         if (!Database.HoldsAnything(path))
             return false;
         var address = "file:" + Uri.EscapeDataString(path);
-        // Without locks, SQLite needs neither space nor permission for a lock file. It also leaves none behind that can't be written later.
+        // Without locks, SQLite creates no lock file. Such a file would need free space and permission, and the game might be unable to
+        // write to it later.
         return Works($"{address}?vfs={(OperatingSystem.IsWindows() ? "win32" : "unix")}-none")
             // `immutable` makes SQLite ignore the log, which may belong to another file.
             || Works($"{address}?immutable=1");
@@ -93,8 +94,8 @@ static class SavedRows
     /// <exception cref="Exception">The file can't be read now, for example because the disk is full. It hasn't changed.</exception>
     public static Dictionary<string, object> Rescue(string path)
     {
-        // SQLite may have left a lock file when it found the damage. On a full disk, there may be no room for the copy until that is
-        // deleted.
+        // SQLite may have left a lock file when it found the damage. On a full disk, the lock file must be deleted to make room for a copy
+        // of the damaged file.
         FileRetry.Run(() => File.Delete(path + "-shm"));
         var (leading, changes) = Rescue(path, withLog: false);
         if (!File.Exists(path + "-wal"))
@@ -112,7 +113,7 @@ static class SavedRows
     {
         var (values, changes) = (new Dictionary<string, object>(), 0u);
         var copy = path + (withLog ? ".copy" : ".alone");
-        // Files that an earlier run has left must not mix with the new copy.
+        // Deletes what an earlier run may have left of such a copy. Otherwise the old log might be applied to the new copy.
         Delete(copy);
         try
         {
@@ -203,7 +204,8 @@ static class SavedRows
     }
 
     /// <summary>
-    /// Deletes a new file that is no longer needed. Otherwise it would bring back old progress if the real file is missing months later.
+    /// Deletes the new file that an unfinished replacement has left. Otherwise its old progress would return if the real file were missing
+    /// months later.
     /// </summary>
     public static void DeleteNew(string path, bool waits)
     {
@@ -219,7 +221,7 @@ static class SavedRows
 
     static void TakeNew(string path, string aside, bool waits)
     {
-        // SQLite would apply the damaged file's log to the new file and ruin it.
+        // The damaged file's log is renamed, too. Otherwise SQLite would apply it to the new file and ruin that.
         if (File.Exists(path + "-wal"))
             FileRetry.Run(() => File.Move(path + "-wal", aside + "-wal"), waits);
         FileRetry.Run(() => File.Delete(path + "-shm"), waits);

@@ -13,12 +13,12 @@ public sealed class Backdrop : Drawable, IVeil
     Vector2 window;
 
     /// <summary>
-    /// The colour over the edges of the window, which fades out towards the middle. The tint applies to the whole window.
+    /// The colour at the edges of the window. It fades out towards the middle, while <see cref="Drawable.Tint"/> colours the whole window.
     /// </summary>
     public SKColor Rim { get; set; }
 
     /// <summary>
-    /// Whether there is a blurred picture for the window's present size. After a resize, everything behind is drawn once more for a new
+    /// Whether there is a blurred picture for the window's current size. After a resize, everything behind is drawn once more for a new
     /// picture.
     /// </summary>
     public bool HidesAllBehind => behind != null && window == World.View.Pixels;

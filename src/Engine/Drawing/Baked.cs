@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>A picture drawn as a bitmap, whose corner is a whole number of pixels from the picture's origin.</summary>
+/// <summary>A bitmap of a picture. The bitmap's corner is a whole number of pixels away from the picture's origin.</summary>
 sealed class Baked : IDisposable
 {
     const int LargestSide = 4096;

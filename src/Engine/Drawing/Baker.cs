@@ -4,20 +4,24 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Makes bitmaps of pictures and keeps those that were used lately. The world's thread draws a picture only if the frame can't do without
-/// it. Other threads draw the rest.
+/// Makes bitmaps of pictures and keeps those that were used lately. The game's own thread draws a picture only if the current frame needs
+/// it immediately. Other threads draw the rest.
 /// </summary>
 sealed class Baker : IDisposable
 {
     const long Budget = 192L << 20;
 
-    /// <summary>Frames between two checks of the budget.</summary>
+    /// <summary>Frames between two checks of how much memory the bitmaps use.</summary>
     const int CleanEvery = 60;
 
-    /// <summary>Time after which a frame moves no more bitmaps to the graphics card in advance.</summary>
+    /// <summary>
+    /// Once a frame has spent this time on moving bitmaps to the graphics card in advance, the others wait for later frames.
+    /// </summary>
     static readonly TimeSpan Ahead = TimeSpan.FromMilliseconds(3);
 
-    /// <summary>Threads that draw pictures in advance. More of them would slow down the frames that the player sees meanwhile.</summary>
+    /// <summary>
+    /// Number of threads that draw pictures in advance. More threads would slow down the frames that the player sees meanwhile.
+    /// </summary>
     const int Threads = 2;
 
     readonly TaskScheduler others = new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Threads).ConcurrentScheduler;
@@ -43,19 +47,22 @@ sealed class Baker : IDisposable
             Clean();
     }
 
-    /// <summary>Frees bitmaps that haven't been used since the last call. Call this when other pictures are needed from now on.</summary>
+    /// <summary>
+    /// Frees bitmaps that haven't been used since the last call. Call this when the game begins to need other pictures, for example in a
+    /// new scene.
+    /// </summary>
     public void Forget()
     {
         period++;
         Remove(entry => entry.LastPeriod < period - 1);
     }
 
-    /// <summary>Returns the bitmap at this scale, and draws it first if need be. Null if the picture is empty.</summary>
+    /// <summary>Returns the picture's bitmap at this scale, and draws it first if necessary. Null if the picture is empty.</summary>
     public Baked? Now(Picture picture, float scale) => Find(picture, scale) is { } entry ? Use(entry) : null;
 
     /// <summary>
-    /// Returns the bitmap at this scale, or at another one while other threads draw it. If there is no other, the bitmap is drawn
-    /// immediately. Null if the picture is empty.
+    /// Returns the picture's bitmap at this scale. If that isn't ready, other threads draw it, and a bitmap at another scale is returned
+    /// meanwhile. If there is no other bitmap either, this method draws the right one immediately. Null if the picture is empty.
     /// </summary>
     public Baked? Soon(Picture picture, float scale)
     {
@@ -67,7 +74,7 @@ sealed class Baker : IDisposable
         return Use(other);
     }
 
-    /// <summary>Lets other threads draw a picture that will soon be seen.</summary>
+    /// <summary>Makes other threads draw a picture that will soon be seen.</summary>
     /// <returns>Whether the picture can be shown without a pause. Null if this call was the first to ask for it.</returns>
     public bool? TryPrepare(Picture picture, float scale)
     {
@@ -108,7 +115,8 @@ sealed class Baker : IDisposable
     }
 
     /// <summary>
-    /// Frees the bitmaps that have been unused for longest, until a quarter of the budget is free. Bitmaps that the last frame used stay.
+    /// Frees the bitmaps that have been unused for longest, until a quarter of the bitmaps' memory budget is free. Bitmaps that the last
+    /// frame used stay.
     /// </summary>
     void Clean()
     {
@@ -145,7 +153,7 @@ sealed class Baker : IDisposable
         public int LastPeriod { get; set; }
 
         /// <summary>
-        /// Whether the bitmap has been put to use. It then counts towards the budget and, if possible, is on the graphics card.
+        /// Whether the bitmap has been used. From then on, it counts towards the memory budget and, if possible, is on the graphics card.
         /// </summary>
         public bool IsKept { get; set; }
 
@@ -154,7 +162,7 @@ sealed class Baker : IDisposable
 
         public Baked Baked => baked.Value;
 
-        /// <summary>Lets another thread draw the bitmap, unless that has been ordered or done before.</summary>
+        /// <summary>Makes another thread draw the bitmap, unless that has been ordered or done before.</summary>
         /// <returns>Whether this call has ordered the drawing.</returns>
         public bool Order(TaskScheduler others)
         {

@@ -4,8 +4,9 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A component that can be seen. Below a <see cref="Canvas"/>, it belongs to the interface and is drawn in the order of the tree. Anywhere
-/// else, it belongs to the world and is seen through the camera, where higher and nearer things cover the others.
+/// A component that can be seen. If its object is below a <see cref="Canvas"/> in the tree of objects, it belongs to the interface and is
+/// drawn in the order of the tree. Otherwise it belongs to the world and is seen through the camera, where higher and nearer things cover
+/// the others.
 /// </summary>
 public abstract class Drawable : Component
 {
@@ -13,7 +14,8 @@ public abstract class Drawable : Component
     public int DrawLayer { get; set; }
 
     /// <summary>
-    /// Distance by which a thing of the world counts as nearer than it is when it's sorted among things of the same height.
+    /// Distance by which a thing of the world counts as nearer to the camera than it is. Used to decide which of two things at the same
+    /// height covers the other.
     /// </summary>
     public float Nearer { get; set; }
 
@@ -22,12 +24,14 @@ public abstract class Drawable : Component
 
     public float Alpha { get; set; } = 1;
 
-    /// <summary>The part that has dissolved, grain by grain, from 0 to 1. Plain boxes and stretched pictures fade instead.</summary>
+    /// <summary>
+    /// How far the component has dissolved, from 0 to 1. Pictures dissolve grain by grain, but plain boxes and stretched pictures fade.
+    /// </summary>
     public float Dissolved { get; set; }
 
     /// <summary>
-    /// Draws around the object's origin, y down, in the units of <see cref="Picture.Bounds"/>. This runs in every frame, so keep the
-    /// pictures that you draw instead of making them again each time.
+    /// Draws the component around its object's origin. The y axis points down, and the units are those of <see cref="Picture.Bounds"/>.
+    /// This runs in every frame, so keep the pictures that you draw instead of making them again each time.
     /// </summary>
     public abstract void Draw(Painter painter);
 

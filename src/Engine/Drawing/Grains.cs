@@ -5,10 +5,12 @@ namespace CoachHop.Engine;
 /// <summary>Draws the part of a dissolving bitmap that is left.</summary>
 static class Grains
 {
-    /// <summary>Approximate size of the largest holes before they meet, in the units of <see cref="Picture.Bounds"/>.</summary>
+    /// <summary>
+    /// Approximate size of the largest holes in a dissolving bitmap before the holes meet, in the units of <see cref="Picture.Bounds"/>.
+    /// </summary>
     const float Size = 22;
 
-    // Holes open where a cloud of noise is thin, and grow until they meet.
+    // The bitmap gets holes where a random pattern of clouds is thin. The holes grow until they meet.
     const string Source = """
         uniform shader picture;
         uniform float gone;

@@ -3,17 +3,19 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Saves time when drawing the lowest things of a frame. These are large and mostly still: land, road, vehicle. Once they have stayed the
-/// same for a while, they are kept as one picture, because copying that is faster than drawing many pictures that cover each other.
+/// Saves time when drawing the things that are below all others, such as the land, the road and the vehicle. These are large and rarely
+/// move. Once they have stayed the same for a while, their bitmaps are combined into one picture, because copying one picture is faster
+/// than drawing many that cover each other.
 /// </summary>
 sealed class Ground : IDisposable
 {
-    /// <summary>Frames for which the first <see cref="Stamp"/>s must stay the same before they are kept as one picture.</summary>
+    /// <summary>Number of frames for which the bitmaps drawn first must stay the same before they are combined into one picture.</summary>
     const int Lasts = 30;
 
     /// <summary>
-    /// Areas as parts of the window. The ground ends with the last stamp that is larger than <see cref="Large"/>, because smaller ones save
-    /// little and change often. Keeping a picture is worth while if its stamps together are larger than <see cref="Worth"/>.
+    /// Both are areas, as parts of the window's area. <see cref="Large"/>: The last bitmap in the combined picture must be larger than
+    /// this, because smaller ones save little time and change often. <see cref="Worth"/>: Bitmaps are combined only if their areas add up
+    /// to more than this.
     /// </summary>
     const float Large = 0.05f, Worth = 1.3f;
 
@@ -24,12 +26,12 @@ sealed class Ground : IDisposable
     SKSizeI window;
     SKColor background;
 
-    /// <summary>Number of stamps that the kept picture shows.</summary>
+    /// <summary>Number of bitmaps that the combined picture contains.</summary>
     int held;
 
     /// <summary>
-    /// <see cref="same"/> counts the first stamps of this frame that are equal to those of the last frame. <see cref="steady"/> is the
-    /// lowest such number in the last <see cref="frames"/> frames.
+    /// <see cref="same"/>: How many bitmaps at the beginning of this frame are drawn exactly as in the last frame. <see cref="steady"/>:
+    /// The lowest such number in the last <see cref="frames"/> frames.
     /// </summary>
     int same, steady;
 
@@ -38,7 +40,7 @@ sealed class Ground : IDisposable
 
     /// <param name="on">The window's canvas.</param>
     /// <param name="background">The colour that fills the window before anything is drawn.</param>
-    /// <param name="isOpen">Whether stamps may be kept as one picture. Otherwise, each stamp of this frame is drawn on its own.</param>
+    /// <param name="isOpen">Whether bitmaps may be combined into one picture. Otherwise, this frame draws each of them separately.</param>
     public void Begin(SKCanvas on, SKColor background, bool isOpen)
     {
         (canvas, this.isOpen, same) = (on, isOpen, 0);
@@ -50,8 +52,8 @@ sealed class Ground : IDisposable
         (window, this.background) = (size, background);
     }
 
-    /// <summary>Notes the next stamp of the frame.</summary>
-    /// <returns>Whether the kept picture shows the stamp, so that the caller needn't draw it.</returns>
+    /// <summary>Records the next bitmap that the frame draws.</summary>
+    /// <returns>Whether the combined picture contains the bitmap, so that the caller needn't draw it.</returns>
     public bool Shows(in Stamp stamp)
     {
         if (!isOpen)
@@ -73,8 +75,8 @@ sealed class Ground : IDisposable
     }
 
     /// <summary>
-    /// Ends the ground for this frame. Call this before drawing anything without a stamp, because that can't be compared with the last
-    /// frame.
+    /// Ends the part of this frame that can be combined into one picture. Call this before drawing anything that isn't recorded as a
+    /// <see cref="Stamp"/>, because it can't be compared with the last frame.
     /// </summary>
     public void Close()
     {
@@ -101,7 +103,7 @@ sealed class Ground : IDisposable
         paint.Dispose();
     }
 
-    /// <summary>Draws all stamps so far one by one and drops the kept picture, because the frame differs from it.</summary>
+    /// <summary>Draws all bitmaps recorded so far one by one and frees the combined picture, because this frame differs from it.</summary>
     void Unfold()
     {
         foreach (var stamp in stamps)
@@ -115,7 +117,7 @@ sealed class Ground : IDisposable
         (kept, held, frames) = (null, 0, 0);
     }
 
-    /// <summary>Returns how many of the steady stamps are worth keeping, and the sum of their areas as a part of the window.</summary>
+    /// <summary>Returns how many of the unchanged bitmaps to combine, and the sum of their areas as a part of the window's area.</summary>
     (int Count, float Area) Measure()
     {
         var (count, area, sum) = (0, 0f, 0f);

@@ -9,7 +9,7 @@ public enum FillFrom
     Bottom,
     Top,
 
-    /// <summary>Clockwise around the middle, beginning at the top.</summary>
+    /// <summary>The picture is filled clockwise around its middle, beginning at the top.</summary>
     Clock,
 }
 
@@ -26,7 +26,7 @@ public sealed class Image : Drawable
 
     public FillFrom FillFrom { get; set; }
 
-    /// <summary>Rounds the corners of a plain box.</summary>
+    /// <summary>Radius of the box's corners if there is no picture.</summary>
     public float Radius { get; set; }
 
     /// <summary>A soft shadow that stays on the floor when a thing of the world rises.</summary>

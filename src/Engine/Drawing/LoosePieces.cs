@@ -3,10 +3,10 @@ using System.Numerics;
 namespace CoachHop.Engine;
 
 /// <summary>A single splinter, spark or the like among <see cref="LoosePieces"/>.</summary>
-/// <param name="Push">How far the piece flies, y down, not counting its fall.</param>
+/// <param name="Push">Distance and direction in which the piece flies, without its fall. The y axis points down.</param>
 public readonly record struct LoosePiece(Picture Picture, Vector2 Push)
 {
-    /// <summary>Where the piece starts, from the object's origin.</summary>
+    /// <summary>Where the piece starts, relative to the object's origin.</summary>
     public Vector2 From { get; init; }
 
     /// <summary>Degrees by which the piece turns during its flight.</summary>
@@ -34,7 +34,7 @@ public sealed class LoosePieces : Drawable
     /// <summary>Distance that a piece falls by the end of its flight.</summary>
     public float Fall { get; set; }
 
-    /// <summary>Returns the part of its push that a piece has covered when a given part of its time has passed.</summary>
+    /// <summary>Returns how much of its flight a piece has covered when a given part of its time has passed, both from 0 to 1.</summary>
     public Func<float, float> Flight { get; set; } = Ease.Linear;
 
     public override void Draw(Painter painter)

@@ -15,8 +15,8 @@ partial class Painter
     internal SKSizeI Window { get; private set; }
 
     /// <summary>
-    /// Returns a blurred picture of all that this frame has drawn so far, tinted with the light and with the rim's colour over its edges.
-    /// It stays on the graphics card, if there is one. Null if the canvas can't be read.
+    /// Returns a blurred picture of all that this frame has drawn so far, tinted with <paramref name="light"/>, and with the colour
+    /// <paramref name="rim"/> over its edges. It stays on the graphics card, if there is one. Null if the canvas can't be read.
     /// </summary>
     internal SKImage? Blur(SKColor light, SKColor rim)
     {

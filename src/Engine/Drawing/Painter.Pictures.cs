@@ -37,7 +37,7 @@ public sealed partial class Painter
         var at = Matrix3x2.CreateScale(1 / scale) * place;
         var inner = new SKRectI((int)(middle.Left * scale) - baked.Left, (int)(middle.Top * scale) - baked.Top,
             (int)(middle.Right * scale) - baked.Left, (int)(middle.Bottom * scale) - baked.Top);
-        // The middle must be at least one pixel wide and high. Otherwise the edges would be stretched, too.
+        // The part that is stretched must be at least one pixel wide and high. Otherwise the edges around it would be stretched, too.
         (inner.Right, inner.Bottom) = (Math.Max(inner.Right, inner.Left + 1), Math.Max(inner.Bottom, inner.Top + 1));
         if (rests)
             (at.M31, at.M32) = (MathF.Round(at.M31), MathF.Round(at.M32));
@@ -58,8 +58,8 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// Finds the bitmap to draw for a picture. A size that lasts gets a bitmap of its own. While a thing grows or shrinks, it is drawn from
-    /// a bitmap of the usual size, or of one of a few larger sizes.
+    /// Finds the bitmap to draw for a picture. If the picture has kept its size for a while, it gets a bitmap of exactly that size. While
+    /// it grows or shrinks, it is drawn from a bitmap of the usual size, or of one of a few larger sizes.
     /// </summary>
     /// <param name="at">The matrix from the picture's units to the window's pixels.</param>
     /// <param name="reach">The area that is drawn, in the picture's units.</param>

@@ -9,7 +9,7 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed partial class Painter : IDisposable
 {
-    /// <summary>How strongly a shadow fades for each unit of height by which its thing rises.</summary>
+    /// <summary>How strongly a shadow fades for each unit that the thing above it rises.</summary>
     const float ShadowFade = 0.25f;
 
     /// <summary>Frames for which a component must keep its size before its pictures get bitmaps of exactly that size.</summary>
@@ -46,7 +46,10 @@ public sealed partial class Painter : IDisposable
         }
     }
 
-    /// <summary>The canvas with everything on it that was drawn so far. Using it ends the <see cref="Ground"/> of the frame.</summary>
+    /// <summary>
+    /// The canvas with everything on it that was drawn so far. Using it ends the part of the frame that <see cref="Ground"/> can combine
+    /// into one picture.
+    /// </summary>
     SKCanvas Free
     {
         get
@@ -68,7 +71,8 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>
-    /// Draws a picture so that its solid part fills a box. If the picture has a <see cref="Picture.Middle"/>, its edges keep their size.
+    /// Draws a picture so that the thing in it, without shadow and glow, fills a box. If the picture has a <see cref="Picture.Middle"/>,
+    /// its edges keep their size.
     /// </summary>
     public void Draw(Picture picture, SKRect box, float alpha = 1)
     {
@@ -140,8 +144,8 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>
-    /// Leaves an area out of all drawing until <see cref="Unclip"/> is called. This only works for an area as high as the window that
-    /// reaches its left or right edge. Any other area is drawn as usual.
+    /// Leaves an area out of all drawing until <see cref="Unclip"/> is called. This only works for an area at the left or right edge of the
+    /// window that is as high as the window. Any other area is drawn as usual.
     /// </summary>
     internal void Hide(SKRect area)
     {
@@ -163,14 +167,17 @@ public sealed partial class Painter : IDisposable
     internal void Forget() => baker.Forget();
 
     /// <summary>
-    /// Begins a look: until <see cref="EndPreparing"/> is called, nothing is drawn, but other threads prepare the pictures that would be.
+    /// Begins to prepare pictures. Until <see cref="EndPreparing"/> is called, components draw nothing that can be seen, but other threads
+    /// make the bitmaps of their pictures.
     /// </summary>
-    /// <param name="nowhere">An invisible canvas for things that components draw freely.</param>
-    /// <param name="all">Whether new pictures must be ready, too, and not only those that an earlier look has asked for.</param>
+    /// <param name="nowhere">An invisible canvas, for whatever components draw without using pictures.</param>
+    /// <param name="all">
+    /// Whether pictures that are requested for the first time must be ready, too. Otherwise the result ignores them.
+    /// </param>
     internal void BeginPreparing(SKCanvas nowhere, bool all) =>
         (window, canvas, IsPreparing, isReady, needsAll) = (canvas, nowhere, true, true, all);
 
-    /// <returns>Whether the pictures are ready and the <see cref="Rehearsal"/> is over.</returns>
+    /// <returns>Whether the pictures are ready, and <see cref="Rehearsal"/> has prepared the graphics card.</returns>
     internal bool EndPreparing()
     {
         (canvas, IsPreparing) = (window, false);
@@ -179,8 +186,8 @@ public sealed partial class Painter : IDisposable
 
     /// <summary>Prepares to draw a component.</summary>
     /// <param name="at">The matrix from the component's units to the window's pixels.</param>
-    /// <param name="alpha">The opacity that the groups above leave, from 0 to 1.</param>
-    /// <param name="pixels">Pixels to a unit of a picture at its usual size.</param>
+    /// <param name="alpha">The combined opacity of the groups that contain the component, from 0 to 1.</param>
+    /// <param name="pixels">Pixels for each unit of a picture at its usual size.</param>
     internal void Begin(Drawable thing, in Matrix3x2 at, float alpha, float pixels)
     {
         (height, unit, tint, dissolved, sizes) = (0, pixels, thing.Tint, thing.Dissolved, 0);

@@ -4,8 +4,8 @@ namespace CoachHop.Engine;
 
 /// <summary>
 /// A drawing that never changes, so that its bitmaps can be kept and used everywhere. Two pictures with the same name count as the same
-/// picture. <see cref="Bounds"/> holds all that is drawn, blur included, y down. Its units are those of the canvas or, in the world,
-/// <see cref="Camera.PictureUnit"/> to a unit of the floor.
+/// picture. <see cref="Bounds"/> is the area of everything that is drawn, including blur. Its y axis points down. In the interface, its
+/// units are those of the canvas. In the world, <see cref="Camera.PictureUnit"/> of them are one unit of the floor.
 /// </summary>
 public sealed record Picture(string Name, SKRect Bounds, Action<SKCanvas> Draw)
 {
@@ -22,7 +22,7 @@ public sealed record Picture(string Name, SKRect Bounds, Action<SKCanvas> Draw)
     public bool IsSoft { get; init; }
 
     /// <summary>
-    /// The area of the thing itself, without shadow and glow, which fills the box of an element. If not set, this is all of
+    /// The area of the thing itself, without shadow and glow. In the interface, this area fills the element's box. If not set, it is all of
     /// <see cref="Bounds"/>.
     /// </summary>
     public SKRect Solid { get => field.IsEmpty ? Bounds : field; init; }

@@ -4,15 +4,17 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Uses the game's ways of drawing once in advance, tiny and unseen, a few in each frame after the first. A graphics card makes a program
-/// for each way when it first meets it, which would otherwise stop the game for a moment.
+/// Prepares the graphics card for the game's different ways of drawing, by drawing a tiny, invisible sample of each after the start. The
+/// graphics card needs a program for each way, and makes it at the first use. Otherwise, that would stop the game for a moment during play.
 /// </summary>
 sealed class Rehearsal : IDisposable
 {
-    /// <summary>Time after which a frame rehearses no further way of drawing.</summary>
+    /// <summary>Once a frame has spent this time on drawing samples, the other samples wait for later frames.</summary>
     static readonly TimeSpan Share = TimeSpan.FromMilliseconds(5);
 
-    /// <summary>The area to which drawings are clipped, or which they fill. The test picture covers one of its corners.</summary>
+    /// <summary>
+    /// The area that the samples fill, or to which they are clipped. The picture in the samples covers one corner of the area.
+    /// </summary>
     static readonly SKRect box = new(1, 1, 15, 15);
 
     readonly SKPaint sharp = new(), smooth = new() { IsAntialias = true }, faded = new() { Color = SKColors.White.WithAlpha(99) };
@@ -41,8 +43,8 @@ sealed class Rehearsal : IDisposable
             canvas => canvas.DrawImage(picture, 5, 5, SKSamplingOptions.Default, tinted),
             canvas => canvas.DrawImage(picture, 4.5f, 4.5f, soft, softlyTinted),
         ];
-        // A growing page slightly flattens its round corners. The graphics card clips these in another way than perfectly round ones, and
-        // in a third way if the corners differ from each other.
+        // While a page grows, its round corners are slightly flattened. The graphics card clips such corners in another way than perfectly
+        // round ones, and in a third way if the corners differ from each other.
         Action<SKCanvas>[] clips = [_ => { }, canvas => Round(canvas, 4, 4), canvas => Round(canvas, 4, 5), canvas => Round(canvas, 4, 5, 4.5f)];
         foreach (var clip in clips)
             foreach (var stroke in strokes)
@@ -50,7 +52,7 @@ sealed class Rehearsal : IDisposable
         // The hole through which the next scene appears is round or, because of rounding errors, nearly round.
         ways.Enqueue((canvas => Round(canvas, 7, 7, operation: SKClipOperation.Difference), whole));
         ways.Enqueue((canvas => Round(canvas, 6, 6, operation: SKClipOperation.Difference), whole));
-        // A stretched picture in a list whose edge lies between two pixels.
+        // A stretched picture in a list. The edge of the list is between two pixels.
         ways.Enqueue((canvas => canvas.ClipRect(new(2.5f, 2.5f, 9.5f, 9.5f), SKClipOperation.Intersect, true), stretched));
         ways.Enqueue((_ => { }, canvas => canvas.DrawRect(box, smooth)));
         ways.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
@@ -65,10 +67,10 @@ sealed class Rehearsal : IDisposable
         ways.Enqueue((_ => { }, _ => blur()));
     }
 
-    /// <summary>Whether no way of drawing is left to rehearse.</summary>
+    /// <summary>Whether no samples are left to draw.</summary>
     public bool IsOver => ways.Count == 0;
 
-    /// <param name="canvas">The window's canvas, which is cleared afterwards. A canvas without a graphics card needs no rehearsal.</param>
+    /// <param name="canvas">The window's canvas, which is cleared afterwards. Without a graphics card, no samples are needed.</param>
     public void GoOn(SKCanvas canvas)
     {
         if (canvas.Context is not GRContext card)
@@ -84,7 +86,7 @@ sealed class Rehearsal : IDisposable
                 canvas.Restore();
                 card.Flush();
             }
-        // The first frame rehearses nothing, so that the player sees a picture without delay.
+        // The first frame draws no samples, so that the player sees the game without delay.
         hasBegun = true;
     }
 
@@ -103,8 +105,8 @@ sealed class Rehearsal : IDisposable
     }
 
     /// <summary>
-    /// Makes a paint with a tint. The paint is white like those of the game, because the graphics card would draw the usual black in
-    /// another way.
+    /// Makes a paint with a tint. The paint is white like those of the game, because the graphics card would draw with black, the default
+    /// colour, in another way.
     /// </summary>
     static SKPaint Tinted() => new()
     {

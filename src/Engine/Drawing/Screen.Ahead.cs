@@ -6,8 +6,8 @@ namespace CoachHop.Engine;
 public sealed partial class Screen
 {
     /// <summary>
-    /// Number of calls of <c>TryPrepare</c> in a row that require every picture to be ready. Later calls ignore new pictures, because a
-    /// moving element might need others for ever.
+    /// For this many calls in a row, <c>TryPrepare</c> requires every picture to be ready. Later calls ignore pictures that are requested
+    /// for the first time. Otherwise, a moving element that always needs new pictures might never be ready.
     /// </summary>
     const int FirstLooks = 3;
 
@@ -19,13 +19,14 @@ public sealed partial class Screen
     readonly Dictionary<object, (long Frame, int Count)> looks = [];
 
     /// <summary>
-    /// Lets other threads draw the pictures on and below an element, even if it is still faded out. Call this in every frame until it
-    /// returns true, so that the element can appear without a pause.
+    /// Makes other threads draw the pictures of an element and of everything below it in the tree, even if the element is still invisible.
+    /// Call this in every frame until it returns true, so that the element can appear without a pause.
     /// </summary>
     public bool TryPrepare(SceneObject element) => Look(element, () => LookAt(element));
 
     /// <summary>
-    /// Lets other threads draw the pictures of everything that is on, in the world and in the interface. Returns whether they are ready.
+    /// Makes other threads draw the pictures of everything that is switched on, in the world and in the interface. Returns whether they are
+    /// ready.
     /// </summary>
     public bool TryPrepare() => Look(this, () =>
     {
@@ -35,7 +36,7 @@ public sealed partial class Screen
     });
 
     /// <summary>
-    /// Prepares pictures, and returns whether they are ready. That is always so without a window, where nobody waits for them.
+    /// Prepares pictures, and returns whether they are ready. Without a window, nobody waits for pictures, so the result is always true.
     /// </summary>
     bool Look(object of, Action at)
     {

@@ -48,8 +48,8 @@ public sealed partial class Screen
     }
 
     /// <summary>
-    /// Finds the topmost component whose box hides the things behind it, if there is one. Until it is drawn, that part of the window is
-    /// left out where possible.
+    /// Finds the topmost component whose box hides the things behind it, if there is one. Until this component is drawn, nothing is drawn
+    /// in the part of the window behind its box, where possible.
     /// </summary>
     Drawable? FindWall()
     {
@@ -79,7 +79,7 @@ public sealed partial class Screen
         return canvas;
     }
 
-    /// <summary>Returns the matrix from an element's units, y down, to the window's pixels.</summary>
+    /// <summary>Returns the matrix that converts an element's units to the window's pixels. In both, the y axis points down.</summary>
     Matrix3x2 ToPixels(SceneObject it)
     {
         var view = world.View;

@@ -7,8 +7,8 @@ namespace CoachHop.Engine;
 public sealed partial class Screen
 {
     /// <summary>
-    /// Height of a storey in the world. A thing covers others because of its height only if it is in a higher storey, not if it just bobs a
-    /// little.
+    /// Height of a storey in the world. A thing covers all things of its layer that are in lower storeys. Smaller differences in height
+    /// don't matter, so that a thing can bob a little without covering others.
     /// </summary>
     const float Storey = 0.5f;
 

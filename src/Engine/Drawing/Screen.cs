@@ -23,7 +23,8 @@ public sealed partial class Screen : IDisposable
     Drawable? veil;
 
     /// <summary>
-    /// The component that hides a part of the window in this frame. Until it is drawn, that part is left out where possible.
+    /// The component that hides a part of the window in this frame. Until this component is drawn, nothing is drawn in that part, where
+    /// possible.
     /// </summary>
     Drawable? wall;
 
@@ -32,7 +33,7 @@ public sealed partial class Screen : IDisposable
     /// <summary>The colour that is seen where nothing is drawn, also beside the canvas in a window of another shape.</summary>
     public SKColor Background { get; set; } = new(0xFF2A3670);
 
-    /// <summary>The canvases that are on, from the lowest to the topmost.</summary>
+    /// <summary>The canvases that are switched on, from the lowest to the topmost.</summary>
     public IReadOnlyList<Canvas> Canvases
     {
         get
@@ -55,7 +56,7 @@ public sealed partial class Screen : IDisposable
         veil = FindVeil();
         wall = veil == null ? FindWall() : null;
         if (isNewScene && veil == null)
-            // Lets other threads share in drawing the pictures of the new scene.
+            // Makes other threads help to draw the pictures of the new scene.
             TryPrepare();
         if (veil == null)
             DrawWorld();
@@ -71,7 +72,7 @@ public sealed partial class Screen : IDisposable
         var size = new SKImageInfo((int)world.View.Pixels.X, (int)world.View.Pixels.Y);
         using var surface = (card == null ? null : SKSurface.Create(card, true, size)) ?? SKSurface.Create(size);
         Draw(surface.Canvas);
-        // Lets the graphics card draw this while the next scene is being made.
+        // Makes the graphics card start now, so that it draws the picture while the next scene is being made.
         (card as GRContext)?.Flush();
         return surface.Snapshot();
     }

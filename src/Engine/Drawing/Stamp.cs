@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>A bitmap as it is drawn onto the window. Two equal stamps look the same.</summary>
+/// <summary>A bitmap, and how it is drawn onto the window. If two stamps are equal, they look the same.</summary>
 /// <param name="Place">The matrix from the bitmap's pixels to the window's.</param>
 /// <param name="Filter">How the bitmap is smoothed when its pixels don't match the window's.</param>
 /// <param name="Color">White, with the opacity at which the bitmap is drawn.</param>

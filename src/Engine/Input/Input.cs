@@ -3,8 +3,9 @@ using System.Numerics;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// One finger and the keys. Reports from the window wait until the next frame begins. If the finger goes down or up, its later reports wait
-/// for yet another frame. So code that checks once a frame can't miss a tap, or see it at a wrong position.
+/// The player's input: one finger, or the mouse, and the keys. Input takes effect when the next frame begins. If the finger has gone down
+/// or up in a frame, its next movement, press or release waits for another frame. So code that checks once a frame can't miss a tap, or see
+/// it at a wrong position.
 /// </summary>
 public sealed class Input
 {
@@ -50,7 +51,9 @@ public sealed class Input
     public bool KeyWentDown(Key key) => wentDown.Contains(key);
     public bool KeyWentUp(Key key) => wentUp.Contains(key);
 
-    /// <summary>Takes a report from the window, as the methods below do. Positions are in the window's pixels.</summary>
+    /// <summary>
+    /// Tells the game that the pointer has moved. The methods below do the same for other input. Positions are in the window's pixels.
+    /// </summary>
     public void PointerMoved(float x, float y) => reports.Enqueue(new(What.Move, new(x, y)));
 
     public void PointerDown(float x, float y) => reports.Enqueue(new(What.Press, new(x, y)));
@@ -81,7 +84,7 @@ public sealed class Input
     }
 
     /// <summary>
-    /// Whether a report has to wait for the next frame: a press after typed text, or text after a key such as Enter. If a quick player does
+    /// Whether an input has to wait for the next frame: a press after typed text, or text after a key such as Enter. If a quick player does
     /// both in one long frame, a text field would otherwise get them in the wrong order.
     /// </summary>
     bool ComesAfterKeys(in Report report) =>

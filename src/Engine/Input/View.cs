@@ -14,16 +14,20 @@ public sealed class View
     /// <summary>The window's size in pixels.</summary>
     public Vector2 Pixels { get; private set; } = new(540, 960);
 
-    /// <summary>Pixels to a canvas unit.</summary>
+    /// <summary>Pixels for each canvas unit.</summary>
     public float Scale { get; private set; } = 0.5f;
 
-    /// <summary>Canvas units at each side of the window that the screen itself hides, as a notch does.</summary>
+    /// <summary>
+    /// Width of the strip at each side of the window that the screen itself hides, for example with a notch, in canvas units.
+    /// </summary>
     public (float Left, float Top, float Right, float Bottom) ScreenMargins { get; set; }
 
-    /// <summary>The window's size in canvas units, without the free strip. It is never smaller than the canvas.</summary>
+    /// <summary>
+    /// The window's size in canvas units, without the strip that is kept free at its lower edge. It is never smaller than the canvas.
+    /// </summary>
     public Vector2 Size => Room / Scale;
 
-    /// <summary>Whether the window is wider than high, without the free strip.</summary>
+    /// <summary>Whether the window is wider than high, without the strip that is kept free at its lower edge.</summary>
     public bool IsWide => Room.X > Room.Y;
 
     /// <summary>The part of the window's height, from 0 to 1, that is kept free at its lower edge.</summary>
@@ -39,7 +43,7 @@ public sealed class View
         }
     }
 
-    /// <summary>The window's size in pixels, without the free strip.</summary>
+    /// <summary>The window's size in pixels, without the strip that is kept free at its lower edge.</summary>
     Vector2 Room => Pixels * new Vector2(1, 1 - FreeBelow);
 
     /// <summary>

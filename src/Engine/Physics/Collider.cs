@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace CoachHop.Engine;
 
-/// <summary>A box that rays can hit. It is always where its object is, even if that has moved in the same frame.</summary>
+/// <summary>A box that rays can hit. It is always where its object is, even if the object has moved in the same frame.</summary>
 public sealed class Collider : Component
 {
     public Vector3 Size { get; set; } = Vector3.One;

@@ -22,7 +22,7 @@ public sealed class Haptics
 
     readonly Dictionary<HapticPreset, SoundClip> ticks = [];
 
-    /// <summary>Used in turn, so that a new tick doesn't cut off the last one.</summary>
+    /// <summary>Several voices that alternate, so that a new tick doesn't cut off the last one.</summary>
     readonly Voice[] voices;
     int turn;
 

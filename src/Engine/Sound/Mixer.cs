@@ -78,7 +78,7 @@ public sealed class Mixer
             sample = Soften(sample);
     }
 
-    /// <summary>Lets the clips go on for some seconds if there is no audio device that plays them.</summary>
+    /// <summary>Moves all clips forward by some seconds if there is no audio device that plays them.</summary>
     public void PassTime(double seconds)
     {
         if (HasDevice)

@@ -70,7 +70,7 @@ sealed partial class SoundRecipe
         }
     }
 
-    /// <summary>Lets a band of pitches pass. In the middle of the band, the volume doesn't change.</summary>
+    /// <summary>A filter that weakens all pitches outside a band. In the middle of the band, the volume doesn't change.</summary>
     struct Filter
     {
         float band, low;
@@ -121,7 +121,7 @@ sealed partial class SoundRecipe
             sound[i] += echoes[i] * room / ways.Length;
     }
 
-    /// <summary>Scales the sound to its peak level, and lets it end in silence.</summary>
+    /// <summary>Scales the sound to its peak level, and fades out its last milliseconds.</summary>
     void Finish(float[] sound)
     {
         var last = Math.Min(Samples(LastFade), sound.Length);

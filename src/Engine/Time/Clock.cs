@@ -1,8 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Every clock of a world. The calendar (<see cref="Now"/>, <see cref="UtcNow"/>) comes from the system and can be moved; game time and
-/// real time advance frame by frame.
+/// The clocks of a running game. The calendar (<see cref="Now"/>, <see cref="UtcNow"/>) follows the computer's clock, but can be shifted.
+/// Game time and real time advance frame by frame.
 /// </summary>
 public sealed class Clock
 {
@@ -12,13 +12,13 @@ public sealed class Clock
     /// </summary>
     public const double LongestFrame = 0.1;
 
-    /// <summary>Returns the time in UTC from which the calendar is made. Tests set their own.</summary>
+    /// <summary>Returns the time in UTC on which the calendar is based. Tests replace this function.</summary>
     public Func<DateTime> UtcSource { get; set; } = () => DateTime.UtcNow;
 
     /// <summary>The player's time zone.</summary>
     public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Local;
 
-    /// <summary>Time added to the calendar, to try out events that begin on a date.</summary>
+    /// <summary>Time that is added to the calendar, so that testers can try out events that begin on a certain date.</summary>
     public TimeSpan CalendarOffset { get; set; }
 
     public DateTime UtcNow => UtcSource() + CalendarOffset;
@@ -43,14 +43,17 @@ public sealed class Clock
     public float Delta { get; private set; }
 
     /// <summary>
-    /// Real seconds since the last frame. After the world has stood still or waited, this includes the whole of that time.
+    /// Real seconds since the last frame. After the game has been minimised or has waited for an ad, this includes the whole of that time.
     /// </summary>
     public float RealDelta { get; private set; }
 
     /// <summary>Frames begun so far.</summary>
     public long Frame { get; private set; }
 
-    /// <summary>Real seconds that have passed while the world waited, and that its timelines don't know of yet.</summary>
+    /// <summary>
+    /// Real seconds that have passed while the game waited for something in front of it, such as an ad. They are added to the real timeline
+    /// when the game goes on.
+    /// </summary>
     double ahead;
 
     internal Timeline Game { get; } = new();
@@ -68,7 +71,9 @@ public sealed class Clock
         Game.Advance(gameSeconds);
     }
 
-    /// <summary>Begins a frame in which the world waits for something in the foreground. Nothing becomes due on its timelines.</summary>
+    /// <summary>
+    /// Begins a frame in which the game waits for something in front of it, such as an ad. Timed actions of the game wait, too.
+    /// </summary>
     internal void BeginWaitingFrame(double realSeconds)
     {
         Frame++;

@@ -1,14 +1,18 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Steps with waits between them. The call that starts a routine runs it up to its first wait, so a routine without waits is over when that
-/// call returns. A routine ends when its host is destroyed. An exception ends only the routine in which it occurs.
+/// A series of steps with waits between them. The call that starts a routine runs it up to its first wait, so a routine without waits is
+/// over when that call returns. A routine ends when the component that has started it is destroyed. An exception ends only the routine in
+/// which it occurs.
 /// </summary>
 public sealed class Routine
 {
     readonly Component host;
 
-    /// <summary>The steps that are being carried out, above those that wait for them. Empty when the routine has ended.</summary>
+    /// <summary>
+    /// The steps that are being carried out are on top. Below them are the steps that wait for them to end. Empty when the routine has
+    /// ended.
+    /// </summary>
     readonly Stack<IEnumerator<Wait>> steps = new();
     readonly TimedWait timedWait;
     List<Routine>? followers;
@@ -24,7 +28,7 @@ public sealed class Routine
     public bool IsRunning => steps.Count > 0 && !isStopped && host.IsAlive;
 
     /// <summary>
-    /// Ends the routine at its present wait. Only its <c>finally</c> blocks and the ends of its <c>using</c> statements are still carried
+    /// Ends the routine at its current wait. Only its <c>finally</c> blocks and the ends of its <c>using</c> statements are still carried
     /// out. A routine that stops itself ends at its next wait.
     /// </summary>
     public void Stop()
@@ -75,7 +79,7 @@ public sealed class Routine
         ReleaseFollowers();
     }
 
-    /// <summary>Whether the condition holds for which the routine waits. An exception in the condition ends the routine.</summary>
+    /// <summary>Whether the condition for which the routine waits is true. An exception in the condition ends the routine.</summary>
     internal bool Finds(Func<bool> condition)
     {
         try
@@ -136,7 +140,9 @@ public sealed class Routine
                 follower.Continue();
     }
 
-    /// <summary>One object serves all timed waits of a routine, which has only one at a time.</summary>
+    /// <summary>
+    /// Continues the routine when a timed wait is over. A routine needs only one such object, because it has only one timed wait at a time.
+    /// </summary>
     sealed class TimedWait(Routine routine) : Due
     {
         public override bool IsDead => !routine.IsRunning;

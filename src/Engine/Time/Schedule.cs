@@ -2,7 +2,7 @@ namespace CoachHop.Engine;
 
 /// <summary>
 /// Carries out what is due in a frame. First come the routines that waited for this frame or for a condition. Then comes everything that is
-/// due at a time, the earliest first, whether that is game time or real time. The tweens that go on come last.
+/// due at a certain game time or real time, the earliest first. The tweens that are still running come last.
 /// </summary>
 sealed class Schedule(World world)
 {
@@ -42,8 +42,8 @@ sealed class Schedule(World world)
     public void RunEndOfFrame() => endOfFrame.Release();
 
     /// <summary>
-    /// Routines that wait for a point in the frame. One that begins to wait while the others are being released waits until that point
-    /// comes again.
+    /// Routines that wait for the same point in a frame, such as its end. If a routine begins to wait while the others are being continued,
+    /// it waits until that point comes again.
     /// </summary>
     sealed class Waiting
     {
@@ -51,7 +51,7 @@ sealed class Schedule(World world)
 
         public void Add(Routine routine, Func<bool>? condition, long since) => next.Add((routine, condition, since));
 
-        /// <param name="before">A frame's number. Only routines that began to wait in an earlier frame go on.</param>
+        /// <param name="before">The number of a frame. Only routines that began to wait before this frame go on.</param>
         public void Release(long before = long.MaxValue)
         {
             (current, next) = (next, current);

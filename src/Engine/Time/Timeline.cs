@@ -1,6 +1,6 @@
 namespace CoachHop.Engine;
 
-/// <summary>Something that is to happen at a moment of a timeline, unless it is dead by then.</summary>
+/// <summary>Something that happens at a certain time, unless it has been cancelled by then.</summary>
 abstract class Due
 {
     public abstract bool IsDead { get; }
@@ -8,9 +8,9 @@ abstract class Due
 }
 
 /// <summary>
-/// One flow of time and the things that are due on it. Time is rounded to ticks of 100 ns, so that sixty frames of a sixtieth of a second
-/// make exactly one second. While something that is due happens, <see cref="Now"/> is the time at which it was due, not the end of the
-/// frame. A chain of waits therefore keeps its rhythm at any frame rate.
+/// Game time or real time, with the things that are due at certain times. Time is rounded to ticks of 100 ns, so that sixty frames of a
+/// sixtieth of a second make exactly one second. While something that is due happens, <see cref="Now"/> is the time at which it was due,
+/// not the end of the frame. A chain of waits therefore keeps its rhythm at any frame rate.
 /// </summary>
 sealed class Timeline
 {
@@ -25,8 +25,8 @@ sealed class Timeline
     public double Seconds => Now / (double)TimeSpan.TicksPerSecond;
 
     /// <summary>
-    /// The most ticks of a standstill that repeated actions catch up on. Otherwise, after days of sleep, an action that comes several times
-    /// a second would be repeated for all of that time in a single frame.
+    /// After a long pause, repeated actions catch up on at most this many ticks. Otherwise, if the computer has slept for days, an action
+    /// that happens several times a second would be repeated for all of that time in a single frame.
     /// </summary>
     const long MadeUpFor = TimeSpan.TicksPerSecond;
 
@@ -40,13 +40,14 @@ sealed class Timeline
     }
 
     /// <summary>
-    /// Adds something that is due at a time. If that time isn't in the future, the thing is due in the next frame in which this timeline
-    /// moves. Otherwise, a chain of such things could hold up a frame for ever.
+    /// Adds something that is due at a given time. If that time has already come, the thing is due in the next frame in which this timeline
+    /// advances. Otherwise, things that keep adding new things for the same time would never let the frame end.
     /// </summary>
     public void Add(Due due, long time) => queue.Enqueue(due, (time > Now ? time : frameEnd + 1, order++));
 
     /// <summary>
-    /// The part of the frame, from 0 to 1, after which the next thing is due. Infinity if nothing more is due in this frame.
+    /// When the next thing is due in this frame: 0 is the beginning of the frame, and 1 its end. Infinity if nothing more is due in this
+    /// frame.
     /// </summary>
     public double NextPart()
     {

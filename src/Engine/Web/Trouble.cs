@@ -1,8 +1,9 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Makes things outside the game behave badly, for tests and testers. Each such thing has a name: "store", or the path of a request, such
-/// as "/v3/open". A turn that is set for <see cref="Network"/> with <see cref="Always"/> applies to all of them.
+/// Simulates faults of everything outside the game, such as the store or a server, for tests and testers. Each of these has a name:
+/// "store", or the path of a request, such as "/v3/open". A fault that <see cref="Always"/> sets for <see cref="Network"/> applies to all
+/// of them.
 /// </summary>
 public sealed class Trouble
 {
@@ -14,10 +15,10 @@ public sealed class Trouble
     /// <summary>Seconds by which <see cref="Turn.Late"/> delays an answer.</summary>
     public double Lateness { get; set; } = 12;
 
-    /// <summary>Sets how an outside thing behaves from now on.</summary>
+    /// <summary>Sets how something outside the game behaves from now on.</summary>
     public void Always(string what, Turn turn) => always[what] = turn;
 
-    /// <summary>Sets how the next calls go, one after the other. Calls after these go as before.</summary>
+    /// <summary>Sets the results of the next calls, one for each call. Later calls behave as before.</summary>
     public void Then(string what, params ReadOnlySpan<Turn> turns)
     {
         foreach (var turn in turns)
@@ -27,10 +28,13 @@ public sealed class Trouble
     /// <summary>Answers the next call with this reply, without sending the request.</summary>
     public void Then(string what, Reply reply) => Queue(what).Enqueue((Turn.Usual, reply));
 
-    /// <summary>How an outside thing behaves when nothing else was set for the next call.</summary>
+    /// <summary>How something outside the game behaves if nothing else was set for the next call.</summary>
     public Turn Of(string what) => always.GetValueOrDefault(Network) is not Turn.Usual and var all ? all : always.GetValueOrDefault(what);
 
-    /// <summary>How the next call goes. Code that plays the outside thing must ask this exactly once for each call.</summary>
+    /// <summary>
+    /// Returns how the next call will go. Code that simulates something outside the game must call this exactly once for each simulated
+    /// call.
+    /// </summary>
     public Turn Next(string what) => Next(what, out _);
 
     internal Turn Next(string what, out Reply? reply)

@@ -21,7 +21,7 @@ public sealed class Web(World world)
         }
     }
 
-    /// <summary>The faults that tests and testers have arranged.</summary>
+    /// <summary>The simulated faults that tests and testers have set.</summary>
     public Trouble Trouble { get; } = new();
 
     /// <summary>
