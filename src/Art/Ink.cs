@@ -25,8 +25,8 @@ public static class Ink
     }
 
     /// <summary>
-    /// Fills a shape with a vertical gradient. The colour changes between <paramref name="from"/> and <paramref name="to"/>, which are
-    /// parts of the shape's height, measured from the top.
+    /// Fills a shape with a vertical gradient. The colour changes between the heights <paramref name="from"/> and <paramref name="to"/>,
+    /// where 0 is the top of the shape and 1 its bottom.
     /// </summary>
     public static void Fill(this SKCanvas canvas, SKPath shape, SKColor above, SKColor below, float from = 0, float to = 1)
     {
@@ -38,7 +38,8 @@ public static class Ink
     }
 
     /// <summary>
-    /// Fills a shape with a gradient that spreads in circles around a point. Outside the radius the shape has the outer colour.
+    /// Fills a shape with a round gradient, which begins at a point with the inner colour. Beyond the radius, the shape has the outer
+    /// colour.
     /// </summary>
     public static void Glow(this SKCanvas canvas, SKPath shape, SKPoint middle, float radius, SKColor inner, SKColor outer)
     {

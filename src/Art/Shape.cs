@@ -88,10 +88,10 @@ public static class Shape
         return sized;
     }
 
-    /// <summary>The shape grown by this much on all sides, which also rounds its corners.</summary>
+    /// <summary>Makes a shape larger by this much on all sides, which also rounds its corners.</summary>
     public static SKPath Swollen(this SKPath shape, float by) => shape.And(shape.Drawn(by * 2));
 
-    /// <summary>The outline of a line of this width, drawn along the path with a round pen.</summary>
+    /// <summary>Turns a line into a shape of this width with round ends.</summary>
     public static SKPath Drawn(this SKPath line, float width)
     {
         using var pen = Ink.Pen(width);

@@ -23,13 +23,13 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
 
     public static readonly Tone Teal = new("teal", 0xFF6BE8DA, 0xFF35CFC1, 0xFF1A9F9A, 0xFF0D6E70);
 
-    /// <summary>A cool white, while <see cref="Cream"/> is a warm one.</summary>
+    /// <summary>A cool white. <see cref="Cream"/> is a warm one.</summary>
     public static readonly Tone Pearl = new("pearl", 0xFFFFFFFF, 0xFFF1F5FF, 0xFFB9C6E6, 0xFF8093C2);
 
     public static readonly Tone Steel = new("steel", 0xFFF0F4FC, 0xFFCBD5E8, 0xFF8E9CBC, 0xFF5F6D92);
     public static readonly Tone Wood = new("wood", 0xFFF6D29A, 0xFFE0AC68, 0xFFB47A3C, 0xFF835424);
 
-    /// <summary>A metal, as for medals. <see cref="Yellow"/> serves as gold.</summary>
+    /// <summary>The colour of silver things, such as medals. Golden things are <see cref="Yellow"/>.</summary>
     public static readonly Tone Silver = new("silver", 0xFFFFFFFF, 0xFFC9D4EA, 0xFF8796BC, 0xFF56648C);
     public static readonly Tone Bronze = new("bronze", 0xFFFFC79A, 0xFFE58A4A, 0xFFB55A22, 0xFF7D380F);
 
@@ -60,8 +60,8 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
         => color is >= SeatColorEnum.Blue and <= SeatColorEnum.Orange ? Passengers[(int)color] : Grey;
 
     /// <summary>
-    /// The tone of the water in a pipe, and grey for none. The tones are those of passengers, as players who can't tell red from green can
-    /// still tell them apart.
+    /// The colour of the water in a pipe, and grey if there is none. It's one of the passenger colours, because players who can't tell red
+    /// from green can still tell those apart.
     /// </summary>
     public static Tone Of(PipeColor water) => Of(water switch
     {
@@ -72,7 +72,9 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
         _ => SeatColorEnum.NONE
     });
 
-    /// <summary>The tone that marks a hard or a very hard level, and the usual one for other levels.</summary>
+    /// <summary>
+    /// The colour for a level's difficulty: purple for a hard level, red for a very hard one, and the usual colour for others.
+    /// </summary>
     public static Tone Of(LevelDifficulty difficulty, Tone usual) => difficulty switch
     {
         LevelDifficulty.Hard => Purple,

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>A glass jar that fills with sweets as a stage of missions collects points. New sweets drop in from above and bounce.</summary>
+/// <summary>
+/// A glass jar in the sweet missions event. It fills with sweets while the player collects points for a stage of the event.
+/// </summary>
 public sealed class CandyJar : Drawable
 {
     public const float Width = 246;
@@ -38,13 +40,13 @@ public sealed class CandyJar : Drawable
 
     static SKPath Inside => Shape.Box(-113, -104, 226, 240, 44);
 
-    /// <summary>Lets sweets drop in until the jar is filled to the given share.</summary>
+    /// <summary>Drops sweets into the jar until it's filled to the given share, from 0 to 1.</summary>
     public void FillTo(float share)
     {
         Share = share;
         (falling, since) = (Math.Max(0, CountOf(share) - count), World.Clock.RealTime);
         next = Settled(count + falling);
-        // Lets another thread draw the new filling while the sweets still fall.
+        // Another thread can already draw the fuller jar while the sweets are still falling.
         World.Screen.TryPrepare(Owner);
     }
 
@@ -68,7 +70,7 @@ public sealed class CandyJar : Drawable
             painter.Draw(sweets[Scatter(count + i) % 7], at.X, at.Y - (1 - Ease.OutBounce(Math.Min(1, part))) * 300);
         }
         painter.Draw(front);
-        // The lid is open while sweets drop in.
+        // The jar's lid is open while sweets drop in.
         var open = falling == 0 ? 0 : Ease.InOutSine(Math.Clamp(Math.Min(time, falling * Apart + Drop - time) / 0.2f, 0, 1));
         painter.Draw(LidOf(Lid), 78 * open, -46 * open, 1, 24 * open);
     }

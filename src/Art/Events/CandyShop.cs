@@ -3,14 +3,16 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>A shop counter with a jar for each stage of the sweet missions.</summary>
+/// <summary>The scene of the sweet missions event: a shop counter with a jar for each stage.</summary>
 public static class CandyShop
 {
     const float Height = 700, Counter = 150;
 
     static readonly Tone[] lids = [Tone.Pink, Tone.Orange, Tone.Blue];
 
-    /// <summary>The icon for the sweets of each stage, in the colour of the jar's lid.</summary>
+    /// <summary>
+    /// The sweets on the labels of the jars, one kind for each stage of the event. Each kind has the colour of its jar's lid.
+    /// </summary>
     public static IReadOnlyList<Icon> Sweets { get; } = [Icon.Sweet, Icon.Lollipop, Icon.GummyBear];
 
     public static SceneObject Build(Page page) => PageScene.Build(page, ground);

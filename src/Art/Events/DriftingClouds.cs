@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Clouds that drift slowly across their box. Those that leave it on one side come back on the other.</summary>
+/// <summary>Clouds that drift slowly to the right. A cloud that leaves its area there comes back on the left.</summary>
 public sealed class DriftingClouds : Drawable
 {
     const float Speed = 6;

@@ -4,11 +4,12 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// Builds a scene with steps in front of the league's city. The last step carries the champions' frame, and each of the others a chest.
+/// Builds the scene for the missions of the champions league: steps in front of a city. The last step carries the portrait frame of the
+/// champions, and each of the others carries a chest.
 /// </summary>
 public static class LeagueSteps
 {
-    /// <summary>`Height`: Height of the scene. `Band`: Height of the area below the steps, for the points.</summary>
+    /// <summary>`Height`: Height of the scene. `Band`: Height of the area below the steps, where the player's points are shown.</summary>
     const float Height = 700, Band = 150;
 
     /// <summary>
@@ -26,7 +27,10 @@ public static class LeagueSteps
     /// <param name="city">The number of the city in <see cref="Cities"/>.</param>
     public static SceneObject Build(Page page, int city) => PageScene.Build(page, Ground(city));
 
-    /// <summary>Adds a step with its chest. The step is yellow while the player looks at its stage.</summary>
+    /// <summary>
+    /// Adds a step with a chest, which stands for a stage of the league's missions. The step is yellow while the page shows the missions of
+    /// that stage.
+    /// </summary>
     public static SceneObject Add(SceneObject scene, int number, bool isShown, Icon chest)
     {
         var tone = isShown ? Tone.Yellow : Tone.Purple;
@@ -36,7 +40,7 @@ public static class LeagueSteps
         return it;
     }
 
-    /// <summary>Adds the last step. The caller puts the champions' frame on top of it.</summary>
+    /// <summary>Adds the last step. The caller puts the portrait frame of the champions on top of it.</summary>
     public static SceneObject AddLast(SceneObject scene)
     {
         var it = Add(scene, Count, Last, Tone.Orange);
@@ -80,7 +84,7 @@ public static class LeagueSteps
             WidgetPictures.Rays(1500, SKColors.White.Fade(0.3f)).Draw(canvas);
             canvas.Glow(Shape.Disc(0, 0, 330), default, 330, new SKColor(0xFFFFD9A0).Fade(0.9f), new SKColor(0xFFFFC0A0).Fade(0));
         });
-        // The steps are lowest on the left and hide least there, so that is where the middle of the city is.
+        // The steps are lowest on the left, so they hide the least of the city there. That's why the middle of the city is on the left.
         foreach (var x in (ReadOnlySpan<float>)[-366, Town.Strip * size - 366])
             canvas.At(x, foot, () => Cities.Outline(city, Hour.Evening).Draw(canvas), scale: size);
         canvas.Fill(Shape.Box(-half, foot, PageScene.Width, 120, 0), new SKColor(0xFFD98FB4));

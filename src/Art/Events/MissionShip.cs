@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The captain's ship, whose decks are the stages of the missions.</summary>
+/// <summary>The scene of the captain's missions event: a ship with a deck for each stage.</summary>
 public static class MissionShip
 {
     /// <summary>
@@ -28,8 +28,8 @@ public static class MissionShip
     }
 
     /// <summary>
-    /// Adds a deck for a stage of the missions. Its lights are on while the player looks at that stage. Otherwise, a deck whose stage is
-    /// still locked is dark and empty.
+    /// Adds a deck for a stage of the event. The deck is yellow while the page shows the missions of its stage. Otherwise, the deck of a
+    /// locked stage is dark and empty.
     /// </summary>
     public static SceneObject AddDeck(SceneObject ship, int number, bool isShown, bool isLocked)
     {
@@ -40,7 +40,7 @@ public static class MissionShip
         return it;
     }
 
-    /// <summary>Lets the windows of a deck light up one after the other.</summary>
+    /// <summary>Makes the windows of a deck light up one after the other.</summary>
     public static void LightUp(SceneObject deck)
     {
         const double begin = 0.7, apart = 0.06;
@@ -54,7 +54,9 @@ public static class MissionShip
     static readonly Picture dark = new("deck-dark", new(-32, -32, 32, 32),
         canvas => canvas.Fill(Shape.Box(-31, -31, 62, 62, 21), Tone.Navy.Side, Tone.Navy.Main));
 
-    /// <summary>Returns the horizontal positions of a deck's windows, from left to right. The deck's name is between them.</summary>
+    /// <summary>
+    /// Returns the horizontal positions of a deck's windows, from left to right. The middle of the deck is left free for its name.
+    /// </summary>
     static IEnumerable<float> WindowsOf(float width)
     {
         const float edge = 52, apart = 84, name = 140;

@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// Builds the scene at the top of an event's page. It's as wide as the page, and reaches from behind the banner down to a white line, or to
-/// the page's lower rim.
+/// Builds the drawn scene at the top of an event's page. The scene is as wide as the page. It begins behind the page's title and ends with
+/// a white line, or reaches down to the page's lower rim.
 /// </summary>
 public static class PageScene
 {
     public const float Width = 906;
 
-    /// <summary>Height of the upper part of a scene that the banner covers.</summary>
+    /// <summary>Height of the part of a scene that is hidden behind the page's title.</summary>
     public const float Hidden = 145;
 
     const float Radius = 57, Edge = 9;
@@ -26,12 +26,12 @@ public static class PageScene
     {
         var height = ground.Solid.Height;
         var room = Ui.Element(page.Body, "Scene", Width - 76, height - Hidden - (isWhole ? Below : 0));
-        // Puts the scene behind the banner.
+        // Puts the scene behind the page's title.
         room.SiblingIndex = page.Title!.Owner.Parent!.SiblingIndex;
         return Ui.Picture(room, ground).At(0, Hidden - height / 2, 0.5f, 1).Owner;
     }
 
-    /// <summary>Shows the time left at the top of the scene, beside the middle.</summary>
+    /// <summary>Shows at the top of the scene how much time is left until the event ends.</summary>
     public static void Time(Page page, Func<TimeSpan> left, float x = -286)
     {
         const float below = 10;
@@ -39,8 +39,8 @@ public static class PageScene
     }
 
     /// <summary>
-    /// Makes the picture of everything in a scene that doesn't move. It's drawn around the middle of the scene, and shaded below the
-    /// banner.
+    /// Makes a picture of everything in a scene that doesn't move. The origin of the picture is the middle of the scene. Below the page's
+    /// title, the scene is darker, as if in its shadow.
     /// </summary>
     /// <param name="isWhole">Whether the scene fills the page down to its lower rim.</param>
     public static Picture Ground(string name, float height, Action<SKCanvas> draw, bool isWhole = false)

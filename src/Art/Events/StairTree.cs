@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>An old tree around which stairs wind up into its crown.</summary>
+/// <summary>An old tree with stairs that wind around its trunk, up into the crown.</summary>
 public static class StairTree
 {
     public const float Height = 1400;
@@ -18,7 +18,7 @@ public static class StairTree
         return place;
     }
 
-    /// <summary>A step of the stairs: a plank with a field of the given colour, and its shadow on the trunk.</summary>
+    /// <summary>A step of the stairs: a wooden plank with a panel of the given colour on it.</summary>
     public static Picture Plank(float width, float height, Tone tone) => new($"plank/{tone.Name}/{width}x{height}",
         new(-width / 2 - 30, -height / 2 - 30, width / 2 + 30, height / 2 + 50), canvas =>
         {

@@ -10,12 +10,12 @@ public static class SuperFilm
     const float Length = 3, Height = 440, Road = 84, Size = 0.66f;
 
     /// <summary>
-    /// `Ground`: Vertical position of the ground under the bus. `Cut`: Horizontal position at which the bus comes apart, measured from its
-    /// middle. It's between the second and the third window from the rear.
+    /// `Ground`: Vertical position of the ground under the bus. `Cut`: Horizontal position at which the bus splits into two halves,
+    /// measured from its middle. It's between the second and the third window from the rear.
     /// </summary>
     const float Ground = Height / 2 - 46, Cut = -136;
 
-    /// <summary>Shows how a vehicle gets an extra column.</summary>
+    /// <summary>Shows how a vehicle splits in two and gets an extra column of cells in between.</summary>
     public static void Wider(Page page)
     {
         // The two halves overlap a little. Otherwise a line would be visible where they meet.
@@ -73,7 +73,7 @@ public static class SuperFilm
         });
     }
 
-    /// <summary>Shows how the clock gets more time.</summary>
+    /// <summary>Shows how the clock of a level gets more time.</summary>
     public static void Time(Page page)
     {
         const float middle = -120, x = 320;
@@ -129,7 +129,7 @@ public static class SuperFilm
         canvas.At(0, -140, () => Icons.Of(Icon.Plus, 104).Draw(canvas));
     });
 
-    /// <summary>The rocket's meter after the given number of passengers. Four passengers fill it.</summary>
+    /// <summary>The rocket's meter after the given number of passengers have sat down. Four passengers fill it.</summary>
     static Picture Meter(int full) => new($"rocket-meter/{full}", new(-110, -110, 110, 116), canvas =>
     {
         canvas.Shadow(Shape.Disc(0, 0, 92), 14, 6, 0.35f);

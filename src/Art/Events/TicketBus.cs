@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>A bus from whose windows tickets fly.</summary>
+/// <summary>A bus with tickets flying out of its windows.</summary>
 public sealed class TicketBus : Drawable
 {
     const float Height = 600, Ground = Height / 2 - 54, Middle = 70, Size = 0.7f, Turn = -3;
@@ -15,7 +15,7 @@ public sealed class TicketBus : Drawable
     Coach coach = null!;
     Picture ticket = null!;
 
-    /// <param name="clothes">The colours that the passengers wear, in turn.</param>
+    /// <param name="clothes">The colours of the passengers' clothes. They repeat if there are more passengers than colours.</param>
     public static void Build(Page page, string sign, Tone tone, IReadOnlyList<Tone> clothes, Icon ticket = Icon.Ticket)
     {
         var scene = PageScene.Build(page, PageScene.Street(Height, 96));
@@ -31,7 +31,7 @@ public sealed class TicketBus : Drawable
         coach.DrawWheels(painter, Middle, Ground, Size);
         for (var window = 0; window < 4; window++)
         {
-            // The windows take turns, and each ticket flies a little differently from the one before.
+            // The tickets leave the windows at different times, and each one flies a little differently from the one before.
             var since = time + window * Apart * 0.73f;
             var (number, part) = ((int)(since / Apart), since % Apart / InAir);
             if (part >= 1)

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>
-/// A guest in a window of the tower, who looks aside while <see cref="Turns"/> returns true, and otherwise straight ahead.
+/// A person at a window of the treasure tower, who looks to the side while <see cref="Turns"/> returns true, and otherwise straight ahead.
 /// </summary>
 sealed class TowerGuest : Drawable
 {
@@ -14,7 +14,7 @@ sealed class TowerGuest : Drawable
     public override void Draw(Painter painter)
     {
         var turns = Turns();
-        // Both pictures are drawn, one of them invisibly. Otherwise the other one wouldn't be ready when the guest turns.
+        // Draws both pictures, but makes one of them transparent. Otherwise that one wouldn't be ready when the person turns.
         painter.Draw(Ahead, alpha: turns ? 0 : 1);
         painter.Draw(Aside, alpha: turns ? 1 : 0);
     }

@@ -9,8 +9,8 @@ public static class TreasureTower
     public const float Height = 1526, FloorHeight = 330;
 
     /// <summary>
-    /// Horizontal position, measured from the middle of the scene, of the tower (`Middle`), the basket (`Basket`) and the signs beside the
-    /// floors (`Signs`).
+    /// Horizontal positions, measured from the middle of the scene. `Middle`: The tower. `Basket`: The player's basket. `Signs`: The signs
+    /// beside the floors.
     /// </summary>
     public const float Middle = -22, Basket = -352, Signs = 326;
 
@@ -20,11 +20,14 @@ public static class TreasureTower
     const float Half = 214, Ledge = 236;
 
     /// <summary>
-    /// Distance from the middle of a floor to the windows on both sides (`Window`), and up to the pole of the floor's sign (`Hook`).
+    /// `Window`: Distance from the middle of a floor to the windows on its left and right. `Hook`: Height of the pole for the floor's sign,
+    /// measured from the middle of the floor.
     /// </summary>
     const float Window = 146, Hook = 110;
 
-    /// <summary>Fills the whole page with the sky, and returns it. Everything that is put into it is cut off at the page's rims.</summary>
+    /// <summary>
+    /// Fills the whole page with a sky, and returns that sky. Elements that are added to it are cut off at the rims of the page.
+    /// </summary>
     public static SceneObject Build(Page page)
     {
         var sky = PageScene.Build(page, ground, isWhole: true);
@@ -34,7 +37,7 @@ public static class TreasureTower
 
     /// <summary>A floor of the tower, drawn around its middle.</summary>
     /// <param name="kinds">
-    /// Number of different prizes on the floor. 3 also stands for more. A single prize has a window on each side.
+    /// Number of different prizes on the floor, or 3 if there are more. If there is only one, the floor has a window on each side of it.
     /// </param>
     /// <param name="variant">0, 1 or 2, so that neighbouring floors look a little different.</param>
     public static Picture Floor(Tone tone, int kinds, int variant) => new($"tower/{tone.Name}/{kinds}/{variant}", new(-270, -190, 270, 190), canvas =>
@@ -94,8 +97,8 @@ public static class TreasureTower
     });
 
     /// <summary>
-    /// Adds a guest in one of the two windows beside a single prize. The guest turns to the basket while <paramref name="moves"/> returns
-    /// true.
+    /// Adds a person at one of the two windows of a floor with a single prize. The person looks at the player's basket while
+    /// <paramref name="moves"/> returns true.
     /// </summary>
     public static void AddGuest(SceneObject floor, int number, Func<bool> moves)
     {
@@ -108,7 +111,7 @@ public static class TreasureTower
         canvas => DrawWindow(canvas, () =>
             canvas.At(0, 118, () => People.Of(look, clothes, facing, mood: Mood.Joy).Draw(canvas), scale: 1.05f)));
 
-    /// <summary>Hangs up the sign beside a floor, and returns the board that swings below its pole.</summary>
+    /// <summary>Hangs up the sign beside a floor, and returns its board, which hangs on chains from a pole.</summary>
     public static SceneObject AddSign(SceneObject place)
     {
         Ui.Figure(place, pole).At(0, Hook);
@@ -117,7 +120,7 @@ public static class TreasureTower
         return Ui.Element(swing, "Board", 212, 112).At(0, -Hook);
     }
 
-    /// <summary>Lets a sign swing away from the tower and disappear.</summary>
+    /// <summary>Makes a sign swing away from the tower and disappear.</summary>
     public static void SwingOut(SceneObject sign)
     {
         var swing = sign.Child("Swing")!;

@@ -13,7 +13,7 @@ public static class Badges
 
     static readonly Tone[] kinds = [Tone.Green, Tone.Blue, Tone.Red, Tone.Orange], metals = [Tone.Bronze, Tone.Silver, Tone.Yellow, Tone.Purple];
 
-    /// <param name="isGrey">Whether the badge is drawn in grey, as one that the player hasn't won yet.</param>
+    /// <param name="isGrey">Whether the badge is grey, because the player hasn't won it yet.</param>
     public static Picture Of(int number, float size, bool isGrey = false) =>
         new($"badge-{number}/{isGrey}/{size:0.#}", new(-size * 0.62f, -size * 0.6f, size * 0.62f, size * 0.68f),
             canvas => canvas.At(0, 0, () => Draw(canvas, number / Tiers, number % Tiers, isGrey), 0, size / 100))
@@ -62,7 +62,7 @@ public static class Badges
         }
     }
 
-    /// <summary>The icon on a kind of badge: a ticket, headphones, an anchor or a seat.</summary>
+    /// <summary>The icon in the middle of a badge, which shows the badge's kind: a ticket, headphones, an anchor or a seat.</summary>
     static SKPath Sign(int kind) => kind switch
     {
         0 => Shape.Box(-19, -11, 38, 22, 4).Without(Shape.Disc(-20, 0, 5)).Without(Shape.Disc(20, 0, 5))

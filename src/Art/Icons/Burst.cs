@@ -9,8 +9,8 @@ public static class Burst
 {
     static readonly Picture star = Icons.Of(Icon.Star, 46), glow = WidgetPictures.Halo(150, SKColors.White);
 
-    /// <summary>Throws pieces in all directions. Their pictures are taken from the list in turn.</summary>
-    /// <param name="reach">Roughly how far the pieces fly, in units of the floor.</param>
+    /// <summary>Throws pieces in all directions. If there are more pieces than pictures, the pictures repeat.</summary>
+    /// <param name="reach">Roughly how far the pieces fly, in world units. A cell of a vehicle's floor is 1.2 units wide.</param>
     /// <param name="size">Size of the thing that breaks, in picture units. The pieces start within it.</param>
     public static void Throw(SceneObject parent, Vector3 at, IReadOnlyList<Picture> pictures, int count, float reach,
         double seconds = 0.7, Vector2 size = default)
@@ -42,8 +42,10 @@ public static class Burst
     }
 
     /// <summary>Spreads puffs of smoke, which grow and fade. Pieces that fly out of the smoke are drawn in front of it.</summary>
-    /// <param name="isOnFloor">Whether the smoke is on the floor, below the things that stand there. It's darker then, because floors are
-    /// as light as smoke.</param>
+    /// <param name="isOnFloor">
+    /// Whether the smoke is drawn on the floor, behind the things that stand there. Such smoke is darker, because light smoke could hardly
+    /// be seen on the light floor.
+    /// </param>
     public static void Puff(SceneObject parent, Vector3 at, int count, float reach, double seconds = 0.6, bool isOnFloor = false)
     {
         var random = RandomFor(at, count);
@@ -61,7 +63,7 @@ public static class Burst
     /// <summary>Sprays stars with a short glow, for example from a button where a prize has arrived.</summary>
     public static void Play(SceneObject parent, Vector3 at) => Spray(parent, at, 14, [new(glow, default) { Size = 0.4f, Growth = 1, Life = 0.4f }]);
 
-    /// <summary>Sprays only a few stars, which suits things that arrive one after the other.</summary>
+    /// <summary>Sprays only a few stars, for example for each of several coins that arrive one after the other.</summary>
     public static void Sparkle(SceneObject parent, Vector3 at) => Spray(parent, at, 4, []);
 
     /// <summary>Shoots confetti out of something that has just opened.</summary>

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Draws frost on the edges of the window, and ice on plates.</summary>
+/// <summary>Draws frost on the edges of the window, and ice on the clock of a level.</summary>
 public static class Frost
 {
     const float Width = 1080, Height = 1920, Edge = 300;
@@ -15,7 +15,7 @@ public static class Frost
         Middle = new(-Width / 2 + Edge, -Height / 2 + Edge, Width / 2 - Edge, Height / 2 - Edge)
     };
 
-    /// <summary>A coat of ice with icicles, for a plate with round ends.</summary>
+    /// <summary>A coat of ice with icicles, for a round clock or for one on a plate with round ends.</summary>
     public static Picture Coat(float width, float height) => new($"frost/coat/{width}x{height}",
         new(-width / 2 - 20, -height / 2 - 20, width / 2 + 20, height / 2 + 60), canvas =>
     {

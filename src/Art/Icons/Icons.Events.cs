@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-// Icons for vehicles, for events, and for places that the menu leads to.
+// Icons for vehicles, and for features such as events and the shop.
 public static partial class Icons
 {
     static void Bus(SKCanvas canvas)

@@ -18,7 +18,7 @@ public static partial class Icons
         Shine(canvas, "M-20 -33Q-20 -17 -13 -8", 4.5f);
     }
 
-    /// <summary>A medal with a place from 1 to 3 on it. The ends of its ribbon are visible below.</summary>
+    /// <summary>A medal for the first, second or third place, with that number on it. The ends of its ribbon are visible below.</summary>
     static void Medal(SKCanvas canvas, Tone tone, char place)
     {
         const float y = -7;

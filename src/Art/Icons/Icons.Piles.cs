@@ -7,8 +7,8 @@ namespace CoachHop.Art;
 public static partial class Icons
 {
     /// <summary>
-    /// The stacks of coins in a heap without a chest. A stack has <c>Height</c> coins, plus one for each size above the smallest heap.
-    /// <c>From</c> is the smallest heap that has the stack, counted from 1.
+    /// The stacks of coins in a heap without a chest, whose size is 0, 1 or 2. <c>Height</c>: Number of coins in the stack; the size of the
+    /// heap is added to it. <c>From</c>: 1 for a stack in heaps of every size, 2 for one in sizes 1 and 2, and 3 for one in size 2 alone.
     /// </summary>
     static readonly (float X, float Y, int Height, int From)[] stacks =
     [

@@ -41,7 +41,7 @@ public static partial class Icons
         Solid(canvas, ring.And(Line("M-4 -4L28 28M14 14L24 4M26 26L34 18", 11)), Tone.Yellow);
     }
 
-    /// <summary>The key of a season, with a sun, a pumpkin, a snowflake or a gem at its end.</summary>
+    /// <summary>The key of a battle pass, with a sun, a pumpkin, a snowflake or a gem at its end, depending on the season.</summary>
     static void SeasonKey(SKCanvas canvas, Icon icon)
     {
         var tone = icon switch { Icon.SunKey => Tone.Orange, Icon.PumpkinKey => Tone.Green, Icon.SnowKey => Tone.Red, _ => Tone.Yellow };

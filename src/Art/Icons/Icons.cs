@@ -23,7 +23,7 @@ public enum Icon
 
 /// <summary>
 /// Draws icons in a box of a chosen size, around its middle. White icons need a coloured ground, and the others have colours of their own.
-/// The fingertip of <see cref="Icon.Hand"/> is to the upper left of the middle, by 0.1 and 0.42 of the size.
+/// The fingertip of <see cref="Icon.Hand"/> isn't in the middle, but 0.1 of the size to the left and 0.42 of the size above it.
 /// </summary>
 public static partial class Icons
 {
@@ -49,8 +49,8 @@ public static partial class Icons
         {
             canvas.Fill(sign.Moved(0, 5), Ink.Shade.Fade(0.38f));
             canvas.Fill(sign, SKColors.White, new SKColor(0xFFE9EFFF), 0.5f);
-            // A slash would hide the triangle in this icon, which would then look like a plain plate. It has a small cross in one corner
-            // instead.
+            // The icon for "no video" has a small red cross in one corner, instead of a slash like the others. A slash would hide the
+            // triangle, and the icon would look like a plain plate.
             if (icon == Icon.VideoOff)
                 DrawBan(canvas, 27, 24);
             if (icon is Icon.SoundOff or Icon.MusicOff or Icon.VibrationOff)

@@ -41,10 +41,10 @@ public static class Pieces
         Puff("smoke-3", 64, (0, 0, 34), (-20, 12, 18), (22, 10, 18)),
     ];
 
-    /// <summary>A low cloud that spreads where something lands.</summary>
+    /// <summary>A low cloud of dust, which spreads where something lands.</summary>
     public static Picture Dust { get; } = Puff("dust", 80, (-34, 6, 17), (-10, -2, 22), (18, 0, 20), (38, 8, 14));
 
-    /// <summary>The ring that runs outwards on the floor when something heavy lands.</summary>
+    /// <summary>The ring that spreads on the floor when something heavy lands.</summary>
     public static Picture Thump { get; } = new("effect/thump", new(-130, -90, 130, 90), canvas =>
     {
         canvas.Line(Shape.Oval(0, 0, 112, 72), SKColors.White.Fade(0.35f), 22);
@@ -66,7 +66,7 @@ public static class Pieces
     /// <summary>Six frames of a spinning coin: from its front (0) to its edge (3) and back.</summary>
     public static IReadOnlyList<Picture> Coin { get; } = [.. Enumerable.Range(0, 6).Select(Turned)];
 
-    /// <summary>The letter Z, for somebody who sleeps.</summary>
+    /// <summary>The letter Z, which shows that somebody is asleep.</summary>
     public static Picture Snooze { get; } = new("effect/snooze", new(-44, -44, 44, 50), canvas =>
     {
         var z = Shape.Of("M-17 -18H17L-17 18H17");

@@ -22,7 +22,9 @@ public static class Wordmark
         }
     });
 
-    /// <param name="hops">How far each letter is below the line, and by how many degrees it leans.</param>
+    /// <param name="hops">
+    /// For each letter, the distance by which it's lower than usual (negative if it's higher), and the angle in degrees by which it leans.
+    /// </param>
     static void Write(SKCanvas canvas, bool isRim, string text, float size, float y, SKColor above, SKColor below,
         ReadOnlySpan<(float Down, float Lean)> hops)
     {

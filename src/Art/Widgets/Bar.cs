@@ -8,7 +8,7 @@ public sealed class Bar : Drawable
     Picture? groove, fill;
     (float Width, float Height) size;
 
-    /// <summary>The part that is done, from 0 to 1.</summary>
+    /// <summary>The progress that the bar shows, from 0 to 1.</summary>
     public float Value { get; set => field = Math.Clamp(value, 0, 1); }
 
     /// <summary>

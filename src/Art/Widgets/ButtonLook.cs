@@ -25,7 +25,7 @@ public sealed class ButtonLook : Drawable
         }
     } = Tone.Green;
 
-    /// <summary>The parent of the icon and the text on the button, which move with its face.</summary>
+    /// <summary>The parent of the button's icon and text, which moves down with them while the button is pressed.</summary>
     public Box Face { get; set; } = null!;
 
     public Image? Icon { get; set; }

@@ -5,10 +5,12 @@ namespace CoachHop.Art;
 /// <summary>Shows a player's portrait with the frame and the badge that the player wears.</summary>
 public sealed class Face : Component
 {
-    /// <summary>The badge's size and position, as parts of the size of the face with its plain frame.</summary>
+    /// <summary>
+    /// Size of the badge and its position from the middle of the portrait, relative to the size of the face in its plain frame.
+    /// </summary>
     const float BadgeSize = 0.56f, BadgeX = 0.44f, BadgeY = -0.34f;
 
-    /// <summary>The size of the face inside a laurel frame, as a part of the portrait's size.</summary>
+    /// <summary>Size of the face inside a laurel frame, relative to the size of the whole portrait.</summary>
     const float InWreath = 0.875f;
 
     Image? frame, face, badge;
@@ -21,7 +23,7 @@ public sealed class Face : Component
     /// <summary>The colour of the plain frame.</summary>
     public Tone Tone { get; set; } = Tone.Blue;
 
-    /// <param name="frameNumber">See <see cref="Laurel"/>.</param>
+    /// <param name="frameNumber"><see cref="Laurel"/> for the laurel frame, or any other number for the plain frame.</param>
     /// <param name="badgeNumber">The number of a badge in <see cref="Badges"/>. Any other number, such as -1, shows no badge.</param>
     public Face Show(Portrait who, int frameNumber = 0, int badgeNumber = -1)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Lets the player pause and resume a film with a tap, and move through it with a bar along its lower edge.</summary>
+/// <summary>The controls of a film: a tap pauses or resumes it, and a bar along its lower edge moves to any moment.</summary>
 public sealed class FilmBar : Component
 {
     const float Edge = 40, Height = 12;

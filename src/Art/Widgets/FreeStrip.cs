@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Keeps its element on the strip at the window's lower edge that scenes leave free for a banner.</summary>
+/// <summary>Keeps its element on the strip along the window's lower edge that is kept free for banner ads.</summary>
 public sealed class FreeStrip : Component
 {
     protected override void OnCreate() => Fit();

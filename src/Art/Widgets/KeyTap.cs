@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Lets keys press its button, as long as no page is open and no text is being typed.</summary>
+/// <summary>Presses its button when the player hits one of its keys, unless a page is open or a text is being typed.</summary>
 public sealed class KeyTap : Component
 {
     bool wasFree;

@@ -12,7 +12,7 @@ public enum Layer
     /// <summary>The counters and buttons of a scene.</summary>
     Display,
 
-    /// <summary>Hints in front of the display, such as a pointing hand.</summary>
+    /// <summary>Hints in front of the counters and buttons, such as a pointing hand.</summary>
     Hints,
     Pages,
 
@@ -28,10 +28,10 @@ public enum Layer
     Dialogs,
     Debug,
 
-    /// <summary>Covers the change from one scene to the next.</summary>
+    /// <summary>A picture of the old scene, which covers the new scene for a moment and then reveals it.</summary>
     Wipe,
 
-    /// <summary>The banner, in a strip at the window's lower edge that scenes leave free.</summary>
+    /// <summary>The banner ad, on a strip along the window's lower edge that scenes leave free for it.</summary>
     Banner,
 
     /// <summary>

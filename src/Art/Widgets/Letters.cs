@@ -18,7 +18,7 @@ public static class Letters
     /// <summary>The text colour on cream for numbers and words that should stand out.</summary>
     public static readonly SKColor Strong = new(0xFFC25A00);
 
-    /// <summary>White letters on a coloured ground, with an outline of the ground's deepest shade.</summary>
+    /// <summary>White letters for a coloured ground, with an outline in a darker shade of that colour.</summary>
     public static TextStyle On(Tone tone, float size) => new(size, SKColors.White) { Outline = tone.Deep, SmallestSize = size * 0.5f };
 
     /// <summary>Golden letters, above all for prizes.</summary>
@@ -27,6 +27,6 @@ public static class Letters
         ColorBelow = Tone.Orange.Main, Outline = new SKColor(0xFF8A3A00), SmallestSize = size * 0.5f,
     };
 
-    /// <summary>Letters without an outline. They are brown, for cream or white, unless another colour is given.</summary>
+    /// <summary>Letters without an outline. If no colour is given, they are brown, for a cream or white ground.</summary>
     public static TextStyle Plain(float size, SKColor? color = null) => new(size, color ?? Brown) { SmallestSize = size * 0.5f };
 }

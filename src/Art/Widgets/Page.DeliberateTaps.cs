@@ -16,9 +16,9 @@ partial class Page
     readonly List<(SceneObject Button, Vector3 Scale, Group Group)> late = [];
 
     /// <summary>
-    /// Whether the player may still be tapping something else when this page opens, or when a page in front of it closes. That is always
-    /// assumed of questions and of pages that open without a tap. Other pages set it if the player expected something else from the tap,
-    /// for example to play and not to buy lives.
+    /// Whether the player may still be tapping something else when this page opens, or when a page in front of it closes. This is always
+    /// set for questions, and for pages that open without a tap. Other pages set it if the player expected something else from the tap, for
+    /// example a level and not an offer of lives.
     /// </summary>
     public bool MeetsBusyHand { get; set; }
 
@@ -48,8 +48,9 @@ partial class Page
     }
 
     /// <summary>
-    /// After a page in front has closed, hides the buttons that need a deliberate tap if <see cref="MeetsBusyHand"/> is set, as the second
-    /// half of a double tap might hit one. Waits a frame first: often this page closes too, or another one covers it.
+    /// After a page in front of this one has closed, briefly hides the buttons that need a deliberate tap, if <see cref="MeetsBusyHand"/>
+    /// is set. Otherwise, the second half of a double tap might hit one. Waits a frame first, because this page often closes too, or
+    /// another one covers it.
     /// </summary>
     IEnumerator<Wait> ComeBack()
     {

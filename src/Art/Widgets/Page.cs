@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// A page with something to read or to decide. It pops up over the blurred scene, as large as the elements in <see cref="Body"/> need, or
-/// it fills the window. After closing, a page is destroyed.
+/// A page with something to read or to decide. It either pops up in front of the blurred scene, just large enough for the elements in
+/// <see cref="Body"/>, or fills the window. After closing, a page is destroyed.
 /// </summary>
 /// <example>
 /// A function makes a page from top to bottom and opens it. Values that change while the page is open, such as the time left in this
@@ -30,15 +30,17 @@ public sealed partial class Page : Component
     /// </summary>
     public const double Deaf = 0.3;
 
-    /// <summary>An alpha at which the player sees nothing yet, but the background is already drawn.</summary>
+    /// <summary>An opacity that is too low for the player to see the background, but high enough for it to be drawn already.</summary>
     const float Unseen = 0.004f;
 
     Vector2 window;
 
-    /// <summary>How far the title, and the art above it, rise above the plate.</summary>
+    /// <summary>How far the title, and the pictures above it, rise above the page's plate.</summary>
     float above = 110;
 
-    /// <summary>The plate of the page. Its elements are arranged one below the other, unless the page fills the window.</summary>
+    /// <summary>
+    /// The plate of the page, to which its elements are added. They are arranged one below the other, unless the page fills the window.
+    /// </summary>
     public SceneObject Body { get; set; } = null!;
 
     public Backdrop Behind { get; set; } = null!;
@@ -60,7 +62,7 @@ public sealed partial class Page : Component
     /// <summary>Whether the page fills the window.</summary>
     public bool FillsWindow { get; set; }
 
-    /// <summary>The rays of light that turn behind the page, after a call of <see cref="Shine"/>.</summary>
+    /// <summary>The rays of light that turn behind the page. Null unless <see cref="Shine"/> has been called.</summary>
     public Image? Rays { get; private set; }
 
     public bool IsOpen { get; private set; }
@@ -82,7 +84,7 @@ public sealed partial class Page : Component
     {
         get
         {
-            // Pictures rarely fill the whole height, so the page moves down by less than they would need.
+            // Pictures rarely fill the whole area above the title. So the page moves down less than the full height of the area would need.
             const float height = 330, filled = 248;
             if (field != null)
                 return field;
@@ -120,8 +122,8 @@ public sealed partial class Page : Component
         }
     }
 
-    /// <summary>Lets rays of light turn behind the page. They are white unless another colour is given.</summary>
-    /// <param name="height">How far above the middle of the window the rays have their centre.</param>
+    /// <summary>Adds rays of light that turn behind the page. They are white unless another colour is given.</summary>
+    /// <param name="height">How far the centre of the rays is above the middle of the window.</param>
     public Page Shine(SKColor? color = null, float height = 200)
     {
         Rays = Ui.Rays(Owner, 800, color).At(0, height);
@@ -163,8 +165,8 @@ public sealed partial class Page : Component
         if (Rays != null)
             World.Tweens.Kill(Rays);
         Group.Interactable = false;
-        // Conditions end here, so that the page keeps its shape while it closes. Otherwise a purchase could hide a button and shrink the
-        // page.
+        // From now on, no condition shows or hides an element, so the page keeps its shape while it closes. Otherwise a purchase could hide
+        // a button and shrink the page.
         foreach (var condition in Body.AllBelow<Condition>())
             condition.Destroy();
         if (Others.FirstOrDefault(page => page.IsArriving) is { } next)
@@ -196,7 +198,7 @@ public sealed partial class Page : Component
             && !Others.Any(page => page.IsFadingIn && page.Owner.SiblingIndex < Owner.SiblingIndex));
         if (Behind.Alpha == 0)
         {
-            // The background is blurred in a frame of its own, before the page begins to move.
+            // This frame only blurs the background. The page begins to move in the next one.
             Behind.Alpha = Unseen;
             yield return Wait.Frame;
         }
@@ -244,8 +246,8 @@ public sealed partial class Page : Component
             is [var only] ? only : null;
 
     /// <summary>
-    /// The largest green button, which Enter and Space press. Null if several green buttons are that large, as the player has to choose
-    /// then.
+    /// The largest green button, which Enter and Space press. Null if several green buttons share the largest size, because the player has
+    /// to choose between them.
     /// </summary>
     Button? FindMainButton()
     {
@@ -256,14 +258,14 @@ public sealed partial class Page : Component
     }
 
     /// <summary>
-    /// Replaces a page that is closing, which stays in front of this one while it leaves. The blurred background is taken over, so that the
-    /// player sees no change behind the pages.
+    /// Makes this page replace another one that is just closing, and that stays in front until it's gone. If possible, this page takes over
+    /// the other one's blurred background, so that the player sees no change behind the pages.
     /// </summary>
     void Relieve(Page before)
     {
         World.Tweens.Kill(before.Behind);
-        // A page that fills the window has a bright background, on which any other page would be hard to read. So the two kinds don't share
-        // one.
+        // Pages that fill the window have a bright background, on which other pages would be hard to read. So a page takes over a
+        // background only from a page of the same kind.
         if (FillsWindow == before.FillsWindow)
             Behind.TakeOver(before.Behind);
         else

@@ -3,8 +3,8 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>
-/// Removes its element at the next touch anywhere, or by itself after some seconds. An element with buttons stays until the player touches
-/// something outside it.
+/// Removes its element at the next touch or after some seconds. An element with buttons stays until the player touches something outside
+/// it.
 /// </summary>
 sealed class Passing : Component
 {

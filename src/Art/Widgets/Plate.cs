@@ -29,8 +29,8 @@ public sealed class Plate : Drawable
     }
 
     /// <summary>
-    /// Makes a picture for a box. In a direction in which the picture can be stretched, it is made small, so that plates of different sizes
-    /// can share one drawing.
+    /// Makes a picture for a box. If the picture can be stretched, it's drawn small and stretched to the size of the box later. So plates
+    /// of different sizes can share one drawing.
     /// </summary>
     internal static Picture Fit(Func<float, float, Picture> make, Vector2 box)
     {

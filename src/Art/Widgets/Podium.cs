@@ -31,7 +31,9 @@ public sealed class Podium : Component
     /// <param name="tone">The colour of the contest.</param>
     /// <param name="isChequered">Whether the vehicle is chequered, as for a race.</param>
     /// <param name="sign">The icon beside the scores.</param>
-    /// <param name="chest">Called when a chest is tapped, with the chest and its place from 1. Null for a podium without chests.</param>
+    /// <param name="chest">
+    /// Called when a chest is tapped, with that chest and the place for which it is the prize: 1, 2 or 3. Null for a podium without chests.
+    /// </param>
     public static Podium Build(SceneObject parent, Tone tone, bool isChequered = false, Icon sign = Icon.Trophy,
         Action<SceneObject, int>? chest = null)
     {
@@ -70,7 +72,7 @@ public sealed class Podium : Component
         }
     }
 
-    /// <summary>Lets the vehicle roll in from the left and its players pop up.</summary>
+    /// <summary>Makes the vehicle roll in from the left and its players pop up.</summary>
     public void Arrive()
     {
         bus.LocalPosition = new(-1500, 0, 0);

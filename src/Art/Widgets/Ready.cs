@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Lets its button be used only while a condition is true.</summary>
+/// <summary>Enables its button only while a condition is true.</summary>
 public sealed class Ready : Component
 {
     public Func<bool> Holds { get; set; } = null!;

@@ -13,7 +13,10 @@ public static class ShortScene
     /// <param name="size">Scale of the drawings in the film.</param>
     /// <param name="length">Seconds until the film begins again.</param>
     /// <param name="play">Draws the film at a moment, given in seconds since the film began.</param>
-    /// <param name="trouble">A film that is shown once at the beginning, with its length in seconds.</param>
+    /// <param name="trouble">
+    /// Another film, with its length in seconds. It's played once at the beginning, to show a problem before the main film shows the
+    /// solution.
+    /// </param>
     public static Film Build(SceneObject parent, float height, float size, float length, Action<Painter, float> play,
         (float Length, Action<Painter, float> Play)? trouble = null)
     {
@@ -37,7 +40,7 @@ public static class ShortScene
         return film;
     }
 
-    /// <summary>The part of the time between two moments that has passed, from 0 to 1.</summary>
+    /// <summary>How much of the time between two moments has passed, from 0 (nothing) to 1 (all of it).</summary>
     public static float Between(float time, float from, float to) => Math.Clamp((time - from) / (to - from), 0, 1);
 
     public static void DrawFloor(Painter painter, int columns, int rows = 1, float middle = 0)

@@ -3,13 +3,14 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>
-/// Lets the player choose one of several tabs. A marker behind the name of the chosen tab slides over when another is tapped.
+/// Lets the player choose one of several tabs. The chosen tab has a marker behind its name. When the player taps another tab, the marker
+/// slides there.
 /// </summary>
 public sealed class Tabs : Component
 {
     /// <summary>
-    /// All names shrink together until the longest fits, but no further than to this part of their size. A name that is still too long then
-    /// shrinks alone.
+    /// If a name is too long for its tab, all names shrink together, but not below this part of their usual size. A name that is still too
+    /// long then shrinks further on its own.
     /// </summary>
     const float Least = 0.86f;
 
@@ -20,13 +21,13 @@ public sealed class Tabs : Component
 
     public Tone Tone { get; set; } = Tone.Blue;
 
-    /// <summary>The style of the names that aren't chosen.</summary>
+    /// <summary>The text style of the tabs that aren't chosen.</summary>
     public TextStyle Letters { get; set; } = Art.Letters.Plain(44);
 
     /// <summary>Called when the player has chosen another tab, with its index.</summary>
     public Action<int>? Changed { get; set; }
 
-    /// <summary>Whether taps are ignored at the moment.</summary>
+    /// <summary>Whether the tabs ignore taps at the moment.</summary>
     public Func<bool>? IsLocked { get; set; }
 
     /// <summary>The index of the chosen tab. Setting it moves the marker immediately, and <see cref="Changed"/> isn't called.</summary>

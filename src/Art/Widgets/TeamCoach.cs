@@ -11,7 +11,8 @@ public sealed class TeamCoach : Drawable
     const float PersonSize = 1.42f, CrestSize = 170;
 
     /// <summary>
-    /// Seconds from one wave of the people on the roof to the next, while places are free. On a full roof they wave all the time.
+    /// While there are free places on the roof, the people there wave only once in this many seconds. On a full roof they wave all the
+    /// time.
     /// </summary>
     const float Pause = 5;
 

@@ -7,14 +7,14 @@ namespace CoachHop.Art;
 public static partial class Ui
 {
     /// <summary>
-    /// Whether the player has just pressed the screen, Enter, Space or Escape. Scenes that play by themselves then hurry or end.
+    /// Whether the player has just pressed the screen, Enter, Space or Escape, which speeds up or skips scenes that play by themselves.
     /// </summary>
     public static bool IsPressedOn => World.Current.Input is var input
         && (input.WentDown || input.KeyWentDown(Key.Enter) || input.KeyWentDown(Key.Space) || input.KeyWentDown(Key.Escape));
 
     /// <summary>
-    /// Presses a button for a key, but only if a tap would reach the button: nothing may cover it. Buttons that need a deliberate tap
-    /// ignore keys.
+    /// Presses a button because the player has hit its key, but only if a tap would work too: nothing may cover the button. Buttons that
+    /// need a deliberate tap ignore keys.
     /// </summary>
     public static void TapFromKey(this Button button)
     {
@@ -24,7 +24,7 @@ public static partial class Ui
             button.Tap();
     }
 
-    /// <summary>Lets keys press a button, as long as no page is open and no text is being typed.</summary>
+    /// <summary>Sets the keys that press a button. They work only while no page is open and no text is being typed.</summary>
     public static Button Keys(this Button button, params Key[] keys)
     {
         button.Owner.Add<KeyTap>(tap => tap.Keys = keys);
@@ -66,7 +66,7 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// An amount with its icon. If there is an action for <paramref name="more"/>, the counter shows a plus, and a tap runs the action.
+    /// An amount with its icon. With <paramref name="more"/>, the counter also shows a plus, and a tap on the counter runs that action.
     /// </summary>
     public static Counter Counter(SceneObject parent, Icon icon, long value, Action? more = null, float width = 300)
     {
@@ -133,7 +133,7 @@ public static partial class Ui
         return Tabs(it, changed, Tone.Blue, Letters.Plain(44), [.. names.Select(name => (name, (Icon?)null))]);
     }
 
-    /// <summary>Tabs in a dark groove, for a coloured ground.</summary>
+    /// <summary>Tabs in a dark groove, which suits a coloured ground.</summary>
     public static Tabs DeepTabs(SceneObject parent, Action<int> changed, float width, float height, Tone tone,
         params (string Name, Icon? Icon)[] names)
     {
@@ -174,7 +174,7 @@ public static partial class Ui
         });
     }
 
-    /// <summary>A list that scrolls. The list can be of any length, as rows out of sight needn't be made.</summary>
+    /// <summary>A list that scrolls. It can be of any length, because only the visible rows are made.</summary>
     /// <param name="make">Fills an empty row, given its index.</param>
     public static RowList List(SceneObject parent, float width, float height, float rowHeight, int count, Action<SceneObject, int> make)
     {

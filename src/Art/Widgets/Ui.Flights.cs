@@ -7,10 +7,10 @@ namespace CoachHop.Art;
 public static partial class Ui
 {
     /// <summary>
-    /// A flight is an arc that is pulled towards a point beside the middle of the window. The point's distance from the middle is
-    /// <see cref="Swing"/>, less <see cref="SwingLess"/> times the target's distance from the middle, but at least <see cref="Halfway"/>
-    /// times that distance. So rewards pass beside the title of a page and stay in the window. On the way to a corner of a wide window,
-    /// they leave the page below its title.
+    /// Rewards fly in an arc, so that they pass beside the title of a page without leaving the window. The arc bends towards a point to the
+    /// left or right of the window's middle. The point's distance from the middle is <see cref="Swing"/> minus <see cref="SwingLess"/>
+    /// times the target's distance from the middle. It's at least <see cref="Halfway"/> times the target's distance, so that rewards for a
+    /// corner of a wide window leave the page below its title.
     /// </summary>
     const float Swing = 700, SwingLess = 0.4f, Halfway = 0.5f;
 
@@ -20,7 +20,7 @@ public static partial class Ui
     /// <summary>Seconds that an icon flies.</summary>
     const double InAir = 0.42;
 
-    /// <summary>Lets icons burst out of one position on the canvas and fly to an element, one after the other.</summary>
+    /// <summary>Makes icons burst out of one position on the canvas and fly to an element, one after the other.</summary>
     /// <param name="arrived">Called whenever an icon arrives, with the number of icons that have arrived so far.</param>
     public static void Fly(SceneObject canvas, Icon icon, Vector3 from, SceneObject to, int count = 6, Action<int>? arrived = null)
     {
@@ -43,7 +43,7 @@ public static partial class Ui
         }
     }
 
-    /// <summary>Lets an element fly to another one in an arc and turn on its way.</summary>
+    /// <summary>Makes an element fly to another one in an arc and turn on its way.</summary>
     /// <param name="turn">Degrees by which the element turns.</param>
     public static Tween FlyTo(this SceneObject it, SceneObject to, double seconds, float turn = 360)
     {
@@ -61,7 +61,7 @@ public static partial class Ui
         }).Ease(Ease.InOutSine);
     }
 
-    /// <summary>Lets an element pulse and sparkle, because something has arrived there.</summary>
+    /// <summary>Makes an element pulse and sparkle, because something has arrived there.</summary>
     public static void Welcome(this SceneObject it, SceneObject canvas)
     {
         Burst.Sparkle(canvas, it.Position);

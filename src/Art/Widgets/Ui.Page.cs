@@ -21,12 +21,15 @@ public static partial class Ui
 
     /// <summary>Makes a page without opening it. Put elements into its body, then open it.</summary>
     /// <param name="title">Null for a page without a title.</param>
-    /// <param name="frame">The colour of the feature to which the page belongs. Null for a simple page without a frame, such as a
-    /// question.</param>
+    /// <param name="frame">
+    /// The colour of the page's frame, for example that of an event. Null for a simple page without a frame, such as a question.
+    /// </param>
     /// <param name="banner">The colour behind the title.</param>
     /// <param name="closes">Whether the page has a cross in the corner, which closes it.</param>
-    /// <param name="canvas">The canvas of the page. Null for the canvas of the page in front or, if no page is open, the one that the
-    /// scene's pages share.</param>
+    /// <param name="canvas">
+    /// The canvas of the page. If null, the page goes on the same canvas as the open page in front, or if no page is open, on the one that
+    /// the scene's pages share.
+    /// </param>
     public static Page Page(string? title, Tone? frame = null, Tone? banner = null, bool closes = true, SceneObject? canvas = null)
     {
         var all = Element(canvas ?? OpenPage?.Owner.Parent ?? Pages.Canvas, title ?? "Page", 0, 0);
@@ -38,7 +41,7 @@ public static partial class Ui
 
         var body = Column(all, 36);
         body.Name = "Body";
-        // The page is slightly below the middle of the window, since its banner rises above the plate.
+        // The page is slightly below the middle of the window, since its title rises above the plate.
         body.Box!.Anchored = new(0, frame == null ? -24 : -72);
         var (width, edge) = frame == null ? (880, 50) : (960, 65);
         body.Get<Layout>()!.Padding = new(edge, frame == null ? 60 : 100);
@@ -64,7 +67,7 @@ public static partial class Ui
         return page;
     }
 
-    /// <summary>A page whose field is tinted with the colour of its frame, as for offers.</summary>
+    /// <summary>A page whose inner area is tinted with the colour of its frame, for example for an offer.</summary>
     public static Page TintedPage(string title, Tone tone)
     {
         var page = Page(title, tone, tone);
@@ -117,16 +120,14 @@ public static partial class Ui
         return it;
     }
 
-    /// <summary>Lets a button be used only while a condition is true. At other times the button stays visible, but is grey.</summary>
+    /// <summary>Enables a button only while a condition is true. At other times the button stays visible, but is grey.</summary>
     public static Button UsableWhile(this Button it, Func<bool> holds)
     {
         it.Owner.Add<Ready>(ready => ready.Holds = holds);
         return it;
     }
 
-    /// <summary>
-    /// Lets a button be used until the given time has passed, so that the player can't buy or begin something that has ended.
-    /// </summary>
+    /// <summary>Disables a button after the given time, so that the player can't buy or begin something that has ended.</summary>
     public static Button Until(this Button it, TimeSpan left)
     {
         var clock = World.Current.Clock;

@@ -48,7 +48,7 @@ public static partial class Ui
         return it;
     }
 
-    /// <summary>Adds a tag to a cell: the level from which the player can use the prize.</summary>
+    /// <summary>Adds a tag to the cell of a prize. The tag shows the level from which the player can use the prize.</summary>
     public static void LevelTag(SceneObject cell, int level)
     {
         var size = cell.Box!.Size.X;
@@ -96,7 +96,9 @@ public static partial class Ui
         return Time(parent, () => end - clock.UtcNow);
     }
 
-    /// <summary>Adds a card for each rule, with an icon and a text. The longest text sets the letter size of all.</summary>
+    /// <summary>
+    /// Adds a card for each rule, with an icon and a text. All texts have the same size, at which even the longest one fits.
+    /// </summary>
     public static void Rules(SceneObject parent, params (Icon Icon, string Text)[] rules)
     {
         const float width = 612, height = 116;

@@ -2,13 +2,13 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-// The tools of the editors.
+// The buttons for the tools of the level editors.
 public static partial class Ui
 {
     /// <summary>A button for a tool of an editor. The picture of the tool is made smaller if it wouldn't fit.</summary>
     /// <param name="key">The key that does the same as a tap, which is shown on the button. Null if there is no such key.</param>
     /// <param name="isChosen">Whether the tool is in use.</param>
-    /// <param name="isOff">Whether the tool can't be used with what is chosen at the moment.</param>
+    /// <param name="isOff">Whether the tool can't be used at the moment, for example because no piece is selected.</param>
     public static Button Tool(SceneObject parent, string name, Picture face, Action tapped, float size = 116, string? key = null,
         bool isChosen = false, bool isOff = false)
     {

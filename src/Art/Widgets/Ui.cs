@@ -23,8 +23,8 @@ public static partial class Ui
         new SceneObject(name).Add<Canvas>(c => c.DrawOrder = (int)layer).Owner;
 
     /// <summary>
-    /// An element as high as the window, without the strip that is kept free for a banner. Elements that are anchored to its upper or lower
-    /// edge stay at that edge in windows of any height.
+    /// An element that is as high as the window, except for the strip that is kept free for banner ads. Other elements can be anchored to
+    /// its upper or lower edge, and stay there in windows of any height.
     /// </summary>
     /// <param name="isWide">Whether the element is as wide as the window, too.</param>
     public static SceneObject Edges(SceneObject canvas, string name, bool isWide = false)
@@ -113,7 +113,7 @@ public static partial class Ui
         return label;
     }
 
-    /// <summary>A sunken card in a page, which holds a few elements together.</summary>
+    /// <summary>A sunken card in a page, which groups a few elements.</summary>
     public static SceneObject Card(SceneObject parent, float width = 780, Tone? tone = null, float spacing = 24)
     {
         var it = Column(parent, spacing);
@@ -133,7 +133,7 @@ public static partial class Ui
         return Label(it, text, style: Letters.On(color, 36)).In(50, 50).At(0, 1);
     }
 
-    /// <summary>A raised plate to put elements on, for example those of an offer.</summary>
+    /// <summary>A raised plate for elements that belong together, for example those of an offer.</summary>
     public static SceneObject Tile(SceneObject parent, float width, float height, Tone? tone = null)
     {
         var it = Element(parent, "Tile", width, height);
@@ -163,9 +163,9 @@ public static partial class Ui
 
     /// <summary>
     /// Opens a bubble above an element, with more information about that element. The bubble disappears at the next touch or after some
-    /// seconds. With buttons, it stays until the player touches something outside it.
+    /// seconds. A bubble with buttons stays until the player touches something outside it.
     /// </summary>
-    /// <param name="fill">Adds the content of the bubble, which is arranged side by side.</param>
+    /// <param name="fill">Adds the elements in the bubble, which are arranged side by side.</param>
     public static SceneObject Bubble(SceneObject about, Action<SceneObject> fill)
     {
         const float edge = 24, tail = 30;
@@ -181,7 +181,7 @@ public static partial class Ui
 
         var (place, room) = (about.Position, World.Current.View.Size.X - 20);
         var scale = Math.Min(about.WorldScale.X, room / size.X);
-        var reach = Math.Max(0, (room - size.X * scale) / 2); // Rounding could make this negative.
+        var reach = Math.Max(0, (room - size.X * scale) / 2); // Rounding could make the difference negative.
         var x = Math.Clamp(place.X, -reach, reach);
         it.LocalScale = new(scale);
         it.Position = new(x, place.Y + (about.Box!.Size.Y * about.WorldScale.Y + size.Y * scale) / 2, 0);
@@ -210,7 +210,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Lets an element disappear at the next touch or after some seconds. For elements with buttons, see <see cref="Art.Passing"/>.
+    /// Removes an element at the next touch or after some seconds. An element with buttons stays until the player touches something outside
+    /// it.
     /// </summary>
     public static SceneObject Passing(this SceneObject it)
     {
@@ -218,7 +219,7 @@ public static partial class Ui
         return it;
     }
 
-    /// <summary>Lets an element grow from nothing to its full size.</summary>
+    /// <summary>Makes an element grow from nothing to its full size.</summary>
     /// <param name="after">Seconds until the element begins to grow.</param>
     public static Tween PopUp(this SceneObject it, double after = 0, double seconds = 0.4)
     {

@@ -14,9 +14,10 @@ public sealed class WhenDrawn : Component
     public Action? Appeared { get; set; }
 
     /// <summary>
-    /// Lets an element replace its siblings of the same name as soon as its pictures are drawn. Until then the siblings stay visible.
+    /// Replaces older elements by a new one with the same name and parent, as soon as the pictures of the new one are drawn. Until then,
+    /// the older elements stay visible.
     /// </summary>
-    /// <param name="replaced">Called just before the siblings are removed.</param>
+    /// <param name="replaced">Called just before the older elements are removed.</param>
     public static void Replace(SceneObject next, Action? replaced = null) => next.Add<WhenDrawn>(it => it.Appeared = () =>
     {
         // If an even newer element has been added since, that one replaces all the others.

@@ -65,7 +65,7 @@ public static partial class WidgetPictures
         });
     }, 40);
 
-    /// <summary>A speech bubble. Its tail is inside the given size.</summary>
+    /// <summary>A speech bubble. The given size includes its tail.</summary>
     /// <param name="shift">How far a tail that points up or down is from the middle. The tail stays on the straight part of the
     /// edge.</param>
     public static Picture Speech(float width, float height, Tail tail = Tail.Down, float shift = 0)

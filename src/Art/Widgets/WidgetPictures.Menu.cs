@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-// The menu's tab bar, and the grounds of its pages and boards.
+// The menu's tab bar, the shop's awning, and the backgrounds of menu pages and leaderboards.
 public static partial class WidgetPictures
 {
     /// <summary>A bar at the edge of the window, such as the one with the menu's tabs.</summary>
@@ -15,7 +15,7 @@ public static partial class WidgetPictures
         canvas.Inside(body, () => canvas.Line(body, new SKColor(0xFF8FA0E4), Tone.Navy.Main, 10));
     }, 80, spread: 64);
 
-    /// <summary>The tile behind the open tab.</summary>
+    /// <summary>The tile behind the open tab of the menu.</summary>
     public static Picture DockTile(float width, float height) => Sized("dock-tile", width, height, canvas =>
     {
         var body = Shape.Box(Around(width, height), 40);
@@ -24,14 +24,14 @@ public static partial class WidgetPictures
         canvas.Inside(body, () => canvas.Line(body, SKColors.White.Fade(0.8f), Tone.Blue.Side, 8));
     }, 70);
 
-    /// <summary>The blue ground behind a page that fills the menu.</summary>
+    /// <summary>The blue background of pages that fill the menu.</summary>
     public static Picture Wall { get; } = new("wall", new(-8, -512, 8, 512), canvas =>
         canvas.Fill(Shape.Box(-8, -512, 16, 1024, 0), new SKColor(0xFF62B4FF), new SKColor(0xFF2C6FE0))) { Middle = new(-4, -508, 4, 508) };
 
-    /// <summary>The colours of a board's ground at the top and at the bottom.</summary>
+    /// <summary>The colours of a leaderboard's background at the top and at the bottom.</summary>
     public static readonly SKColor BoardAbove = new(0xFF4A5BA8), BoardBelow = new(0xFF35437F);
 
-    /// <summary>The ground behind the rows of a board.</summary>
+    /// <summary>The background of a leaderboard, behind its rows.</summary>
     public static Picture BoardGround(float width, float height) => Sized("board", width, height, canvas =>
     {
         var body = Shape.Box(Around(width, height), 70);
@@ -41,7 +41,8 @@ public static partial class WidgetPictures
     }, edge: 90, spread: 56, isHigh: false);
 
     /// <summary>
-    /// The tile of one row on a board. It has no shadow, since one could hardly be seen on the dark ground, but would take time to draw.
+    /// The tile behind one row of a leaderboard. It has no shadow, since one could hardly be seen on the dark background, but would take
+    /// time to draw.
     /// </summary>
     public static Picture BoardTile(float width, float height, Tone tone) => Sized($"board-tile/{tone.Name}", width, height, canvas =>
     {
@@ -50,9 +51,7 @@ public static partial class WidgetPictures
         new Block(foot, Math.Min(50, height / 2), 10, tone) { Gloss = 0, Shadow = 0 }.Draw(canvas);
     }, spread: 2);
 
-    /// <summary>
-    /// Covers the lower rows of a board with the colour of the board's ground. Towards the top the cover becomes transparent.
-    /// </summary>
+    /// <summary>Makes the lower rows of a leaderboard fade into the leaderboard's background.</summary>
     public static Picture BoardFade(float width, float height)
     {
         const float soft = 150;
@@ -63,7 +62,7 @@ public static partial class WidgetPictures
         }) { IsSoft = true };
     }
 
-    /// <summary>A dark groove with round ends, for a coloured ground.</summary>
+    /// <summary>A dark groove with round ends, which suits a coloured ground.</summary>
     public static Picture Groove(float width, float height) => Sized("groove", width, height, canvas =>
     {
         var box = Shape.Box(Around(width, height), height / 2);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-// The frame, the banner and the light of a feature's page.
+// Framed pages: the frame, the banner behind the title, and rays of light.
 public static partial class WidgetPictures
 {
     /// <summary>Width of the rim of a framed page.</summary>
@@ -12,8 +12,10 @@ public static partial class WidgetPictures
     /// <summary>Height of a framed page's front side, which can be seen below the rim.</summary>
     public const float FrameThickness = 22;
 
-    /// <summary>The plate of a page with a frame of toy plastic and a groove around the field.</summary>
-    /// <param name="isTinted">Whether the field is tinted with the colour of the frame, more strongly towards the bottom.</param>
+    /// <summary>The plate of a framed page: a light area inside a frame of toy plastic, which has a groove all around.</summary>
+    /// <param name="isTinted">
+    /// Whether the area inside the frame is tinted with the frame's colour, more strongly towards the bottom.
+    /// </param>
     public static Picture Frame(float width, float height, Tone tone, bool isTinted = false) => Sized(
         $"frame/{tone.Name}/{isTinted}", width, height, canvas =>
     {
@@ -36,7 +38,7 @@ public static partial class WidgetPictures
         canvas.Inside(field, () => canvas.Line(field, isTinted ? tone.Main.Fade(0.5f) : new SKColor(0xFFD9C29C), SKColors.White, 7));
     }, 130, 100);
 
-    /// <summary>Rays of light that fall from behind a banner onto a tinted field. They come from the origin of the picture.</summary>
+    /// <summary>Rays of light that fall from behind a page's title onto its tinted area. They start at the origin of the picture.</summary>
     public static Picture Fan { get; } = new("page-fan", new(-440, 0, 440, 600), canvas =>
     {
         const int rays = 9;
@@ -59,7 +61,7 @@ public static partial class WidgetPictures
         canvas.Restore();
     });
 
-    /// <summary>The arched band of cloth that carries a page's title. Its tails are folded back and notched.</summary>
+    /// <summary>The arched band of cloth behind a page's title. Its ends are folded back and notched.</summary>
     public static Picture Banner(float width, float height, Tone tone) => Sized($"banner/{tone.Name}", width, height, canvas =>
     {
         const float arch = 26, tail = 88, drop = 40, fold = 58, thickness = 12;

@@ -8,7 +8,8 @@ namespace CoachHop.Art;
 public static partial class WidgetPictures
 {
     /// <summary>
-    /// As parts of a portrait's size: the radius of its corners, the height of its front side, and the width of the frame around the face.
+    /// Sizes relative to that of the whole portrait. `PortraitCorner`: Radius of its corners. `PortraitEdge`: Height of its front side.
+    /// `PortraitRim`: Width of the frame around the face.
     /// </summary>
     const float PortraitCorner = 0.3f, PortraitEdge = 0.05f, PortraitRim = 0.075f;
 
@@ -93,14 +94,16 @@ public static partial class WidgetPictures
         }
     }
 
-    /// <summary>Returns a point on the stem of the wreath. The angle is in degrees, from the foot upwards.</summary>
+    /// <summary>
+    /// Returns a point on the stem of the wreath. The angle is in degrees: 0 is the lowest point of the wreath, and 90 is halfway up.
+    /// </summary>
     static (float X, float Y) Stem(float around)
     {
         var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
         return (sin * 62, cos * 60);
     }
 
-    /// <summary>Draws a leaf that points up. Its foot is at the origin.</summary>
+    /// <summary>Draws a leaf that points up. It grows from the origin.</summary>
     static void DrawLeaf(SKCanvas canvas, Tone tone, int side)
     {
         var leaf = Shape.Of("M0 1C-9 -7 -8 -18 0 -25C8 -18 9 -7 0 1Z").Swollen(0.6f);

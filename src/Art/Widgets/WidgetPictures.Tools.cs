@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-// The pieces of the editors.
+// Buttons, bars and marks of the level editors.
 public static partial class WidgetPictures
 {
-    /// <summary>The flat plate behind a tool. It has a green rim if the tool is in use.</summary>
+    /// <summary>The flat plate behind the icon of an editor's tool. It has a green rim if the tool is in use.</summary>
     public static Picture ToolPlate(float width, float height, bool isChosen) => Sized($"tool/{isChosen}", width, height, canvas =>
     {
         const float radius = 26;
@@ -20,7 +20,7 @@ public static partial class WidgetPictures
         canvas.Line(Shape.Box(Around(width, height, 1), radius), Tone.Green.Main, 9);
     }, spread: 16);
 
-    /// <summary>A small key cap on a tool, which shows the key that does the same.</summary>
+    /// <summary>A small key cap on the button of a tool, which shows the key for that tool.</summary>
     public static Picture KeyCap(string key) => Sized($"key/{key}", 42, 42, canvas =>
     {
         var cap = Shape.Box(Around(42, 42), 12);
@@ -47,7 +47,7 @@ public static partial class WidgetPictures
         canvas.Inside(box, () => canvas.Line(box, SKColors.White, 8));
     }, 100);
 
-    /// <summary>A ring around cells of a floor: green around chosen ones, red around ones that are in the way.</summary>
+    /// <summary>A ring that marks cells in an editor: green for chosen cells, red for cells that are in the way.</summary>
     public static Picture CellRing(float width, float height, bool isGood) => Sized($"cell-ring/{isGood}", width, height, canvas =>
     {
         var (ring, tone) = (Shape.Box(Around(width, height, 10), 30), isGood ? Tone.Green : Tone.Red);
@@ -55,18 +55,18 @@ public static partial class WidgetPictures
         canvas.Line(ring, tone.Main, 13);
     }, spread: 28);
 
-    /// <summary>The cross at the corner of a red ring.</summary>
+    /// <summary>The cross at the corner of a red ring, which marks cells that are in the way.</summary>
     public static Picture CellCross { get; } = Sized("cell-cross", 54, 54, canvas =>
     {
         Badge(54, Tone.Red).Draw(canvas);
         Icons.Of(Icon.Close, 36).Draw(canvas);
     });
 
-    /// <summary>Light on the ground: green on a chosen part, red on one that is in the way.</summary>
+    /// <summary>Light on the floor that marks cells in an editor: green for chosen cells, red for cells that are in the way.</summary>
     public static Picture CellLight(float width, float height, bool isGood) => Sized($"cell-light/{isGood}", width, height,
         canvas => canvas.Fill(Shape.Box(Around(width, height, 6), 26), (isGood ? Tone.Green : Tone.Red).Light.Fade(0.5f)), spread: 0);
 
-    /// <summary>Hatching over a cell on which nothing can be put.</summary>
+    /// <summary>Hatching over a cell of the floor on which nothing can be put.</summary>
     public static Picture ClosedCell(float width, float height) => Sized("cell-closed", width, height, canvas =>
     {
         var box = Shape.Box(Around(width, height, 6), 22);

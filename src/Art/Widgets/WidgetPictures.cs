@@ -12,13 +12,14 @@ public enum Press
 }
 
 /// <summary>
-/// Pictures of the interface's pieces. A given size is that of the piece itself, which is drawn around its middle. The whole picture can
-/// be larger, since it includes the shadow.
+/// Pictures of buttons, cards and other parts of the interface. Each part is drawn around its middle and has the given size. The whole
+/// picture can be larger, since it includes the shadow.
 /// </summary>
 public static partial class WidgetPictures
 {
     /// <summary>
-    /// Height of a button's front side. Icons and texts on the button therefore belong half of that height above its middle.
+    /// Height of a button's front side, which is visible below its face. Icons and texts therefore belong half of that height above the
+    /// button's middle.
     /// </summary>
     public const float Thickness = 14;
 

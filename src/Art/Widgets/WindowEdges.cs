@@ -3,8 +3,8 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>
-/// Keeps its element as high as the window, without the strip that is kept free for a banner. Other elements that are anchored to an edge
-/// of this one stay at that edge in windows of any height.
+/// Keeps its element as high as the window, except for the strip that is kept free for banner ads. Other elements can be anchored to an
+/// edge of this one, and stay there in windows of any height.
 /// </summary>
 public sealed class WindowEdges : Component
 {
