@@ -2,7 +2,9 @@ namespace CoachHop.Game.Board;
 
 public enum BoardEventKind
 {
-    /// <summary>A passenger left the line and walks to a seat for <c>Seconds</c>. The way is in <see cref="BoardEvents.Path"/>.</summary>
+    /// <summary>
+    /// A passenger left the line and walks to a seat, which takes <c>Seconds</c>. <see cref="BoardEvents.Path"/> returns the way.
+    /// </summary>
     SetOff,
 
     /// <summary>The jump booster threw the first passenger of a line towards a cell.</summary>
@@ -20,13 +22,15 @@ public enum BoardEventKind
     /// <summary>The first passenger on a locked seat has unlocked it.</summary>
     Unlocked,
 
-    /// <summary>The ice on a seat has counted a passenger and breaks after <c>Count</c> more. At 0 it has just broken.</summary>
+    /// <summary>The ice on a seat now breaks after <c>Count</c> more passengers have sat down anywhere. At 0, it has just broken.</summary>
     IceCounted,
 
-    /// <summary><c>Hole</c>, a hatch, has counted <c>Passenger</c> and still waits for <c>Count</c> more of the same colour.</summary>
+    /// <summary>
+    /// A passenger for whom a closed hatch was waiting has sat down. The hatch still waits for <c>Count</c> more of the same colour.
+    /// </summary>
     HoleCounted,
 
-    /// <summary>A hatch has counted all its passengers and opens, which takes <c>Seconds</c>.</summary>
+    /// <summary>All passengers for whom a hatch was waiting have sat down. The hatch opens, which takes <c>Seconds</c>.</summary>
     HoleOpening,
     HoleOpened,
 
@@ -39,7 +43,7 @@ public enum BoardEventKind
     /// <summary>A rocket seat flies off with everybody on it.</summary>
     Launched,
 
-    /// <summary>A launched seat's cells are free.</summary>
+    /// <summary>A rocket seat has flown off, and its cells are free.</summary>
     Gone,
 
     /// <summary>A glass seat took the colour of the tiles under it, or lost its colour.</summary>
@@ -51,10 +55,10 @@ public enum BoardEventKind
     /// <summary>The expander is open, and passengers can set off again.</summary>
     Expanded,
 
-    /// <summary>The held seat went back to where it was picked up.</summary>
+    /// <summary>The seat that the player was dragging went back to where it was picked up.</summary>
     PutBack,
 
-    /// <summary>Every place is taken and everybody has landed.</summary>
+    /// <summary>All seats are full and everybody has sat down, so the vehicle is won.</summary>
     Won,
 }
 
@@ -80,7 +84,8 @@ public readonly record struct BoardEvent(BoardEventKind Kind, double Time)
 }
 
 /// <summary>
-/// The events of a board in order, until the caller takes them. The lists are reused, so that reporting seldom allocates.
+/// Stores what happens on a board, in order, until the caller fetches it. The lists are reused, so that adding an event seldom allocates
+/// memory.
 /// </summary>
 public sealed class BoardEvents
 {
@@ -89,7 +94,7 @@ public sealed class BoardEvents
     int taken;
 
     /// <summary>
-    /// Takes the oldest event, or returns false if there is none. More events may be added between two calls, even while one is handled.
+    /// Removes and returns the oldest event, or returns false if there is none. New events may be added even while the caller handles one.
     /// </summary>
     public bool Next(out BoardEvent next)
     {

@@ -17,6 +17,6 @@ public struct BoardHole
     public ulong Cells;
     public ColorCounts Counts;
 
-    /// <summary>Whether the hatch has counted all its passengers. Then it's opening or open, and counts no more.</summary>
+    /// <summary>Whether all passengers for whom the hatch was waiting have sat down. The hatch is then opening or already open.</summary>
     public bool Opened;
 }

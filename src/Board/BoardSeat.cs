@@ -9,7 +9,7 @@ public enum SeatMarks : ushort
 {
     None = 0,
 
-    /// <summary>The seat can't be moved until the brush has painted it.</summary>
+    /// <summary>The seat can't be moved until the brush booster has painted it.</summary>
     Grey = 1,
 
     /// <summary>The seat can't be moved until a passenger sits on it.</summary>
@@ -23,7 +23,7 @@ public enum SeatMarks : ushort
     /// <summary>The seat is under a closed hatch.</summary>
     Hidden = 32,
 
-    /// <summary>The brush is painting the seat. No passenger sets off to it meanwhile.</summary>
+    /// <summary>The brush booster is painting the seat. Until it's done, no passenger sets off to this seat.</summary>
     Painting = 64,
     Launched = 128,
     Unzipping = 256,
@@ -34,17 +34,17 @@ public enum SeatMarks : ushort
     Immovable = Grey | Locked | Hidden | Painting | Launched | Unzipping | Gone,
 }
 
-/// <summary>One passenger number for each place of a seat.</summary>
+/// <summary>The numbers of the passengers on one seat, one for each place.</summary>
 [InlineArray(4)]
 public struct Sitters
 {
     short passenger;
 }
 
-/// <summary>One seat of a <see cref="BoardState"/>. Sets of places are numbers with a bit for each place.</summary>
+/// <summary>One seat of a <see cref="BoardState"/>. Its fields store a set of places as a number with one bit for each place.</summary>
 public struct BoardSeat
 {
-    /// <summary>The cells that the seat covers. They stay the same while the player holds the seat, but count as free then.</summary>
+    /// <summary>The cells that the seat covers. While the player drags the seat, they stay the same but count as free.</summary>
     public ulong Cells;
 
     /// <summary>The passengers who sit or will sit on the places in <see cref="Taken"/>.</summary>
@@ -62,7 +62,7 @@ public struct BoardSeat
     public SeatShape Shape;
     public byte Facing;
 
-    /// <summary>The cell of the seat's anchor, which is its place 0.</summary>
+    /// <summary>The cell under the seat's place 0, which is called its anchor.</summary>
     public byte Cell;
 
     /// <summary>Places on which a passenger sits or will sit.</summary>
@@ -71,7 +71,7 @@ public struct BoardSeat
     /// <summary>Places whose passenger hasn't reached the seat yet.</summary>
     public byte Walking;
 
-    /// <summary>Places whose passenger has landed.</summary>
+    /// <summary>Places on which a passenger already sits.</summary>
     public byte Seated;
 
     /// <summary>Number of passengers who sit on the seat or are on their way to it.</summary>
@@ -79,7 +79,9 @@ public struct BoardSeat
 
     public readonly int SeatedCount => BitOperations.PopCount(Seated);
 
-    /// <summary>Number of this seat's passengers who haven't landed yet. Until they have, the seat can't be picked up.</summary>
+    /// <summary>
+    /// Number of passengers who are still walking to this seat or sitting down on it. Meanwhile, the player can't pick the seat up.
+    /// </summary>
     public readonly int OnTheWay => Count - SeatedCount;
 
     public readonly bool IsFull => Count == Shape.Capacity();

@@ -6,8 +6,8 @@ namespace CoachHop.Game.Board;
 partial class BoardState
 {
     /// <summary>
-    /// Whether the first passengers in line still have to check for a place, because the board has changed or a line has moved up. They
-    /// check as soon as nothing holds them back.
+    /// Whether to look for a free place again for the first passenger of each line, because the board has changed or a line has moved up.
+    /// This happens as soon as passengers may set off.
     /// </summary>
     bool askPassengers = true;
 
@@ -15,8 +15,8 @@ partial class BoardState
     bool expanding;
 
     /// <summary>
-    /// Writes the cells that the waiting passengers would take if nothing else changed and the whole line at door 1 went first. In each
-    /// line, the prediction ends at the first passenger who finds no place.
+    /// Predicts on which cells the waiting passengers would sit if the player changed nothing more and the whole line at door 1 went first.
+    /// In each line, the prediction ends at the first passenger who finds no place.
     /// </summary>
     /// <returns>How many cells were written.</returns>
     public int Predict(Span<byte> cells)
@@ -40,7 +40,7 @@ partial class BoardState
         return count;
     }
 
-    /// <summary>Whether the first passenger of any line has a way to a free place. Places on iced seats count as well.</summary>
+    /// <summary>Whether the first passenger of at least one line can walk to a free place. Places on iced seats count as well.</summary>
     public bool CanSomebodyGo()
     {
         for (var door = 0; door < lines.Length; door++)
@@ -67,7 +67,7 @@ partial class BoardState
             for (var places = FreePlaces(seat) & ~(Closed | Blocked); places != 0; places &= places - 1)
             {
                 var cell = BitOperations.TrailingZeroCount(places);
-                // Uses the entrances of a four-seat piece, as that can be entered from all sides.
+                // Treat the seat as a four-seat piece, because passengers can step onto that from all sides.
                 if ((Vehicle.Entrances(SeatShape.Four, 0, cell) & area) != 0)
                     behind |= Vehicle.Bit(cell);
             }
@@ -85,7 +85,7 @@ partial class BoardState
         return cells & ~(Blocked | Closed);
     }
 
-    /// <summary>Sends at most one passenger from each door, door 2 first.</summary>
+    /// <summary>Sends the first passenger of each line to a free place, if there is one. The line at door 2 goes first.</summary>
     void SendPassengers()
     {
         for (var door = lines.Length - 1; door >= 0; door--)
@@ -127,7 +127,8 @@ partial class BoardState
 
     bool CanBeEntered(in BoardSeat seat, int cell, int door, ulong area)
     {
-        // If a seat covers the cell inside the door, only its place there can be taken, and on a triple seat only while that is empty.
+        // If a seat covers the cell inside the door, passengers can only take the place on that cell. On a triple seat, they can do so only
+        // while the whole seat is empty.
         if (area == 0)
             return cell == lines[door].Cell && (seat.Shape != SeatShape.Triple || seat.Taken == 0);
         return OldPathFinding ? HasPath(door, cell) : (Vehicle.Entrances(seat.Shape, seat.Facing, cell) & area) != 0;

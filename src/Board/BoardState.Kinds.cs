@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace CoachHop.Game.Board;
 
-// Ice, hatches, rocket seats, the brush and the expander. Also removes and recolours seats.
+// The rules for ice, hatches, rocket seats, the brush booster and the expander booster. Also removes and recolours seats.
 partial class BoardState
 {
-    /// <summary>Makes a grey seat an ordinary one, for the brush booster. No passenger sets off to the seat until that is done.</summary>
+    /// <summary>
+    /// Begins to paint a grey seat, for the brush booster. When that is done, the seat isn't grey any more. Until then, no passenger sets
+    /// off to it.
+    /// </summary>
     public void Paint(int seat)
     {
         if (!seats[seat].Is(SeatMarks.Grey) || seats[seat].Is(SeatMarks.Painting))
@@ -27,8 +30,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// Opens the extra column, once on each board. No passenger sets off until it is open. A line at door 2 then enters through the new
-    /// cell.
+    /// Opens the vehicle's extra column of cells, which is possible once on each board. No passenger sets off until it is open. Passengers
+    /// at door 2 then enter through the new column.
     /// </summary>
     public void OpenExpander()
     {
@@ -41,7 +44,7 @@ partial class BoardState
         Plan(DueKind.Expanded, Times.ExpanderOpen, -1);
     }
 
-    /// <summary>Removes an empty seat from the board. To win, its places needn't be taken any more.</summary>
+    /// <summary>Removes an empty seat from the board. The player can then win without filling it.</summary>
     public void Remove(int seat)
     {
         if (seats[seat].Is(SeatMarks.Gone) || seats[seat].Taken != 0 || seat == Held)
@@ -106,7 +109,7 @@ partial class BoardState
         }
     }
 
-    /// <summary>Number of cells under a hatch that seats cover. Each of them makes the opening longer.</summary>
+    /// <summary>Number of cells under a hatch that are covered by seats. Each of these cells makes the hatch open more slowly.</summary>
     int SeatsUnder(in BoardHole hole) => BitOperations.PopCount(CellsUnderSeats & hole.Cells);
 
     void OpenHole(int index)

@@ -6,8 +6,9 @@ namespace CoachHop.Game.Board;
 partial class BoardState
 {
     /// <summary>
-    /// Finds the way from a door to a seat's cell. The search always goes on from the cell with the smallest sum of distances to both ends,
-    /// and among equal ones from the one found first. Each cell remembers the last neighbour that led to it.
+    /// Finds the way from a door to a seat's cell. The search always continues from the cell whose distances to the door and to the seat
+    /// have the smallest sum. If several have the same sum, the one found first is next. Each cell remembers the last neighbour that led to
+    /// it.
     /// </summary>
     /// <param name="path">Receives the cells of the way, beginning inside the door. Needs room for 64.</param>
     /// <returns>The number of cells, or 0 when there is no way.</returns>
@@ -98,8 +99,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// The cells from which a search has yet to go on, in a queue for each distance. The distances of one search are all odd or all even,
-    /// so half of the distance is enough to number its queue.
+    /// The cells that a path search still has to visit, with one queue for each distance. Within one search, the distances are either all
+    /// odd or all even, so half the distance serves as the number of the queue.
     /// </summary>
     ref struct Queues(Span<byte> memory)
     {

@@ -5,7 +5,9 @@ namespace CoachHop.Game.Board;
 // Moves, splits and recolours seats.
 partial class BoardState
 {
-    /// <summary>Puts a seat into the player's hand. Throws if the player already holds one, or if the seat can't be picked up.</summary>
+    /// <summary>
+    /// Begins to drag a seat. Throws an exception if the player is already dragging one, or if the seat can't be picked up.
+    /// </summary>
     public void PickUp(int seat)
     {
         if (Held >= 0 || !seats[seat].CanBePickedUp)
@@ -13,7 +15,7 @@ partial class BoardState
         Held = seat;
     }
 
-    /// <summary>Whether a seat would have room with its anchor on this cell.</summary>
+    /// <summary>Whether a seat would fit on the board with its anchor on this cell.</summary>
     public bool CanStand(int seat, int anchor)
     {
         ref readonly var piece = ref seats[seat];
@@ -22,8 +24,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// Puts the held seat down with everybody who sits on it, possibly where it came from. If there is no room, the seat goes back and the
-    /// result is false.
+    /// Puts down the seat that the player is dragging, with everybody who sits on it. If it doesn't fit on the given cell, it goes back to
+    /// where it was picked up, and the result is false.
     /// </summary>
     public bool Drop(int anchor)
     {
@@ -41,7 +43,7 @@ partial class BoardState
         return true;
     }
 
-    /// <summary>Puts the held seat, if there is one, back onto its old cells.</summary>
+    /// <summary>If the player is dragging a seat, puts it back to where it was picked up.</summary>
     public void PutBack()
     {
         if (Held < 0)
@@ -58,7 +60,9 @@ partial class BoardState
         return Drop(anchor);
     }
 
-    /// <summary>Anchor cells to which a seat can be dragged, its own among them: it slides from cell to cell and never jumps.</summary>
+    /// <summary>
+    /// The cells to which a seat's anchor can be dragged, including its current one. A seat slides from cell to cell and can't jump.
+    /// </summary>
     public ulong Reach(int seat)
     {
         ref readonly var piece = ref seats[seat];
@@ -67,7 +71,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// The shortest way on which a seat can be dragged to an anchor cell in its reach, as a list of anchor cells with both ends.
+    /// The shortest way to drag a seat to a cell that it can reach. Lists each cell on which the seat's anchor is on the way, from the
+    /// first to the last.
     /// </summary>
     public List<int> DragWay(int seat, int anchor)
     {
@@ -76,7 +81,7 @@ partial class BoardState
         if ((ahead & Vehicle.Bit(anchor)) == 0)
             throw new InvalidOperationException($"Seat {seat} can't be dragged to cell {anchor}.");
         var slides = Vehicle.Slides(piece.Shape, piece.Facing);
-        // Each ring holds the anchor cells that are one step further from the end of the way than those of the ring before.
+        // Each ring holds the cells that are one step further from the destination than those of the previous ring.
         List<ulong> rings = [Vehicle.Bit(anchor)];
         while ((rings[^1] & home) == 0)
         {
@@ -90,8 +95,9 @@ partial class BoardState
     }
 
     /// <summary>
-    /// Splits a double seat into two singles immediately, for the split booster. They stay grey or glass, but lose lock, ice and rocket.
-    /// Returns false for any other seat, and for one that is held, being painted, coming apart, flying off or gone.
+    /// Splits a double seat into two singles immediately, for the split booster. If the seat is grey or made of glass, so are the singles,
+    /// but a lock, ice or a rocket disappears. Returns false if the seat isn't a double one, or is held, being painted, coming apart,
+    /// flying off or gone.
     /// </summary>
     public bool Split(int seat)
     {
@@ -132,7 +138,7 @@ partial class BoardState
     }
 
     /// <summary>
-    /// Stores the anchor cell of every seat and the colour of glass seats. Drops change nothing else as long as no passenger sets off.
+    /// Stores where each seat is, and the colour of glass seats. As long as no passenger sets off, moving seats changes nothing else.
     /// </summary>
     public void NoteSeats(Span<ushort> notes)
     {

@@ -21,8 +21,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// A planned change and its time. <see cref="Seat"/> is the number of a door for <see cref="DueKind.MovedUp"/>, and that of a hatch for
-    /// <see cref="DueKind.HoleOpen"/>.
+    /// A planned change on the board and its time. <see cref="Seat"/> is the number of a seat, except for <see cref="DueKind.MovedUp"/>,
+    /// where it is that of a door, and <see cref="DueKind.HoleOpen"/>, where it is that of a hatch.
     /// </summary>
     readonly record struct Due(double Time, DueKind Kind, short Seat, byte Place = 0, short Passenger = -1)
     {
@@ -31,7 +31,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// Lets time pass. Planned changes happen in order, and what they cause is timed from them. Otherwise the frame rate would matter.
+    /// Lets time pass on the board. Each planned change happens exactly at its time, and whatever follows from it is timed from there, not
+    /// from the end of the frame. Otherwise, the result would depend on the frame rate.
     /// </summary>
     public void Advance(double seconds)
     {
@@ -42,7 +43,7 @@ partial class BoardState
         Time = end;
     }
 
-    /// <summary>Lets time pass until no change is planned any more.</summary>
+    /// <summary>Lets time pass on the board until nothing more is about to happen.</summary>
     public void Settle()
     {
         AskPassengers();
@@ -130,7 +131,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// Adds a change to the plan, in which the next one comes last. Of two for the same time, the one planned first happens first.
+    /// Adds a change to the list of planned changes, which is sorted so that the next one to happen comes last. If two have the same time,
+    /// the one that was added first happens first.
     /// </summary>
     void Plan(DueKind kind, double seconds, int seat, int place = 0, int passenger = -1)
     {
@@ -159,7 +161,7 @@ partial class BoardState
     {
         var index = SeatAt(cell);
         ref var seat = ref seats[index];
-        // A first-class seat has only one place, whichever of its cells the passenger comes to.
+        // A first-class seat covers two cells but has only one place.
         var place = seat.Shape == SeatShape.FirstClass ? 0 : PlaceAt(index, cell);
         seat.Sitters[place] = passenger;
         seat.Taken |= (byte)(1 << place);
@@ -179,8 +181,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// Lets a passenger who has reached a seat sit down. After the jump booster, passengers land immediately; others have yet to climb onto
-    /// the seat.
+    /// Makes a passenger who has reached a seat sit down. Passengers thrown by the jump booster land on the seat immediately, while others
+    /// first have to climb onto it.
     /// </summary>
     void SitDown(int index, int place, int passenger, bool jumped)
     {

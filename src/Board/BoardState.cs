@@ -1,7 +1,8 @@
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// The board of one vehicle in play with all of its rules, but without graphics. The level scene shows one; solvers copy many of them.
+/// The puzzle in one vehicle: its floor, its seats and the waiting passengers, with all rules but without graphics. The level scene shows
+/// one such board, while solvers copy many of them.
 /// <para>
 /// <b>Seats</b> are numbered in the order of the design, and <see cref="Seat"/> returns one. A split adds new ones at the end.
 /// <see cref="SeatAt"/> finds the seat on a cell. <see cref="Free"/>, <see cref="Closed"/>, <see cref="Blocked"/> and
@@ -9,20 +10,20 @@ namespace CoachHop.Game.Board;
 /// along that at door 2.
 /// </para>
 /// <para>
-/// <b>A move</b> is <see cref="PickUp"/>, then <see cref="Drop"/> or <see cref="PutBack"/>. <see cref="Reach"/> tells where a seat can go,
-/// and <see cref="SeatDrag"/> moves it there under a finger. Boosters use <see cref="OpenExpander"/>, <see cref="Jump"/>,
-/// <see cref="Split"/>, <see cref="Paint"/> and <see cref="MakeRocket"/>.
+/// <b>A move</b> is <see cref="PickUp"/>, then <see cref="Drop"/> or <see cref="PutBack"/>. <see cref="Reach"/> returns the cells to which
+/// a seat can be dragged, and <see cref="SeatDrag"/> makes it follow the finger. Boosters use <see cref="OpenExpander"/>,
+/// <see cref="Jump"/>, <see cref="Split"/>, <see cref="Paint"/> and <see cref="MakeRocket"/>.
 /// </para>
 /// <para>
-/// <b>Time</b> passes only in <see cref="Advance"/>, called every frame, and in <see cref="Settle"/>, which goes on until nothing is on its
-/// way. Passengers walk and sit down in these calls, and planned changes happen exactly when they're due, whatever the frame rate.
-/// Passengers set off by themselves as soon as there is a way, but not while a seat is held or the board is <see cref="Paused"/>. A scene
-/// therefore keeps its board paused until the doors are open. <see cref="Events"/>, if set, receives what happens; take the events after
-/// each call.
+/// <b>Time</b> passes only in <see cref="Advance"/>, called every frame, and in <see cref="Settle"/>, which goes on until nothing more is
+/// about to happen. Passengers walk and sit down in these calls, and planned changes happen exactly when they're due, whatever the frame
+/// rate. Passengers set off by themselves as soon as there is a way, but not while a seat is held or the board is <see cref="Paused"/>. A
+/// scene therefore keeps its board paused until the doors are open. <see cref="Events"/>, if set, receives what happens, and the caller
+/// should fetch it after each call.
 /// </para>
 /// <para>
-/// <b>A copy</b> is a board of its own. <see cref="CopyFrom"/> takes over the state of another copy, usually without allocating, and is
-/// also used to undo a move.
+/// <b>A copy</b> doesn't change with the original. <see cref="CopyFrom"/> takes over the state of another copy, usually without allocating
+/// memory, and is also used to undo a move.
 /// </para>
 /// </summary>
 public sealed partial class BoardState
@@ -39,7 +40,7 @@ public sealed partial class BoardState
 
     /// <param name="vehicle">The vehicle that the design names, or another with the same floor.</param>
     /// <param name="design">A design in which <see cref="DesignCheck.Reasons"/> finds no fault.</param>
-    /// <param name="times">How long things take; the usual times when left out.</param>
+    /// <param name="times">How long things on the board take. If left out, the usual times apply.</param>
     /// <param name="line">The line at door 1 if it isn't the design's own, as when passengers for later vehicles wait behind it.</param>
     public BoardState(Vehicle vehicle, LevelDesign design, BoardTimes? times = null, IReadOnlyList<CustomerF>? line = null)
     {
@@ -88,7 +89,7 @@ public sealed partial class BoardState
     public LevelDesign Design { get; }
     public BoardTimes Times { get; }
 
-    /// <summary>Receives what happens on the board. A copy reports nothing until it gets its own.</summary>
+    /// <summary>Receives what happens on the board; null if nobody needs to know. A copy of a board begins with null.</summary>
     public BoardEvents? Events { get; set; }
 
     /// <summary>Seconds that have passed on the board since it was built.</summary>
@@ -100,7 +101,7 @@ public sealed partial class BoardState
     /// <summary>Whether passengers find their way with the older search, which ignores walls and may take long detours.</summary>
     public bool OldPathFinding { get; set; }
 
-    /// <summary>Cells that can't be used: those closed for the whole level, and the expander's until it opens them.</summary>
+    /// <summary>Cells that can't be used. Some are closed for the whole level, others until the expander booster opens them.</summary>
     public ulong Closed { get; private set; }
 
     /// <summary>Cells blocked by the design or by a closed hatch.</summary>
@@ -110,7 +111,7 @@ public sealed partial class BoardState
 
     public int SeatCount { get; private set; }
 
-    /// <summary>The seat in the player's hand, or -1. Its cells count as free.</summary>
+    /// <summary>The seat that the player is dragging, or -1. Its cells count as free.</summary>
     public int Held { get; private set; } = -1;
 
     /// <summary>Whether the expander has been opened on this board, or is still opening.</summary>
@@ -129,7 +130,7 @@ public sealed partial class BoardState
 
     public bool IsWon => SeatedCount >= Places;
 
-    /// <summary>Whether no change is planned and no passenger still has to check for a free place.</summary>
+    /// <summary>Whether nothing more will happen on the board until the player does something.</summary>
     public bool IsAtRest => dueCount == 0 && !askPassengers;
 
     /// <summary>Cells under all seats except the one that the player holds.</summary>
@@ -160,7 +161,7 @@ public sealed partial class BoardState
         return -1;
     }
 
-    /// <summary>The place of a seat that is on a cell: 0 for its anchor, or -1 if the seat doesn't cover the cell.</summary>
+    /// <summary>The number of the seat's place on this cell: 0 for the anchor, or -1 if the seat doesn't cover the cell.</summary>
     public int PlaceAt(int seat, int cell)
     {
         ref readonly var piece = ref seats[seat];
@@ -209,8 +210,8 @@ public sealed partial class BoardState
     }
 
     /// <summary>
-    /// Returns a hash of the position on a board at rest, without details that no longer matter. Swapping two seats that could replace each
-    /// other doesn't change it.
+    /// Returns a hash of the state of a board on which nothing is moving. Boards have the same hash if they differ only in details that no
+    /// longer matter, or only by two equal seats that have been swapped.
     /// </summary>
     public ulong Fingerprint()
     {
@@ -226,7 +227,8 @@ public sealed partial class BoardState
     }
 
     /// <summary>
-    /// Returns the fingerprint that a board at rest would have with a seat on another cell, before any passenger sets off.
+    /// Returns the <see cref="Fingerprint()"/> that the board would have if this seat were on another cell and no passenger had set off
+    /// yet.
     /// </summary>
     public ulong FingerprintWith(int seat, int anchor, ulong fingerprint)
     {
@@ -238,7 +240,8 @@ public sealed partial class BoardState
     }
 
     /// <summary>
-    /// Returns the hash of one seat. A full seat is only in the way, so all that matters is its cells and whether it can be moved.
+    /// Returns the hash of one seat. A full seat takes no more passengers, so all that matters is which cells it covers and whether it can
+    /// be moved.
     /// </summary>
     static ulong Fingerprint(in BoardSeat seat) =>
         seat.Cells == 0 ? 0
@@ -247,8 +250,8 @@ public sealed partial class BoardState
             | (ulong)(ushort)seat.Color << 18 | (ulong)(ushort)seat.Marks << 34 | (ulong)(ushort)seat.Ice << 50);
 
     /// <summary>
-    /// Scrambles a value so that each of its bits changes about half of the result's. Otherwise different boards could easily add up to the
-    /// same fingerprint.
+    /// Scrambles a value so that a change in any one of its bits changes about half the bits of the result. Otherwise, different boards
+    /// could easily add up to the same fingerprint.
     /// </summary>
     static ulong Mix(ulong value)
     {
@@ -262,7 +265,8 @@ public sealed partial class BoardState
 
     BoardSeat Build(SeatData data)
     {
-        // Seats with ice and those for the driver or the elderly have no other special kind. The latter are always single.
+        // Iced seats, and those for the driver or the elderly, can't also be locked, grey, made of glass or of any other special kind.
+        // Seats for the driver or the elderly are always single.
         var special = data.colorNumber is CustomerF.Driver or CustomerF.Elderly;
         var plain = special || data.iceCount > 0;
         var seat = new BoardSeat

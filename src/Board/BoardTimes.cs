@@ -15,11 +15,12 @@ public sealed record BoardTimes
     public double WalkSpeed { get; init; } = 8;
 
     /// <summary>
-    /// Sets how long walks over three or more cells take with <see cref="EvenWalks"/>: about a 75th of this number, in seconds.
+    /// Determines how long a walk over three or more cells takes if <see cref="EvenWalks"/> is true: about this number divided by 75, in
+    /// seconds.
     /// </summary>
     public double WalkTime { get; init; } = 50;
 
-    /// <summary>Whether all walks over three or more cells take about the same time.</summary>
+    /// <summary>Whether all walks over three or more cells take about the same time, however long they are.</summary>
     public bool EvenWalks { get; init; }
 
     /// <summary>Distance from the first passenger in a line to the middle of the cell inside the door.</summary>
@@ -38,20 +39,18 @@ public sealed record BoardTimes
     public double SitLand { get; init; } = 0.43;
 
     /// <summary>
-    /// Seconds from a passenger's arrival at a seat until hatches and ice count that passenger. After the jump booster, ice counts
-    /// immediately.
+    /// Seconds from a passenger's arrival at a seat until this passenger counts for the hatches and iced seats that wait for a number of
+    /// passengers. After the jump booster, the passenger counts for iced seats immediately.
     /// </summary>
     public double Notice { get; init; } = 0.5;
 
     /// <summary>Seconds that the jump booster takes to throw a passenger onto a seat.</summary>
     public double BoosterJump { get; init; } = 0.5;
 
-    /// <summary>
-    /// Seconds from the moment when a hatch has counted its last passenger until its lid begins to open. Its counters disappear meanwhile.
-    /// </summary>
+    /// <summary>Seconds that a hatch waits before its lid begins to open. Its counters disappear meanwhile.</summary>
     public double HatchWait { get; init; } = 0.87;
 
-    /// <summary>Seconds that the lid takes to open. <see cref="SeatsWait"/> is added to them.</summary>
+    /// <summary>Seconds that the lid of a hatch takes to open, together with <see cref="SeatsWait"/>.</summary>
     public double HatchOpen { get; init; } = 0.2;
     public double SeatsWait { get; init; } = 0.1;
 
@@ -59,7 +58,7 @@ public sealed record BoardTimes
     public double SeatStagger { get; init; } = 0.15;
     public double SeatRise { get; init; } = 0.7;
 
-    /// <summary>Seconds in which the floor closes under the rising seats.</summary>
+    /// <summary>Seconds that the floor takes to close under the seats that rise from a hatch.</summary>
     public double BarsDrop { get; init; } = 0.3;
     public double SeatSettle { get; init; } = 0.45;
     public double HoleRelease { get; init; } = 0.1;
@@ -79,14 +78,14 @@ public sealed record BoardTimes
     public double BrushSweep { get; init; } = 1.25;
     public double ExpanderOpen { get; init; } = 0.7;
 
-    /// <summary>Seconds from the head of the line to the jump onto a seat, over a path of this many cells.</summary>
+    /// <summary>Seconds that the first passenger in line takes to walk over this many cells, up to the jump onto the seat.</summary>
     public double Walk(int cells)
     {
         var speed = EvenWalks && cells > 2 ? cells / WalkTime * 90 : WalkSpeed;
         return (DoorStep + (cells - 1) * Vehicle.Pitch - JumpReach) / speed;
     }
 
-    /// <summary>Seconds from the moment when a hatch has counted its last passenger until its cells are free.</summary>
+    /// <summary>Seconds that a hatch takes to open and free its cells, if this many of them are covered by seats.</summary>
     public double HoleOpening(int seats) =>
         HatchWait + HatchOpen + SeatsWait + Math.Max(seats * SeatStagger + SeatRise, (seats + 1) * SeatStagger + BarsDrop)
         + SeatSettle + HoleRelease;

@@ -1,16 +1,17 @@
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// Describes what is wrong with a level design, for the log, the level editor and the level tool. A design with any reason from
-/// <see cref="Reasons"/> is refused when it's loaded. One with a reason from <see cref="Imbalance"/> can be played, but its passengers
-/// don't match its places.
+/// Finds faults in level designs, for the log, the level editor and the level tool. If <see cref="Reasons"/> finds one, the design isn't
+/// loaded. If only <see cref="Imbalance"/> does, the design can be played, but its passengers don't match its seats.
 /// </summary>
 public static class DesignCheck
 {
     /// <summary>How many kinds of obstacle block there are; designs number them from 0.</summary>
     public const int ObstacleModels = 4;
 
-    /// <param name="isInWork">Whether the design is still being drawn. Hatches may then wait for any number of colours, or none.</param>
+    /// <param name="isInWork">
+    /// Whether a designer is still working on the level. Its hatches may then wait for any number of colours, or none.
+    /// </param>
     public static IEnumerable<string> Reasons(LevelDesign design, IReadOnlyList<Vehicle> vehicles, bool isInWork = false)
     {
         if (design.seatPanelNumber < 0 || design.seatPanelNumber >= vehicles.Count)
@@ -23,8 +24,8 @@ public static class DesignCheck
     }
 
     /// <summary>
-    /// Names the colours whose passengers don't match their places. A vehicle is won when all its places are taken, so each colour needs as
-    /// many passengers as places. Glass seats are for the passengers left over.
+    /// Names the colours that have more or fewer passengers than places. A vehicle is won when all its places are taken, so the numbers
+    /// must be equal for each colour. Glass seats are for the passengers left over.
     /// </summary>
     public static IEnumerable<string> Imbalance(LevelDesign design)
     {

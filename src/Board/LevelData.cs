@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Board;
 
-/// <summary>The backup designs. When the design of a scheduled level is missing, the next of them is played instead.</summary>
+/// <summary>Level designs in reserve. When the design of a scheduled level is missing, the next one of these is played instead.</summary>
 public sealed class LevelData
 {
     public List<LevelDesign> levelDesignList = [];

@@ -16,10 +16,10 @@ public sealed class LevelDesign
 
     public bool secondDoor;
 
-    /// <summary>The line at door 1, front passenger first.</summary>
+    /// <summary>The passengers who wait at door 1, beginning with the first in line.</summary>
     public List<CustomerF> customerSiralistesi = [];
 
-    /// <summary>The line at door 2, where nobody waits without <see cref="secondDoor"/>.</summary>
+    /// <summary>The passengers who wait at door 2, if <see cref="secondDoor"/> is true.</summary>
     public List<CustomerF> customerSiralistesi2 = [];
 
     public List<SeatData> seatData = [];
@@ -49,7 +49,7 @@ public sealed class LevelDesign
 /// <summary>One waiting passenger.</summary>
 public sealed class CustomerF
 {
-    /// <summary>Numbers that replace the colour of the driver and of elderly passengers, who have seats of their own.</summary>
+    /// <summary>Numbers that stand in place of a colour for the driver and for elderly passengers, who have seats of their own.</summary>
     public const int Driver = 500, Elderly = 501;
 
     /// <summary>The <see cref="id"/> of a passenger whose colour is hidden until the passenger is first in line.</summary>
@@ -67,10 +67,12 @@ public sealed class CustomerF
 /// <summary>One seat. At most one of the shape flags is set; without any it is a single seat.</summary>
 public sealed class SeatData
 {
-    /// <summary>The anchor cell. The seat's other cells follow from its shape and facing.</summary>
+    /// <summary>
+    /// The cell of the seat's anchor. The seat's other cells follow from its shape and from the direction in which it faces.
+    /// </summary>
     public int seatNumber;
 
-    /// <summary>Whether the seat is grey, and can't be moved until the brush has painted it.</summary>
+    /// <summary>Whether the seat is grey, and can't be moved until the brush booster has painted it.</summary>
     public bool staticSeat;
 
     public bool fourSeater;
@@ -78,7 +80,7 @@ public sealed class SeatData
     public bool isLocked;
     public int colorNumber;
 
-    /// <summary>The seat's facing from 0 to 3, in quarter turns clockwise.</summary>
+    /// <summary>The direction in which the seat faces: 0 is to the front, and each further number is a quarter turn clockwise.</summary>
     public int turnNumber;
 
     /// <summary>Whether this is a zipper seat, which becomes two singles once two passengers sit on it.</summary>
@@ -125,7 +127,7 @@ public sealed class BlockSettings
     public int id;
     public int gridIndex;
 
-    /// <summary>How many passengers of each colour to wait for: seven entries in colour order.</summary>
+    /// <summary>How many passengers of each colour the hatch waits for: seven entries in the order of the colours.</summary>
     public List<ColorCount> colorCounts = [];
 }
 
@@ -135,7 +137,7 @@ public sealed class ColorCount
     public int count;
 }
 
-/// <summary>A coloured floor tile; its colour is the passenger colour plus one.</summary>
+/// <summary>A coloured floor tile. Its <see cref="colorIndex"/> is the number of the passengers' colour plus one.</summary>
 public sealed class ColoredGridData
 {
     public int colorIndex;

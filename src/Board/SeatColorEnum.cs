@@ -1,7 +1,8 @@
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// The colours of passengers and seats. Level files use 0 to 6, besides <see cref="CustomerF.Driver"/> and <see cref="CustomerF.Elderly"/>.
+/// The colours of passengers and seats. Level files contain only the numbers 0 to 6, and <see cref="CustomerF.Driver"/> and
+/// <see cref="CustomerF.Elderly"/> in place of a colour.
 /// </summary>
 public enum SeatColorEnum
 {

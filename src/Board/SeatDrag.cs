@@ -3,23 +3,23 @@ using System.Numerics;
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// Moves the held seat under a finger, in small steps and only over free cells. A finger therefore reaches exactly the cells of
-/// <see cref="BoardState.Reach"/>: nothing is jumped over, and no corner is cut.
+/// Makes the seat that the player is dragging follow the finger, in small steps and only over free cells. The seat can't jump over anything
+/// or cut corners, so it gets exactly to the cells of <see cref="BoardState.Reach"/>.
 /// </summary>
 public static class SeatDrag
 {
-    /// <summary>The longest step, in cells.</summary>
+    /// <summary>The longest step in which a dragged seat moves, in cells.</summary>
     const float Step = 0.2f / Vehicle.Pitch;
 
-    /// <summary>How far the seat may stick out over a cell that isn't free, in cells.</summary>
+    /// <summary>How far a dragged seat may stick out over a cell that isn't free, in cells.</summary>
     const float Slack = 0.05f / Vehicle.Pitch;
 
-    /// <summary>How fast a seat catches up with the finger.</summary>
+    /// <summary>How fast a dragged seat catches up with the finger.</summary>
     const float Pull = 15;
 
     /// <summary>
-    /// Returns where the held seat's anchor is after a frame in which the finger pulls it towards <paramref name="target"/>. Points are on
-    /// the vehicle's floor, with X to the right and Y to the front.
+    /// Returns the position of the dragged seat's anchor after one frame in which the finger pulls it towards <paramref name="target"/>.
+    /// Points are on the vehicle's floor, with X to the right and Y to the front.
     /// </summary>
     public static Vector2 Follow(BoardState board, Vector2 position, Vector2 target, float frameTime)
     {
@@ -36,12 +36,12 @@ public static class SeatDrag
         return corner - here * Vehicle.Pitch;
     }
 
-    /// <summary>Returns where the held seat's anchor comes to rest when the finger stays at <paramref name="target"/>.</summary>
+    /// <summary>Returns where the dragged seat's anchor comes to rest when the finger stays at <paramref name="target"/>.</summary>
     public static Vector2 Rest(BoardState board, Vector2 position, Vector2 target)
     {
         const int most = 20;
         const float still = 0.01f;
-        // Around corners, the way is longer than a straight line and takes several pulls.
+        // Around corners, the seat can't move in a straight line, so it needs several pulls.
         for (var pull = 0; pull < most; pull++)
         {
             var before = position;
@@ -53,7 +53,8 @@ public static class SeatDrag
     }
 
     /// <summary>
-    /// Moves straight towards the goal. If something is in the way, moves along one axis, first trying the one with more distance left.
+    /// Moves the dragged seat straight towards its goal. If something is in the way, the seat moves along one axis only, if possible the
+    /// one on which it has further to go.
     /// </summary>
     static Vector2 Move(in Outline outline, Vector2 here, Vector2 goal, float length)
     {
@@ -68,8 +69,8 @@ public static class SeatDrag
     }
 
     /// <summary>
-    /// Moves along one axis, if need be only up to the obstacle. Slides aside where only a corner is in the way. Returns null if neither is
-    /// possible.
+    /// Moves the dragged seat along one axis, if need be only up to the next obstacle. If only a corner is in the way, the seat slides past
+    /// it. Returns null if neither is possible.
     /// </summary>
     static Vector2? TryAxis(in Outline outline, Vector2 here, Vector2 goal, Vector2 step, bool alongColumns)
     {
@@ -85,8 +86,8 @@ public static class SeatDrag
         if (Vector2.Dot(toLine, ahead) > 0 && outline.Fits(here + toLine * axis))
             return here + toLine * axis;
 
-        // Slide aside only if the seat then still has further to go along the axis than across it. Otherwise it would swing to and fro at
-        // the corner.
+        // Slide past a corner only if the seat then still has further to go along the axis than across it. Otherwise, it would swing to and
+        // fro at the corner.
         var across = Vector2.One - axis;
         var aside = toLine * across;
         if (aside == Vector2.Zero || ((line - goal) * across).Length() >= ((goal - here) * axis).Length()
@@ -96,7 +97,7 @@ public static class SeatDrag
         return outline.Fits(slide) ? slide : null;
     }
 
-    /// <summary>The held seat's rectangle and the cells it may cover.</summary>
+    /// <summary>The rectangle of the dragged seat, and the cells that it may cover.</summary>
     readonly struct Outline
     {
         readonly Vehicle vehicle;

@@ -29,8 +29,8 @@ public static class SeatShapes
     public static int Cells(this SeatShape shape) => shape == SeatShape.FirstClass ? 2 : shape.Capacity();
 
     /// <summary>
-    /// Where a place is, relative to the anchor: in columns to the left and rows to the back. Each facing is a quarter turn clockwise from
-    /// the one before.
+    /// The position of one of a seat's places relative to its anchor, in columns to the left and rows to the back. Each
+    /// <paramref name="facing"/> is a quarter turn clockwise from the one before.
     /// </summary>
     public static (int Column, int Row) Place(this SeatShape shape, int facing, int place)
     {
@@ -63,7 +63,7 @@ public static class SeatShapes
         return (low + high) / 2;
     }
 
-    /// <summary>The shape that a design asks for, or null when its flags contradict each other.</summary>
+    /// <summary>The shape that a level design gives the seat, or null if the design's flags contradict each other.</summary>
     public static SeatShape? Shape(this SeatData seat)
     {
         var flags = (seat.doubleSeat ? 1 : 0) | (seat.tripleSeat ? 2 : 0) | (seat.fourSeater ? 4 : 0) | (seat.firstClass ? 8 : 0);

@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Board;
 
-/// <summary>The four sides of a cell. Their order decides which way the older path search finds.</summary>
+/// <summary>The four sides of a cell, in the order in which the older path search tries them.</summary>
 public enum Side
 {
     Front,
@@ -12,7 +12,8 @@ public enum Side
 public static class Sides
 {
     /// <summary>
-    /// The side on which a seat with this facing has its back. Inside the vehicle, passengers step over it only onto four-seat pieces.
+    /// The side on which a seat that faces this way has its backrest. Passengers inside the vehicle can't step over a backrest, except onto
+    /// four-seat pieces.
     /// </summary>
     public static Side Back(int facing) => facing switch
     {

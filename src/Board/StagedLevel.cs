@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Board;
 
-/// <summary>A row in the list of staged levels: one vehicle, or several that are played one after the other while one clock runs.</summary>
+/// <summary>A level in stages: one vehicle, or several that are played one after the other with a common time limit.</summary>
 public sealed class StagedLevel
 {
     /// <summary>The design of the first vehicle.</summary>

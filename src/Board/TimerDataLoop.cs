@@ -1,7 +1,8 @@
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// A level table that begins again after its last row: the one that follows the ordinary table, or that of the Champions League.
+/// A table of levels that begins again after its last row. There is one for players who have won all levels of the ordinary table, and one
+/// for the champions league.
 /// </summary>
 public sealed class TimerDataLoop
 {
@@ -10,10 +11,10 @@ public sealed class TimerDataLoop
 
 public sealed class LoopTime
 {
-    /// <summary>Number of the row for readers and tools. The game goes by the row's position.</summary>
+    /// <summary>The row's number, only for people who read the table and for tools. The game uses the row's position instead.</summary>
     public int level;
 
-    /// <summary>IDs of the designs, one for each vehicle. Outside the Champions League, only the first is played.</summary>
+    /// <summary>IDs of the level designs, one for each vehicle. Outside the champions league, only the first is played.</summary>
     public List<int> orjinalLevelID = [];
 
     /// <summary>The first entry is the time limit of the whole row in seconds.</summary>

@@ -8,10 +8,10 @@ public sealed class TimerDatas
 
 public sealed class TimerData
 {
-    /// <summary>Number of the row for readers and tools. The game goes by the row's position.</summary>
+    /// <summary>The row's number, only for people who read the table and for tools. The game uses the row's position instead.</summary>
     public int level;
 
-    /// <summary>The design to play.</summary>
+    /// <summary>ID of the level design to play.</summary>
     public int orjinalLevelID;
 
     /// <summary>The level's time limit in seconds.</summary>

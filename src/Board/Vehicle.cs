@@ -69,7 +69,7 @@ public sealed class Vehicle
     /// <summary>The cells inside door 1 and, on some vehicles, door 2.</summary>
     public IReadOnlyList<int> Doors { get; private set; } = [];
 
-    /// <summary>Number of columns without the expander's.</summary>
+    /// <summary>Number of columns, not counting the one that the expander opens.</summary>
     public int OrdinaryColumns => Expander == 0 ? Columns : Columns - 1;
 
     /// <summary>Coordinates of the centres of the outermost rows and ordinary columns.</summary>
@@ -134,7 +134,7 @@ public sealed class Vehicle
     /// <summary>The cell under one place of a seat.</summary>
     public int CellOf(SeatShape shape, int facing, int anchor, int place) => anchor + places[((int)shape << 2 | facing) << 2 | place];
 
-    /// <summary>Anchor cells on which a seat would cover nothing but cells of <paramref name="open"/>.</summary>
+    /// <summary>The cells on which a seat's anchor can be if the seat may cover only cells of <paramref name="open"/>.</summary>
     public ulong Anchors(SeatShape shape, int facing, ulong open)
     {
         var kind = (int)shape << 2 | facing;
@@ -147,7 +147,7 @@ public sealed class Vehicle
         return fits;
     }
 
-    /// <summary>Anchor cells from which a seat can slide one cell to the left without meeting an edge or a wall.</summary>
+    /// <summary>The cells from which a seat's anchor can slide one cell to the left without the seat meeting an edge or a wall.</summary>
     public ulong Slides(SeatShape shape, int facing) => slides[(int)shape << 2 | facing];
 
     /// <summary>The start cells and all cells of <paramref name="open"/> that can be reached from them, one step at a time.</summary>

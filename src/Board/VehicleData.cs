@@ -16,10 +16,10 @@ public sealed record VehicleData
     [JsonProperty(Required = Required.Always)]
     public string[] Floor { get; init; } = [];
 
-    /// <summary>Length of the body in front of the first row.</summary>
+    /// <summary>Length of the vehicle's body in front of the first row.</summary>
     public float Nose { get; init; } = 1.4f;
 
-    /// <summary>Length of the body behind the last row.</summary>
+    /// <summary>Length of the vehicle's body behind the last row.</summary>
     public float Tail { get; init; } = 0.5f;
 
     /// <summary>What the camera shows while the expander is closed.</summary>
@@ -29,5 +29,7 @@ public sealed record VehicleData
     public VehicleView ExpandedView { get; init; }
 }
 
-/// <summary>The point of the vehicle's floor at the middle of the screen, and half the height of the picture.</summary>
+/// <summary>
+/// What the camera shows: the point of the vehicle's floor at the middle of the screen, and half the height of the visible area.
+/// </summary>
 public readonly record struct VehicleView(float X, float Z, float Size);

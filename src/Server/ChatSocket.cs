@@ -9,14 +9,16 @@ namespace CoachHop.Server;
 static class ChatSocket
 {
     /// <summary>
-    /// Characters that may wait to be sent to a game that doesn't read. If there are more, the connection ends; the game fetches what it
-    /// missed when it reconnects.
+    /// Number of characters that may wait to be sent to a game that has stopped receiving. If there are more, the connection ends. The game
+    /// fetches the missed messages when it reconnects.
     /// </summary>
     const int MostWaiting = 1 << 20;
 
     const int LongestFrame = 1 << 15;
 
-    /// <summary>Serves one connection until the game or the server ends it. A game with a wrong token gets none.</summary>
+    /// <summary>
+    /// Runs one game's connection to the chat until the game or the server ends it. A game with a wrong token isn't connected.
+    /// </summary>
     public static async Task Serve(HttpContext context, Service service, CancellationToken stopping)
     {
         var (waiting, letters) = (Channel.CreateUnbounded<string>(), 0);
@@ -54,8 +56,8 @@ static class ChatSocket
             }
         }
 
-        // This can be called while another player's message is sent to the team, which must not fail because this connection was just
-        // closed.
+        // When another player's message is sent to the team, this connection may just have been closed. The message must still reach the
+        // other members.
         void End()
         {
             try

@@ -58,7 +58,7 @@ public sealed class FriendServer : IAsyncDisposable
             kestrel.ListenAnyIP(port, listen =>
             {
                 listen.UseHttps(identity.Certificate);
-                // With HTTP/2, each connection could carry a hundred requests at the same time.
+                // Excludes HTTP/2, with which each connection could carry a hundred requests at the same time.
                 listen.Protocols = HttpProtocols.Http1;
             });
         });
@@ -114,7 +114,10 @@ public sealed class FriendServer : IAsyncDisposable
         .Where(found => found.Address.AddressFamily == AddressFamily.InterNetwork)
         .Select(found => $"{found.Address}").DefaultIfEmpty($"{IPAddress.Loopback}");
 
-    /// <summary>Makes sure that no other server uses the folder. Friends on one server would miss what is said on the other.</summary>
+    /// <summary>
+    /// Makes sure that no other running server uses the same folder. Otherwise, friends on one server would miss the messages of those on
+    /// the other.
+    /// </summary>
     static FileStream Claim(string folder)
     {
         try
@@ -129,7 +132,8 @@ public sealed class FriendServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Opens the database immediately, so that the person who runs the server hears of a fault, and not the first friend who connects.
+    /// Opens the database when the server starts, so that a fault is reported to the person who runs the server, and not only noticed by
+    /// the first friend who connects.
     /// </summary>
     Storage Open(string file)
     {

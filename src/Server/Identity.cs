@@ -7,8 +7,8 @@ using CoachHop.Services;
 namespace CoachHop.Server;
 
 /// <summary>
-/// The server's certificate, by which games recognise it, and the code with which its invitation lets them join. Both are made at the first
-/// start.
+/// The server's certificate, by which games recognise the server, and the code in its invitation, without which nobody can join. Both are
+/// made at the first start.
 /// </summary>
 sealed record Identity(X509Certificate2 Certificate, string Code)
 {

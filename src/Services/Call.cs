@@ -4,22 +4,25 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>A request, or a frame of the chat, from a known player.</summary>
-/// <param name="Player">The "user_id" of that player. It was checked against the key, so that nobody can act as somebody else.</param>
+/// <summary>
+/// A request from a player whose key was checked. It can also be a frame: a JSON object that was sent over the chat's connection.
+/// </summary>
+/// <param name="Player">The player's "user_id". It was checked against the key, so that nobody can act as somebody else.</param>
 /// <param name="Text">The JSON that was sent, without the wrapping that <see cref="Read"/> removes.</param>
-/// <param name="Record">The fields of the request or, in the chat, of the payload.</param>
+/// <param name="Record">The fields of the request. For a frame of the chat, those of its payload.</param>
 /// <param name="Subject">
-/// What the address names, such as a gift or another player; empty if it names nothing. In the chat, the id of the frame.
+/// The id in the request's address, for example of a gift or of another player; empty if there is none. For a frame of the chat, the
+/// frame's own id.
 /// </param>
 public sealed record Call(string Player, string Text, JObject Record, string Subject)
 {
-    /// <summary>The subject as a number; 0 if it isn't one.</summary>
+    /// <summary><see cref="Subject"/> as a number; 0 if it isn't one.</summary>
     public long Number => long.TryParse(Subject, out var number) ? number : 0;
 
-    /// <summary>News for teams, to be sent once the request is done.</summary>
+    /// <summary>News for the members of teams, sent to them after the request has been carried out.</summary>
     internal List<News> News { get; } = [];
 
-    /// <summary>Parses the body of a request. Many bodies are wrapped: they hold the record as a text in "data".</summary>
+    /// <summary>Parses the body of a request. Many bodies are wrapped: the actual request is a JSON text in the field "data".</summary>
     /// <exception cref="JsonException">The text isn't a JSON object.</exception>
     public static (string Text, JObject Record) Read(byte[] body)
     {

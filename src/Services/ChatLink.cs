@@ -1,6 +1,6 @@
 namespace CoachHop.Services;
 
-/// <summary>One player's connection to the chat, until it is disposed.</summary>
+/// <summary>One player's connection to the chat. Disposing it ends the connection.</summary>
 public sealed class ChatLink : IDisposable
 {
     readonly Service service;
@@ -12,7 +12,10 @@ public sealed class ChatLink : IDisposable
     internal string Player { get; }
     internal Action<string> Send { get; }
 
-    /// <summary>Handles a frame from the player. If something is wrong with it, the answer says so.</summary>
+    /// <summary>
+    /// Handles a frame, a JSON object that the player's game sent over the chat's connection. If something is wrong with it, the answer
+    /// says so.
+    /// </summary>
     public void Take(string text) => service.Take(this, text);
 
     public void Dispose() => service.Leave(this);

@@ -4,10 +4,10 @@ namespace CoachHop.Services;
 /// <param name="Id">
 /// The number by which the game knows the contest: 3 is the Weekly Contest, 11 and 13 are the Drivers Cup, 6 is the Cruise.
 /// </param>
-/// <param name="First">When the first run began.</param>
-/// <param name="Every">Hours from the start of one run to the start of the next.</param>
-/// <param name="Lasts">Hours that a run lasts.</param>
-/// <param name="Level">The lowest level of the rivals. Players need the same level to take part.</param>
+/// <param name="First">When the contest's first run began.</param>
+/// <param name="Every">Hours from the start of one contest run to the start of the next.</param>
+/// <param name="Lasts">Hours that a contest run lasts.</param>
+/// <param name="Level">The lowest level that a rival can have. Players can take part from this level on.</param>
 /// <param name="WinsADay">Levels that a typical rival wins a day: half of the rivals win more, half win less.</param>
 /// <param name="Points">
 /// Points for an ordinary, a hard and a very hard level, the same as the game gives the player. If there are fewer numbers, the last one
@@ -19,17 +19,18 @@ namespace CoachHop.Services;
 sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Level, double WinsADay, int[] Points, int[] Multipliers)
 {
     /// <summary>
-    /// `Group`: Players in a group, of whom the computer plays all but one. `Compatriots`: Rivals from the player's country.
+    /// `Group`: Number of players in a group, of whom the computer plays all but one. `Compatriots`: Number of rivals from the player's
+    /// country.
     /// </summary>
     const int Group = 30, Compatriots = 2;
 
     /// <summary>How much rivals differ in the levels they win a day: the standard deviation of the logarithm.</summary>
     const double Spread = 0.7;
 
-    /// <summary>Rivals lose about one in this many attempts.</summary>
+    /// <summary>Rivals lose about one in this many attempts at a level.</summary>
     const int Losses = 7;
 
-    /// <summary>The run that is under way at the given time, or else the next one.</summary>
+    /// <summary>The contest run that is under way at the given time, or the next one if there is none.</summary>
     public Run At(DateTime time)
     {
         var run = Run(1 + (int)Math.Floor((time - First).TotalHours / Every));

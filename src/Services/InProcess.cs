@@ -3,11 +3,15 @@ using System.Text;
 
 namespace CoachHop.Services;
 
-/// <summary>Hands requests to a service inside this program. They are built and signed as if they went over a network.</summary>
+/// <summary>
+/// Passes the game's requests to services inside the same program. The requests are built and signed as if they went over a network.
+/// </summary>
 /// <param name="make">
-/// Called at the first request, on the thread that answers it, so that the game's first frame doesn't have to wait.
+/// Creates the services. Called at the first request, on the thread that answers it, so that the game's first frame doesn't have to wait.
 /// </param>
-/// <param name="isInline">Whether requests are answered within the call, so that tests don't depend on threads and timing.</param>
+/// <param name="isInline">
+/// Whether requests are answered immediately on the caller's thread, so that tests don't depend on threads and timing.
+/// </param>
 public sealed class InProcess(Func<Service> make, bool isInline = false) : HttpMessageHandler
 {
     readonly Lazy<Service> service = new(make);

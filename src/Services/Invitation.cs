@@ -5,7 +5,7 @@ namespace CoachHop.Services;
 /// </summary>
 /// <param name="Addresses">Addresses at which the server may be reached, with their ports. Games use the first one that answers.</param>
 /// <param name="Fingerprint">The SHA-256 hash of the server's certificate, as 64 hexadecimal digits.</param>
-/// <param name="Code">The code that allows a game to hand over its key.</param>
+/// <param name="Code">A secret code. The server accepts the keys of new players only from games that know it.</param>
 public sealed record Invitation(IReadOnlyList<string> Addresses, string Fingerprint, string Code)
 {
     public override string ToString() => $"coachhop:{string.Join(',', Addresses)}/{Fingerprint}/{Code}";

@@ -1,8 +1,8 @@
 namespace CoachHop.Services;
 
 /// <summary>
-/// Limits how many requests each sender may send: `atOnce` together, as a game does after a time without a network, and from then on
-/// `aSecond` more every second.
+/// Limits how many requests each sender may send. `atOnce` may come together, because a game sends many when it gets back online. After
+/// that, `aSecond` more may come every second.
 /// </summary>
 sealed class Pace(double atOnce, double aSecond)
 {

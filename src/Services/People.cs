@@ -4,20 +4,22 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>A player whom the computer plays.</summary>
+/// <summary>An invented player, whom the computer plays.</summary>
 /// <param name="Portrait">The number of a portrait that suits the name.</param>
 /// <param name="Draw">Random numbers for everything else that differs from person to person.</param>
 sealed record Person(string SocialId, string Name, string Country, int Portrait, Random Draw);
 
 /// <summary>
-/// Invents people from all over the world, with names from `People.json`. A crowd that is invented again consists of the same people, so
-/// that nothing has to be stored about them.
+/// Invents people from all over the world, with names from `People.json`. The same arguments always give the same people, so nothing has to
+/// be stored about them.
 /// </summary>
 sealed class People(JToken names)
 {
     const int Portraits = 60, Faces = 24;
 
-    /// <summary>The faces that go with women's names. To find a portrait's face, take its number modulo `Faces`.</summary>
+    /// <summary>
+    /// Numbers of the faces that go with women's names. The number of a portrait's face is the portrait's number modulo `Faces`.
+    /// </summary>
     static readonly int[] women = [0, 1, 3, 6, 7, 9, 11, 13, 15, 17, 19, 21, 23];
 
     readonly (string[] Countries, string[] Women, string[] Men)[] nations =
@@ -27,8 +29,8 @@ sealed class People(JToken names)
     public static Random Draw(string seed) => new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(seed))));
 
     /// <summary>
-    /// Invents a crowd in which no two people have the same name. A first name is used again only after all others from its group of
-    /// countries.
+    /// Invents a crowd in which no two people have the same name. A first name is used again only after all other first names from its
+    /// group of countries have been used.
     /// </summary>
     /// <param name="compatriots">How many of the people come from <paramref name="country"/>.</param>
     public IEnumerable<Person> Crowd(string seed, int count, string country, int compatriots)
@@ -51,14 +53,14 @@ sealed class People(JToken names)
         }
     }
 
-    /// <summary>The id by which others know a player. It is a hash, so it doesn't reveal <paramref name="id"/>.</summary>
+    /// <summary>The id under which other players know a player. It is a hash, so it doesn't reveal <paramref name="id"/>.</summary>
     public static string SocialId(string id) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes("social " + id)))[..32];
 
     static string[] Words(JToken? text) => ((string)text!).Split(' ');
 
     int NationOf(string country) => Math.Max(0, Array.FindIndex(nations, nation => nation.Countries.Contains(country)));
 
-    /// <summary>Draws a country from a group of countries. The first ones in the group are drawn most often.</summary>
+    /// <summary>Chooses a country from a group at random. Countries at the beginning of the group are chosen most often.</summary>
     string HomeIn(int nation, Random draw)
     {
         var countries = nations[nation].Countries;

@@ -4,13 +4,15 @@ using System.Text;
 
 namespace CoachHop.Services;
 
-/// <summary>The key with which an installation proves who it is. Anybody who has the secret can act as its player.</summary>
+/// <summary>
+/// The key with which an installation of the game proves to the services who it is. Anybody who has the secret can act as its player.
+/// </summary>
 public sealed record PlayerKey(string GameId, string Secret)
 {
     public static PlayerKey New() =>
         new(RandomNumberGenerator.GetHexString(64, lowercase: true), RandomNumberGenerator.GetHexString(64, lowercase: true));
 
-    /// <summary>Whether the body was signed with this key's secret.</summary>
+    /// <summary>Whether the request's body was signed with this key's secret.</summary>
     public bool Signed(Request request)
     {
         Span<byte> sent = stackalloc byte[HMACSHA256.HashSizeInBytes], right = stackalloc byte[HMACSHA256.HashSizeInBytes];

@@ -36,8 +36,8 @@ public class PlayerKeys(params IEnumerable<PlayerKey> known)
     }
 
     /// <summary>
-    /// The stored key, or null if there is none or it is damaged. With a new key, the services inside the game still find the player: they
-    /// don't know the old key any more, so the player moves to the new one.
+    /// The stored key, or null if there is none or it is damaged. With a new key, the player isn't lost: the services inside the game no
+    /// longer know the old key, so they move the player to the new one.
     /// </summary>
     static PlayerKey? Read(string path)
     {

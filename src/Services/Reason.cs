@@ -1,6 +1,6 @@
 namespace CoachHop.Services;
 
-/// <summary>Why something is refused, as "error_code" in the answer.</summary>
+/// <summary>Why the services refuse a request. Their answer contains this number as "error_code".</summary>
 enum Reason
 {
     WrongName = 1001,

@@ -1,11 +1,11 @@
 namespace CoachHop.Services;
 
 /// <summary>
-/// A player on the leaderboard whom the computer plays. The level follows from the time alone: it rises even while the game is closed, and
-/// needn't be stored.
+/// A player on the leaderboard whom the computer plays. The rival's level is calculated from the current time, so it rises even while the
+/// game is closed and needn't be stored.
 /// </summary>
-/// <param name="Start">The level on the first day. Rivals below level 1 aren't on the leaderboard yet.</param>
-/// <param name="WinsADay">Levels won a day; 0 for about four out of five rivals.</param>
+/// <param name="Start">The rival's level on the first day. Rivals below level 1 aren't on the leaderboard yet.</param>
+/// <param name="WinsADay">Levels that the rival wins a day; 0 for about four out of five rivals.</param>
 sealed record Rival(Person Person, double Start, double WinsADay, Habit Habit)
 {
     const int Lowest = -200, Highest = 1500, MostWinsADay = 4, Resting = 4;

@@ -2,23 +2,26 @@ using System.Collections.Concurrent;
 
 namespace CoachHop.Services;
 
-// Leaderboards. The computer plays everybody on them but the player who asks.
+// Leaderboards. The computer plays everybody on them except the player who sends the request.
 public sealed partial class Service
 {
-    /// <summary>`MonthlyBoard` counts the levels won this month, `LevelBoard` the level that a player has reached.</summary>
+    /// <summary>
+    /// Numbers of leaderboards. `MonthlyBoard`: ranks players by the levels that they have won this month. `LevelBoard`: ranks players by
+    /// the level that they have reached.
+    /// </summary>
     const int MonthlyBoard = 5, LevelBoard = 4;
 
     const int Rivals = 1200, Compatriots = 60;
 
     readonly ConcurrentDictionary<(string Country, int Count), Rival[]> rivals = [];
 
-    /// <summary>Answers with the player's own row on the board "leaderboard_id".</summary>
+    /// <summary>Answers with the player's own row on the leaderboard "leaderboard_id".</summary>
     Answer OwnRow(Call call) => Json(Own(call.Player, ScoreOf(call.Player, call.Get<int>("leaderboard_id"))));
 
     /// <summary>
-    /// Changes the player's score on the board that the address names, and answers with the player's row. "operation" is "set" or "incr".
-    /// "request_id" is the time of the first attempt, and the score counts for the month of that time. A repeated request counts once. One
-    /// that arrives after a newer one doesn't count, unless the newer one was sent while the clock was ahead.
+    /// Changes the player's score on the leaderboard in the request's address, and answers with the player's row. "operation" is "set" or
+    /// "incr". "request_id" is the time of the first attempt, and the score counts for the month of that time. A repeated request counts
+    /// once. A request that arrives after a newer one doesn't count, unless the newer one was sent while the clock was ahead.
     /// </summary>
     Answer Score(Call call)
     {
@@ -37,15 +40,16 @@ public sealed partial class Service
         ("score", score), ("time", time), ("now", Milliseconds));
 
     /// <summary>
-    /// Answers with the board "leaderboard_id", the best rows first: "global" has all of them, "local" those from the player's country. The
-    /// player's own row is in both. "next" is when the scores start again from zero, in seconds since 1970; 0 for never.
+    /// Answers with the leaderboard "leaderboard_id", the best rows first. "global" has all rows, and "local" only those of players from
+    /// the player's country. The player's own row is in both. "next" is when the scores start again from zero, in seconds since 1970; 0 for
+    /// never.
     /// </summary>
     Answer Board(Call call)
     {
         var board = call.Get<int>("leaderboard_id");
         var own = Own(call.Player, ScoreOf(call.Player, board));
         Row[] rows = [own, .. RowsOf(board, own.country)];
-        // Among equal scores the player comes first, because sorting keeps their order.
+        // If several players have the same score, the player who asks comes first, because sorting keeps the order of equal rows.
         rows = [.. rows.OrderByDescending(row => row.score)];
         var next = board == MonthlyBoard ? ToSeconds(BeginningOf(now()).AddMonths(1)) : 0;
         return Json(new
@@ -65,11 +69,13 @@ public sealed partial class Service
                 yield return Row.Of(all[i].Person, levels[i], levels[i] - Math.Max(0, before[i]));
     }
 
-    /// <summary>The rivals of players from a country, or only the first <paramref name="count"/> of them.</summary>
+    /// <summary>The rivals on the leaderboards of players from this country, or only the first <paramref name="count"/> of them.</summary>
     Rival[] RivalsOf(string country, int count = Rivals) =>
         rivals.GetOrAdd((country, count), _ => [.. People.Crowd("board", Rivals, country, Compatriots).Take(count).Select(Rival.Of)]);
 
-    /// <summary>The rivals' levels at the given time. They had their `Start` levels when these services got their first player.</summary>
+    /// <summary>
+    /// The rivals' levels at the given time. Each rival began at the level `Start` when the first player used these services.
+    /// </summary>
     int[] LevelsOf(Rival[] all, DateTime time)
     {
         var first = DateTime.UnixEpoch.AddSeconds((long)storage.Row("SELECT MIN(since) AS since FROM players")!["since"]!);

@@ -3,9 +3,9 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-// The chat of teams. A frame has an "id", a "type", a "channel" ("team_" and the team's id) and a "payload". The answer is a frame of the
-// type "acked" or "denied", whose payload repeats the "id" as "source_event_id". A frame that is sent again with the same "id" takes effect
-// only once.
+// The chat of teams. The game and the services send each other frames: JSON objects, each with an "id", a "type", a "channel" ("team_" and
+// the team's id) and a "payload". The answer to a frame is a frame of the type "acked" or "denied", whose payload repeats the "id" as
+// "source_event_id". A frame that is sent again with the same "id" takes effect only once.
 //
 // connect            {}                               acked "connected"
 // history_requested  { from_message_id, limit }       acked "history_delivered": { messages, has_more }, the newest first, beginning with
@@ -15,7 +15,7 @@ namespace CoachHop.Services;
 // request_help       { requested }                    acked "message_created": the message. Up to 8 lives, once in four hours.
 // send_help          { target_message_id }            acked "message_updated": the message
 //
-// All connected members, the sender included, get each new message as "message_created" and each change to one as "message_updated".
+// All connected members, including the sender, get each new message as "message_created" and each changed message as "message_updated".
 // Besides texts and requests for lives, there are messages about what one player did to another: "join_accept" and "kick". If both are the
 // same player, that player has joined an open team, or has left. "join_request" and "join_reject" go only to those who decide about new
 // members, and aren't stored.
@@ -28,7 +28,10 @@ public sealed partial class Service
 
     static readonly TimeSpan betweenCalls = TimeSpan.FromHours(4);
 
-    /// <summary>Lets many texts through together, because a game sends everything that was written offline when it reconnects.</summary>
+    /// <summary>
+    /// Limits how fast a player can write messages. Allows many together, because a game that reconnects sends everything that was written
+    /// offline.
+    /// </summary>
     readonly Pace texts = new(atOnce: 100, aSecond: 1);
 
     Dictionary<string, (string Acked, Func<Call, Member, Answer> Take)> Frames => field ??= new()
@@ -96,12 +99,12 @@ public sealed partial class Service
         return Json(target);
     }
 
-    /// <summary>The message that this frame has already created, if it was sent before.</summary>
+    /// <summary>The message that the same frame already created when it was first sent; null if the frame is new.</summary>
     JObject? Sent(Call call) => storage.Row("SELECT * FROM messages WHERE user_id = @user_id AND source_id = @source",
         ("user_id", call.Player), ("source", call.Subject)) is { } row ? Message(row) : null;
 
     /// <summary>Stores a message and sends it to the team.</summary>
-    /// <param name="also">A player who has just been removed from the team, and gets the message, too.</param>
+    /// <param name="also">A player who has just been removed from the team, but still gets this message.</param>
     JObject Write(Call call, string team, string type, JToken payload, string? also = null)
     {
         var id = $"{NextId():D19}";
@@ -127,7 +130,7 @@ public sealed partial class Service
         call.News.Add(new(team, "message_created", Message(news)) { Least = least });
     }
 
-    /// <summary>A message in the form in which players get it.</summary>
+    /// <summary>Converts a stored message to the form in which games receive it.</summary>
     JObject Message(JObject row)
     {
         var (type, payload, sender) = ((string)row["payload_type"]!, Call.Parse((string)row["payload"]!), Known((string)row["user_id"]!));
@@ -149,7 +152,7 @@ public sealed partial class Service
     static string Wrapped(string type, JToken payload) =>
         new JObject { [type == "text" ? "text_message" : type] = payload }.ToString(Formatting.None);
 
-    /// <summary>What a team's chat shows of a player.</summary>
+    /// <summary>The id, name and portrait with which the chat shows a player.</summary>
     JObject Known(string player) =>
         storage.Row("SELECT social_id, player_name, profile_picture FROM players WHERE user_id = @user_id", ("user_id", player))!;
 
@@ -161,6 +164,6 @@ public sealed partial class Service
         return deed;
     }
 
-    /// <summary>An id above those of all stored messages, even after the clock was set back.</summary>
+    /// <summary>A new id for a message. It is higher than those of all stored messages, even after the clock was set back.</summary>
     long NextId() => Math.Max(now().Ticks, 1 + ((long?)storage.Row("SELECT MAX(id) AS id FROM messages")!["id"] ?? 0));
 }

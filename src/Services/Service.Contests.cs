@@ -2,39 +2,39 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-// Contests in groups of thirty. "tournament_id" names the contest, and "schedule_id" is the number of its run. Refusals have the status 400
-// and one of the codes in `Reason`.
+// Contests, for which players are put into groups of thirty. "tournament_id" names the contest, and "schedule_id" is the number of its run.
+// If a request is refused, the answer has the status 400 and one of the codes in `Reason`.
 public sealed partial class Service
 {
     /// <summary>
-    /// The most points that may be reported for one win. If the services have lost their data, a game reports all its points of a run as
-    /// one win, and in a long contest the leader has many.
+    /// The most points that a game may report for one win. The limit is high because the services may have lost their data: the game then
+    /// reports all its points of a contest run as one win.
     /// </summary>
     const int MostPoints = 1_000_000;
 
     Contest[] Contests => field ??= Read("Contests").ToObject<Contest[]>()!;
 
     /// <summary>
-    /// Answers with "tournaments", the current or else the next run of each contest, and with "server_time" in seconds since 1970.
+    /// Answers with "tournaments", the current run of each contest or else its next one, and with "server_time" in seconds since 1970.
     /// </summary>
     Answer AllContests(Call call) =>
         Json(new { server_time = Seconds, tournaments = Contests.Select(contest => Described(contest.At(now()))) });
 
-    /// <summary>Answers with "tournaments": the current runs that the player has joined.</summary>
+    /// <summary>Answers with "tournaments": the current contest runs that the player has joined.</summary>
     Answer JoinedContests(Call call) => Json(new
     {
         tournaments = Entries(call.Player).Where(entry => StateOf(entry.Run) == State.Running)
             .Select(entry => new { tournament_id = entry.Run.Contest.Id, schedule_id = entry.Run.Number })
     });
 
-    /// <summary>Answers with "tournaments": the player's runs that are over and haven't been claimed yet.</summary>
+    /// <summary>Answers with "tournaments": the finished contest runs whose prizes the player hasn't claimed yet.</summary>
     Answer ContestResults(Call call) => Json(new
     {
         tournaments = Entries(call.Player).Where(entry => !entry.IsClaimed && StateOf(entry.Run) == State.Completed)
             .Select(entry => Described(entry.Run))
     });
 
-    /// <summary>Puts the player into a group, unless they are in one already, and answers as <see cref="ContestBoard"/>.</summary>
+    /// <summary>Makes the player join a contest, unless they have joined it already, and answers as <see cref="ContestBoard"/>.</summary>
     Answer JoinContest(Call call)
     {
         if (RunOf(call) is not { } run || StateOf(run) != State.Running)
@@ -50,7 +50,10 @@ public sealed partial class Service
         return ContestBoard(call);
     }
 
-    /// <summary>Answers with "board_players": the player's group, the best first, as of now or of the end of the run.</summary>
+    /// <summary>
+    /// Answers with "board_players": the players in the player's group, the best first. After the end of the contest run, their points no
+    /// longer change.
+    /// </summary>
     Answer ContestBoard(Call call) => EntryOf(call) is { } entry
         ? Json(new { board_players = GroupOf(call.Player, entry) })
         : Refusal(Reason.NotJoined, "You aren't in this contest.");
@@ -63,18 +66,19 @@ public sealed partial class Service
             ("user_id", player), ("id", run.Contest.Id), ("run", run.Number))!["score"]!);
         var rivals = run.Contest.Rivals(People, $"{own.social_id} {run.Contest.Id} {run.Number} ", entry.Country, entry.Since,
             now() < run.End ? now() : run.End);
-        // Among equals the player comes first.
+        // If several have the same score, the player who asks comes first.
         return rivals.Prepend(own).OrderByDescending(row => row.score);
     }
 
     /// <summary>
-    /// Adds "score" to the player's points, and answers with it as "added_score". A win is identified by a time in seconds, here
-    /// "request_id" / 1000, so that it counts once however often it is sent.
+    /// Adds "score" to the player's points in a contest, and repeats it as "added_score" in the answer. Each win is identified by a time in
+    /// seconds, here "request_id" / 1000, so that it counts only once even if the request is repeated.
     /// </summary>
     Answer AddPoints(Call call) => AddPoints(call, [(call.Get<int>("score"), call.Get<long>("request_id") / 1000)]);
 
     /// <summary>
-    /// Does the same for several wins. "player_scores" lists them, each with its "score" and, as "date", the time that identifies it.
+    /// Adds the points of several wins, as <see cref="AddPoints(Call)"/> does for one. "player_scores" lists the wins, each with its
+    /// "score" and, as "date", the time that identifies it.
     /// </summary>
     Answer AddKeptPoints(Call call) => AddPoints(call, [.. (call.Get<JObject[]>("player_scores") ?? [])
         .Select(win => ((int?)win["score"] ?? 0, (long?)win["date"] ?? 0))]);
@@ -104,8 +108,8 @@ public sealed partial class Service
     }
 
     /// <summary>
-    /// Notes that the player takes the prize of a run that is over. A repeated request, after a lost answer, is answered in the same way.
-    /// So is one from a player who isn't known to have taken part: the game remembers that, while the services may have lost their data.
+    /// Stores that the player has claimed the prize of a finished contest run. A repeated request gets the same answer. So does a player of
+    /// whom the services don't know that they took part: the services may have lost their data, but the game remembers it.
     /// </summary>
     Answer ClaimContest(Call call)
     {
@@ -113,8 +117,8 @@ public sealed partial class Service
             return Refusal(Reason.NotOver, "There is no such contest.");
         if (StateOf(run) != State.Completed)
         {
-            // The run may have been claimed while the clock was ahead. A game that asks again hasn't received that answer, so the run must
-            // be claimable once more when it ends.
+            // The player may have claimed the prize while the clock was ahead. If the game asks again, it never got that answer, so the
+            // player must be able to claim the prize when the run really ends.
             Reopen(call, run);
             return Refusal(Reason.NotOver, "This contest isn't over yet.");
         }
@@ -126,12 +130,15 @@ public sealed partial class Service
         return Json(new { });
     }
 
-    /// <summary>Lets the player claim a run once more, if it was claimed while the clock was ahead and is in fact still going on.</summary>
+    /// <summary>
+    /// Allows the player to claim the prize of a contest run again. This is needed if the player claimed it while the clock was ahead, but
+    /// the run is in fact still going on.
+    /// </summary>
     void Reopen(Call call, Run run) =>
         storage.Run("UPDATE contests SET claimed = 0 WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
             In(call, run));
 
-    /// <summary>Values for an SQL statement about the player in one run.</summary>
+    /// <summary>Values for an SQL statement about the player in one contest run.</summary>
     static (string, object?)[] In(Call call, Run run, params ReadOnlySpan<(string, object?)> more) =>
         [("user_id", call.Player), ("id", run.Contest.Id), ("run", run.Number), .. more];
 
@@ -148,7 +155,7 @@ public sealed partial class Service
 
     Entry? EntryOf(Call call) => RunOf(call) is { } run ? Entries(call.Player).FirstOrDefault(entry => entry.Run == run) : null;
 
-    /// <summary>The runs that the player has joined. A run that was joined while the clock was ahead doesn't count yet.</summary>
+    /// <summary>The contest runs that the player has joined. A run that was joined while the clock was ahead doesn't count yet.</summary>
     IEnumerable<Entry> Entries(string player) =>
         from row in storage.Rows("SELECT * FROM contests WHERE user_id = @user_id AND joined <= @now",
             ("user_id", player), ("now", Seconds))
@@ -156,7 +163,7 @@ public sealed partial class Service
         select new Entry(contest.Run((int)row["schedule_id"]!), DateTime.UnixEpoch.AddSeconds((long)row["joined"]!),
             (string)row["country"]!, (int)row["claimed"]! != 0);
 
-    /// <summary>A player's part in a run.</summary>
+    /// <summary>What is stored about a player in one contest run.</summary>
     sealed record Entry(Run Run, DateTime Since, string Country, bool IsClaimed);
 
     enum State

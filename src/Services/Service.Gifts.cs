@@ -5,7 +5,8 @@ namespace CoachHop.Services;
 public sealed partial class Service
 {
     /// <summary>
-    /// Answers with the gifts that wait for the player now. `Gifts.json` says in which months there are some, and from which level on.
+    /// Answers with the gifts that the player can claim now. `Gifts.json` says in which months each gift is available, and from which level
+    /// on.
     /// </summary>
     Answer Collectibles(Call call)
     {
@@ -35,7 +36,7 @@ public sealed partial class Service
     bool IsClaimed(string player, long gift) =>
         storage.Row("SELECT gift FROM claims WHERE user_id = @user_id AND gift = @gift", ("user_id", player), ("gift", gift)) != null;
 
-    /// <summary>The latest beginning of a gift that comes back every year.</summary>
+    /// <summary>When a gift that comes every year last became available.</summary>
     DateTime BeginningOf(JObject gift)
     {
         var begins = new DateTime(now().Year, (int)gift["month"]!, 1, 0, 0, 0, DateTimeKind.Utc);

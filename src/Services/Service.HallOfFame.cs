@@ -11,9 +11,9 @@ public sealed partial class Service
     const int Months = 6, Honoured = 3;
 
     /// <summary>
-    /// Each month, `FastRivals` rivals win between `FewestWins` and `MostWins` additional levels a day. They come from the first `Veterans`
-    /// rivals, so that a launch doesn't have to create all the others. Their `Start` is at least `LevelOfVeterans`, as if they had played
-    /// for long.
+    /// Each month, `FastRivals` rivals win between `FewestWins` and `MostWins` additional levels a day. They are chosen from the first
+    /// `Veterans` rivals, so that the game doesn't have to create all the others when it starts. Only rivals whose `Start` is at least
+    /// `LevelOfVeterans` are chosen, so that they seem to have played for a long time.
     /// </summary>
     const int FastRivals = 4, FewestWins = 6, MostWins = 14, Veterans = 80, LevelOfVeterans = 700;
 
@@ -45,7 +45,8 @@ public sealed partial class Service
     }
 
     /// <summary>
-    /// The rivals who are fast in a month, by their index in <paramref name="all"/>, and how many additional levels each wins a day.
+    /// The rivals who win many levels in this month, by their index in <paramref name="all"/>, and how many additional levels each wins a
+    /// day.
     /// </summary>
     static IEnumerable<(int Rival, double More)> FastIn(DateTime month, Rival[] all)
     {

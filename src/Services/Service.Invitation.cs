@@ -5,7 +5,7 @@ namespace CoachHop.Services;
 
 public sealed partial class Service
 {
-    /// <summary>The code in the invitation to this server; null where nobody can be invited.</summary>
+    /// <summary>The secret code in the invitation to this server; null if nobody can be invited.</summary>
     public string? Code { get; init; }
 
     /// <summary>

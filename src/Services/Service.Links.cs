@@ -12,8 +12,8 @@ namespace CoachHop.Services;
 public sealed partial class Service
 {
     /// <summary>
-    /// Connections that one key may have. Otherwise, a single player could use up all connections of the server. A game has one, or a few
-    /// in a weak network.
+    /// Number of chat connections that one player's key may have. Otherwise, a single player could use up all connections of the server. A
+    /// game has one connection, or a few in a weak network.
     /// </summary>
     const int MostLinks = 20;
 
@@ -21,7 +21,7 @@ public sealed partial class Service
 
     /// <summary>Connects a player to the chat. The token names the player and is signed with the player's key.</summary>
     /// <param name="send">
-    /// Called with each text for the player. This may happen on any thread, even while the player is sending one.
+    /// Called with each text that must be sent to the player's game. This may happen on any thread, even while the game is sending one.
     /// </param>
     /// <returns>Null if the token isn't accepted, if its key has too many connections, or if the database is in trouble.</returns>
     public ChatLink? Connect(string token, Action<string> send)
@@ -45,7 +45,7 @@ public sealed partial class Service
 
     internal void Leave(ChatLink link) => links.TryRemove(link, out _);
 
-    /// <summary>Answers a frame, and then sends the resulting news to the team.</summary>
+    /// <summary>Answers a frame that came over the chat's connection, and then sends the resulting news to the team.</summary>
     internal void Take(ChatLink link, string text)
     {
         var (channel, id, answer, acked) = ("", "", Refusal(Reason.Unknown, "The server didn't understand."), "");
@@ -68,7 +68,7 @@ public sealed partial class Service
         }
         catch (Exception e) when (IsUnreadable(e))
         {
-            // `answer` says from the start that the frame wasn't understood.
+            // Nothing to do: from the start, `answer` says that the server didn't understand.
         }
         catch (Exception e) when (IsStorageTrouble(e))
         {
@@ -127,7 +127,9 @@ public sealed partial class Service
 /// <param name="Type">The type of the frame: "message_created" or "message_updated".</param>
 sealed record News(string Team, string Type, JObject Message)
 {
-    /// <summary>The lowest rank that gets the news. By default, those who have only asked to join are left out.</summary>
+    /// <summary>
+    /// The lowest rank whose members get the news. By default, players who have only asked to join the team don't get it.
+    /// </summary>
     public Role Least { get; init; } = Role.Member;
 
     /// <summary>A player who gets the news without being a member; null for nobody.</summary>

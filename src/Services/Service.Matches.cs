@@ -2,10 +2,10 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-// Matches within a contest, with the points that each player got. They are only stored, and don't change the board.
+// Matches within a contest, with the points that each player got. They are only stored, and don't change the contest's leaderboard.
 public sealed partial class Service
 {
-    /// <summary>Stores "score_updates": the points of each "social_id".</summary>
+    /// <summary>Stores a match. "score_updates" lists each player's "social_id" and points.</summary>
     Answer AddMatch(Call call)
     {
         if (EntryOf(call) is not { } entry)
@@ -21,7 +21,9 @@ public sealed partial class Service
         return Json(new { });
     }
 
-    /// <summary>Answers with the player's matches in a contest, each with what is known of those who took part.</summary>
+    /// <summary>
+    /// Answers with the player's matches in a contest, and with the names and portraits of the players in them, as far as they are known.
+    /// </summary>
     Answer Matches(Call call)
     {
         if (EntryOf(call) is not { } entry)

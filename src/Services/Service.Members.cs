@@ -2,8 +2,8 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-// The members of teams, and what each rank may do. The team and rank of the player who asks come from the database, and "target_social_id"
-// names the player to act on, who must have a lower rank.
+// The members of teams, and what each rank may do. The team and rank of the player who sends a request are read from the database. If the
+// request is about another player, "target_social_id" names that player, who must have a lower rank.
 public sealed partial class Service
 {
     static readonly DateTime firstWeek = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -92,9 +92,11 @@ public sealed partial class Service
         : me.Role < least ? Refusal(Reason.NotAllowed, "Only those who lead the team can do this.")
         : act(me));
 
-    /// <summary>Lets a player act on somebody in the same team, and answers with the team.</summary>
+    /// <summary>
+    /// Carries out a player's request about another member of the team, or about somebody who has asked to join it. Answers with the team.
+    /// </summary>
     /// <param name="isDone">
-    /// Whether nothing is left to do, for example because the request came twice or from two leaders. That counts as a success.
+    /// Whether the request has already been carried out, for example because it came twice or from two leaders. That counts as a success.
     /// </param>
     Answer OnOther(Call call, Role least, Role ofOther, Func<Member, Member, Answer?> act, Func<Member?, bool>? isDone = null)
         => AsMember(call, least, me =>
@@ -140,8 +142,8 @@ public sealed partial class Service
         });
 
     /// <summary>
-    /// Puts a player into a team or, as `Requested`, among those who ask to join. A new member's requests to other teams are withdrawn, and
-    /// those who lead these teams hear of it.
+    /// Makes the player a member of a team or, if the role is `Requested`, stores that the player has asked to join it. A new member's
+    /// requests to join other teams are withdrawn, and the leaders and co-leaders of those teams are told.
     /// </summary>
     void Admit(Call call, string player, string team, Role role)
     {

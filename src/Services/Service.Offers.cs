@@ -2,7 +2,8 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-// Offers that the publisher designs outside the game. `Offers.json` has their layouts, and says at which moment of the game each is made.
+// Special offers that the publisher designs outside the game. `Offers.json` has their layouts, and says at which moment of the game each
+// offer is shown.
 public sealed partial class Service
 {
     const string PicturePath = "/pictures/";

@@ -10,9 +10,9 @@ public sealed partial class Service
     const int PipeStageCount = 15;
 
     /// <summary>
-    /// The pipe level for each stage, as JSON for one of the game's settings. Sets of levels take turns, and `PipeSets.json` names each set
-    /// by its first level. The set changes between two event runs, so that a game that was started days before a run already has its
-    /// levels.
+    /// The level for each stage of the pipe game, as JSON for one of the game's settings. The levels come in sets, which are used one after
+    /// the other. `PipeSets.json` names each set by its first level. The next set begins between two event runs, so that a game that was
+    /// started days before an event run already has its levels.
     /// </summary>
     string PipeStages()
     {

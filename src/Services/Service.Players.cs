@@ -10,9 +10,9 @@ public sealed partial class Service
     const int LongestId = 100;
 
     /// <summary>
-    /// The player for whom a request is made: the one it names or, if it names nobody, the latest one of its key. A player who doesn't
-    /// exist yet is created. That is how a game starts over, and how a player returns after the database or the key was lost. Null if the
-    /// named player belongs to another key, or if the id is too long.
+    /// The player for whom a request is made. If the request names nobody, this is the latest player with the same key. A player who
+    /// doesn't exist yet is created, for example when a game starts over or the database was lost. A player whose old key was lost is moved
+    /// to the new one. Null if the named player belongs to another key, or if the id is too long.
     /// </summary>
     string? PlayerOf(PlayerKey key, string? claimed, string? locale) => storage.InTransaction(() =>
     {
@@ -56,7 +56,7 @@ public sealed partial class Service
         return answer;
     }
 
-    /// <summary>Remote settings that are put together for each launch, as JSON with a list of keys and a list of texts.</summary>
+    /// <summary>Remote settings that are generated whenever the game starts, as JSON with a list of keys and a list of texts.</summary>
     string Settings(string player)
     {
         (string Key, string Text)[] texts = [("Hall_of_Fame_Players", HallOfFame(player)), ("FlowControlFunnel", PipeStages())];

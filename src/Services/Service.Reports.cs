@@ -2,7 +2,7 @@ namespace CoachHop.Services;
 
 public sealed partial class Service
 {
-    /// <summary>Reports that stay when old ones are deleted: the newest ones. On average, each takes 2 to 3 KB.</summary>
+    /// <summary>Number of reports from the game that are kept when older ones are deleted. On average, each takes 2 to 3 KB.</summary>
     const int KeptReports = 1000;
 
     const int ReportsBetweenClearings = 500;
@@ -14,7 +14,7 @@ public sealed partial class Service
     /// <summary>
     /// Stores a report from the game. If it is sent again because the answer was lost, its text is the same, and it isn't stored twice.
     /// </summary>
-    /// <param name="type">The type of the report; null if the report names it.</param>
+    /// <param name="type">The type of the report. Null if the report itself contains its type.</param>
     Answer Report(Call call, string? type)
     {
         type ??= call.Get<string>("type");
@@ -23,7 +23,8 @@ public sealed partial class Service
             INSERT INTO events (id, user_id, type, body, time) VALUES (@id, @user_id, @type, @body, @time) ON CONFLICT (id) DO NOTHING
             """, ("id", Hash(call.Text)), ("user_id", call.Player), ("type", type), ("body", call.Text), ("time", Milliseconds)) > 0
             && type == "level_completed" && CountWin(call));
-        // Old reports are deleted after the first report of a run, too, because many runs end before there are `ReportsBetweenClearings`.
+        // Old reports are also deleted after the first report since the program started, because the program often ends before there are
+        // `ReportsBetweenClearings`.
         if (Interlocked.Increment(ref reports) % ReportsBetweenClearings == 1)
             storage.Run("DELETE FROM events WHERE time < (SELECT time FROM events ORDER BY time DESC LIMIT 1 OFFSET @kept)", ("kept", KeptReports));
         return new(200);

@@ -83,7 +83,8 @@ public sealed partial class Service
     };
 
     /// <summary>
-    /// Finds the route of a path. In "/api/v2/collectibles/7/claim", for example, "7" doesn't belong to the route: it is the subject.
+    /// Finds the function that answers requests to a path. In "/api/v2/collectibles/7/claim", for example, "7" is only the id of a gift,
+    /// which is returned as the subject.
     /// </summary>
     (Func<Call, Answer> Route, string Subject)? Find(string path)
     {

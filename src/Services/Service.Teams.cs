@@ -9,7 +9,10 @@ public sealed partial class Service
 {
     const int MostMembers = 50, MostWords = 100, HighestLevel = 100_000, TeamsInAList = 30;
 
-    /// <summary>Things that are counted for each member and week.</summary>
+    /// <summary>
+    /// What is counted for each member and week. `LevelsWon`: levels that the member has won. `Helps`: lives that the member has given to
+    /// others.
+    /// </summary>
     const string LevelsWon = "levels", Helps = "helps";
 
     /// <summary>
@@ -21,7 +24,7 @@ public sealed partial class Service
         return ListTeams(call, "");
     }
 
-    /// <summary>Answers as <see cref="SuggestTeams"/>, but with teams that have "search" in their names.</summary>
+    /// <summary>Answers as <see cref="SuggestTeams"/>, but only with teams whose names contain the text in "search".</summary>
     Answer SearchTeams(Call call) => ListTeams(call, call.Get<string>("search")?.Trim() ?? "");
 
     /// <remarks>Names are searched here and not by the database, which ignores case only for English letters.</remarks>
@@ -52,7 +55,7 @@ public sealed partial class Service
         return TeamNow(id);
     });
 
-    /// <summary>Changes what <see cref="CreateTeam"/> has set. Only the leader may.</summary>
+    /// <summary>Changes the team's name, description and other settings. Only the leader may do that.</summary>
     Answer UpdateTeam(Call call) => AsMember(call, Role.Leader, me =>
     {
         if (WhatIsWrong(call, SizeOf(me.Team)) is { } wrong)
@@ -62,8 +65,8 @@ public sealed partial class Service
     });
 
     /// <summary>
-    /// Lets the player join "team_id". In a closed team, the player only asks to join, and has the role 0 until somebody decides. The chat
-    /// tells all members about a new member, but tells only those who may decide about a request to join.
+    /// Makes the player join the team "team_id". If the team is closed, the player only asks to join, and has the role 0 until somebody
+    /// decides. The chat announces a new member to all members, but a request to join only to those who may decide about it.
     /// </summary>
     Answer JoinTeam(Call call) => storage.InTransaction(() =>
     {
@@ -164,7 +167,9 @@ public sealed partial class Service
     static bool IsName(string? name) => LettersOf(name?.Trim()) is >= ShortestName and <= LongestName && !name!.Any(char.IsControl)
         && LettersOf(string.Concat(name!.Where(letter => !IsInvisible(letter))).Trim()) >= ShortestName;
 
-    /// <summary>Whether a character shows nothing by itself: joiners, accents, and the blank characters of some scripts.</summary>
+    /// <summary>
+    /// Whether a character is invisible when it stands alone, such as joiners, accents, and the blank characters of some scripts.
+    /// </summary>
     static bool IsInvisible(char letter) => char.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.NonSpacingMark
         || letter is '\u115F' or '\u1160' or '\u2800' or '\u3164' or '\uFFA0';
 

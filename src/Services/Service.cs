@@ -24,7 +24,7 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
     /// </summary>
     public Answer Handle(Request request)
     {
-        // These need no key: finding out whether the server is there, the time, and pictures.
+        // These requests need no key: those for the time or a picture, and those that only check whether the server can be reached.
         if (request.Path == "/")
             return Json(new { });
         if (request.Path == "/v3/time" && !IsForFriends)
@@ -70,11 +70,11 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
 
     static Answer Json(object answer) => new(200, JsonConvert.SerializeObject(answer));
 
-    /// <summary>A refusal, with a text for the player.</summary>
+    /// <summary>Refuses a request, with a text that the player can read.</summary>
     static Answer Refusal(Reason reason, string text, int status = 400) =>
         Json(new { error_code = (int)reason, msg = text }) with { Status = status };
 
-    /// <summary>Answers with a file from <see cref="Content"/>, as it is.</summary>
+    /// <summary>Answers with the unchanged content of a file from <see cref="Content"/>.</summary>
     Answer Text(string name) => new(200, Read(name).ToString(Formatting.None));
 
     JToken Read(string name)

@@ -3,18 +3,20 @@ using Microsoft.Data.Sqlite;
 
 namespace CoachHop.Services;
 
-// What happens to a damaged file. Services inside a game make no copies and begin again with an empty file, because the game can go on
-// without their data. A friends' server makes copies, because nobody else has its teams.
+// Backup copies of the database, and what happens if its file is damaged. Services inside a game make no copies and begin again with an
+// empty file, because the game can go on without their data. A friends' server makes copies, because nobody else has its teams.
 public sealed partial class Storage
 {
     string CopyPath => path + ".copy";
 
-    /// <summary>Whether there is an undamaged copy. All of it is checked, so that a damaged copy doesn't replace a good file.</summary>
+    /// <summary>
+    /// Whether there is an undamaged copy of the database. The whole copy is checked, so that a damaged one doesn't replace a good file.
+    /// </summary>
     bool HasCopy => Database.HoldsAnything(CopyPath) && Database.IsWhole(CopyPath);
 
     static FileStamp StampOf(string file) => FileRetry.Run(() => FileStamp.Of(file));
 
-    /// <summary>Opens the file in advance, and not at the first query.</summary>
+    /// <summary>Opens the database immediately, and not only at the first query.</summary>
     public void Begin()
     {
         lock (turn)
@@ -34,8 +36,8 @@ public sealed partial class Storage
             // Otherwise the copy could be empty after a power cut.
             using (var file = FileRetry.Run(() => File.OpenWrite(made)))
                 file.Flush(flushToDisk: true);
-            // If somebody has moved this server's file to the place of another server's, the existing copy may be all that is left of the
-            // other server's teams. So it is kept under another name.
+            // The existing copy may be from another server whose file has been replaced with this one. It may be all that is left of that
+            // server's teams, so it is kept under another name.
             if (Database.HoldsAnything(CopyPath) && StampOf(CopyPath).Name != StampOf(made).Name)
                 FileRetry.Run(() => File.Move(CopyPath, Database.UnusedName(CopyPath, "other")));
             FileRetry.Run(() => File.Move(made, CopyPath, overwrite: true));
@@ -51,10 +53,11 @@ public sealed partial class Storage
     {
         if (connection != null)
             return connection;
-        // A power cut may leave an empty file, which would be taken for a new one. If there is a log, that may still hold everything.
+        // A power cut may leave an empty file, which would be taken for a new database. So the copy replaces it, unless there is a
+        // write-ahead log, which may still contain everything.
         if (path != null && !Database.HoldsAnything(path) && !Database.HoldsAnything(path + "-wal") && HasCopy)
             Replace();
-        // Two repairs are possible: after a damaged log is removed, the file itself may prove to be damaged, too.
+        // Two repairs may be necessary: after a damaged log is removed, the file itself may prove to be damaged, too.
         for (var left = 2; ; left--)
             try
             {
@@ -66,17 +69,16 @@ public sealed partial class Storage
             }
     }
 
-    /// <summary>Whether the copy is a newer state of the same database.</summary>
-    /// <param name="opened">The file with its log.</param>
-    /// <param name="alone">The file's stamp without its log.</param>
-    /// <param name="log">
-    /// The first stamp in the log. If changes are missing between the file and the log, those in the log don't count.
-    /// </param>
+    /// <summary>Whether the copy of the database is newer than its file.</summary>
+    /// <param name="opened">The database file, opened together with its write-ahead log.</param>
+    /// <param name="alone">The stamp in the file alone, without its log: the name of the database and its number of changes.</param>
+    /// <param name="log">The first stamp in the log. It shows whether the log continues where the file ends.</param>
     bool KnowsLessThanCopy(SqliteConnection opened, FileStamp alone, FileStamp log)
     {
         var known = FileStamp.Of(opened);
-        // In a file without a name, missing changes prove nothing: older versions of the server left such gaps themselves, and gave their
-        // files no names. Nor do they in a file without a stamp, because everything is in its log.
+        // If changes are missing between the file and its log, those in the log don't count. This can't be told if the database has no
+        // name, because older versions of the server left such gaps themselves, or if the file has no stamp, because everything is in its
+        // log.
         if (log.Name != 0 && alone != default && log.Changes > alone.Changes + 1)
             known = known with { Changes = alone.Changes };
         return IsCopyNewer(known);
@@ -91,7 +93,7 @@ public sealed partial class Storage
         var hadLog = PutAside("-wal");
         FileRetry.Run(() => File.Delete(path + "-shm"));
         var own = StampOf(path!);
-        // Perhaps only the log was damaged. Then the file goes on without it.
+        // Perhaps only the log was damaged. Then the file is used without its log.
         if (hadLog && Database.HoldsAnything(path!) && !IsCopyNewer(own) && Database.IsWhole(path!))
         {
             report?.Invoke($"{path} goes on without its log, which was damaged and is kept as {aside}-wal. "

@@ -24,10 +24,11 @@ public sealed partial class Storage : IDisposable
     /// <param name="report">Called with a message about what was done with a damaged file.</param>
     public Storage(string? path = null, Action<string>? report = null) => (this.path, this.report) = (path, report);
 
-    /// <summary>Changes rows and says how many.</summary>
+    /// <summary>Runs an SQL statement that changes rows, and returns how many it has changed.</summary>
     public int Run(string sql, params (string Name, object? Value)[] values) => InTransaction(() =>
     {
-        // A transaction counts as one change, however many statements it has.
+        // The number of changes shows whether the file or its copy is newer. A transaction counts as one change, however many statements it
+        // has.
         if (!isCounted)
             FileStamp.Count(connection!, transaction!);
         isCounted = true;
@@ -36,7 +37,8 @@ public sealed partial class Storage : IDisposable
     });
 
     /// <summary>
-    /// Returns rows as JSON objects. Columns have the names of the fields in answers, so that a row can be sent as it is.
+    /// Runs an SQL query and returns its rows as JSON objects. Columns have the names of the fields in answers, so that a row can be sent
+    /// as it is.
     /// </summary>
     public List<JObject> Rows(string sql, params ReadOnlySpan<(string Name, object? Value)> values)
     {
@@ -56,7 +58,7 @@ public sealed partial class Storage : IDisposable
         }
     }
 
-    /// <summary>The first row, if there is one.</summary>
+    /// <summary>The first row that an SQL query finds, or null if there is none.</summary>
     public JObject? Row(string sql, params ReadOnlySpan<(string Name, object? Value)> values) => Rows(sql, values).FirstOrDefault();
 
     /// <summary>
