@@ -49,7 +49,7 @@ public static class DesignCheck
     static string NameOf(int color) => color switch
     {
         CustomerF.Driver => "the driver's colour",
-        CustomerF.Elderly => "the elderly passengers' colour",
+        CustomerF.Elderly => "the elderly colour",
         _ => $"{(SeatColorEnum)color}".ToLowerInvariant(),
     };
 

@@ -25,7 +25,7 @@ public static class Intake
         if (design.ID != 1 && moves.Count < LeastDrops)
         {
             var fewer = moves.Count switch { 0 => "No move is needed", 1 => "One move wins it", _ => "Two moves win it" };
-            return new($"{fewer}; a level takes at least {LeastDrops}");
+            return new($"{fewer}; levels take at least {LeastDrops}");
         }
         var key = Twins.Key(design, shelf.Vehicles[design.seatPanelNumber]);
         if (shelf.Levels.Values.FirstOrDefault(other => other.Design.ID != design.ID

@@ -39,7 +39,7 @@ public sealed partial class Service
         if (!IsName(call.Get<string>("player_name")))
             return Refusal(Reason.WrongName, $"Names have {ShortestName} to {LongestName} letters.");
         if (call.Get<string>("profile_picture")?.Length > LongestPicture)
-            return Refusal(Reason.OutOfRange, "There is no such face.");
+            return Refusal(Reason.OutOfRange, "There is no such portrait.");
         if (call.Get<string>("content")?.Length > LongestContent)
             return Refusal(Reason.TooLong, "This is too much.");
         storage.Run(

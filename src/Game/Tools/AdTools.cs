@@ -26,7 +26,7 @@ static class AdTools
             units.Interstitials?.Request();
             units.Rewardeds?.Request();
         });
-        page.ButtonToGame("Watch a film", () => ads.Event(_ => { }, "Debug", 0, pays: new(Icon.Gift, "Nothing at all")));
+        page.ButtonToGame("Watch a video", () => ads.Event(_ => { }, "Debug", 0, pays: new(Icon.Gift, "Nothing at all")));
     }
 
     /// <summary>Returns the ad units in their order, each with its state: it has an ad, it waits after a failure, or neither.</summary>

@@ -63,7 +63,7 @@ static class DebugPages
         foreach (var booster in RewardRow.Boosters)
             page.Number(Booster.NameOf(booster.Slot), "+", count => NoADSControl.instance?.AddBoosterManuel(booster.Slot, count));
         page.Number("Extra seconds", "minutes", ExtraSeconds.Add);
-        page.Button("Full super booster", () => FillSuperBooster(page));
+        page.Button("Full Super Booster", () => FillSuperBooster(page));
         // The boosters at the bottom of a level don't offer these actions.
         page.ButtonToGame("Split a seat", () => Manager.instance?.BoosterApply(Booster.Split));
         page.ButtonToGame("Reveal the fourth booster", () => BoosterButtonControl.instance?.FourBoosterRevealAnimation());

@@ -19,7 +19,7 @@ static class ServiceTools
     static readonly (string Name, string What)[] things =
     [
         ("Network", Trouble.Network), ("Opening", "/v3/open"), ("Copy of progress", "/v3/storage/download"), ("Reports", "/v3/event"),
-        ("Profile", "/proxy/api/v1/player"), ("New name or face", "/proxy/api/v1/player/save"),
+        ("Profile", "/proxy/api/v1/player"), ("New name or portrait", "/proxy/api/v1/player/save"),
         ("Boards", "/proxy/api/v1/leaderboard/get_board_ext"), ("Level on the board", "/proxy/api/v1/leaderboard/4/score"),
         ("Contests", "/proxy/api/v1/tournament/all"), ("Joining a contest", "/proxy/api/v1/tournament/join"),
         ("Points in a contest", "/proxy/api/v1/tournament/scores"), ("Prize of a contest", "/proxy/api/v1/tournament/result/claim"),

@@ -200,7 +200,7 @@ public sealed class DebugPanelTests : IDisposable
         game.WaitForTouch();
         RemoteConfig.GetInstance().Set("SuperBoosterSettings", """{"enable":true,"startLevel":50,"winCount":5}""");
         Assert.False(WinReward.Time.IsActive);
-        Tap("Full super booster");
+        Tap("Full Super Booster");
         game.Test.RunUntil(() => game.Scene == "Main" && LevelManager.CurrentLevel == 50, atMost: 1);
         Assert.True(WinReward.Time.IsActive);
     }

@@ -180,12 +180,12 @@ public sealed class LevelEditorTests : IDisposable
     {
         Assert.Equal("There are no seats", Refused(""));
         Assert.Equal("Blue has 0 passengers for 1 place", Refused("""{"seatNumber":6}"""));
-        Assert.Equal("No move is needed; a level takes at least 3", Refused("""{"seatNumber":6}""", "{}"));
+        Assert.Equal("No move is needed; levels take at least 3", Refused("""{"seatNumber":6}""", "{}"));
         // Two grey seats, which can't be moved, close the way to the third seat.
         Assert.Equal("No solution was found",
             Refused("""{"seatNumber":1,"staticSeat":true},{"seatNumber":4,"staticSeat":true},{"seatNumber":8,"colorNumber":2}""",
                 """{"customerSiralistesi":2},{},{}"""));
-        Assert.Equal("One move wins it; a level takes at least 3", Saved(Twin(1)));
+        Assert.Equal("One move wins it; levels take at least 3", Saved(Twin(1)));
         Assert.Equal("Level 30 is the same puzzle", Saved(Twin(30)));
         Assert.False(File.Exists(Path.Combine(designer.Content, "Levels", "2999.json")));
         Test.World.Find<LevelEditor>()!.Content = null;

@@ -30,9 +30,9 @@ public sealed record Introduction(
         new(PanelType.Tutorial_Hole, "Seat_Hatch_Tutorial_Showed", s => s.seatHatch, _ => true,
             "Hatches", "Each number counts down as you seat that colour. The hatch opens at 0."),
         new(PanelType.Tutorial_Ice_Seat, "Ice_Seat_Tutorial_Showed", s => s.iceSeat, _ => true,
-            "Frozen seats", "Every passenger you seat thaws the ice a little."),
+            "Frozen seats", "The ice thaws a little with every passenger you seat."),
         new(PanelType.Tutorial_Triple_Seat, "Triple_Seat_Tutorial_Showed", s => s.tripleSeat, _ => true,
-            "Triple seats", "Three places in a row, all of one colour."),
+            "Triple seats", "Three places in a row,\nall of one colour."),
         new(PanelType.Tutorial_ColorTile, null, s => s.coloredTile, _ => true,
             "Colour tiles", "A glass seat takes on the colour of the tile it stands on."),
     ];

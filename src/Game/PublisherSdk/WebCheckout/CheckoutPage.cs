@@ -31,14 +31,14 @@ static class CheckoutPage
         void Close(bool isPaid)
         {
             if (isPaid)
-                Ask<object>(site + "/pay", request, _ => closed("paid"), _ => End("If you have paid, it will come by itself."));
+                Ask<object>(site + "/pay", request, _ => closed("paid"), _ => End("If you've paid, you'll still get it."));
             else
                 closed("closed");
         }
 
         void End(string text)
         {
-            Links.Tell("The checkout doesn't answer", text);
+            Links.Tell("Store not responding", text);
             closed("error");
         }
     }
