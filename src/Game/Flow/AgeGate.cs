@@ -15,7 +15,7 @@ static class AgeGate
     static DateTime Now => World.Current.Clock.Now;
     static int Age => StoredPreferencesManager.GetAgeGateCurrentAge();
 
-    /// <summary>Time until the player may choose another age. A clock that was turned back ends the wait.</summary>
+    /// <summary>Time until a player under 18 may change the chosen age. Zero if the clock was turned back.</summary>
     static TimeSpan Locked
     {
         get

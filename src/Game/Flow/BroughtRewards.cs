@@ -5,7 +5,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// Lets rewards that were given in another scene fly in when the player is back in the menu, even in a later run of the game.
+/// Keeps rewards that the player got in another scene, and shows them flying in when the player is back in the menu, even in a later run of
+/// the game.
 /// </summary>
 public static class BroughtRewards
 {
@@ -13,7 +14,7 @@ public static class BroughtRewards
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>The rewards must have been granted already.</summary>
+    /// <summary>Adds rewards to show in the menu. This doesn't grant them: the caller must already have done that.</summary>
     public static void Add(AnimationElement given) =>
         Stored.SetRecord(Key, Rewards.Sum([Stored.GetRecord<AnimationElement>(Key), given], int.MaxValue));
 

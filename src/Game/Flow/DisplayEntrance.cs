@@ -9,7 +9,7 @@ sealed class DisplayEntrance : Entrance
 
     protected override float Length => 0.3f;
 
-    /// <summary>Slides in two objects that fill the window, together with everything in them.</summary>
+    /// <summary>Slides the first object in from the top of the window and the second from the bottom, with everything in them.</summary>
     public static void Play(SceneObject top, SceneObject dock) =>
         new SceneObject("Entrance").Add<DisplayEntrance>(it => (it.top, it.dock) = (top, dock));
 

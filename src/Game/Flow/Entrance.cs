@@ -12,7 +12,7 @@ abstract class Entrance : Component
 
     protected abstract float Length { get; }
 
-    /// <summary>Seconds since the entrance began. Negative while the old scene still covers most of the window.</summary>
+    /// <summary>Seconds since the animation began. Negative while the old scene still covers most of the window.</summary>
     protected float Time { get; private set; }
 
     protected abstract void Show();

@@ -4,7 +4,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Knows in every scene whether the player has ever paid, and what follows from that.</summary>
+/// <summary>Knows whether the player has ever paid, which also decides about the festive look of levels and events.</summary>
 public sealed class GameController : Component
 {
     public static GameController? instance => World.Current.Instance<GameController>();

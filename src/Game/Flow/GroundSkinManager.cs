@@ -7,7 +7,9 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Chooses the light in which a level is announced and played: the harder, the later in the day.</summary>
+/// <summary>
+/// Chooses the light for the next level, in the menu and during play. The harder the level, the later in the day it seems to be.
+/// </summary>
 public sealed class GroundSkinManager : Component
 {
     /// <summary>

@@ -4,7 +4,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Builds a short road with the numbers of the next levels, on which hard ones stand out.</summary>
+/// <summary>Builds the short road above the Play button, with the numbers of the next levels. Hard levels stand out.</summary>
 static class LevelRoad
 {
     const int Ahead = 5;

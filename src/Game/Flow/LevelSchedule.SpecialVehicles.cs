@@ -3,15 +3,16 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-// The next special vehicle. The win page shows it, and how many of the wins that lead to it are done.
+// The next special vehicle. The win page announces it, and shows how many of the wins needed for it the player already has.
 partial class LevelSchedule
 {
     /// <summary>Numbers of the vehicles that are unusual enough to be announced.</summary>
     static readonly int[] specialVehicles = [5, 6, 7, 8, 9, 10, 12, 13, 14, 15, 17, 18, 19];
 
     /// <summary>
-    /// Counts a win towards the next special vehicle. Returns its number, the wins so far and the wins needed. The number is -1 if there is
-    /// nothing to announce, as after a backup level. When the vehicle has been reached, the menu searches for the next one.
+    /// Counts a win towards the next special vehicle. Returns the vehicle's number, the wins so far and the wins needed. The number is -1
+    /// if there is no vehicle to announce, for example after a backup design has replaced a missing level. When the player has reached the
+    /// vehicle, the menu searches for the next special one.
     /// </summary>
     public static (int Vehicle, int Done, int Needed) CountToVehicle()
     {
@@ -45,8 +46,8 @@ partial class LevelSchedule
     }
 
     /// <summary>
-    /// The special vehicles in a row of the level table. There is at most one while levels have a single vehicle, as when the player waits
-    /// for new levels.
+    /// The special vehicles in a row of the level table. There can be more than one only if levels have several vehicles. While the player
+    /// waits for new levels, each level has a single vehicle.
     /// </summary>
     static List<int> SpecialVehicles(int row)
     {
@@ -61,7 +62,8 @@ partial class LevelSchedule
         [.. ids.Select(id => LevelManager.instance!.GetLevelData(id)?.seatPanelNumber ?? -1).Where(specialVehicles.Contains)];
 
     /// <summary>
-    /// Finds the next row of a loop table whose number, counted from 1, ends in 5 or 9. Announces its vehicle if that is a special one.
+    /// Announces the vehicle of the next table row whose number, counted from 1, ends in 5 or 9, if that vehicle is a special one. The
+    /// table is repeated after its end.
     /// </summary>
     static void AnnounceFromLoop(List<LoopTime> table, int row)
     {

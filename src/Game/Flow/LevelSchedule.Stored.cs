@@ -31,7 +31,9 @@ partial class LevelSchedule
         set => Stored.SetInt("Normal_Level_Index", value);
     }
 
-    /// <summary>Whether the player has reached the loop table, which continues the ordinary one.</summary>
+    /// <summary>
+    /// Whether the player has gone through the ordinary level table, and continues with the loop table, which is repeated after its end.
+    /// </summary>
     internal static bool IsLooping
     {
         get => Stored.GetString("LOOP_ACTIVE") == "ACTIVE";

@@ -35,7 +35,7 @@ public static partial class LevelSchedule
     static List<TimerData> Table => Assets.LevelTable.timerDataList;
     static bool IsLoopDisabled => RemoteManager.instance!.LoopLevelDisabled();
 
-    /// <summary>The row, counted from 1, at which the list for levels with several vehicles is repeated after its end.</summary>
+    /// <summary>The row, counted from 1, from which the list of levels with several vehicles is repeated after its end.</summary>
     static int ReturnRow => Math.Max(1, RemoteConfig.GetInstance().GetInt("ReturnLevelId", 55));
 
     /// <summary>
@@ -55,7 +55,7 @@ public static partial class LevelSchedule
     /// <summary>The seconds that the level table gives to a design, or 0 for one that isn't in it.</summary>
     public static int GetChildIdTime(int childId) => Table.Find(row => row.orjinalLevelID == childId)?._time ?? 0;
 
-    /// <summary>Chooses the next level from the table that the player has reached, and queues its designs.</summary>
+    /// <summary>Chooses the next level, and queues its designs: one for each of the level's vehicles.</summary>
     public static void Choose()
     {
         var next = NextRow();
@@ -74,8 +74,8 @@ public static partial class LevelSchedule
     }
 
     /// <summary>
-    /// Moves on after a won level. In the league, and while the player waits for new levels, the row of the level table stays the same.
-    /// Otherwise the player would miss the first new levels.
+    /// Moves on to the next level after a win. In the Champions League, and while the player waits for new levels, the row of the level
+    /// table stays the same. Otherwise the player would miss the first new levels.
     /// </summary>
     public static void MoveOn()
     {
@@ -89,14 +89,16 @@ public static partial class LevelSchedule
             Row++;
     }
 
-    /// <summary>Sets the next row behind the last ordinary level, so that the player continues with the first one added later.</summary>
+    /// <summary>
+    /// Moves the player to the row after the last ordinary level, so that the game continues with the first level that is added later.
+    /// </summary>
     public static void StopAtEnd()
     {
         if (IsLoopDisabled)
             (IsWaiting, Row) = (false, Total + 1);
     }
 
-    /// <summary>Lets the player wait for new levels after the league, if all ordinary ones are won.</summary>
+    /// <summary>Makes the player wait for new levels after the Champions League, if all ordinary levels are won.</summary>
     public static void WaitForLevels() => IsWaiting = IsLoopDisabled && Left <= 0;
 
     /// <summary>Makes this level the next one, for testers.</summary>
@@ -108,8 +110,8 @@ public static partial class LevelSchedule
     }
 
     /// <summary>
-    /// Index of the row that the player has reached in the ordinary table. Beyond its end, the player's level counts instead, so that a win
-    /// still leads to another row.
+    /// Index of the player's next row in the ordinary level table. After the end of the table, the index follows the player's level
+    /// instead, so that a win still leads to another row.
     /// </summary>
     static int NextRow()
     {
@@ -126,10 +128,10 @@ public static partial class LevelSchedule
     }
 
     /// <summary>
-    /// The row that replaces the next level while the player waits for new ones, from a list that is repeated every ten levels. Null if
-    /// there is none, as for the first of every ten levels: this ends the waiting.
+    /// The row of a level that the player gets while waiting for new ones. A list, which is repeated every ten levels, names these rows.
+    /// Null if the list has no row for the level, as for the first of every ten: this ends the waiting.
     /// </summary>
-    /// <param name="wins">Number of wins to look ahead.</param>
+    /// <param name="wins">0 for the next level, 1 for the level after one more win, and so on.</param>
     static int? WaitingRow(int wins = 0)
     {
         var place = (LevelManager.CurrentLevel - 1 + wins) % 10;
@@ -193,7 +195,7 @@ public static partial class LevelSchedule
 
     static bool IsKnown(int id) => LevelManager.instance!.GetLevelData(id) != null;
 
-    /// <param name="number">The design ID to store, if it isn't the first of the queue.</param>
+    /// <param name="number">The design ID to store for the level. By default, it's the first of the queued IDs.</param>
     static void Schedule(List<int> ids, int time, int? number = null)
     {
         time = time > 0 ? time : FallbackTime;

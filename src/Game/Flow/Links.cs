@@ -6,10 +6,7 @@ namespace CoachHop.Game.Flow;
 /// <summary>Opens links in the player's browser or mail program.</summary>
 public static class Links
 {
-    /// <summary>
-    /// Opens a web or mail address, or tells the player that it can't be opened. Other kinds of address are refused, wherever they come
-    /// from.
-    /// </summary>
+    /// <summary>Opens a web or mail address, or tells the player that it can't be opened. Links of any other kind are refused.</summary>
     public static bool Open(string address)
     {
         var isKnown = Uri.TryCreate(address, UriKind.Absolute, out var link) && link.Scheme is "http" or "https" or "mailto";

@@ -6,8 +6,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// The loading screen, which covers the launch and the first menu of a run until both are ready. Players who haven't won a level yet
-/// usually go straight from here into one.
+/// The loading screen, which is shown from the program's start until the first menu is ready. Players who haven't won a level yet usually
+/// go straight from the loading screen into a level.
 /// </summary>
 public sealed class LoadingControl : Component
 {
@@ -16,10 +16,10 @@ public sealed class LoadingControl : Component
 
     const double Fade = 0.35;
 
-    /// <summary>Seconds that the last part of the bar takes at least.</summary>
+    /// <summary>The least number of seconds in which the last part of the loading bar fills up.</summary>
     const double Shortest = 0.2;
 
-    /// <summary>How far the bar can come, from 0 to 1, before the menu is ready.</summary>
+    /// <summary>How full the loading bar can get before the menu is ready, from 0 to 1.</summary>
     const double Reach = 0.6;
 
     double since;
@@ -31,14 +31,17 @@ public sealed class LoadingControl : Component
     public SceneObject Title { get; set; } = null!;
     public SceneObject Coach { get; set; } = null!;
 
-    /// <summary>Whether the first menu of the run has yet to begin.</summary>
+    /// <summary>Whether no menu has begun yet since the program's start.</summary>
     public static bool IsFirstLoad
     {
         get => World.Current.Preferences.GetInt("FirstLoad") == 0;
         set => World.Current.Preferences.SetInt("FirstLoad", value ? 0 : 1);
     }
 
-    /// <summary>Builds the loading screen of a new scene. It replaces the earlier one so that nobody notices the change.</summary>
+    /// <summary>
+    /// Builds the loading screen for a new scene. It continues where the loading screen of the previous scene was, so that nobody notices
+    /// the change.
+    /// </summary>
     public static LoadingControl Build()
     {
         var (before, since) = (instance, instance?.since ?? World.Current.Clock.RealTime);
@@ -87,7 +90,7 @@ public sealed class LoadingControl : Component
             Advance();
     }
 
-    /// <summary>Moves the bar more and more slowly, because nobody knows yet how long the launch takes.</summary>
+    /// <summary>Moves the loading bar more and more slowly, because nobody knows yet how long the launch takes.</summary>
     void Advance() => Bar.Value = (float)(Reach * (1 - Math.Exp(since - World.Clock.RealTime)));
 
     /// <summary>Keeps the loading screen until everything behind it can be drawn without a pause.</summary>
@@ -106,7 +109,7 @@ public sealed class LoadingControl : Component
             return;
         }
         EventManager.instance?.MainMenuLoaded();
-        // Title and coach move to where the menu has its own, so that they seem to be the same ones.
+        // The game's name and the coach move to where the menu shows its own, so that they seem to be the same ones.
         var (height, size) = MenuPage.instance!.Title;
         Title.MoveLocalYTo(height, Fade);
         Title.ScaleTo(size, Fade);

@@ -10,7 +10,7 @@ namespace CoachHop.Game.Flow;
 /// </summary>
 static class LoadingLook
 {
-    /// <summary>Whether it is night in the picture, with all lights on. That is so in autumn.</summary>
+    /// <summary>Whether the loading screen shows a night with all lights on, as it does in autumn.</summary>
     public static bool IsNight => SeasonAir.Now == Season.Autumn;
 
     static SKColor Air => SeasonAir.Now switch
@@ -42,7 +42,9 @@ static class LoadingLook
     }
 }
 
-/// <summary>Keeps the engine from drawing anything behind the loading screen until that fades: sky and town fill the window.</summary>
+/// <summary>
+/// Keeps the engine from drawing the scene behind the loading screen, which can't be seen until the loading screen fades.
+/// </summary>
 sealed class LoadingVeil : Drawable, IVeil
 {
     public bool HidesAllBehind => true;

@@ -7,24 +7,24 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-// Rewards fly in: copies of their icons appear, and land where the player finds the rewards again.
+// Rewards that fly in: their icons appear in the menu, and fly to the place where the player finds the rewards later.
 public sealed partial class MainAnimation
 {
-    /// <summary>Seconds for which all copies rest before the first one leaves.</summary>
+    /// <summary>Seconds for which the icons of new rewards rest before the first one flies off.</summary>
     const double Rest = 0.3;
 
-    /// <summary>Seconds between the departures of two copies.</summary>
+    /// <summary>Seconds after which the next icon flies off.</summary>
     const double Gap = 0.1;
 
-    /// <summary>How much the distance between copies grows from one to the next.</summary>
+    /// <summary>The distance between two neighbouring icons grows by this much from one icon to the next.</summary>
     const float Spread = 20;
 
     readonly Queue<(RewardRow Row, int Count)> steps = [];
 
-    /// <summary>Copies that have yet to land.</summary>
+    /// <summary>Icons of rewards that have yet to land.</summary>
     readonly List<SceneObject> inAir = [];
 
-    /// <summary>The rewards of the latest flight.</summary>
+    /// <summary>The rewards that are flying in, or were the last to do so.</summary>
     List<AnimationElement> flying = [];
 
     /// <summary>Rewards that have yet to fly in.</summary>
@@ -33,7 +33,9 @@ public sealed partial class MainAnimation
     /// <summary>How each kind of reward flies in. A kind without an entry has no place in the menu, and isn't shown.</summary>
     public Dictionary<RewardKind, Flight> Flights { get; } = [];
 
-    /// <summary>Lets rewards fly in after the last popup. All but keys must have been granted already.</summary>
+    /// <summary>
+    /// Makes rewards fly in after the last popup. The caller must already have granted them, except for keys of the battle pass.
+    /// </summary>
     public void AddElement(AnimationElement element) => animationElementList.Add(element);
 
     /// <summary>Takes the coins out of the rewards that wait to fly in, because the counter already includes them.</summary>
@@ -43,7 +45,7 @@ public sealed partial class MainAnimation
             element.money = 0;
     }
 
-    /// <summary>Lets everything that waits fly in now, each kind as one sum.</summary>
+    /// <summary>Makes all waiting rewards fly in now. Rewards of the same kind are added up first.</summary>
     public void CalculateElement()
     {
         var waiting = animationElementList.ToList();
@@ -51,7 +53,7 @@ public sealed partial class MainAnimation
         StartAnimation(waiting);
     }
 
-    /// <summary>Lets one reward fly in now, while the others go on waiting.</summary>
+    /// <summary>Makes one reward fly in now, while the others go on waiting.</summary>
     public void AddElement_And_Play_Animation(AnimationElement element)
     {
         if (IsAnimated)
@@ -76,7 +78,7 @@ public sealed partial class MainAnimation
         NextAnimation();
     }
 
-    /// <summary>Lets the next kind of reward fly in.</summary>
+    /// <summary>Makes the next kind of reward fly in.</summary>
     void NextAnimation()
     {
         if (!steps.TryDequeue(out var step))
@@ -92,7 +94,7 @@ public sealed partial class MainAnimation
         var isKey = row.Kind == RewardKind.Battle;
         var copies = new SceneObject[isKey ? count : 1];
         var at = flight.From;
-        // A page with a prize may still be closing. The new copies would cover that prize.
+        // A page with a prize may still be closing. The icons wait, because they would cover that prize.
         while (World.Any<Page>(page => page.IsLeaving))
             yield return Wait.Frame;
         for (var i = 0; i < copies.Length; i++)
@@ -142,14 +144,14 @@ public sealed partial class MainAnimation
             flight.Landed?.Invoke();
     }
 
-    /// <summary>Lets all rewards that are flying or waiting arrive immediately.</summary>
+    /// <summary>Makes all rewards that are flying or waiting arrive immediately.</summary>
     void LandAll()
     {
         var all = isFlying || inAir.Count > 0 ? [.. flying, .. animationElementList] : animationElementList.ToList();
         StopFlights();
         for (var keys = all.Sum(element => element.battle); keys > 0; keys--)
             GrantKey();
-        // This can add a popup, for example when points are enough for a badge.
+        // A reward that arrives can add a popup, for example when the player now has enough points for a badge.
         foreach (var row in RewardRow.All)
             if (row.Kind != RewardKind.Battle && all.Exists(element => row.In(element) > 0))
                 Flights.GetValueOrDefault(row.Kind)?.Landed?.Invoke();
@@ -166,7 +168,9 @@ public sealed partial class MainAnimation
         isFlying = false;
     }
 
-    /// <summary>Grants a key when it arrives. If the game is closed before that, the key flies in at the next visit.</summary>
+    /// <summary>
+    /// Grants a key of the battle pass when it arrives. If the game is closed before that, the key flies in at the next visit to the menu.
+    /// </summary>
     void GrantKey()
     {
         if (BattlePass.WaitingKeys <= 0 || !Flights.TryGetValue(RewardKind.Battle, out var flight))
@@ -181,12 +185,12 @@ public sealed partial class MainAnimation
 public sealed record Flight(SceneObject Target)
 {
     /// <summary>
-    /// The object at which the reward really lands. If another tab covers the target, that is an object there which shows the same, or else
-    /// the tab that leads back to the target.
+    /// The object at which the reward really lands. If another tab covers the target, the reward lands at an object in that tab which shows
+    /// the same, or else at the icon of the tab that leads back to the target.
     /// </summary>
     public SceneObject Place => Target.IsOnInTree || MenuTabs.instance is not { } tabs ? Target : Twin?.Invoke() ?? tabs.WayBack;
 
-    /// <summary>Finds an object in another tab that shows the same as the target.</summary>
+    /// <summary>Finds an object in the open tab that shows the same as the target, such as a second counter of lives.</summary>
     public Func<SceneObject?>? Twin { get; init; }
 
     /// <summary>The point on the canvas where the reward appears.</summary>

@@ -2,33 +2,34 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-// Taps that lead out of the menu: popups that wait come first.
+// Taps that lead out of the menu. Waiting popups are opened first.
 public sealed partial class MainAnimation
 {
     /// <summary>
-    /// Seconds for which a new menu ignores taps that lead out of it. They may be the second half of a double tap in the scene before.
+    /// Seconds for which a new menu ignores taps that would lead out of it. Such a tap may be the second half of a double tap in the
+    /// previous scene.
     /// </summary>
     const double Deaf = 0.4;
 
     /// <summary>
-    /// Number of visits that the player can leave before a lesson opens. After that, the next lesson comes before the tap is followed: a
-    /// hurried player would otherwise never see one.
+    /// How many times the player can leave the menu while a lesson is still waiting. After that, the lesson opens first when the player
+    /// taps to leave. Otherwise a hurried player would never see one.
     /// </summary>
     const int Patience = 2;
 
-    /// <summary>The action of a tap that came before the first popup could open.</summary>
+    /// <summary>The action of a button that was tapped before the first popup could open. It is postponed until then.</summary>
     Action? tapped;
 
     double madeAt;
 
     /// <summary>
-    /// Follows a tap without waiting for the end of an animation. If popups wait, the next one opens instead, because a player who leaves
-    /// would miss it. Lessons usually wait for another visit.
+    /// Carries out the action of a tap without waiting for animations to end. If a popup is waiting, it opens instead, because the player
+    /// would miss it by leaving. Lessons usually wait for another visit to the menu.
     /// </summary>
     public static void FollowTap(Action action)
     {
         var it = instance!;
-        // During a lesson, the player is meant to tap what it points at.
+        // During a lesson, the player is meant to tap the button at which the lesson points.
         if (TutorialPanel.IsPlaying)
             action();
         else if (it.hasBegun)
@@ -37,7 +38,7 @@ public sealed partial class MainAnimation
             it.tapped = action;
     }
 
-    /// <param name="last">The last turn whose popups come before the tap.</param>
+    /// <param name="last">The last turn whose popups open before the action is carried out.</param>
     void GoOn(Action action, MenuTurn last)
     {
         var tab = Tab;

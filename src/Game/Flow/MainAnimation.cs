@@ -6,9 +6,9 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// Shows what waits for the player in the menu: first all gauges fill together, then popups open one after the other, and finally rewards
-/// fly in. Each step begins as soon as no page is open, and a tap that leads out of the menu shortens them. In the other tabs of the menu,
-/// only rewards fly in.
+/// Shows the player what is new in the menu: first all gauges fill together, then popups open one after the other, and finally rewards fly
+/// in. Each step begins as soon as no page is open. A tap that leads out of the menu cuts this short. In the other tabs of the menu, such
+/// as the shop, only rewards fly in.
 /// </summary>
 /// <example>
 /// <code>
@@ -20,7 +20,7 @@ public sealed partial class MainAnimation : Component
     /// <summary>Seconds before anything is shown, so that the player sees the menu first.</summary>
     const double FirstPause = 0.6;
 
-    /// <summary>Seconds from the opening of a popup to the end of the touch lock. By then the popup has arrived.</summary>
+    /// <summary>Seconds from the opening of a popup until touches work again. By then the popup has reached its place.</summary>
     const double Lock = 0.5;
 
     /// <summary>Seconds without input after which the player counts as away.</summary>
@@ -41,7 +41,9 @@ public sealed partial class MainAnimation : Component
 
     public static MainAnimation? instance => World.Current.Instance<MainAnimation>();
 
-    /// <summary>Called once when everything has been shown. A callback that is needed again later must be added again.</summary>
+    /// <summary>
+    /// Called once when the menu has shown everything that is new. A callback that is needed again later must be added again.
+    /// </summary>
     public Action? OnAnimationComplete;
 
     /// <summary>Whether the player has a page or a lesson to read.</summary>
@@ -55,8 +57,8 @@ public sealed partial class MainAnimation : Component
     static bool IsInStreet => Tab == MenuTab.Play;
 
     /// <summary>
-    /// The current hour in UTC and in local time. Events with fixed dates begin and end on the hour in one or the other. The menu compares
-    /// it again and again, because a timer would miss that the computer has slept or that its clock was changed.
+    /// The current hour in UTC and in local time. Events with fixed dates begin and end on the hour in one of the two. The menu keeps
+    /// checking whether the hour has changed, because a timer wouldn't notice that the computer has slept or that its clock was changed.
     /// </summary>
     (long, long) Hour => (World.Clock.UtcNow.Ticks / TimeSpan.TicksPerHour, World.Clock.Now.Ticks / TimeSpan.TicksPerHour);
 
@@ -72,8 +74,8 @@ public sealed partial class MainAnimation : Component
         || IsInStreet && (gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || IsRenewalDue);
 
     /// <summary>
-    /// Adds a function that opens a popup, behind the others of its turn. One that is already waiting isn't added again. A function that
-    /// has nothing to show simply returns.
+    /// Adds a function that opens a popup, or simply returns if there is nothing to show. Functions with the same turn are called in the
+    /// order in which they were added. A function that is already waiting isn't added again.
     /// </summary>
     public void AddFunction(Action open, MenuTurn turn)
     {
@@ -82,8 +84,8 @@ public sealed partial class MainAnimation : Component
     }
 
     /// <summary>
-    /// Leaves all popups to the next menu, except gifts, endings and owed rewards, because this menu is about something else. What the
-    /// player hasn't seen comes again.
+    /// Postpones popups to the next menu, because this menu shows something special, such as the gate of the Champions League. Gifts, news
+    /// about the end of an event, and rewards that the player is still owed are shown anyway.
     /// </summary>
     public void Reserve()
     {
@@ -98,7 +100,7 @@ public sealed partial class MainAnimation : Component
     /// </summary>
     public void AddAnimation(Action play) => gauges.Add(play);
 
-    /// <summary>Keeps everything else waiting for some seconds, while an animation plays that has no page.</summary>
+    /// <summary>Delays popups and rewards for some seconds, while an animation plays that doesn't open a page.</summary>
     public void Hold(double seconds) => heldUntil = Math.Max(heldUntil, World.Clock.RealTime + seconds);
 
     /// <summary>
@@ -109,14 +111,16 @@ public sealed partial class MainAnimation : Component
     /// <summary>Rebuilds the whole menu when everything has been shown, because what it shows is out of date.</summary>
     public void RebuildLater() => isOutdated = true;
 
-    /// <summary>Locks the menu. After a moment, gauges, popups and rewards begin to appear.</summary>
+    /// <summary>Locks the menu for touches. After a moment, gauges, popups and rewards begin to appear.</summary>
     public void Begin()
     {
         EventSystemActivated(false);
         After(FirstPause, BeginToShow);
     }
 
-    /// <summary>Shows what is next, unless something else still keeps the menu busy: all gauges, the next popup, or the rewards.</summary>
+    /// <summary>
+    /// Shows what comes next: all gauges together, a single popup, or the rewards. Does nothing while something else keeps the menu busy.
+    /// </summary>
     public void NextFunction()
     {
         if (!IsFree)
@@ -137,12 +141,12 @@ public sealed partial class MainAnimation : Component
     }
 
     /// <summary>
-    /// Calls the callbacks that wait for the end, one after the other, for as long as <paramref name="goesOn"/> returns true. The others
-    /// are kept for the next call.
+    /// Calls the callbacks that wait until the menu has shown everything, one after the other, for as long as <paramref name="goesOn"/>
+    /// returns true. The remaining ones are kept for the next call.
     /// </summary>
     public void TellOfEnd(Func<bool> goesOn)
     {
-        // After Reserve, the callbacks are dropped. The next menu adds those that are still due.
+        // If Reserve has been called, the callbacks are dropped. The next menu adds those that are still due.
         Delegate[] listeners = isReserved ? [] : OnAnimationComplete?.GetInvocationList() ?? [];
         OnAnimationComplete = null;
         var called = 0;
@@ -258,7 +262,7 @@ public sealed partial class MainAnimation : Component
         EventSystemActivated(true);
         if (!IsInStreet || !IsFree)
             return;
-        // Each callback may open something. The others are called when that is closed.
+        // A callback may open a page. The remaining callbacks are called when that page is closed.
         TellOfEnd(() => IsFree);
         if (IsRenewalDue && IsFree)
             SceneWipe.Renew();

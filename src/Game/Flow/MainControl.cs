@@ -8,7 +8,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Runs the menu: settles the last level when the player comes back from it, and starts the next one.</summary>
+/// <summary>Runs the menu: takes a life from a player who comes back from a lost level, and starts the next level.</summary>
 public sealed class MainControl : Component
 {
     public static MainControl? instance => World.Current.Instance<MainControl>();
@@ -20,8 +20,8 @@ public sealed class MainControl : Component
     /// <summary>Starts the next level if the player has a life. Otherwise the lives page opens.</summary>
     public void PlayButton()
     {
-        // Callbacks that wait for the end may show a new badge or the end of a race, so they come before the level. If the lives page opens
-        // instead, they can follow later.
+        // Callbacks that wait until the menu has shown everything may still show a new badge or the end of a race, so they are called
+        // before the level starts. If the lives page opens instead, they can follow later.
         if (Hearts.IsUnlimited || Hearts.HeartOn())
             MainAnimation.instance!.TellOfEnd(IsHere);
         if (IsHere() && Hearts.PayForLevel())
@@ -60,7 +60,8 @@ public sealed class MainControl : Component
             LevelSchedule.NextVehicle = -1;
     }
 
-    // The order matters: a lost level is settled before events add their popups, and the next level is chosen before the menu shows it.
+    // The order matters: events must know about a lost level before they add their popups, and the next level must be chosen before the
+    // menu shows it.
     protected override void OnStart()
     {
         SettleLastLevel();

@@ -18,7 +18,8 @@ public sealed class MenuGauge : Component
         tone ??= Tone.Orange;
         var bar = Ui.Bar(ring, width - 2 * rim, done / (float)steps, tone, height - 2 * rim).At(0, 0);
         bar.Least = 0.15f;
-        // The outline is thin: a thick one would hide the filling, and without any, the numbers couldn't be read.
+        // The numbers on the bar have a thin outline. A thick one would hide the bar's filling, and without an outline nobody could read
+        // them.
         var letters = Letters.On(tone, 38) with { Bold = true, OutlineWidth = 0.05f };
         var text = Ui.Label(bar.Owner, " ", style: letters).In(width - 24, height).At(0, 1);
         return ring.Add<MenuGauge>(it =>
@@ -30,7 +31,7 @@ public sealed class MenuGauge : Component
 
     public Tween GoTo(int done, double seconds) => bar.GoTo(done / (float)steps, seconds).Ease(Ease.InOutSine).OnUpdate(Write);
 
-    /// <summary>Calls an action as soon as the player sees the gauge full.</summary>
+    /// <summary>Calls an action as soon as the bar is shown full.</summary>
     public void OnceFull(Action action)
     {
         Start(WaitToAct());

@@ -42,7 +42,7 @@ public sealed class MenuPage : Component
         var name = Ui.Picture(title, Wordmark.Picture).At(0, 0).Owner;
         name.LocalScale = new(SceneWipe.IsAgain ? 1 : 0.54f);
         name.ScaleTo(1, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
-        // In a tall window, Play moves down half as far as the lower edge, so that no large gap opens above or below it.
+        // In a tall window, the Play button moves down half as far as the lower edge, so that no large gap opens above or below the button.
         var play = Ui.Element(signs, "Play place", 700, 330).At(0, -60, 0.5f, 0.25f);
 
         var pages = Ui.Edges(canvas, "Pages", isWide: true);
@@ -82,11 +82,11 @@ public sealed class MenuPage : Component
     {
         var menu = MainControl.instance!;
         BuildPlayButton(menu);
-        // Coins that have yet to fly in are counted when they land.
+        // The counter leaves out coins that have yet to fly in. They are added when they land.
         Coins.Value = (long)IAPController.Instance!.Money - (MainAnimation.instance?.animationElementList.Sum(it => it.money) ?? 0);
         this.Listen<MoneyChanged>(() =>
         {
-            // The counter now includes the coins that wait to fly in. Without this, they would land and change nothing.
+            // The counter now includes the coins that wait to fly in, so these no longer fly. Otherwise they would land and change nothing.
             MainAnimation.instance?.LeaveOutCoins();
             ShowMoney();
         });

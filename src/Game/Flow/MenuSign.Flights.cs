@@ -4,13 +4,13 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-// Things that leap into a sign, and the short text that slides out of it.
+// Animations of a sign: icons of things that were won leap into it, and a short text slides out from behind it.
 partial class MenuSign
 {
     const int Most = 5;
     const float Copy = 96, Apart = 80;
 
-    /// <summary>Lets things that were won appear beside the sign and leap into it, one after the other. Popups wait meanwhile.</summary>
+    /// <summary>Shows icons beside the sign for things that were won. They leap into the sign one by one, while popups wait.</summary>
     /// <param name="copies">How many things were won. At most five are shown.</param>
     /// <param name="text">The sum of what was won, such as "+3".</param>
     /// <param name="then">Called when the last has landed.</param>
@@ -24,7 +24,7 @@ partial class MenuSign
         Start(Leap(icon, copies, text, then));
     }
 
-    /// <summary>Lets a short text slide out from behind the sign, and back.</summary>
+    /// <summary>Makes a short text slide out from behind the sign, and back again.</summary>
     public void Whisper(string text)
     {
         if (!IsAlive)

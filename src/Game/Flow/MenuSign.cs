@@ -54,7 +54,7 @@ public sealed partial class MenuSign : Component
     public MenuSign Until(TimeSpan left, string? text = null)
     {
         var until = World.Clock.UtcNow + left;
-        // A sign whose time was already up must not rebuild the menu: that would go on forever.
+        // If the time was already up, the sign disappears without rebuilding the menu. Otherwise the menu would be rebuilt forever.
         if (left <= TimeSpan.Zero)
             After(0, Owner.Destroy);
         else
@@ -78,7 +78,7 @@ public sealed partial class MenuSign : Component
         return this;
     }
 
-    /// <summary>Shows how many steps of something are done.</summary>
+    /// <summary>Adds a bar below the picture that shows how many steps of something are done.</summary>
     public MenuGauge Gauge(int done, int steps, Tone? tone = null)
     {
         GetHigher();
@@ -93,20 +93,20 @@ public sealed partial class MenuSign : Component
         MenuSigns.instance!.Renew();
     }
 
-    /// <summary>Turns the icon over every few seconds, which shows that the feature is at work.</summary>
+    /// <summary>Turns the icon over every few seconds, which shows that the feature is active.</summary>
     public void TurnOver() => Start(TurnNowAndThen(Picture.Get<ButtonLook>()!.Icon!.Owner));
 
-    /// <summary>Lets the whole sign grow and shrink gently, which shows that the feature is ready to be used.</summary>
+    /// <summary>Makes the whole sign grow and shrink gently, which shows that the feature is ready to be used.</summary>
     public void Pulse()
     {
-        // The scale of the sign itself is set by its column.
+        // Only the parts of the sign are scaled, because the scale of the sign itself is set when the signs are arranged.
         foreach (var part in Owner.Children)
             part.ScaleTo(1.1f, 1).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
     }
 
     /// <summary>
-    /// Keeps a badge up to date. It counts only four times a second and not in every frame, because some features have to search much of
-    /// their data for this.
+    /// Keeps the number on a badge up to date. The number is counted only four times a second and not in every frame, because some features
+    /// have to search much of their data for it.
     /// </summary>
     static IEnumerator<Wait> Count(Label number, Func<int> waiting, Func<int, string> write)
     {
@@ -134,14 +134,14 @@ public sealed partial class MenuSign : Component
         }
     }
 
-    /// <summary>Shows how many things wait for the player behind the sign, if there are any.</summary>
+    /// <summary>Shows on a badge how many things wait for the player in the feature, if there are any.</summary>
     public MenuSign Counts(Func<int> waiting)
     {
         Start(Count(Ui.Badge(Picture, " "), waiting, count => $"{count}"));
         return this;
     }
 
-    /// <summary>Shows in the upper left corner how much the player has achieved, if there is anything.</summary>
+    /// <summary>Shows a number in the upper left corner that says how much the player has achieved, unless it's 0.</summary>
     public MenuSign Boasts(int count)
     {
         if (count > 0)
@@ -174,10 +174,13 @@ public sealed partial class MenuSign : Component
         return this;
     }
 
-    /// <summary>Adds a lesson that explains the sign. It opens at the first visit that has time for it.</summary>
+    /// <summary>Adds a lesson that explains the sign. The lesson waits for a visit to the menu in which no other lesson opens.</summary>
     /// <param name="key">The stored key that marks the lesson as read. A player who closes the game during the lesson sees it
     /// again.</param>
-    /// <param name="turn">The turn of the lesson, if it continues another one and mustn't wait for a later visit.</param>
+    /// <param name="turn">
+    /// When the lesson opens among the popups. A lesson that continues another one needs an earlier turn than usual, because it mustn't
+    /// wait for a later visit.
+    /// </param>
     public MenuSign Introduce(string key, string text, MenuTurn turn = MenuTurn.Lesson)
     {
         if (World.Preferences.GetFlag(key))
@@ -193,7 +196,9 @@ public sealed partial class MenuSign : Component
         return this;
     }
 
-    /// <summary>Explains the sign once in each run of the game. The caller asks for this until the player has tapped the sign.</summary>
+    /// <summary>
+    /// Explains the sign once in each run of the game. The caller asks for this in every menu until the player has tapped the sign.
+    /// </summary>
     public void Remind(string text) => MainAnimation.instance!.AddFunction(() =>
     {
         if (ThisRun.IsFirst($"{Owner.Name} explained"))
@@ -208,7 +213,7 @@ public sealed partial class MenuSign : Component
         MainAnimation.instance!.RebuildLater();
     }
 
-    /// <summary>Writes the time left. In the last hour it looks like a clock, which is faster to read than two units.</summary>
+    /// <summary>Writes the time left. In the last hour it's written like 09:30, which is faster to read than two units.</summary>
     static string Write(TimeSpan left) => left.TotalHours < 1 ? $"{left.Minutes:D2}:{left.Seconds:D2}" : TimeLeft.Write(left);
 
     void Explain(string? key, string text)
@@ -229,7 +234,7 @@ public sealed partial class MenuSign : Component
             TutorialObjects = [Owner], HandTarget = Owner, PanelTarget = Owner, PanelText = text,
             PanelOffset = new(0, isHigh ? -310 : isLow ? 400 : 210), HandOffset = isLow ? new(0, 50) : new(-30 * side, -30),
             HandRotation = isLow ? 170 : side > 0 ? -70 : 0,
-            // A tap on the sign ends the lesson, and opens the feature. A tap on the dark background leaves that for later.
+            // A tap on the sign ends the lesson and opens the feature. A tap on the dark background only ends the lesson.
             ConditionalTutorial = new(() => isTapped, new())
         }));
 

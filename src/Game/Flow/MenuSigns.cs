@@ -16,7 +16,7 @@ namespace CoachHop.Game.Flow;
 /// </example>
 public sealed class MenuSigns : Component
 {
-    /// <summary>Signs that a side shows at most. Offers beyond them are found in the shop.</summary>
+    /// <summary>The largest number of signs on each side. The player finds further offers in the shop.</summary>
     const int Most = 10;
 
     /// <summary>Half the width of the area in the middle that belongs to the Play button.</summary>
@@ -48,7 +48,7 @@ public sealed class MenuSigns : Component
     /// <param name="size">The scale of the sign, which is less than 1 for things that matter less than events.</param>
     public static MenuSign Add(string id, Icon icon, Tone tone, Action open, float size = 1) => instance!.Put(id, icon, tone, open, size);
 
-    /// <summary>Lets the signs be arranged again, because one has gone or changed its height.</summary>
+    /// <summary>Has the signs arranged again, because one of them has gone or changed its height.</summary>
     public void Renew() => arrangedFor = default;
 
     /// <summary>Whether there is a sign at or near a point of the canvas.</summary>

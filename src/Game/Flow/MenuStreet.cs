@@ -13,13 +13,13 @@ public sealed class MenuStreet : Component
 {
     const int InLine = 5;
 
-    /// <summary>Height of the vehicle in the foreground, before it is raised.</summary>
+    /// <summary>Vertical position of the kerb, from the position of the foreground. The vehicle stands a little above the kerb.</summary>
     const float Kerb = -125;
 
     /// <summary>Height at which the rails, the water or the cable of a vehicle are placed, from the vehicle's own position.</summary>
     const float Way = 220;
 
-    /// <summary>Height of the foreground, from the middle of the window.</summary>
+    /// <summary>Vertical position of the foreground, from the middle of the window.</summary>
     const float Front = -25;
 
     SceneObject front = null!, stand = null!, line = null!;
@@ -29,8 +29,8 @@ public sealed class MenuStreet : Component
     const float Largest = 1.2f;
 
     /// <summary>
-    /// How high the passengers are raised at the largest scale, and the vehicle with them. Otherwise their feet would cover the road of
-    /// levels.
+    /// How far the passengers and the vehicle are moved up when the foreground has its largest scale. Otherwise the passengers' feet would
+    /// cover the road with the numbers of the next levels.
     /// </summary>
     const float Lift = 84;
 
@@ -93,7 +93,7 @@ public sealed class MenuStreet : Component
                 (waiting.Number, waiting.Person, waiting.Clothes) = (i, CustomerLook.PersonOf(color, i), SeatLook.ToneOf(color));
                 if (vehicle != null)
                     waiting.Outfit = CustomerLook.OutfitOf(color, vehicle);
-                // A covered passenger who is first in line shows their colour, as in the level.
+                // A passenger under a cloak shows their colour when they are first in line, as in the level.
                 waiting.IsCovered = i > 0 && passenger.IsCovered;
             });
         var stop = Stand(line, Town.Stop, 460, -310);
@@ -139,7 +139,7 @@ public sealed class MenuStreet : Component
 
     static SceneObject Stand(SceneObject parent, string name, float x, float y) => Ui.Element(parent, name, 0, 0).At(x, y);
 
-    /// <summary>Places a picture so that its foot is at the given point.</summary>
+    /// <summary>Places a picture of something that stands in the street, such as a tree, with its foot at the given point.</summary>
     static SceneObject Stand(SceneObject parent, Picture picture, float x, float y) =>
         Ui.Picture(parent, picture).At(x + picture.Solid.MidX, y - picture.Solid.MidY).Owner;
 

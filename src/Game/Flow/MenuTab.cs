@@ -6,7 +6,7 @@ public enum MenuTab
     Shop,
     Leaderboard,
 
-    /// <summary>The street with the next vehicle.</summary>
+    /// <summary>The street where the next vehicle waits, with the Play button.</summary>
     Play,
     Teams,
 }

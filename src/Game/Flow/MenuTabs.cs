@@ -4,8 +4,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// The bar at the lower edge of the menu, with a tab for each of its pages. Features add their own tabs. While there is only the street,
-/// the bar is hidden.
+/// The bar at the lower edge of the menu, with a tab for each page of the menu. Features add their own tabs. While the street is the only
+/// page, the bar is hidden.
 /// </summary>
 /// <example>
 /// <code>
@@ -18,10 +18,10 @@ public sealed class MenuTabs : Component
 
     const float Widest = 300, Rise = 46, Glide = 0.3f;
 
-    /// <summary>Width of the bar below the street.</summary>
+    /// <summary>Width of the tab bar while the street is open.</summary>
     const float Narrow = View.Width + 80;
 
-    /// <summary>Width of the bar below any other page, which is enough even for very wide windows.</summary>
+    /// <summary>Width of the tab bar while any other page is open, which is enough even for very wide windows.</summary>
     const float Wide = 12_000;
 
     /// <summary>Height that the bar covers at the lower edge of a page. Lists can scroll on behind it.</summary>
@@ -46,7 +46,10 @@ public sealed class MenuTabs : Component
     /// <summary>Whether the player has to stay in the open tab.</summary>
     public Func<bool>? IsLocked { get; set; }
 
-    /// <summary>Whether rewards have to wait. Otherwise they would fly across the open tab, and lock what has to be tapped there.</summary>
+    /// <summary>
+    /// Whether rewards have to wait before they fly in. Otherwise they would fly across the open tab, and lock buttons that the player has
+    /// to tap there.
+    /// </summary>
     public Func<bool>? HoldsBackRewards { get; set; }
 
     /// <summary>The sign of a tab.</summary>
@@ -73,7 +76,8 @@ public sealed class MenuTabs : Component
             return;
         var (before, way, width) = (page, tab > Current ? 1 : -1, World.View.Size.X);
         Current = tab;
-        // The street can be seen for a moment longer. The second half of a double tap must not open anything there, past the new page.
+        // The street can be seen for a moment longer. Its buttons are locked, so that the second half of a double tap can't open anything
+        // there.
         foreach (var part in Street)
             part.Get<Group>()!.Interactable = tab == MenuTab.Play;
         MenuPage.instance?.HasCounters = true;
@@ -163,7 +167,7 @@ public sealed class MenuTabs : Component
     void Show(float seconds)
     {
         var box = dock.Box!;
-        // The marker may still be moving to the earlier position of its tab.
+        // The marker behind the open tab may still be moving to where that tab was before.
         World.Tweens.Kill(marker);
         Tween.Value(box.Size.X, Current == MenuTab.Play ? Narrow : Wide, seconds, width => box.Size = box.Size with { X = width }, dock)
             .Ease(Ease.InOutSine).RealTime();
@@ -179,7 +183,8 @@ public sealed class MenuTabs : Component
     }
 
     /// <summary>
-    /// Slides a page in when it is full and all its pictures have been drawn. The page before it stays until it is covered.
+    /// Slides a page in when its content is complete and all its pictures have been drawn. The previous page stays until the new one covers
+    /// it.
     /// </summary>
     IEnumerator<Wait> Enter(SceneObject next, SceneObject? before, Func<SceneObject, IEnumerator<Wait>> fill)
     {

@@ -10,18 +10,19 @@ public enum MenuTurn
     Ending,
 
     /// <summary>
-    /// Rewards that the player was still owed. They come after the endings, which may add to them, and are shown together.
+    /// Rewards that the player was still owed. They are shown together, after popups about the end of an event, which may add more rewards.
     /// </summary>
     Owed,
 
     /// <summary>
-    /// An invitation to an event. Only one opens in each visit, and a <see cref="Quest"/> counts as one, too. The others come again.
+    /// An invitation to an event. Only one opens in each visit to the menu, and a <see cref="Quest"/> counts as one, too. The other
+    /// invitations come again at a later visit.
     /// </summary>
     Beginning,
 
     /// <summary>A lesson. Only one opens in each visit, so that a player who returns after weeks learns one thing at a time.</summary>
     Lesson,
 
-    /// <summary>A lesson that comes in every run until the player follows it. New lessons come before it.</summary>
+    /// <summary>A lesson that is repeated in every run of the game until the player follows it. New lessons open before it.</summary>
     Reminder,
 }

@@ -7,8 +7,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// Sets the row of the level table that is played next. Below level 1200 it follows the player's level. Players who are already beyond that
-/// and have no row yet usually go on at row 1201.
+/// Sets the row of the level table that is played next. Below level 1200, it's the row with the number of the player's level. Players
+/// beyond level 1200 who have no row yet usually continue at row 1201.
 /// </summary>
 public static class NewLevelCalculator
 {

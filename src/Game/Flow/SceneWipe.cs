@@ -26,7 +26,7 @@ public sealed class SceneWipe : Drawable, IVeil
 
     public bool IsRunning => last != null;
 
-    /// <summary>Whether the current scene has only been rebuilt, so that nothing in it has to make an entrance.</summary>
+    /// <summary>Whether the current scene has only been rebuilt, so that nothing in it has to slide or pop in again.</summary>
     public static bool IsAgain => World.Current.Instance<SceneWipe>() is { isAgain: true };
 
     /// <summary>Rebuilds the current scene, because what it shows is out of date.</summary>
@@ -85,7 +85,7 @@ public sealed class SceneWipe : Drawable, IVeil
         // The frame in which a scene is built has enough to do, so its pictures are prepared later.
         if (last == null || World.Clock.Frame == firstFrame || HidesAllBehind && !World.Screen.TryPrepare())
             return;
-        // The first frame of a scene takes long, and the wipe must not end in it.
+        // The first frame of a scene takes long. Without this limit, the wipe could end in that frame, and nobody would see it.
         time += Math.Min(World.Clock.RealDelta, 1 / 30f);
         if (time >= (isAgain ? Melting : Length))
             Forget();

@@ -9,7 +9,7 @@ public sealed class StreetSky : Drawable
 {
     const int Clouds = 7, Rays = 12;
 
-    /// <summary>Where the sun or the moon stands at each hour.</summary>
+    /// <summary>Positions of the sun at noon, the sun in the evening, and the moon.</summary>
     static readonly SKPoint[] places = [new(390, -700), new(372, -500), new(390, -690)];
 
     static readonly SKVertices rays = MakeRays();
@@ -67,7 +67,8 @@ public sealed class StreetSky : Drawable
     }
 
     /// <summary>
-    /// Makes the rays of the sun. Each is bright along its middle and fades to its sides, which is cheap to draw and needs no smooth edges.
+    /// Makes the rays of the sun. Each is bright along its middle and fades towards both sides, which is cheap to draw: such edges need no
+    /// antialiasing.
     /// </summary>
     static SKVertices MakeRays()
     {

@@ -3,12 +3,12 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Repeats a strip of the street side by side, as often as the window needs it.</summary>
+/// <summary>Repeats a picture of the street, such as a row of houses, side by side until it fills the width of the window.</summary>
 public sealed class StreetStrip : Drawable
 {
     public Picture Picture { get; set; } = null!;
 
-    /// <summary>How far the strip moves to the left in a second.</summary>
+    /// <summary>How far the picture moves to the left in each second.</summary>
     public float Speed { get; set; }
 
     public override void Draw(Painter painter)

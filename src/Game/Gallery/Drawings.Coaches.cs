@@ -22,7 +22,9 @@ public static partial class Drawings
         }
     };
 
-    /// <summary>Shows the cart and its horse in nine directions, from right over straight up to left.</summary>
+    /// <summary>
+    /// Shows the cart and its horse in nine directions: to the right, to the left, and those in between that point upwards.
+    /// </summary>
     static void Carts(SKCanvas canvas)
     {
         canvas.Clear(new SKColor(0xFFE9C48F));

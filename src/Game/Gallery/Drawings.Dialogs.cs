@@ -2,7 +2,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Gallery;
 
-// Texts for the publisher's dialogs, as the publisher might write them.
+// Sample texts for the publisher's dialogs.
 public static partial class Drawings
 {
     static HyperlinkData[] Links =>

@@ -54,7 +54,7 @@ public static partial class Drawings
         }
     });
 
-    /// <summary>Shows the harbour's lock gate after the first stage, when one of its bolts is open.</summary>
+    /// <summary>Shows the harbour's lock gate after the first stage of the pipe game, when one of the gate's bolts is open.</summary>
     static void Lock(SKCanvas canvas)
     {
         const float middle = 1180, cell = 167.5f;

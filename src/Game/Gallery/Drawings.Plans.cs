@@ -6,7 +6,9 @@ namespace CoachHop.Game.Gallery;
 
 public static partial class Drawings
 {
-    /// <summary>Shows seats on benches in all facings, and the flat pieces of the level editor's plan.</summary>
+    /// <summary>
+    /// Shows seats on benches in all facings, and the flat pictures from which the level editor draws its plan of a level.
+    /// </summary>
     static void BenchesAndPlans(SKCanvas canvas)
     {
         Floor(canvas, 7, 13);

@@ -5,7 +5,7 @@ namespace CoachHop.Game.Gallery;
 
 public static partial class Drawings
 {
-    /// <summary>Shows each place by day and, beside it, at night.</summary>
+    /// <summary>Shows the scenery of each place by day and at night, side by side.</summary>
     static void Places(SKCanvas canvas)
     {
         foreach (var (i, place) in Art.Places.All.Index())
@@ -23,7 +23,7 @@ public static partial class Drawings
                 }, scale: 0.5f);
     }
 
-    /// <summary>Shows the league's cities behind their wall, at different times of the day.</summary>
+    /// <summary>Shows the cities of the Champions League behind their wall, at different times of the day.</summary>
     static void Cities(SKCanvas canvas)
     {
         for (var i = 0; i < Art.Cities.Count; i++)

@@ -78,7 +78,7 @@ public static partial class Drawings
         Ui.Label(column, "+112", style: Letters.Prize(130));
     }
 
-    /// <summary>Shows two podiums, and rows of a board with their prizes. The row of the eighth place is the player's own.</summary>
+    /// <summary>Shows two podiums, and rows of a leaderboard with their prizes. The row of the eighth place is the player's own.</summary>
     static void Ranks(SceneObject column)
     {
         BoardPlayer[] rows = [.. Enumerable.Range(1, 10).Select(place => new BoardPlayer

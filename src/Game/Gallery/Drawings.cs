@@ -94,7 +94,7 @@ public static partial class Drawings
         }
     }
 
-    /// <summary>Draws a picture cut off at its bounds, as in a bitmap. A shadow that doesn't fit is noticed here.</summary>
+    /// <summary>Draws only what is inside a picture's bounds, as a bitmap does. This shows whether the bounds cut off a shadow.</summary>
     static void Put(SKCanvas canvas, Picture picture, float x, float y) => canvas.At(x, y, () =>
     {
         canvas.ClipRect(picture.Bounds);

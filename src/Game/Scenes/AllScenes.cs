@@ -34,7 +34,7 @@ public static class AllScenes
     public static IEnumerable<string> Beginnings =>
         all.Select(scene => scene.Name).Except(["Main", "Game", CanoePage.Scene, PipePage.Scene]);
 
-    /// <summary>Whether the player is in the menu or a level, and can touch it.</summary>
+    /// <summary>Whether the player is in the menu or a level, and touches work there.</summary>
     public static bool CanBeTouched => World.Current.Scenes.Active.Name is "Main" or "Game" && World.Current.Touch.On
         && LoadingControl.instance is not { IsOnInTree: true };
 

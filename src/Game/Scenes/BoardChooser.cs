@@ -31,7 +31,7 @@ public sealed class BoardChooser : Component
         MakeDisplay();
     }
 
-    /// <summary>Lets a full vehicle drive off.</summary>
+    /// <summary>Makes a full vehicle drive off.</summary>
     protected override void OnFrame()
     {
         if (hasLeft || !Level.gameEnd)
@@ -87,7 +87,7 @@ public sealed class BoardChooser : Component
         Level.SetUndo();
     }
 
-    /// <summary>Lets the first passenger in line jump onto a free seat of their colour.</summary>
+    /// <summary>Makes the first passenger in line jump onto a free seat of their colour.</summary>
     static void Jump()
     {
         var board = Level.seatPanel!.State;

@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>A scene in which special kinds of seats and floors have small boards of their own, to be chosen and played.</summary>
+/// <summary>A scene with small boards, on which testers can try out special kinds of seats and floors.</summary>
 static class Boards
 {
     public const string Name = "Boards";

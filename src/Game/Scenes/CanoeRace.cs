@@ -12,7 +12,7 @@ static class CanoeRace
         var racers = CanoeClash.Advance();
         if (racers.Count == 0)
         {
-            // The player hasn't joined a race.
+            // The player hasn't joined a canoe race.
             World.Current.Scenes.Load("Main");
             return;
         }

@@ -3,7 +3,7 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>The scenes of both editors, and the one in which designers try out a level.</summary>
+/// <summary>The scenes of the level editor and the pipe editor, and the one in which designers try out a level.</summary>
 static class Editors
 {
     public static void BuildLevelEditor()
@@ -20,7 +20,8 @@ static class Editors
     }
 
     /// <summary>
-    /// Builds the scene in which designers try out a level. LevelTrial prepares the level, so it comes before everything that builds one.
+    /// Builds the scene in which designers try out a level. LevelTrial must be created first, because it chooses the level that the other
+    /// objects build.
     /// </summary>
     public static void BuildLevelTrial()
     {

@@ -4,7 +4,7 @@ using CoachHop.Game.Gallery;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>The pages of the gallery, to be leafed through in the window.</summary>
+/// <summary>Shows the pages of the gallery in the window, with buttons to the previous and the next page.</summary>
 public static class GalleryScene
 {
     public const string Name = "Gallery";

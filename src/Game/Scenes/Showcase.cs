@@ -5,7 +5,9 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>Shows the widgets at work, above a crowd of moving seats. They can be tried out here, and copied for a new page.</summary>
+/// <summary>
+/// Shows the game's widgets above a crowd of moving seats. Developers can try the widgets out here, and copy them for a new page.
+/// </summary>
 public static class Showcase
 {
     const int Columns = 9, Rows = 14;
@@ -129,7 +131,7 @@ public static class Showcase
         return it.Add<Image>(i => i.Picture = picture);
     }
 
-    /// <summary>Rises and sinks in its turn, so that a wave runs through the crowd.</summary>
+    /// <summary>Makes a seat rise and sink a little later than the one before it, so that a wave runs through the crowd of seats.</summary>
     sealed class Hopper : Component
     {
         public int Turn { get; set; }

@@ -5,13 +5,13 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Flow;
 
 /// <summary>Explains a new kind of seat, floor or passenger in the level that was made to introduce it.</summary>
-/// <param name="Key">The stored key that marks the introduction as shown. Without one, it is shown at every attempt.</param>
-/// <param name="Level">Finds the settings that name the design for the introduction, and the player's level from which it is shown.</param>
-/// <param name="IsThere">Whether the design really contains the new thing. Some kinds don't check this.</param>
+/// <param name="Key">The stored key that marks the introduction as shown. Without a key, it is shown at every attempt.</param>
+/// <param name="Level">Finds the introduction's settings: its level design, and the first of the player's levels that shows it.</param>
+/// <param name="IsThere">Whether the level really contains the new seat, floor or passenger. Some introductions don't check this.</param>
 public sealed record Introduction(
     PanelType Type, string? Key, Func<ObstacleSettings, ObstacleTypeData> Level, Func<LevelDesign, bool> IsThere, string Title, string Text)
 {
-    /// <summary>A level shows at most one of these: the first that is due.</summary>
+    /// <summary>All introductions. A level shows at most one of them: the first that is due.</summary>
     static readonly IReadOnlyList<Introduction> all =
     [
         new(PanelType.Tutorial_StaticSeat, StoredPreferencesManager.STATIC_SEAT_TUTORIAL_SHOWN, s => s.greySeat, _ => true,
@@ -38,7 +38,7 @@ public sealed record Introduction(
     ];
 
     /// <summary>The introduction that a level has to show, if there is one.</summary>
-    /// <param name="number">The number under which the level's design was scheduled.</param>
+    /// <param name="number">The number under which the level was queued, which is usually the ID of its design.</param>
     public static Introduction? For(int number, LevelDesign design) =>
         all.FirstOrDefault(it => it.IsDue(number)) is { } due && due.IsThere(design) ? due : null;
 

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Flow;
 /// <summary>Opens a page at the beginning of a level, if the level has something new to explain.</summary>
 public sealed class IntroductionPage : Component
 {
-    // The level has been built by now.
+    // The Manager was created earlier, so its OnStart has already built the level.
     protected override void OnStart()
     {
         if (Manager.instance is { levelDesign: { } design } level && Introduction.For(level.levelNumber, design) is { } introduction)

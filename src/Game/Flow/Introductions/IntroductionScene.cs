@@ -46,7 +46,7 @@ static class IntroductionScene
         };
     }
 
-    /// <summary>The first passenger leaves. A covered one moves up to the front and loses the cloak.</summary>
+    /// <summary>The first passenger in line leaves. The next one moves up, and loses the cloak that has hidden their colour.</summary>
     static Action<Painter, float> Covered()
     {
         const float step = 130;

@@ -14,7 +14,10 @@ public sealed class ObstacleSettings
     public ObstacleTypeData coveredPassenger = new() { startLevel = 10, originalID = 4 };
 }
 
-/// <summary>The design that introduces something new, and the first of the player's levels in which that is explained.</summary>
+/// <summary>
+/// When to introduce a new kind of seat, floor or passenger: in the level design `originalID`, and not before the player's level
+/// `startLevel`.
+/// </summary>
 public sealed class ObstacleTypeData
 {
     public int startLevel;

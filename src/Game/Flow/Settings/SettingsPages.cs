@@ -8,7 +8,9 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>The player's settings: a page of their own in the menu, and in a level a pause page with the way out.</summary>
+/// <summary>
+/// The pages with the player's settings: a settings page in the menu, and a pause page in a level, where the player can also quit.
+/// </summary>
 static class SettingsPages
 {
     public static void Open()
@@ -27,7 +29,7 @@ static class SettingsPages
             Ui.Button(ways, "Help", Tone.Blue, Hadrix.ShowFAQ, 380, icon: Icon.Question);
         Ui.Button(ways, "Privacy", Tone.Blue, Hadrix.ShowSettingsView, 380, icon: Icon.Person);
         Ui.Button(page.Body, "Contact us", Tone.Blue, () => Links.Open(SupportMail.Link()), 560, icon: Icon.Mail);
-        // Only a purchase that ends the ads for good can be restored.
+        // The only purchases that can be restored are those that remove ads forever.
         if (VeskoPurchasing.Instance is { } shop && (NoAds.IsForSale || shop.HasReceipts))
             Ui.Button(page.Body, "Restore purchases", Tone.Blue, shop._RestorePurchase, 560, 112);
         Ui.Label(page.Body, $"Version {SupportMail.Version}", style: Letters.Plain(34, Letters.Pale));

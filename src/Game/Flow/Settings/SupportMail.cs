@@ -5,7 +5,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>The addresses for mails to support. The game only prepares a mail: the player's own mail program sends it.</summary>
+/// <summary>Prepares mails to the game's support, and knows their addresses. The player's own mail program sends the mails.</summary>
 public sealed class SupportMail
 {
     public string to = "", copyTo = "";

@@ -16,7 +16,7 @@ public sealed class HandHint : Drawable
 
     double begun;
 
-    /// <summary>The cells over which the hand drags the seat, which can't go through other seats.</summary>
+    /// <summary>The cells over which the hand drags the seat, on a way around other seats.</summary>
     List<int>? way;
 
     public int StartTile { get; set; }
@@ -28,9 +28,7 @@ public sealed class HandHint : Drawable
     /// <summary>Whether the player can put the seat down only on the cell that the hand shows.</summary>
     public bool IsStrict { get; set; }
 
-    /// <summary>
-    /// The first move of a level's stored solution, as the cells from which and to which the seat goes. Null if there is no solution.
-    /// </summary>
+    /// <summary>The first move of a level's stored solution, as the seat's old and new cell. Null if there is no solution.</summary>
     public static (int StartTile, int EndTile)? FirstMove(int level)
     {
         var move = World.Current.Content.Text($"Levels/{level}", ".moves")?.Split(' ', 2)[0].Split('>');
@@ -58,7 +56,7 @@ public sealed class HandHint : Drawable
         painter.Draw(Hints.Hand, at.X + lifted * 26, -at.Y + lifted * 34, 1 + lifted * 0.12f, alpha: come * (1 - go));
     }
 
-    /// <summary>The point on the canvas at which the hand is after a part of its drag, from 0 to 1.</summary>
+    /// <summary>The position of the hand on the canvas after a given part of its drag: 0 is the start, 1 the end.</summary>
     public Vector2 PointAt(SeatPanel panel, Camera camera, float part)
     {
         way ??= WayOn(panel.State);
@@ -76,7 +74,10 @@ public sealed class HandHint : Drawable
             begun = World.Clock.RealTime;
     }
 
-    /// <summary>How much of a phase has passed, from 0 to 1. What is left of the time belongs to the next phase.</summary>
+    /// <summary>
+    /// How much of a phase of the animation has passed, from 0 to 1. Subtracts the phase from the time, so that the next call can measure
+    /// the next phase.
+    /// </summary>
     static float Part(ref float time, float length)
     {
         var part = Math.Clamp(time / length, 0, 1);
@@ -85,8 +86,8 @@ public sealed class HandHint : Drawable
     }
 
     /// <summary>
-    /// The cells from one end of the move to the other. If a design was changed after it had been solved, the move may no longer be
-    /// possible. The hand then goes straight to the end.
+    /// The cells from the start to the end of the move. If the design was changed after its solution was stored, the move may no longer be
+    /// possible. The hand then goes straight to the last cell.
     /// </summary>
     List<int> WayOn(BoardState board) =>
         board.SeatAt(StartTile) is >= 0 and var seat && (board.Reach(seat) & Vehicle.Bit(EndTile)) != 0

@@ -39,10 +39,12 @@ public static class Lessons
         "Covered_Passenger_Tutorial_Showed",
     ];
 
-    /// <summary>The names under which <see cref="ThisRun"/> knows the invitations that open a page.</summary>
+    /// <summary>
+    /// Names of the invitations that open by themselves once in each run of the game, as <see cref="ThisRun"/> knows them.
+    /// </summary>
     static readonly string[] invitations = ["offers", "race", "captain"];
 
-    /// <summary>Number of visits, since the last lesson, that ended before the next lesson could open.</summary>
+    /// <summary>How many times the player has left the menu, since the last lesson, while another lesson was still waiting.</summary>
     public static int Missed
     {
         get => World.Current.Preferences.GetInt("LessonsMissed");
@@ -56,7 +58,7 @@ public static class Lessons
             World.Current.Preferences.SetFlag(key, true);
     }
 
-    /// <summary>Keeps these invitations from opening in this run.</summary>
+    /// <summary>Keeps invitations from opening by themselves in this run of the game.</summary>
     public static void SkipInvitations()
     {
         foreach (var invitation in invitations)

@@ -3,7 +3,9 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>An element that a lesson has taken out of its place, with everything that is needed to put it back exactly there.</summary>
+/// <summary>
+/// An element that a lesson has moved in front of the dark background, with everything that is needed to put it back exactly where it was.
+/// </summary>
 sealed class LiftedElement
 {
     readonly SceneObject element;

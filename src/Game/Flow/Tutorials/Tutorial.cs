@@ -15,7 +15,9 @@ namespace CoachHop.Game.Flow;
 /// </example>
 public sealed class Tutorial
 {
-    /// <summary>Called once, after the last step, also when that belonged to a branch.</summary>
+    /// <summary>
+    /// Called once after the last step, even if the lesson has continued with the steps of a <see cref="ConditionalTutorial"/>.
+    /// </summary>
     public Action? OnTutorialComplete { get; set; }
 
     public List<TutorialStepData> TutorialStepDatas { get; } = [];
@@ -51,7 +53,7 @@ public sealed class TutorialStepData
     /// <summary>Degrees by which the arrow is turned. At 0 it points up.</summary>
     public float ArrowRotation;
 
-    /// <summary>Whether the arrow nods towards its target.</summary>
+    /// <summary>Whether the arrow keeps moving towards its target and back.</summary>
     public bool IsArrowAnim;
 
     /// <summary>The object at which the finger of the hand points.</summary>
@@ -67,6 +69,6 @@ public sealed class TutorialStepData
 }
 
 /// <summary>
-/// Another way for a lesson to go on. As soon as the condition is true, the steps of the given tutorial replace those that are left.
+/// Changes how a lesson continues: as soon as the condition is true, the steps of the given tutorial replace the remaining ones.
 /// </summary>
 public sealed record ConditionalTutorial(Func<bool> Condition, Tutorial Tutorial);

@@ -24,7 +24,7 @@ public sealed class TutorialManager : Component
             CloseTutorial();
     }
 
-    // The level has been built by now.
+    // The Manager was created earlier, so its OnStart has already built the level.
     protected override void OnStart()
     {
         if (Manager.instance?.levelDesign is not { } design || HandHint.FirstMove(design.ID) is not { } move)

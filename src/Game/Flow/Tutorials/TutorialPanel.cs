@@ -35,7 +35,7 @@ public sealed class TutorialPanel : Component
     /// <summary>Whether a lesson is going on.</summary>
     public static bool IsPlaying => World.Current.Instance<TutorialPanel>() is { isPlaying: true };
 
-    /// <summary>Whether something has left its place for a lesson.</summary>
+    /// <summary>Whether a lesson has taken any element out of its usual place.</summary>
     public static bool HasLifted => World.Current.Instance<TutorialPanel>() is { lifted.Count: > 0 };
 
     /// <summary>Plays a lesson from its first step to its end. Another lesson must not be going on.</summary>
@@ -71,8 +71,8 @@ public sealed class TutorialPanel : Component
     }
 
     /// <summary>
-    /// When the window has changed its size, puts the elements back. They find their new places there, and are lifted again later in the
-    /// frame.
+    /// Puts the lifted elements back when the size of the window has changed, so that they get their new positions. Later in the same
+    /// frame, they are lifted again.
     /// </summary>
     protected override void OnFrame()
     {
@@ -97,7 +97,7 @@ public sealed class TutorialPanel : Component
     /// <summary>Ends a step without a condition, unless it began so recently that the player can't have seen it.</summary>
     void Pass() => isTapped = World.Clock.RealTime - begun > Page.Deaf;
 
-    /// <summary>A picture that is drawn around its own origin.</summary>
+    /// <summary>Adds the picture of the arrow or the hand, with the picture's origin at the parent's position.</summary>
     static SceneObject Sign(SceneObject parent, Picture picture)
     {
         var it = Ui.Figure(parent, picture);
