@@ -6,14 +6,14 @@ using System.Runtime.CompilerServices;
 namespace CoachHop.Desktop;
 
 /// <summary>
-/// Compiles code outside the game that the game calls: libraries, and .NET's generic code, which is compiled separately for each struct.
-/// There is no list of what the game needs, so this class looks for calls in the compiled methods.
+/// Compiles the code that the game calls in libraries, before it's needed. This includes .NET's generic code, which is compiled separately
+/// for each struct. There is no list of these methods, so this class searches the game's own methods for calls.
 /// </summary>
 sealed class CalledCode
 {
     /// <summary>
-    /// How many calls deep the search goes, from the game's own methods. Below that, there are many more methods, but they are small and
-    /// rarely needed.
+    /// How many calls deep the search goes, starting from the game's own methods. Deeper, there are many more methods, but they are small
+    /// and rarely needed.
     /// </summary>
     const int Deepest = 4;
 
@@ -67,7 +67,7 @@ sealed class CalledCode
         if (method.DeclaringType is not { ContainsGenericParameters: false } type)
             return;
         // An iterator, a comparer or a task's continuation is created by one method and then called by .NET, so the search finds no calls
-        // of its methods. That's why all of them are compiled.
+        // of its methods. That's why all methods of such a type are compiled.
         if (isMade && IsForStruct(type) && !type.IsSubclassOf(typeof(Delegate)) && !typeof(ICollection).IsAssignableFrom(type) && made.Add(type))
             foreach (var one in Compiler.MethodsOf(type))
                 Add(one);
@@ -76,8 +76,8 @@ sealed class CalledCode
     }
 
     /// <summary>
-    /// Initialises the static fields of .NET's own generic types, such as a default comparer. Static fields of the game are left alone,
-    /// because they may need the world.
+    /// Initialises the static fields of .NET's own generic types, such as a default comparer. The game's static fields aren't initialised
+    /// in advance, because some of them may need a running game.
     /// </summary>
     static void Begin(Type type)
     {

@@ -9,9 +9,9 @@ using CoachHop.Pipes;
 namespace CoachHop.Desktop;
 
 /// <summary>
-/// Compiles the whole game on another thread while it runs. A program that is run from its source compiles each method only when that is
-/// first needed, so the player would have to wait at the first tap on anything. A published game is compiled already, but still needs the
-/// system's fonts, which this class also opens.
+/// Compiles all code of the game in the background while the game runs. When the program is run from its source, each method is otherwise
+/// compiled only when it's first called, so the player would have to wait at the first tap on anything. A published game is compiled
+/// already, but still needs the system's fonts, which this class also opens.
 /// </summary>
 static class Compiler
 {
@@ -39,8 +39,8 @@ static class Compiler
     public static Task Run() => Task.Factory.StartNew(() =>
     {
         CompileAll();
-        // Compiling leaves a lot of garbage, and the memory used at the start hasn't been checked for garbage yet. The collection takes as
-        // long as a frame, so it's better done now than while a page opens.
+        // Compiling leaves many unused objects in memory, and those from the start of the game haven't been removed yet, either. Removing
+        // them takes as long as a frame, so it's better done now than while a page opens.
         GC.Collect();
     }, TaskCreationOptions.LongRunning);
 

@@ -10,9 +10,9 @@ static class DataFolder
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Coach Hop");
 
     /// <summary>
-    /// Reserves the folder for this run until the result is disposed or the process ends. If another run has reserved it, throws a
-    /// <see cref="NotSupportedException"/>: the second run would overwrite the progress of the first one with its own, older progress.
-    /// Returns null if the folder can't be written.
+    /// Reserves the data folder for this run of the program, until the result is disposed or the process ends. Throws a
+    /// <see cref="NotSupportedException"/> if the game is already running with this folder: the second run would overwrite the progress of
+    /// the first one with its own, older progress. Returns null if the folder can't be written.
     /// </summary>
     public static IDisposable? Claim(string folder)
     {

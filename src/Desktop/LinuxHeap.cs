@@ -8,9 +8,9 @@ static partial class LinuxHeap
     const int Kept = 64 << 20, Largest = 32 << 20;
 
     /// <summary>
-    /// Makes the program keep freed memory on Linux. By default, large blocks and the end of the heap go back to the system immediately,
-    /// and threads have separate heaps. Bitmaps, and a driver that draws without a graphics card, need the same megabytes again and again,
-    /// and would get them page by page each time.
+    /// Makes the program keep freed memory on Linux, so that it can use the memory again. By default, large blocks and the end of the heap
+    /// go back to the system immediately, and threads have separate heaps. Bitmaps need the same megabytes again and again, and so does a
+    /// driver that draws without a graphics card. They would have to get that memory from the system each time, page by page.
     /// </summary>
     public static void KeepFreed()
     {

@@ -11,7 +11,9 @@ namespace CoachHop.Desktop;
 /// </summary>
 static unsafe partial class Notice
 {
-    /// <summary>Whether somebody reads what the program prints, in a terminal or with a program that sets `TERM` to "dumb".</summary>
+    /// <summary>
+    /// Whether somebody reads what the program prints: the player in a terminal, or another program that sets `TERM` to "dumb".
+    /// </summary>
     static bool HasTerminal => Environment.GetEnvironmentVariable("TERM") switch
     {
         "dumb" => true,
@@ -22,7 +24,7 @@ static unsafe partial class Notice
 
     /// <summary>
     /// Connects the program to the console from which it was started, so that its output can be read there. The game published for Windows
-    /// has no console of its own. While the game is played, it stays unconnected, because Ctrl+C in that console would end it.
+    /// has no console of its own. Isn't called when the player just plays, because Ctrl+C in that console would end the game.
     /// </summary>
     public static void JoinTerminal()
     {
@@ -35,7 +37,7 @@ static unsafe partial class Notice
         Console.Error.WriteLine(text);
         if (HasTerminal)
             return;
-        // A message box doesn't scroll. A long report would push its button off the screen.
+        // Only the first lines are shown, because a message box doesn't scroll. A long report would push its button off the screen.
         text = string.Join('\n', text.Split('\n').Take(16));
         // If the game is started from inside a ZIP file, Windows unpacks only the program, and not the library that could open a window. So
         // Windows itself shows the message box.

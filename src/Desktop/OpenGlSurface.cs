@@ -21,8 +21,7 @@ sealed unsafe class OpenGlSurface : Surface
     readonly GRContext skia;
 
     /// <summary>
-    /// Sets the attributes of OpenGL. This must be done before the window is created, because the system chooses the window's pixel format
-    /// by them.
+    /// Chooses the settings of OpenGL. Must be called before the window is created, because the window's pixel format depends on them.
     /// </summary>
     public static void Prepare()
     {
@@ -53,8 +52,8 @@ sealed unsafe class OpenGlSurface : Surface
     }
 
     /// <summary>
-    /// Returns the address of an OpenGL function. EGL functions get none, because some X11 drivers return an address for them that crashes
-    /// when it's called.
+    /// Returns the address of an OpenGL function, but 0 for EGL functions. Some X11 drivers have an address for those, but calling it
+    /// crashes the program.
     /// </summary>
     static nint Find(string name) => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name);
 

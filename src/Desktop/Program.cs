@@ -52,8 +52,8 @@ static void Play(string scene, Options options, CultureInfo home)
     var folder = Path.GetFullPath(options.Data ?? DataFolder.Usual);
     using var claim = DataFolder.Claim(folder);
     using var services = new HomeServices(folder);
-    // The world is made on another thread while the system opens the window. Only the window's own thread may show a message box, so
-    // messages wait until the window is open.
+    // The game is loaded on another thread while the system opens the window. Only the window's own thread may show a message box, so
+    // messages to the player wait until the window is open.
     var notices = new List<string>();
     Action<string> tell = notices.Add;
     using var opened = new ManualResetEventSlim();
@@ -62,8 +62,8 @@ static void Play(string scene, Options options, CultureInfo home)
     opened.Set();
     var first = making.GetAwaiter().GetResult();
     notices.ForEach(Notice.Tell);
-    // If progress couldn't be saved, the player has read that by now and may have solved the problem. So the world is made again, and may
-    // then find the player's earlier progress.
+    // If progress can't be saved, the player has just read a message about that and may have solved the problem. So the game is loaded
+    // again, and may now find the player's earlier progress.
     var beginsAgain = !first.Preferences.IsWritten;
     if (beginsAgain)
         first.Dispose();
@@ -103,7 +103,7 @@ static World MakeWorld(string scene, Options options, string folder, Action<stri
     services.Connect(world);
     AllScenes.Register(world);
     world.Scenes.Load(scene);
-    // The launch begins while the window still opens, so that the player doesn't have to watch all of it.
+    // The game already starts while the window is still opening, so that the player has to wait less afterwards.
     do
         world.Frame(0);
     while (AllScenes.IsLaunching(world) && !opened.Wait(millisecondsTimeout: 1));

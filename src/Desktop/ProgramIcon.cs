@@ -71,7 +71,7 @@ static unsafe class ProgramIcon
         return file.ToArray();
     }
 
-    /// <summary>Returns an icon file for macOS. It consists of parts with a name and a length, and is itself such a part.</summary>
+    /// <summary>Returns an icon file for macOS. Each picture in it follows a name and a length, and so do all pictures together.</summary>
     static byte[] ForMac((string Name, int Side)[] kinds) =>
         Part("icns", [.. kinds.SelectMany(kind => Part(kind.Name, Png(kind.Side)))]);
 

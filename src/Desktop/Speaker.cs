@@ -15,7 +15,10 @@ sealed unsafe class Speaker : IDisposable
     GCHandle self;
 
     /// <param name="mixer">The source of the sound.</param>
-    /// <param name="window">The window. The audio device is opened only after its first picture, because that takes a while.</param>
+    /// <param name="window">
+    /// The window of the game. The audio device is opened only after the window has shown its first picture, because opening the device
+    /// takes a while.
+    /// </param>
     public Speaker(Mixer mixer, Window window)
     {
         this.mixer = mixer;
@@ -32,7 +35,7 @@ sealed unsafe class Speaker : IDisposable
     {
         self = GCHandle.Alloc(this);
 
-        // A sound must follow a touch without a noticeable delay. A buffer of 512 samples lasts 11 ms.
+        // Sounds must follow a tap without a noticeable delay, so the buffer is short: 512 samples last 11 ms.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))

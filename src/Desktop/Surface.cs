@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace CoachHop.Desktop;
 
-/// <summary>The surface of a window. In each frame, a picture is drawn on a canvas that has the window's size in pixels.</summary>
+/// <summary>Shows pictures in a window. Each frame is drawn on a canvas that has the window's size in pixels.</summary>
 abstract class Surface : IDisposable
 {
     SKSurface? picture;
     SKSizeI size;
 
-    /// <summary>Returns the canvas for the next picture. It may still contain an earlier one.</summary>
+    /// <summary>Returns the canvas for the next picture. An earlier picture may still be on it.</summary>
     public SKCanvas Begin(int width, int height)
     {
         if (picture == null || size != new SKSizeI(width, height))

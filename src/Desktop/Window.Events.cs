@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace CoachHop.Desktop;
 
-// Passes on to the world what the player and the system do with the window.
+// Passes on to the game what the player does with the mouse, the keyboard and the window.
 sealed unsafe partial class Window
 {
     TextInput? textField;
@@ -86,7 +86,8 @@ sealed unsafe partial class Window
     }
 
     /// <summary>
-    /// Shows the system's aids for typing, such as lists of characters, beside the text field in use. Without a text field, they are off.
+    /// Shows the system's typing aids, such as a list of characters to choose from, beside the text field in which the player types. Turns
+    /// them off when the player leaves the field.
     /// </summary>
     void FollowTextField()
     {

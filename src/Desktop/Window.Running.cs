@@ -14,7 +14,7 @@ sealed unsafe partial class Window
     /// <summary>The colour of the window until the first frame is drawn.</summary>
     static readonly SKColor Quiet = new(0x2A, 0x36, 0x70);
 
-    /// <summary>If two frames are further apart than this, the computer is taken to have been asleep.</summary>
+    /// <summary>If more time than this passes between two frames, the game assumes that the computer was asleep.</summary>
     static readonly TimeSpan Sleep = TimeSpan.FromSeconds(10);
 
     readonly Stopwatch sinceFrame = Stopwatch.StartNew();
@@ -27,9 +27,11 @@ sealed unsafe partial class Window
     /// <summary>Raised after each picture is shown.</summary>
     public event Action? Shown;
 
-    /// <summary>Shows a world until the player closes the window, the system asks the program to end, or the world wants to quit.</summary>
-    /// <param name="world">The world to show.</param>
-    /// <param name="frames">The number of frames after which the run ends in any case. Null for no limit.</param>
+    /// <summary>
+    /// Runs the game in the window until the player closes the window, the system asks the program to end, or the game itself quits.
+    /// </summary>
+    /// <param name="world">The game to run.</param>
+    /// <param name="frames">The greatest number of frames to run. Null for no limit.</param>
     public void Run(World world, int? frames = null)
     {
         Connect(world);
@@ -77,8 +79,8 @@ sealed unsafe partial class Window
     }
 
     /// <summary>
-    /// Waits until the next frame is due. Otherwise the game would run as fast as it can where showing a picture doesn't wait for the
-    /// screen.
+    /// Waits until the next frame is due. On some systems, showing a picture doesn't wait for the screen, and the game would run as fast as
+    /// the computer can.
     /// </summary>
     void Pace(ulong begun)
     {
@@ -103,8 +105,8 @@ sealed unsafe partial class Window
     }
 
     /// <summary>
-    /// Makes the game go on while the player drags an edge of the window. Some systems keep the program in a loop of their own during that
-    /// time, and ask for pictures from there.
+    /// Keeps the game running while the player drags an edge of the window. Some systems don't return to the game's own loop of frames
+    /// during that time, but ask for new pictures themselves.
     /// </summary>
     void WatchLiveResize()
     {

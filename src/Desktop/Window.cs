@@ -4,9 +4,7 @@ using static SDL.SDL3;
 
 namespace CoachHop.Desktop;
 
-/// <summary>
-/// The game's window. It opens where the player left it, and shows a world until the player closes it or the world wants to quit.
-/// </summary>
+/// <summary>The game's window. It opens where the player left it.</summary>
 sealed unsafe partial class Window : IDisposable
 {
     const string Title = "Coach Hop";
@@ -37,7 +35,7 @@ sealed unsafe partial class Window : IDisposable
         surface.Show();
     }
 
-    /// <summary>Connects a world to the window, which then shows its pictures and opens its links.</summary>
+    /// <summary>Connects the game to the window, which then shows the game's pictures and opens its links.</summary>
     void Connect(World to)
     {
         world = to;
@@ -78,8 +76,8 @@ sealed unsafe partial class Window : IDisposable
     }
 
     /// <summary>
-    /// Shows the window. Must be called after the surface is created: some systems replace the window for that, and the player would see a
-    /// visible one jump.
+    /// Shows the window. Must be called after the drawing surface is created: some systems replace the window to create the surface, and
+    /// the player would see the window jump.
     /// </summary>
     void Show()
     {
@@ -89,7 +87,7 @@ sealed unsafe partial class Window : IDisposable
         if (place.Maximised)
             SDL_MaximizeWindow(window);
         SDL_ShowWindow(window);
-        // Full screen is set after the window is shown, because some systems never show a hidden window that is to fill the screen.
+        // Switches to full screen only now, because some systems never show a window that was set to full screen while it was hidden.
         if (place.FullScreen)
             SDL_SetWindowFullscreen(window, true);
     }
@@ -99,8 +97,8 @@ sealed unsafe partial class Window : IDisposable
     void SwitchFullScreen() => SDL_SetWindowFullscreen(window, !Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
 
     /// <summary>
-    /// Notes the position and size of the window. While it's maximised or fills the screen, the former ones are kept, because it returns to
-    /// them.
+    /// Notes the position and size of the window. While the window is maximised or fills the screen, its earlier position and size are
+    /// kept, because it will return to them.
     /// </summary>
     void NotePlace()
     {
@@ -115,8 +113,8 @@ sealed unsafe partial class Window : IDisposable
     }
 
     /// <summary>
-    /// Saves a new position or size as soon as it hasn't changed for half a second. At the end of the run it might be too late, because
-    /// some systems end the program without notice.
+    /// Saves the window's new position or size once the player hasn't changed it for half a second. Saving it only at the end of the run
+    /// might be too late, because some systems end the program without notice.
     /// </summary>
     void KeepPlace()
     {

@@ -18,8 +18,8 @@ sealed record WindowPlace(int X, int Y, int Width, int Height, bool Maximised = 
     }
 
     /// <summary>
-    /// Returns the position and size of the window in the last run. If the window wouldn't be on a screen any more, it's moved to the
-    /// middle. Returns null if nothing is stored, or it can't be read.
+    /// Returns the position and size that the window had when the program last ran. If the window would no longer be on a screen, it's
+    /// moved to the middle of the main one. Returns null if nothing is stored, or the file can't be read.
     /// </summary>
     public static WindowPlace? Load(string folder)
     {
@@ -60,8 +60,8 @@ sealed record WindowPlace(int X, int Y, int Width, int Height, bool Maximised = 
     }
 
     /// <summary>
-    /// Whether the middle of the window's upper edge and that of its lower edge are on a screen. The player may have left the sides of the
-    /// window beyond the screen. Screens to the left of the main one or above it have negative coordinates.
+    /// Whether enough of the window is on a screen: the middle of its upper edge and the middle of its lower edge. The player may have left
+    /// its sides beyond the screen. Screens to the left of the main one or above it have negative coordinates.
     /// </summary>
     internal bool IsWithin(List<SDL_Rect> screens)
     {

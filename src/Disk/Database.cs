@@ -4,8 +4,8 @@ using SQLitePCL;
 namespace CoachHop.Disk;
 
 /// <summary>
-/// Opens the SQLite databases of the game and of the friends' server, and detects damage before it spreads. Stored data isn't deleted or
-/// overwritten: a log that doesn't belong to its database is renamed.
+/// Opens the SQLite databases of the game and of the friends' server, and detects damage before it spreads. If a write-ahead log doesn't
+/// belong to its database, it's renamed and not deleted, so that no data is lost.
 /// </summary>
 public static class Database
 {
@@ -37,17 +37,19 @@ public static class Database
     public static SqliteConnection Open(string path, bool waits = true, Action<string>? report = null) => FileRetry.Run(() =>
     {
         RefuseHeld(path);
-        // Read before SQLite opens the file: on Linux, closing a file releases all locks that this process has on it, SQLite's too.
+        // The stamp is read before SQLite opens the file. On Linux, closing a file releases all locks that this process has on it,
+        // including those of SQLite.
         var alone = FileStamp.Of(path);
-        // SQLite would delete the log of an empty file. If the file has an empty page, SQLite applies the log to it instead.
+        // SQLite would delete the write-ahead log of an empty database file. So an empty page is written into such a file first, and SQLite
+        // then uses the log.
         if (HoldsAnything(path + "-wal") && !HoldsAnything(path))
             File.WriteAllBytes(path, new byte[SmallestPage]);
         var opened = ConnectionTo(path);
         try
         {
             opened.Open();
-            // SQLite is called directly here, because a `SqliteCommand` would wait while another program writes to the file. The
-            // transaction is needed because another program may have locked only the log.
+            // SQLite is called directly here, because a `SqliteCommand` would wait while another program writes to the file. The empty
+            // transaction shows whether another program has locked only the log.
             var answer = raw.sqlite3_db_readonly(opened.Handle, "main") == 1
                 ? raw.SQLITE_READONLY : raw.sqlite3_exec(opened.Handle, "BEGIN IMMEDIATE; ROLLBACK") & 0xFF;
             if (answer is raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN or raw.SQLITE_BUSY)
@@ -90,7 +92,7 @@ public static class Database
     /// Whether an open database has the right write-ahead log, or none. A log is wrong if its stamp names another database, or if it would
     /// make the file older or shorter. The dates of the files prove nothing.
     /// </summary>
-    /// <param name="alone">The stamp of the file without its log.</param>
+    /// <param name="alone">The stamp that identifies the database file, read without the log.</param>
     public static bool FitsLog(SqliteConnection opened, FileStamp alone)
     {
         if (!HoldsAnything(opened.DataSource + "-wal"))

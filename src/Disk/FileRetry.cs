@@ -17,8 +17,8 @@ public static class FileRetry
     const int Longest = 500, Pause = 5;
 
     /// <summary>
-    /// Runs an action, and repeats it while another program locks a file, until half a second after the first failure. A running game would
-    /// freeze meanwhile, so this is mainly for the start, for tools and for servers.
+    /// Runs an action. If it fails because another program has locked a file, tries again for up to half a second. A running game would
+    /// freeze during that time, so this is mainly for the start, for tools and for servers.
     /// </summary>
     /// <param name="waits">False to try only once.</param>
     public static T Run<T>(Func<T> action, bool waits = true)
@@ -43,9 +43,9 @@ public static class FileRetry
     }, waits);
 
     /// <summary>
-    /// Whether another program's lock may have caused an exception, so that trying again may help. On Windows, a lock can look like a
-    /// missing permission. On other systems, a missing permission lasts, but another .NET program, such as a second run of the game, may
-    /// still have locked the file.
+    /// Whether an exception may come from a file that another program has locked, so that trying again may help. On Windows, a locked file
+    /// can look like a missing permission. On other systems, waiting doesn't help against a missing permission, but another .NET program,
+    /// such as a second run of the game, may have locked the file.
     /// </summary>
     public static bool IsHeld(Exception e) => e switch
     {

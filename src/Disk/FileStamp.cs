@@ -5,25 +5,26 @@ using Microsoft.Data.Sqlite;
 namespace CoachHop.Disk;
 
 /// <summary>
-/// Identifies an SQLite database by a name, which its write-ahead log and its copies share, and its state by the number of changes. So a
-/// log or a copy that is outdated, or from another database, can be recognised. Cloud drives, backups and players who copy their folder may
-/// leave one beside the database.
+/// Tells which SQLite database a file belongs to, and how recent the file is. A database, its write-ahead log and its copies all have the
+/// same random name, and a number that grows with each change. So a log or a copy can be recognised if it's outdated or from another
+/// database. Cloud drives, backups and players who copy their folder may leave such a file beside the database.
 /// </summary>
 /// <param name="Name">
-/// A random number. 0 if there is no stamp, and in a file from an older version of the program until the file is next changed.
+/// A random number that identifies the database, or 0 if the file has none. A file from an older version of the program gets its number
+/// when it is next changed.
 /// </param>
 /// <param name="Changes">The number of transactions that have changed rows of the database.</param>
 public readonly record struct FileStamp(uint Name, uint Changes)
 {
     /// <summary>
-    /// Where a file's header holds the stamp, and how much of the header must be read. SQLite itself doesn't use these two fields,
-    /// "user_version" and "application_id".
+    /// `ChangesAt`, `NameAt`: Where the header of a file contains the two parts of the stamp. `Length`: How many bytes of the header must
+    /// be read for them. SQLite itself doesn't use these two fields, "user_version" and "application_id".
     /// </summary>
     const int ChangesAt = 60, NameAt = 68, Length = NameAt + 4;
 
     /// <summary>
-    /// Bytes before the first page in a write-ahead log: the header of the log and that of the page. A transaction normally writes the page
-    /// with the stamp first.
+    /// Bytes before the first page in a write-ahead log: the header of the log and the header of that page. The page normally contains the
+    /// stamp, because a transaction writes it first.
     /// </summary>
     const int FirstInLog = 32 + 24;
 
@@ -35,7 +36,7 @@ public readonly record struct FileStamp(uint Name, uint Changes)
     /// <summary>Reads the first stamp in the log of a file.</summary>
     public static FileStamp OfLog(string path) => Read(path + "-wal", FirstInLog);
 
-    /// <summary>Reads the latest stamp of an open database, with its log.</summary>
+    /// <summary>Reads the latest stamp of an open database, which may still be in the log.</summary>
     public static FileStamp Of(SqliteConnection connection, SqliteTransaction? transaction = null)
     {
         return new(Ask("application_id"), Ask("user_version"));
@@ -48,7 +49,8 @@ public readonly record struct FileStamp(uint Name, uint Changes)
     }
 
     /// <summary>
-    /// Counts a change, and names a database that has no name yet. Called once in each transaction that changes something.
+    /// Adds 1 to the number of changes in a database's stamp, and gives the database a random name if it has none. Called once in each
+    /// transaction that changes something.
     /// </summary>
     public static void Count(SqliteConnection connection, SqliteTransaction transaction)
     {

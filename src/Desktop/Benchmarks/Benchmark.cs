@@ -4,8 +4,8 @@ namespace CoachHop.Desktop;
 static class Benchmark
 {
     /// <summary>
-    /// The opening of levels and pages is measured before anything else runs the game in this process, because players also open pages
-    /// whose code has never run.
+    /// The opening of levels and pages is measured before other benchmarks play the game in this process. Players also open pages whose
+    /// code has never run, which takes longer.
     /// </summary>
     public static void Run()
     {

@@ -4,7 +4,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Desktop;
 
-/// <summary>Measures the rules of the board on many random boards, and reports the slowest one.</summary>
+/// <summary>Measures how long the game needs to work out moves of seats and passengers, in many randomly filled vehicles.</summary>
 static class BoardBenchmark
 {
     const int Boards = 2000;
@@ -60,13 +60,13 @@ static class BoardBenchmark
     }
 
     /// <summary>
-    /// Returns the microseconds that an action takes on the slowest board. The best of several rounds counts, which leaves out delays by
-    /// other programs.
+    /// Returns how many microseconds an action takes in the slowest vehicle. Each vehicle is measured several times and its best time
+    /// counts, because other programs may cause delays.
     /// </summary>
     static double Slowest(Action<int> action)
     {
         const int Rounds = 7, Repeats = 20;
-        // The compiler optimises a method only after the method has run for a while.
+        // Warms up first: the compiler optimises a method only after the method has run for a while.
         for (var (i, warmUp) = (0, Stopwatch.StartNew()); warmUp.ElapsedMilliseconds < 500; i++)
             action(i % Boards);
         var slowest = 0.0;
@@ -85,7 +85,9 @@ static class BoardBenchmark
         return slowest;
     }
 
-    /// <summary>Returns a level with many seats, most of which have the same colour. There is a passenger in line for each place.</summary>
+    /// <summary>
+    /// Returns a level with many seats, most of them in the same colour, and one waiting passenger for each place on the seats.
+    /// </summary>
     static LevelDesign Crowd(Vehicle vehicle, Random random)
     {
         var design = new LevelDesign { seatPanelNumber = vehicle.Number };

@@ -8,9 +8,7 @@ using CoachHop.Game.Scenes;
 
 namespace CoachHop.Desktop;
 
-/// <summary>
-/// Measures whole frames of several scenes and pages: all steps of a frame, and drawing it with OpenGL until the picture is complete.
-/// </summary>
+/// <summary>Measures how long whole frames of several scenes and pages take, until OpenGL has drawn the complete picture.</summary>
 static class DrawingBenchmark
 {
     const int Frames = 300;
@@ -31,7 +29,7 @@ static class DrawingBenchmark
         MeasureRaces(1080, 1920, 12);
     }
 
-    /// <summary>Measures the crowded test scene. It shows about as much as a full level, and always the same.</summary>
+    /// <summary>Measures a test scene that shows about as much as a full level and is the same each time.</summary>
     static void MeasureCrowd(int width, int height, double target)
     {
         using var game = new HiddenGame(width, height);
@@ -55,7 +53,8 @@ static class DrawingBenchmark
     }
 
     /// <summary>
-    /// Measures a level with the vehicles of the fullest levels. Passengers for later vehicles already wait in line at the first one.
+    /// Measures a level made of one or more vehicles from the fullest levels. Passengers for later vehicles already wait in line at the
+    /// first one.
     /// </summary>
     static void MeasureFullest(string name, int vehicles, int width, int height, double target)
     {
@@ -95,7 +94,7 @@ static class DrawingBenchmark
         Figure.Print("menu: allocated in a frame at rest", bytes, "bytes", 0);
     }
 
-    /// <summary>Measures the battle pass while its road scrolls back and forth, because a lot moves on that page.</summary>
+    /// <summary>Measures the page of the battle pass while it scrolls, because a lot moves there.</summary>
     static void MeasureRoad(int width, int height, double target)
     {
         using var game = new HiddenGame(width, height);
@@ -114,8 +113,7 @@ static class DrawingBenchmark
     }
 
     /// <summary>
-    /// Measures the menu's tab of leaderboards while it opens, and while its list scrolls fast. The portraits in it haven't been drawn
-    /// before.
+    /// Measures the menu's leaderboard tab while it opens, and while its list scrolls fast past portraits that haven't been drawn before.
     /// </summary>
     static void MeasureRanks(int width, int height, double target, double opening)
     {
@@ -140,7 +138,9 @@ static class DrawingBenchmark
         folder.Delete(recursive: true);
     }
 
-    /// <summary>Measures the turbulence with all its carts, and the river with all canoes.</summary>
+    /// <summary>
+    /// Measures the page of the turbulence event with all its carts, and the river of the canoe race with all its canoes.
+    /// </summary>
     static void MeasureRaces(int width, int height, double target)
     {
         using var game = new HiddenGame(width, height);
@@ -168,7 +168,8 @@ static class DrawingBenchmark
     }
 
     /// <summary>
-    /// Returns the medians of many frames, in milliseconds and allocated bytes. As many frames run before that, to warm up.
+    /// Runs many frames, of which the first half only warms up. Returns the median time of the others in milliseconds, and the median of
+    /// the bytes that they allocate.
     /// </summary>
     public static (double Milliseconds, double Bytes) Run(HiddenGame game, Action<int>? before = null)
     {

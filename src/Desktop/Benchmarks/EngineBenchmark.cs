@@ -4,9 +4,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Desktop;
 
-/// <summary>
-/// Measures a frame of a scene that is as full as a level, without drawing: the scene objects, the steps of their components, and tweens.
-/// </summary>
+/// <summary>Measures how long the engine takes for a frame of a scene as full as a level, without drawing it.</summary>
 static class EngineBenchmark
 {
     const int Runs = 20_000;
@@ -48,8 +46,7 @@ static class EngineBenchmark
     }
 
     /// <summary>
-    /// Creates 300 objects: 60 that check their position, like seats, 40 that walk, like passengers, and 200 others, of which tweens move
-    /// 20.
+    /// Creates 300 objects: 60 check their own position, as seats do, and 40 walk, as passengers do. Tweens move 20 of the others.
     /// </summary>
     static void MakeLevel()
     {

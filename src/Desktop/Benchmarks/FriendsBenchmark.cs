@@ -10,7 +10,8 @@ using CoachHop.Game.Social;
 namespace CoachHop.Desktop;
 
 /// <summary>
-/// Measures how soon a friend's chat message is seen, and how much it slows down a level. The friends' server is a real one.
+/// Starts a real friends' server. Measures how soon the player sees a friend's chat message, and how long a frame of a level takes when a
+/// message arrives.
 /// </summary>
 static class FriendsBenchmark
 {
@@ -103,7 +104,7 @@ static class FriendsBenchmark
             return (Stopwatch.GetElapsedTime(begun).TotalSeconds, last);
         }
 
-        // Runs both games at the speed that they would have in their windows.
+        // Runs the player's game and the friend's game at their normal speed of 60 frames a second.
         double Pass(int frames)
         {
             var last = 0.0;

@@ -5,12 +5,12 @@ using CoachHop.Game.Scenes;
 
 namespace CoachHop.Desktop;
 
-/// <summary>Measures a frame of a full level without drawing, both at rest and while the passengers board.</summary>
+/// <summary>Measures frames of a full level without drawing them, both while nothing moves and while the passengers board.</summary>
 static class LevelBenchmark
 {
     const int BoardingFrames = 240, SettlingFrames = 900, RestingFrames = 150, Rounds = 20, Id = 1_000_000;
 
-    /// <summary>The number of the vehicle: a coach, which is filled with seats.</summary>
+    /// <summary>The number of the coach that this benchmark fills with seats.</summary>
     const int Vehicle = 16;
 
     public static void Run()

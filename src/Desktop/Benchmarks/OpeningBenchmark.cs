@@ -9,16 +9,16 @@ using CoachHop.Game.Play;
 namespace CoachHop.Desktop;
 
 /// <summary>
-/// Measures the longest frame while levels and pages open, also for the first time. Measures the way back to the menu as well, and the
-/// memory in use after many levels.
+/// Measures the longest frame while a level or page opens, also for the first time. Also measures how long the way back to the menu takes,
+/// and how much memory the game uses after many levels.
 /// </summary>
 static class OpeningBenchmark
 {
     const int Levels = 50, Frames = 90;
 
     /// <summary>
-    /// How many games open all pages. The best result of each page counts: a slow page is slow in every game, but delays by other programs
-    /// rarely hit the same page each time.
+    /// How many times the game is started to open all pages. The best result of each page counts: a slow page is slow each time, but delays
+    /// by other programs rarely hit the same page again.
     /// </summary>
     const int Games = 3;
 
@@ -27,8 +27,8 @@ static class OpeningBenchmark
         using (var game = new HiddenGame(540, 960))
         {
             OpenMenu(game, level: 2);
-            // For players, the game's code is compiled at this moment, too. That is done before most of them tap, but the benchmark would
-            // tap sooner, so it waits.
+            // In the real game, too, all code is compiled once the menu is open. Most players tap only after that, so the benchmark also
+            // waits until it is done.
             Compiler.Run().Wait();
             OpenLevels(game);
             OpenStreets(game);
@@ -66,8 +66,8 @@ static class OpeningBenchmark
     }
 
     /// <summary>
-    /// Measures the time from the tap that leads to the menu until the menu is seen. In the league, each season's city is new, so it hasn't
-    /// been drawn before.
+    /// Measures the time from the tap that leads to the menu until the player sees the menu. In the champions league, the menu shows
+    /// another city each season, which hasn't been drawn before.
     /// </summary>
     static void OpenStreets(HiddenGame game)
     {
@@ -93,10 +93,10 @@ static class OpeningBenchmark
     }
 
     /// <summary>
-    /// Opens all pages that a single tap opens in the menu, in a level and among the widgets of the showcase, and those at the end of a
-    /// level.
+    /// Opens all pages that a single tap opens in the menu, in a level or in the scene that shows all widgets, and also the pages at the
+    /// end of a level.
     /// </summary>
-    /// <returns>The milliseconds of the longest frame of each page.</returns>
+    /// <returns>The milliseconds of the longest frame while each page opened.</returns>
     static Dictionary<string, double> OpenPages(HiddenGame game)
     {
         var pages = new Dictionary<string, double>();
@@ -121,7 +121,8 @@ static class OpeningBenchmark
                     game.Test.Run(3);
                     ClosePages();
                 }
-                // "Play" opens no page. Tabs are tapped last, because another tab hides the menu's signs.
+                // "Play" is left out because it opens no page. Tabs are tapped last, because opening another tab hides the buttons of the
+                // menu.
                 var buttons = game.World.FindAll<Button>().Where(button => button.IsOnInTree && button.CanBeUsed && button.Owner.Name != "Play")
                     .OrderBy(button => button.Owner.Name.EndsWith(" tab", StringComparison.Ordinal));
                 if (buttons.FirstOrDefault(button => tapped.Add(button.Owner.Name)) is not { } next)

@@ -33,8 +33,8 @@ static class PipeBenchmark
     }
 
     /// <summary>
-    /// Returns a pipe level with a single way through all cells. The fountain at its end has another colour than the water. Otherwise the
-    /// level would be over when the water arrives.
+    /// Returns a level of the pipe game in which a single way leads through all cells. The fountain at its end needs water of another
+    /// colour. Otherwise the level would be over when the water arrives.
     /// </summary>
     static PipeLevelData Snake()
     {

@@ -4,8 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Desktop;
 
 /// <summary>
-/// Measures how long players wait until they see something, and until they can use the game. For that, the program is started several
-/// times.
+/// Starts the program several times, and measures how long players wait until they see the first picture and until they can use the game.
 /// </summary>
 static class StartBenchmark
 {

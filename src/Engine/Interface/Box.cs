@@ -57,7 +57,7 @@ public sealed class Box : Component
     }
 
     /// <summary>
-    /// Whether the parent's layout leaves this element out, as is right for backgrounds, badges and elements that move freely.
+    /// Whether the parent's layout leaves this element where it is. Meant for backgrounds, badges and elements that move freely.
     /// </summary>
     public bool IgnoresLayout
     {
@@ -69,10 +69,10 @@ public sealed class Box : Component
         }
     }
 
-    /// <summary>The lower left corner, seen from the pivot.</summary>
+    /// <summary>The position of the lower left corner, relative to the pivot.</summary>
     public Vector2 Corner => -Pivot * Size;
 
-    /// <summary>The rectangle as seen from the pivot, y down, for drawing.</summary>
+    /// <summary>The rectangle for drawing, relative to the pivot. Here, y goes down.</summary>
     public SKRect Area
     {
         get
@@ -101,7 +101,7 @@ public sealed class Box : Component
         return this;
     }
 
-    /// <summary>Spans the whole parent, less a margin at every side.</summary>
+    /// <summary>Fills the parent's rectangle except for a margin on every side.</summary>
     public Box Fill(float margin = 0)
     {
         AnchorMin = Vector2.Zero;

@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace CoachHop.Engine;
 
-/// <summary>Acts when the player lifts the finger over it. Other components draw it.</summary>
+/// <summary>A button that runs actions when the player taps it. Other components draw it.</summary>
 public sealed class Button : Touchable
 {
     /// <summary>Called when the button is tapped. Add and remove actions with += and -=; null removes them all.</summary>
     public Action? Tapped { get; set; }
 
     /// <summary>
-    /// Whether the player could regret a tap, as with a purchase. No key presses such a button, and a finger that moves away from where it
-    /// went down no longer taps it.
+    /// Whether the player could regret a tap by mistake, for example on a purchase. Such a button can't be pressed with a key, and a tap
+    /// doesn't count if the finger has moved too far.
     /// </summary>
     public bool NeedsDeliberateTap { get; set; }
 
     /// <summary>
-    /// Decides whether and when a tap acts: it's called with the tap's action, and can run that immediately, later or not at all. A button
-    /// with this callback also takes taps while <see cref="Touch.On"/> is off. Null means that taps act immediately.
+    /// Called for each tap with the button's actions, to run them immediately, later or not at all. A button with this callback also takes
+    /// taps while <see cref="Touch.On"/> is off. Null means that taps act immediately.
     /// </summary>
     public Action<Action>? Follow { get; set; }
 
@@ -34,7 +34,10 @@ public sealed class Button : Touchable
             Act();
     }
 
-    /// <summary>Runs the actions if the button can still be used, since <see cref="Follow"/> may have waited until now.</summary>
+    /// <summary>
+    /// Runs the button's actions if it can still be used. That may have changed since the tap, because <see cref="Follow"/> can delay the
+    /// actions.
+    /// </summary>
     void Act()
     {
         if (CanBeUsed)

@@ -20,7 +20,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>The opacity that the groups above leave to the canvas, from 0 to 1.</summary>
+    /// <summary>The opacity from 0 to 1 with which the canvas is drawn, because groups above it in the tree can fade it.</summary>
     internal float AlphaAbove
     {
         get
@@ -33,7 +33,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Whether the canvas takes touches. A group above it can let them pass through instead.</summary>
+    /// <summary>Whether the canvas takes touches. A group above it in the tree can let them pass to what is behind the canvas.</summary>
     internal bool CanBeTouched
     {
         get

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace CoachHop.Engine;
 
-/// <summary>Keeps the finger from everything behind its box, as a panel or a dimmed background does.</summary>
+/// <summary>Stops touches, so that they don't reach anything behind its box. Used for panels and dimmed backgrounds.</summary>
 public sealed class Cover : Touchable
 {
     /// <summary>Called when the player taps the cover, for example to close the page in front of it.</summary>

@@ -5,20 +5,20 @@ namespace CoachHop.Engine;
 
 public enum Arrangement
 {
-    /// <summary>Side by side from the left.</summary>
+    /// <summary>The children are side by side, from left to right.</summary>
     Row,
 
-    /// <summary>One below the other from the top.</summary>
+    /// <summary>The children are one below the other, from top to bottom.</summary>
     Column,
 
-    /// <summary>In rows of cells of one size.</summary>
+    /// <summary>The children are in rows of cells, all of the same size.</summary>
     Grid,
 }
 
 /// <summary>
-/// Arranges the children of its object, except those that are switched off or free (see <see cref="Box.IgnoresLayout"/>). After a change,
-/// positions and sizes are right as soon as they are read. While the layout is switched off, the children stay where they are and can be
-/// moved one by one.
+/// Arranges the children of its object, except those that are switched off or ignore the layout (see <see cref="Box.IgnoresLayout"/>).
+/// After a change, positions and sizes are right as soon as they are read. While the layout is switched off, the children stay where they
+/// are and can be moved one by one.
 /// </summary>
 public sealed class Layout : Component
 {
@@ -27,7 +27,7 @@ public sealed class Layout : Component
 
     public Arrangement Arrangement { get; set => Set(ref field, value); }
 
-    /// <summary>Room between two neighbours.</summary>
+    /// <summary>Space between neighbouring children: X between columns, Y between rows.</summary>
     public Vector2 Spacing { get; set => Set(ref field, value); }
 
     /// <summary>Free space inside the box: X on the left and on the right, Y at the top and at the bottom.</summary>
@@ -44,7 +44,7 @@ public sealed class Layout : Component
     /// <summary>Cells in a row of a grid; 0 means as many as fit.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
-    /// <summary>Whether the box takes the size that the children need.</summary>
+    /// <summary>Whether the box grows or shrinks to the size that its children need.</summary>
     public bool FitsContent { get; set => Set(ref field, value); }
 
     /// <summary>Marks the arrangement as outdated. The next read of a position or a size arranges the children again.</summary>
@@ -113,7 +113,7 @@ public sealed class Layout : Component
         {
             var line = Line(all, at, perLine);
             var size = Measure(line);
-            // The last line of a grid begins where the others do.
+            // The last row of a grid may be shorter, but begins below the first cell of the other rows.
             var width = Arrangement == Arrangement.Grid ? whole.X : size.X;
             var x = box.Corner.X + Padding.X + (room.X - width) * Align.X;
             foreach (var child in line)

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Cuts off everything below its object in the tree at the edges of its box, except what is on a canvas of its own. The parts that are cut
-/// off can't be seen or touched.
+/// Cuts off the elements below it in the tree at the edges of its box. What is outside the box can't be seen or touched. Elements on a
+/// canvas of their own aren't cut off.
 /// </summary>
 public sealed class Mask : Component
 {

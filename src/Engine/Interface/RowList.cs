@@ -11,8 +11,8 @@ public sealed class RowList : Component
     readonly List<int> gone = [];
 
     /// <summary>
-    /// The distance from the upper edge of the first row to that of each row, and of the one that would follow the last. Only used with
-    /// <see cref="HeightOf"/>.
+    /// For each row, the distance from the upper edge of the first row to its own upper edge. One more entry says where a row after the
+    /// last one would begin. Only used with <see cref="HeightOf"/>.
     /// </summary>
     readonly List<float> tops = [];
 
@@ -43,14 +43,12 @@ public sealed class RowList : Component
     public float PaddingBottom { get; set => Change(ref field, value); }
 
     /// <summary>
-    /// Whether the list also makes the rows that can't be seen, one in each frame, and keeps them all. Once they are made, a short list
-    /// with elaborate rows scrolls without having to make or fill any.
+    /// Whether the list creates its invisible rows in advance, one in each frame, and keeps all rows. Meant for short lists with elaborate
+    /// rows, which then scroll without having to create or fill any.
     /// </summary>
     public bool KeepsAll { get; set; }
 
-    /// <summary>
-    /// The index of the row at the upper edge of the view, plus the part of that row that has already scrolled out of sight.
-    /// </summary>
+    /// <summary>How many rows have scrolled out of sight at the top. At 2.5, the upper half of the third row is hidden.</summary>
     public float Position
     {
         get
@@ -74,7 +72,7 @@ public sealed class RowList : Component
     /// <summary>The object of the row with this index, or null while the row can't be seen.</summary>
     public SceneObject? this[int index] => shown.GetValueOrDefault(index);
 
-    /// <summary>The distance from the upper edge of the content to that of a row.</summary>
+    /// <summary>The distance from the upper edge of the list's content to the upper edge of a row.</summary>
     public float TopOf(int index) => PaddingTop + (HeightOf == null ? index * Pitch : tops[index]);
 
     /// <summary>Fills all visible rows again.</summary>
@@ -100,7 +98,7 @@ public sealed class RowList : Component
     }
 
     /// <summary>Brings a row into view immediately.</summary>
-    /// <param name="index">Values outside the list mean the nearer end.</param>
+    /// <param name="index">The index of the row. If it is too low or too high, the first or the last row is shown.</param>
     /// <param name="align">Where in the view the row is then: 0 is the top, 1 the bottom.</param>
     public void JumpTo(int index, float align = 0.5f)
     {

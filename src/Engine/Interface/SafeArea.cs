@@ -1,6 +1,6 @@
 namespace CoachHop.Engine;
 
-/// <summary>Keeps its box out of the parts of the canvas that a screen hides, such as rounded corners or a camera.</summary>
+/// <summary>Keeps an element away from those parts of the screen that can be hidden, for example by rounded corners or a camera.</summary>
 public sealed class SafeArea : Component
 {
     protected override void OnCreate() => Fit();

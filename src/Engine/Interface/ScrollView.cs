@@ -8,13 +8,15 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed class ScrollView : Touchable
 {
-    /// <summary>The part of its speed that rolling content still has after one second.</summary>
+    /// <summary>
+    /// How much of its speed the content still has after one second, when it rolls on after the finger was lifted. 1 would be all of it.
+    /// </summary>
     const float Roll = 0.135f;
 
-    /// <summary>How fast the content returns from beyond an end; higher is faster.</summary>
+    /// <summary>How fast the content springs back after it was pulled beyond an end. Higher is faster.</summary>
     const float Return = 14;
 
-    /// <summary>How fast the content follows the wheel; higher is faster.</summary>
+    /// <summary>How fast the content follows the mouse wheel. Higher is faster.</summary>
     const float Wheel = 16;
 
     /// <summary>Canvas units that one notch of the wheel scrolls.</summary>
@@ -29,7 +31,7 @@ public sealed class ScrollView : Touchable
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// <summary>The speed of the content in canvas units a second, y up.</summary>
+    /// <summary>How fast the content moves, in canvas units a second. Positive values are to the right and upwards.</summary>
     public Vector2 Velocity { get; set; }
 
     /// <summary>How much of the content has moved out of view on the left and at the top, in canvas units.</summary>
@@ -70,13 +72,14 @@ public sealed class ScrollView : Touchable
         }
     }
 
-    /// <summary>Whether the player holds the content, or it still rolls or follows the wheel.</summary>
+    /// <summary>Whether the player is holding the content, or it still moves after a drag or a turn of the mouse wheel.</summary>
     public bool IsMoving => isHeld || Velocity != Vector2.Zero || wheelLeft != Vector2.Zero;
 
     public void Stop() => Velocity = wheelLeft = Vector2.Zero;
 
     /// <summary>
-    /// Keeps the visible part where it is after the content has grown above it by this height, even while the player drags it.
+    /// Called when content of this height has been added above the visible part. Keeps the visible part in its place, even while the player
+    /// drags it.
     /// </summary>
     public void Shift(float down)
     {
@@ -152,7 +155,9 @@ public sealed class ScrollView : Touchable
         return beyond.Length() < 0.5f ? inside : inside + beyond * MathF.Exp(-Return * seconds);
     }
 
-    /// <summary>Beyond an end the content follows the finger less and less.</summary>
+    /// <summary>
+    /// Returns the scroll position while the player drags the content. Beyond an end, the content follows the finger less and less.
+    /// </summary>
     static float Give(float wanted, float range, float size)
     {
         var beyond = wanted < 0 ? wanted : wanted > range ? wanted - range : 0;

@@ -14,7 +14,7 @@ public sealed class Slider : Touchable
     /// <summary>The handle, which moves along the slider with the value.</summary>
     public Box? Knob { get; set; }
 
-    /// <summary>The bar that reaches from the start of the slider to the value.</summary>
+    /// <summary>The bar that fills the slider from its start to the current value.</summary>
     public Box? Bar { get; set; }
 
     public float Value

@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace CoachHop.Engine;
 
-/// <summary>Is on or off; a tap changes it.</summary>
+/// <summary>A switch that the player turns on or off with a tap.</summary>
 public sealed class Switch : Touchable
 {
     public bool Value { get; set; }
 
-    /// <summary>Returns the current setting, which is read in every frame. Needed where the setting can also change elsewhere.</summary>
+    /// <summary>
+    /// Returns the setting that the switch shows, and is called in every frame. Needed for settings that can also be changed elsewhere.
+    /// </summary>
     public Func<bool>? Follows { get; set; }
 
     /// <summary>Called when the player changes the setting, but not when code does.</summary>

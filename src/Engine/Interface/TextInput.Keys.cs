@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace CoachHop.Engine;
 
-// The keyboard: typing, deleting, moving the caret, copying and pasting.
+// Handles the keyboard: typing, deleting, moving the caret, copying and pasting.
 public sealed partial class TextInput
 {
     /// <summary>Seconds until a key that is held down acts again.</summary>
     const double RepeatAfter = 0.4;
 
-    /// <summary>Seconds between all further repetitions of a key that is held down.</summary>
+    /// <summary>Seconds between the further repetitions of a key that is held down.</summary>
     const double RepeatEvery = 0.035;
 
-    /// <summary>Seconds for which the blinking caret is visible, and then hidden for as long.</summary>
+    /// <summary>Seconds for which the blinking caret is visible. It's then hidden for the same time.</summary>
     const double BlinkTime = 0.53;
 
     double nextRepeat, blinkFrom;

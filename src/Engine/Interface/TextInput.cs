@@ -25,7 +25,7 @@ public sealed partial class TextInput : Touchable
     /// <summary>The label that is shown while there is no text.</summary>
     public Label? Hint { get; set; }
 
-    /// <summary>The greatest number of characters; 0 allows any.</summary>
+    /// <summary>The greatest number of characters. 0 means that there is no limit.</summary>
     public int MaxLength { get; set; }
 
     public SKColor CaretColor { get; set; } = new(0xFF2196FF);

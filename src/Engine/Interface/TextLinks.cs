@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace CoachHop.Engine;
 
-/// <summary>Lets the links in the label of its object be tapped.</summary>
+/// <summary>Makes the links in a label react to taps.</summary>
 public sealed class TextLinks : Touchable
 {
     /// <summary>Called with the address of the tapped link.</summary>

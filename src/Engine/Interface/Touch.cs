@@ -27,9 +27,9 @@ public sealed class Touch
     internal Touch(World world) => this.world = world;
 
     /// <summary>
-    /// Whether the whole interface takes touches. If this is switched off, only patient elements do (see
-    /// <see cref="Touchable.TakesEarlyTaps"/>), until it's switched on again or another scene is loaded. A
-    /// <see cref="World.Foreground"/> isn't affected.
+    /// Whether the interface takes touches. While this is off, touches are only for elements that can act on an early tap later (see
+    /// <see cref="Touchable.TakesEarlyTaps"/>). It's on again when another scene is loaded, and always on while something like an ad covers
+    /// the game (see <see cref="World.Foreground"/>).
     /// </summary>
     public bool On
     {
@@ -43,8 +43,8 @@ public sealed class Touch
     }
 
     /// <summary>
-    /// Whether the interface has taken the press that is going on, or that ended in this frame. If so, the scene behind it must ignore the
-    /// press.
+    /// Whether the interface has taken the current press, or a press that ended in this frame. If so, the scene behind the interface must
+    /// ignore the press.
     /// </summary>
     public bool IsTaken { get; private set; }
 
@@ -150,8 +150,8 @@ public sealed class Touch
     }
 
     /// <summary>
-    /// Lets the first element that wants the drag take over the press. The search begins with the pressed element and goes upwards in the
-    /// tree.
+    /// Passes the press to the first element that reacts to this kind of drag. The search begins with the pressed element and goes upwards
+    /// in the tree.
     /// </summary>
     void HandOver(Vector2 at)
     {
@@ -185,7 +185,8 @@ public sealed class Touch
         if (!it.CanBeUsed)
             return;
         it.IsPressed = false;
-        // If something has appeared over the element since the press, the player now sees that instead, so it's no tap.
+        // If something has covered the element since the press, the player no longer sees the element. So lifting the finger doesn't count
+        // as a tap.
         var isTap = HitsAt(at) is [var top, ..] && top == it;
         Tell(it, point => it.OnRelease(point, isTap), at);
     }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// An element that reacts to touches on its box. It keeps them from the elements behind it, even while it can't be used itself.
+/// An element that reacts to touches. It stops touches from reaching the elements behind it, even while it can't be used itself.
 /// </summary>
 public abstract class Touchable : Component
 {
@@ -46,14 +46,15 @@ public abstract class Touchable : Component
     protected internal virtual bool WantsDrag(Vector2 moved) => false;
 
     /// <summary>
-    /// Whether the element has used the turn of the mouse wheel. If not, the turn is passed to the next element above it in the tree.
+    /// Called when the player turns the mouse wheel over the element. Returns whether the element reacts. If not, the next element above it
+    /// in the tree may react.
     /// </summary>
     protected internal virtual bool OnWheel(float up) => false;
 
     /// <summary>Called when the element begins or stops receiving what the player types.</summary>
     protected internal virtual void OnFocusChanged(bool isFocused) { }
 
-    /// <summary>Calls all actions, each on its own: one that fails doesn't keep the others from running.</summary>
+    /// <summary>Calls all actions. If one of them fails, the others are still called.</summary>
     private protected void Run(Action? actions)
     {
         foreach (var action in Delegate.EnumerateInvocationList(actions))

@@ -9,19 +9,19 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed class Camera : Component
 {
-    /// <summary>How far one unit of height moves a thing up on the screen, in units of the floor.</summary>
+    /// <summary>If a thing is raised by 1 unit, it appears this many units further up on the screen.</summary>
     public const float Lift = 0.5f;
 
-    /// <summary>The length of one unit of the floor in the coordinates of pictures of the world.</summary>
+    /// <summary>The number of drawing units for 1 unit of the world. Pictures of things in the world are drawn in drawing units.</summary>
     public const float PictureUnit = 120;
 
-    /// <summary>Half the height of the canvas in units of the floor.</summary>
+    /// <summary>Half the height of the canvas, in units of the world. A smaller value zooms in.</summary>
     public float HalfHeight { get; set; } = 10;
 
-    /// <summary>Canvas units for a unit of the floor.</summary>
+    /// <summary>The number of canvas units that 1 unit of the floor takes up.</summary>
     public float Scale => View.Height / 2 / HalfHeight;
 
-    /// <summary>The part of the floor that the window shows, in the coordinates of pictures of the world.</summary>
+    /// <summary>The visible part of the floor, in drawing units (see <see cref="PictureUnit"/>).</summary>
     public SKRect Seen
     {
         get
@@ -31,7 +31,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Converts a position in the world to the coordinates of pictures of the world, whose y goes down.</summary>
+    /// <summary>Converts a position in the world to drawing units (see <see cref="PictureUnit"/>), where y goes down.</summary>
     public static Vector2 ToPicture(Vector3 place) => new Vector2(place.X, -place.Z - place.Y * Lift) * PictureUnit;
 
     /// <inheritdoc cref="ToPicture(Vector3)"/>
@@ -51,7 +51,8 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// The ray that goes down from a height of 100 units through the positions that are seen at this point of the canvas.
+    /// Returns a ray that passes through all positions that the player sees at this point of the canvas. It begins at a height of 100 units
+    /// and goes down.
     /// </summary>
     public Ray RayAt(Vector2 canvas) => new(ToWorld(canvas, 100), Vector3.Normalize(new(0, -1, Lift)));
 

@@ -20,8 +20,8 @@ public abstract partial class Component
     public bool IsAlive { get; private set; } = true;
 
     /// <summary>
-    /// Whether the creation step has begun. That step waits until the component's object and everything above the object in the tree are
-    /// switched on.
+    /// Whether <see cref="OnCreate"/> has been called. The call waits until the component's object and everything above the object in the
+    /// tree are switched on.
     /// </summary>
     public bool IsCreated { get; private set; }
 
@@ -55,7 +55,7 @@ public abstract partial class Component
     /// <summary>Whether the component is between <see cref="OnSwitchedOn"/> and <see cref="OnSwitchedOff"/>.</summary>
     internal bool IsRunning { get; private set; }
 
-    /// <summary>Called once, when the component's object has been made and is on for the first time.</summary>
+    /// <summary>Called once, as soon as the component's object has been made and is switched on.</summary>
     protected virtual void OnCreate() { }
     protected virtual void OnSwitchedOn() { }
 
@@ -77,8 +77,8 @@ public abstract partial class Component
     protected virtual void OnQuit() { }
 
     /// <summary>
-    /// Called before the next frame step if the computer has slept or the window was minimised, with the seconds for which the world stood
-    /// still.
+    /// Called before the next frame step if the computer has slept or the window was minimised. Receives the seconds for which the game was
+    /// interrupted.
     /// </summary>
     protected virtual void OnResumed(double secondsAway) { }
     protected virtual void OnSwitchedOff() { }
@@ -183,7 +183,10 @@ public abstract partial class Component
             World.Steps.Remove(this);
     }
 
-    /// <summary>Runs the last steps of a component that has just been marked as destroyed.</summary>
+    /// <summary>
+    /// Ends a component that has just been marked as destroyed: stops its routines and makes its last calls, such as
+    /// <see cref="OnDestroy"/>.
+    /// </summary>
     internal void End()
     {
         if (IsRunning)

@@ -1,6 +1,6 @@
 namespace CoachHop.Engine;
 
-/// <summary>Finds living components by type, in the order in which they were added to this index.</summary>
+/// <summary>Finds components by type, in the order in which they were added to this index. Destroyed components aren't found.</summary>
 sealed class ComponentIndex
 {
     static readonly List<Component> None = [];

@@ -4,8 +4,8 @@ using System.Collections.Immutable;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// An ordered list of objects or components. A loop sees the members that the list had when the loop began, so it may make, move and
-/// destroy some on the way.
+/// An ordered list of objects or components that may be changed during a loop over it. The loop still goes through the members that the
+/// list had when the loop began.
 /// </summary>
 public sealed class Members<T> : IReadOnlyList<T> where T : class
 {

@@ -87,7 +87,9 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The object's scale in the world. It isn't exact for an object that is turned below an unevenly stretched one.</summary>
+    /// <summary>
+    /// The object's scale in the world. It isn't exact if the object is turned and an object above it in the tree is stretched unevenly.
+    /// </summary>
     public Vector3 WorldScale
     {
         get => Parent == null ? localScale : Parent.WorldScale * localScale;

@@ -1,8 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A thing in the scene: a name, a place in the tree and the components that make it what it is. World things and interface things are both
-/// made of these.
+/// An object of a scene, either in the game's world or in the interface. It has a name and a place in the scene's tree, and its components
+/// make it what it is.
 /// </summary>
 public sealed partial class SceneObject
 {
@@ -11,8 +11,8 @@ public sealed partial class SceneObject
     bool on = true;
 
     /// <summary>
-    /// Makes an object below <paramref name="parent"/>. Without a parent, it's at the root of the scene that is being made, or else of the
-    /// active one.
+    /// Creates an object below <paramref name="parent"/> in the tree. Without a parent, the object is at the root of the scene that is
+    /// being made or, if none is, of the active scene.
     /// </summary>
     public SceneObject(string name, SceneObject? parent = null)
     {
@@ -66,7 +66,10 @@ public sealed partial class SceneObject
 
     public bool IsOnInTree => IsAlive && on && (Parent == null || Parent.IsOnInTree);
 
-    /// <summary>The object's index among its siblings. If it's set to a value outside the list, the nearer end counts.</summary>
+    /// <summary>
+    /// The object's index among the children of its parent. A value that is too low or too high moves the object to the beginning or the
+    /// end.
+    /// </summary>
     public int SiblingIndex
     {
         get => Siblings.IndexOf(this);
@@ -84,8 +87,8 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// Adds a component. <paramref name="set"/> fills its fields before the creation step. If the object is on, that step runs inside this
-    /// call; while a scene or a template is being made, it waits until everything is there.
+    /// Adds a component. <paramref name="set"/> fills its fields, and then <see cref="Component.OnCreate"/> is called. That call waits
+    /// while the object is switched off, and while a scene or a copy of a template is still being made.
     /// </summary>
     public T Add<T>(Action<T>? set = null) where T : Component, new()
     {
@@ -154,8 +157,8 @@ public sealed partial class SceneObject
     public SceneObject? Child(int index) => index >= 0 && index < children.Count ? children[index] : null;
 
     /// <summary>
-    /// Moves the object below another one in the tree, or to the root if <paramref name="parent"/> is null. By default, it stays where it
-    /// is in the world.
+    /// Moves the object below another one in the tree, or to the root if <paramref name="parent"/> is null. By default, the object keeps
+    /// its position, rotation and scale in the world.
     /// </summary>
     public void SetParent(SceneObject? parent, bool keepPlace = true)
     {
@@ -185,7 +188,8 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// Lets the object survive scene changes, except <see cref="Scenes.Restart"/>. It moves to the root if it has a parent.
+    /// Keeps the object when another scene is loaded, except by <see cref="Scenes.Restart"/>. If the object has a parent, it moves to the
+    /// root of the tree.
     /// </summary>
     public void Persist()
     {

@@ -13,8 +13,8 @@ public sealed class Scene(string name, int index)
 }
 
 /// <summary>
-/// The scenes of a world, and the change from one to another. A scene that replaces another is loaded at the beginning of the next frame,
-/// after the old one has been destroyed completely.
+/// Loads and replaces the scenes of the game. A new scene is loaded at the beginning of the next frame, after the old one has been
+/// destroyed completely.
 /// </summary>
 public sealed class Scenes
 {
@@ -36,7 +36,10 @@ public sealed class Scenes
     /// <summary>Raised when the active scene is about to be replaced, before anything in it is destroyed.</summary>
     public event Action<Scene>? Leaving;
 
-    /// <summary>Raised when a scene has been made, after its creation steps and before its start steps.</summary>
+    /// <summary>
+    /// Raised when a scene has been made. <see cref="Component.OnCreate"/> has been called by then, but not
+    /// <see cref="Component.OnStart"/>.
+    /// </summary>
     public event Action<Scene>? Loaded;
 
     public Scene Active { get; private set; } = new("", -1);
@@ -56,7 +59,9 @@ public sealed class Scenes
     /// </summary>
     public void Register(string name, Action build) => known.Add((name, build));
 
-    /// <summary>Runs an action once, between the creation steps and the start steps of the next scene that is made.</summary>
+    /// <summary>
+    /// Runs an action once, when the next scene has been made, but before <see cref="Component.OnStart"/> is called there.
+    /// </summary>
     public void AtStartUp(Action hook) => startUpHooks.Enqueue(hook);
 
     public void Load(string name) => Load(IndexOf(name));
@@ -154,7 +159,7 @@ public sealed class Scenes
             Destroy(loaded[^1]);
     }
 
-    /// <summary>Destroys a scene, including the objects that are made in it meanwhile.</summary>
+    /// <summary>Destroys a scene, including objects that are created in it while it's being destroyed.</summary>
     void Destroy(Scene scene)
     {
         while (scene.Roots.Count > 0)
@@ -186,7 +191,7 @@ public sealed class SceneLoad
     /// <summary>The progress of the change: 0 in the first frame, then 0.9, and 1 when the new scene is there.</summary>
     public float Progress => before != null && before != world.Scenes.Active ? 1 : world.Clock.Frame > since ? 0.9f : 0;
 
-    /// <summary>Lets the change happen at the beginning of the next frame.</summary>
+    /// <summary>Makes the scene change happen at the beginning of the next frame.</summary>
     public void Activate()
     {
         if (before != null)

@@ -81,7 +81,10 @@ sealed class Steps(World world)
         list.End();
     }
 
-    /// <summary>The lists of the steps that a type of component overrides. In all other steps, such a component costs nothing.</summary>
+    /// <summary>
+    /// Returns the lists of the steps that this type of component overrides. Its components are only in these lists, so other steps take no
+    /// time for them.
+    /// </summary>
     StepList[] ListsOf(Type type)
     {
         if (listsOfType.TryGetValue(type, out var known))

@@ -33,7 +33,7 @@ public sealed class Template(string name, Action<SceneObject> build)
         return copy!;
     }
 
-    /// <summary>Makes a copy and returns its component of this kind.</summary>
+    /// <summary>Makes a copy, and returns the copy's component of the given type.</summary>
     public T Copy<T>(SceneObject? parent = null, Vector3? position = null, Vector3? angles = null) where T : class
     {
         T? found = null;

@@ -21,6 +21,8 @@ public sealed class Glyph(float width, Func<float, SKPath> grow)
     /// <summary>The area that the drawn character covers.</summary>
     internal SKRect Bounds => Picture == null ? Outline.Bounds : new(0, -1000, width, 300);
 
-    /// <summary>The outline, enlarged on all sides, for a line in another colour around the letters.</summary>
+    /// <summary>
+    /// The enlarged outline of the character. It's drawn in another colour behind the letters, and looks like a line around them.
+    /// </summary>
     public SKPath Grown(float by) => grown.GetOrAdd(by, grow);
 }

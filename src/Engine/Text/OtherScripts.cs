@@ -27,7 +27,7 @@ static class OtherScripts
         return written;
     }
 
-    /// <summary>Whether a line may end between two characters although there is no space: Chinese and Japanese have none.</summary>
+    /// <summary>Whether a line may end between two characters without a space. Chinese and Japanese are written without spaces.</summary>
     public static bool MayPart(RichChar before, RichChar after) => (IsIdeograph(before) || IsIdeograph(after))
         && !NeverFirst.Contains(after.Rune.ToString()) && !NeverLast.Contains(before.Rune.ToString());
 
@@ -86,15 +86,15 @@ static class OtherScripts
     /// </summary>
     static string Element(string text, int from)
     {
-        // No ordinary character is longer. A longer one is probably mischief, such as a letter with dozens of accents, and is split.
+        // Longer characters are split. They are probably mischief, such as a letter with dozens of accents.
         const int most = 24;
         var length = Math.Min(StringInfo.GetNextTextElementLength(text.AsSpan(from)), most);
         return text.Substring(from, char.IsHighSurrogate(text[from + length - 1]) ? length - 1 : length);
     }
 
     /// <summary>
-    /// The letter and its accent as a single character, where the accent was typed after the letter. Null if the game's own typeface has no
-    /// such character.
+    /// Combines a letter and the accent that was typed after it into a single character. Null if the game's own typeface has no such
+    /// character.
     /// </summary>
     static Rune? Composed(string element)
     {

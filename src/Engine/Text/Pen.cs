@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Draws the outline of lines written with an oval pen that is wider than high, so horizontal bars are thinner than vertical stems. Each
-/// smooth piece of a line becomes one closed outline. All outlines run in the same direction, so that overlapping ones are filled without
-/// gaps.
+/// Draws the lines of letters as if written with an oval pen. The pen is wider than high, so horizontal lines become thinner than vertical
+/// ones. Each smooth piece of a line becomes one closed outline. All outlines run in the same direction, so that there are no gaps where
+/// they overlap.
 /// </summary>
 sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thicker = 0)
 {
@@ -15,7 +15,7 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
     readonly List<(SKPoint At, SKPoint Way)> line = [];
     float startCap = Blunt;
 
-    /// <summary>Whether the next line is thinner at this end, as an arch is where it leaves a stem.</summary>
+    /// <summary>Whether the next line is thinner at its start or its end, like the arch of an "n" where it leaves the stem.</summary>
     public bool ThinStart, ThinEnd;
 
     public void Start(SKPoint at)
@@ -136,8 +136,8 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
     }
 
     /// <summary>
-    /// Draws the end of a line: half the pen's oval, which looks more like a box the lower <paramref name="roundness"/> is. Lines that are
-    /// thicker than usual get rounder ends.
+    /// Draws the end of a line, which is half of the pen's oval. The lower <paramref name="roundness"/> is, the more the end looks like a
+    /// box. Lines that are thicker than usual get rounder ends.
     /// </summary>
     void Cap(SKPoint at, SKPoint way, SKPoint side, SKPoint oval, float roundness)
     {

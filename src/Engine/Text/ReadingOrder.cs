@@ -4,9 +4,9 @@ using System.Text;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Finds out in which order characters are displayed where a line mixes right-to-left scripts with others. Each character has a level: even
-/// ones are read from left to right, odd ones from right to left. Characters with a higher level, such as a number in Arabic text, stay
-/// together within the text of the lower level around them.
+/// Finds out in which order characters are displayed where a line mixes right-to-left scripts with others. Each character has a level. If
+/// the level is even, the character is read from left to right, otherwise from right to left. A part with a higher level, such as a number
+/// in Arabic text, stays together within the text around it.
 /// </summary>
 static class ReadingOrder
 {
@@ -16,7 +16,7 @@ static class ReadingOrder
         ToLeft,
         Figure,
 
-        /// <summary>A character that keeps the figures on both sides of it together, such as the colon in "12:30".</summary>
+        /// <summary>A character that keeps the digits on both sides of it together, such as the colon in "12:30".</summary>
         BesideFigures,
 
         /// <summary>A character that is treated like the one before it, such as an accent or a percent sign.</summary>
@@ -31,7 +31,9 @@ static class ReadingOrder
 
     static bool IsLetter(Kind kind) => kind is Kind.ToRight or Kind.ToLeft;
 
-    /// <summary>Returns the level of each character in a text without line breaks.</summary>
+    /// <summary>
+    /// Returns the level of each character, which decides in which direction the character is read. The text must have no line breaks.
+    /// </summary>
     public static byte[] Levels(IReadOnlyList<Rune> text)
     {
         var kinds = text.Select(KindOf).ToArray();
@@ -44,7 +46,7 @@ static class ReadingOrder
             if (kinds[i] == Kind.BesideFigures)
                 kinds[i] = i > 0 && kinds[i - 1] is Kind.Figure or Kind.ToRight && i + 1 < kinds.Length && kinds[i + 1] == Kind.Figure
                     ? kinds[i - 1] : Kind.Neutral;
-            // Figures after a left-to-right letter are treated like that letter.
+            // Digits after a left-to-right letter are treated like that letter.
             if (kinds[i] == Kind.Figure && before == Kind.ToRight)
                 kinds[i] = Kind.ToRight;
             if (IsLetter(kinds[i]))
@@ -62,7 +64,8 @@ static class ReadingOrder
             {
                 while (end < kinds.Length && kinds[end] == Kind.Neutral)
                     end++;
-                // Neutral characters between two parts of the same direction get that direction, all others that of the whole text.
+                // Neutral characters, such as spaces, have the direction of the text around them. If the text has different directions
+                // before and after them, they have the direction of the whole text.
                 var (left, right) = (Way(i - 1), Way(end));
                 levels.AsSpan(i..end).Fill(Level(left == right ? left : whole));
             }
@@ -76,8 +79,8 @@ static class ReadingOrder
     }
 
     /// <summary>
-    /// Gives both brackets of a pair the same direction if there are letters between them. It's the direction of the whole text, unless all
-    /// those letters and the last one before the pair have the other direction.
+    /// Gives both brackets of a pair the same direction if there are letters between them. This is the direction of the whole text, unless
+    /// all letters between the brackets and the last letter before them have the other direction.
     /// </summary>
     static void Bracket(IReadOnlyList<Rune> text, Kind[] kinds, Kind whole)
     {
@@ -111,8 +114,7 @@ static class ReadingOrder
     }
 
     /// <summary>
-    /// Returns the opposite bracket for a bracket, since brackets in right-to-left text must be mirrored. Other characters stay as they
-    /// are.
+    /// Returns ")" for "(" and so on, because brackets in right-to-left text must be mirrored. Other characters stay as they are.
     /// </summary>
     public static Rune Mirrored(Rune rune) =>
         Find(Left, rune) is >= 0 and var left ? new(Right[left]) : Find(Right, rune) is >= 0 and var right ? new(Left[right]) : rune;

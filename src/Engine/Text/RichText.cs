@@ -18,7 +18,9 @@ readonly record struct RichChar(Rune Rune, SKColor? Color, float Size, bool Bold
     /// </summary>
     public Glyph? Written { get; init; }
 
-    /// <summary>The length of the part of the text for which this character stands.</summary>
+    /// <summary>
+    /// How many UTF-16 units of the original text this character takes up. A letter and an accent that was typed after it take up 2.
+    /// </summary>
     public int Length { get => field == 0 ? Rune.Utf16SequenceLength : field; init; }
 
     /// <summary>The level that decides in which direction the character is read; see <see cref="ReadingOrder"/>.</summary>

@@ -28,9 +28,9 @@ static class SystemFonts
     static volatile bool isOver;
 
     /// <summary>
-    /// What the drawing library needs to open fonts is shut down while the process ends, and a search on another thread would then crash.
-    /// So the end of the process takes the lock and never releases it. It waits for the lock only half a second, since a font may be on a
-    /// drive that no longer answers.
+    /// While the process ends, the drawing library can no longer open fonts, and a search on another thread would crash. So the end of the
+    /// process takes the lock and never releases it. It waits for the lock only half a second, because another thread may be opening a font
+    /// on a drive that no longer answers.
     /// </summary>
     static SystemFonts() => AppDomain.CurrentDomain.ProcessExit += (_, _) =>
     {
@@ -88,7 +88,8 @@ static class SystemFonts
     }
 
     /// <summary>
-    /// The drawing library knows no system fonts on Linux, so they are looked up in the usual places, bold and sans first.
+    /// On Linux, the drawing library doesn't find the system's fonts. So this searches the usual folders. Bold fonts and fonts without
+    /// serifs come first.
     /// </summary>
     static IEnumerable<string> Files()
     {

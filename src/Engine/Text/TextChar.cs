@@ -26,7 +26,7 @@ public sealed class TextChar
 
     public SKPoint Offset { get; set; }
 
-    /// <summary>In degrees, clockwise, around the middle of the character.</summary>
+    /// <summary>How far the character is turned clockwise around its middle, in degrees.</summary>
     public float Angle { get; set; }
 
     public float Scale { get; set; } = 1;

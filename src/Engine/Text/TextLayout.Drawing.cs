@@ -39,7 +39,7 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>Draws with the box's top left corner at the canvas' origin.</summary>
+    /// <summary>Draws the text. The top left corner of its box is at the origin of the canvas.</summary>
     public void Draw(SKCanvas canvas)
     {
         if (IsStill)

@@ -5,7 +5,7 @@ namespace CoachHop.Engine;
 // Finds the links and the underlined parts of a text, and draws the underlines.
 public sealed partial class TextLayout
 {
-    /// <summary>How far beside a link a tap still opens it.</summary>
+    /// <summary>How far a tap may be from a link and still open it.</summary>
     const float Reach = 10;
 
     readonly List<MarkedPart> marked = [];

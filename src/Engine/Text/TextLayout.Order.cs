@@ -15,7 +15,7 @@ public sealed partial class TextLayout
         if (!read.Exists(letter => letter.Level > 0))
             return Width(read, 0, i);
 
-        // An invisible mark without width takes the place of that letter.
+        // An invisible character without width is inserted where the next typed letter would appear. The caret is at its position.
         var before = read.Take(i).Reverse().Concat(read.Skip(i)).Select(letter => letter.Rune);
         var mark = new RichChar(new(ReadingOrder.IsToLeft(before) ? '\u200F' : '\u200E'), null, 1, false) { Written = OtherScripts.Nothing };
         var typed = read.ToList();
@@ -23,8 +23,8 @@ public sealed partial class TextLayout
         var levels = ReadingOrder.Levels(typed.ConvertAll(letter => letter.Rune));
         typed = [.. typed.Select((letter, n) => letter with { Level = levels[n] })];
         var places = FromLeft(typed, 0, typed.Count);
-        // A mark before the first letter would add the space that is normally between two letters, so the caret could end up outside the
-        // line.
+        // Before the first letter, the invisible character would add the space that is normally between two letters, so the caret could end
+        // up outside the line.
         if (rest == 0 || i == read.Count)
             return Math.Min(places?[i] ?? Width(typed, 0, i), Size.Width);
 

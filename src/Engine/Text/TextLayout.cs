@@ -21,10 +21,10 @@ public sealed partial class TextLayout : IDisposable
     public string Text { get; }
     public TextStyle Style { get; }
 
-    /// <summary>The size of the box for the text. A side without a limit is as long as the text.</summary>
+    /// <summary>The size of the box for the text. If no width or height was given, the box is as wide or high as the text.</summary>
     public SKSize Box { get; }
 
-    /// <summary>The size of all lines together, without outline and edge.</summary>
+    /// <summary>The size of all lines together, without the outlines around the letters.</summary>
     public SKSize Size { get; }
 
     /// <summary>The text size in use, smaller than the style's if the text had to shrink.</summary>

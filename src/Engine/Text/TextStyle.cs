@@ -9,13 +9,17 @@ public enum TextAlign
     End,
 }
 
-/// <summary>How a text is set and painted. The widths of outline and edge are given as parts of the text size.</summary>
+/// <summary>How a text looks and how it is arranged. The widths of the outline and its lower edge are fractions of the text size.</summary>
 public sealed record TextStyle(float Size, SKColor Color)
 {
-    /// <summary>Colour at the foot of the letters when they are painted as a gradient from <see cref="Color"/>.</summary>
+    /// <summary>
+    /// The colour at the bottom of the letters, which have <see cref="Color"/> at the top. Null means that the colour doesn't change.
+    /// </summary>
     public SKColor? ColorBelow { get; init; }
 
-    /// <summary>Colour at the right end of a line when it is painted as a gradient from <see cref="Color"/> on the left.</summary>
+    /// <summary>
+    /// The colour at the right end of a line, which has <see cref="Color"/> at its left end. Null means that the colour doesn't change.
+    /// </summary>
     public SKColor? ColorRight { get; init; }
 
     /// <summary>
@@ -42,10 +46,10 @@ public sealed record TextStyle(float Size, SKColor Color)
 
     public float LineHeight { get; init; } = 1.16f;
 
-    /// <summary>Extra room between characters, in text sizes.</summary>
+    /// <summary>Extra space between characters, as a fraction of the text size.</summary>
     public float Spacing { get; init; }
 
-    /// <summary>Whether all figures get the same width, so that a clock or a counter doesn't tremble.</summary>
+    /// <summary>Whether all digits have the same width, so that a running clock or counter doesn't jitter.</summary>
     public bool EvenFigures { get; init; }
 
     /// <summary>Whether tags are applied. Switch this off for texts that players typed, whose angle brackets aren't tags.</summary>

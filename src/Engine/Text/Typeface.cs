@@ -6,12 +6,12 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A typeface that a pen draws along the centre lines in a table (see content/lettering/face.txt). Texts take characters that it lacks from
-/// the fonts of the system.
+/// The game's own typeface. A table contains the centre lines of its letters (see content/lettering/face.txt), and a pen draws along them.
+/// Characters that the typeface lacks come from the fonts of the system.
 /// </summary>
 public sealed class Typeface
 {
-    /// <summary>Height of a capital letter, in text sizes.</summary>
+    /// <summary>The height of a capital letter, as a fraction of the text size.</summary>
     public const float CapHeight = 0.722f;
 
     static readonly Lazy<string> table = new(ReadTable);
@@ -24,7 +24,7 @@ public sealed class Typeface
     readonly Dictionary<(char, char), float> kerning = [];
     readonly float weight, halfStem, halfBar, spaceWidth;
 
-    /// <summary>The width of every figure in a text with <see cref="TextStyle.EvenFigures"/>, in thousandths of the text size.</summary>
+    /// <summary>The width of every digit in a text with <see cref="TextStyle.EvenFigures"/>, in thousandths of the text size.</summary>
     public float FigureWidth { get; }
 
     public static Typeface Regular => regular.Value;

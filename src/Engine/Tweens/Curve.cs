@@ -1,6 +1,6 @@
 namespace CoachHop.Engine;
 
-/// <summary>A smooth line through authored points; <see cref="At"/> can serve as an ease.</summary>
+/// <summary>A smooth curve through given points. <see cref="At"/> can serve as the ease of a tween.</summary>
 public sealed class Curve(params (float Time, float Value)[] keys)
 {
     /// <summary>The points in order of time. They may be changed while the curve is in use.</summary>
@@ -28,7 +28,7 @@ public sealed class Curve(params (float Time, float Value)[] keys)
         return Keys[^1].Value;
     }
 
-    /// <summary>The slope of the line at a point. It's 0 at peaks and valleys, so that the line never goes beyond a point.</summary>
+    /// <summary>The slope of the curve at a point. It's 0 at peaks and valleys, because the curve would otherwise go beyond them.</summary>
     float Slope(int i)
     {
         if (i == 0 || i == Keys.Length - 1)

@@ -36,10 +36,10 @@ public static class Ease
     public static float InExpo(float t) => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1));
     public static float OutExpo(float t) => 1 - InExpo(1 - t);
 
-    /// <summary>Goes back a little before it sets off.</summary>
+    /// <summary>Goes a little in the opposite direction first.</summary>
     public static float InBack(float t) => t * t * ((Swing + 1) * t - Swing);
 
-    /// <summary>Goes a little beyond the end and returns.</summary>
+    /// <summary>Goes a little beyond the end and then returns to it.</summary>
     public static float OutBack(float t) => 1 - InBack(1 - t);
     public static float InOutBack(float t) => Both(InBack, t);
 

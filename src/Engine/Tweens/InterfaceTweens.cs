@@ -11,7 +11,7 @@ public static class InterfaceTweens
     {
         public Tween FadeTo(float alpha, double seconds) => Change(it, seconds, d => d.Alpha, (d, v) => d.Alpha = v, alpha);
 
-        /// <summary>Lets the drawing vanish grain by grain, or come back.</summary>
+        /// <summary>Makes a drawing vanish grain by grain, or reappear.</summary>
         public Tween DissolveTo(float part, double seconds) => Change(it, seconds, d => d.Dissolved, (d, v) => d.Dissolved = v, part);
 
         public Tween TintTo(SKColor to, double seconds)

@@ -34,7 +34,8 @@ public static class ObjectTweens
             Change(it, seconds, o => o.LocalPosition.Z, (o, v) => o.LocalPosition = o.LocalPosition with { Z = v }, to);
 
         /// <summary>
-        /// Turns the object to these local angles. The way isn't shortened: from 0 to 270 degrees, it makes three quarters of a turn.
+        /// Turns the object to these angles, relative to its parent. It doesn't take the shortest way: from 0 to 270 degrees, it makes
+        /// three quarters of a turn.
         /// </summary>
         public Tween TurnTo(Vector3 angles, double seconds) => Change(it, seconds, o => o.LocalAngles, (o, v) => o.LocalAngles = v, angles);
 
@@ -54,18 +55,18 @@ public static class ObjectTweens
         public Tween JumpLocalTo(Vector3 to, float height, int leaps, double seconds) =>
             Leap(it, to, height, leaps, seconds, o => o.LocalPosition, (o, v) => o.LocalPosition = v);
 
-        /// <summary>Follows a smooth path through the points.</summary>
+        /// <summary>Moves the object along a smooth path through the points.</summary>
         public Tween MoveAlong(IReadOnlyList<Vector3> points, double seconds)
         {
             var path = new List<Vector3>();
             return new(it, seconds, () => path.AddRange([it.Position, .. points]), t => it.Position = OnPath(path, t));
         }
 
-        /// <summary>Swells and swings back to its size, as if hit.</summary>
+        /// <summary>Makes the object swell and then swing back to its size, as if it had been hit.</summary>
         public Tween PunchScale(float by, double seconds, int swings = 3) => Swing(it, seconds, nameof(PunchScale), o => o.LocalScale,
             (o, rest, t) => o.LocalScale = rest * (1 + by * (1 - t) * MathF.Sin(t * swings * MathF.PI)));
 
-        /// <summary>Trembles around its place and ends where it was.</summary>
+        /// <summary>Makes the object tremble. It ends where it was before.</summary>
         public Tween Shake(float by, double seconds) => Swing(it, seconds, nameof(Shake), o => o.LocalPosition,
             (o, rest, t) => o.LocalPosition = rest + by * (1 - t) * new Vector3(MathF.Sin(t * 71), MathF.Cos(t * 83) - (1 - t), 0));
 
@@ -110,8 +111,8 @@ public static class ObjectTweens
     }
 
     /// <summary>
-    /// Lets a property swing around its current value, and ends there. A swing of the same kind that is still running is completed first.
-    /// Otherwise a second tap would leave the object askew.
+    /// Makes a property swing around its current value and return to it. If an earlier swing of the same kind is still running, it's
+    /// completed first. Otherwise the object would keep a value from the middle of that swing.
     /// </summary>
     static Tween Swing(SceneObject it, double seconds, string kind, Func<SceneObject, Vector3> get,
         Action<SceneObject, Vector3, float> show)

@@ -1,8 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Plays tweens and makes calls, one after the other or together. The sequence goes on if some of its parts are stopped or their targets
-/// are destroyed. When it repeats, its calls are made again, but not on the way back of a loop.
+/// Plays several tweens and calls actions, one after the other or at the same time. If a part is stopped or its target is destroyed, the
+/// other parts still play. When the sequence repeats, it calls its actions again, but not while it plays backwards.
 /// </summary>
 public sealed class Sequence(object? target = null) : Tween(target, 0, null, null)
 {
@@ -50,8 +50,8 @@ public sealed class Sequence(object? target = null) : Tween(target, 0, null, nul
                 parts[i].Tween.Advance(time - parts[i].At);
             return;
         }
-        // In reverse order, because several parts may change the same value. The earliest of them knows the value at the beginning, so it
-        // must be applied last.
+        // Goes through the parts in reverse order, because several of them may change the same value. The earliest part restores the value
+        // from the beginning, so it must be applied last.
         for (var i = parts.Count - 1; i >= 0; i--)
             parts[i].Tween.GoBackTo(time - parts[i].At);
     }

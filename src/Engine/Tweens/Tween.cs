@@ -1,8 +1,9 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Changes a value over time, beginning when the tween is made. The constructor itself doesn't change the value yet, so settings that are
-/// chained to it, such as a delay, apply from the beginning. If its target is destroyed, the tween ends silently.
+/// Changes a value over time. The tween begins when it's created, but the constructor itself doesn't change the value yet. So settings that
+/// are chained to the constructor, such as a delay, apply from the beginning. If the tween's target is destroyed, the tween stops and calls
+/// no more actions.
 /// </summary>
 public class Tween
 {
@@ -20,7 +21,7 @@ public class Tween
     /// <param name="target">The object or component that is changed, if any. The tween can be found by it.</param>
     /// <param name="seconds">The time from the first value to the last, without the delay.</param>
     /// <param name="begin">Called when the delay has passed, to read the first value.</param>
-    /// <param name="apply">Called to set the value, with the part of the way that is done: 0 is the beginning, 1 the end.</param>
+    /// <param name="apply">Called to set the value. Receives how much of the change is done: 0 is the beginning, 1 the end.</param>
     public Tween(object? target, double seconds, Action? begin, Action<float>? apply)
     {
         Target = target;
@@ -61,7 +62,7 @@ public class Tween
 
     /// <summary>
     /// Plays the tween <paramref name="count"/> times, or endlessly if that is negative. With <paramref name="andBack"/>, every second time
-    /// goes back to the beginning.
+    /// is played backwards.
     /// </summary>
     public Tween Loop(int count = -1, bool andBack = false)
     {
@@ -70,7 +71,7 @@ public class Tween
         return this;
     }
 
-    /// <summary>Makes the tween follow real time, which doesn't depend on the time scale.</summary>
+    /// <summary>Makes the tween follow real time, even while game time is slowed down or paused.</summary>
     public Tween RealTime()
     {
         IsRealTime = true;
@@ -131,7 +132,7 @@ public class Tween
         Forget();
     }
 
-    /// <summary>Jumps to the end and makes all calls on the way. An endless tween isn't affected.</summary>
+    /// <summary>Jumps to the end of the tween, and calls all actions that were still to come. Does nothing to an endless tween.</summary>
     public void Complete()
     {
         if (Total < Timeline.Never)
@@ -144,12 +145,12 @@ public class Tween
     /// <summary>Whether the delay has passed.</summary>
     internal bool HasBegun => hasBegun;
 
-    /// <summary>Whether the tween belongs to a sequence, which then moves it on.</summary>
+    /// <summary>Whether the tween is part of a sequence, which then plays it.</summary>
     internal bool IsPart { get; set; }
 
     /// <summary>
-    /// The time from the tween's creation to its end. An endless tween counts as if it were played once, and a sequence reserves that time
-    /// for it.
+    /// How long the tween takes, with its delay and all repetitions. An endless tween counts as played once, and a sequence reserves that
+    /// time for it.
     /// </summary>
     internal long Span => delay + Length * Math.Max(1, loops);
 
@@ -220,8 +221,8 @@ public class Tween
     }
 
     /// <summary>
-    /// Goes back to an earlier time, which is counted from the tween's creation. A tween that had already ended by then stays as it is. No
-    /// actions are called now, but those for the end are called when the end is reached again.
+    /// Returns the tween to an earlier time, which is counted from its creation. Does nothing if the tween had already ended at that time.
+    /// No actions are called now, but those for the end are called when the end is reached again.
     /// </summary>
     internal void GoBackTo(long time)
     {
@@ -242,7 +243,8 @@ public class Tween
     }
 
     /// <summary>
-    /// Shows the tween at a part of the way, from 0 to 1. If <paramref name="calls"/> is false, as on the way back, no actions are called.
+    /// Sets the value for a moment of the tween: 0 is the beginning, 1 the end. If <paramref name="calls"/> is false, as while the tween
+    /// plays backwards, no actions are called.
     /// </summary>
     protected virtual void Show(double part, bool calls) => apply?.Invoke(ease((float)part));
 
@@ -254,7 +256,7 @@ public class Tween
 
     protected virtual long NextOnWay(bool back) => Timeline.Never;
 
-    /// <summary>Adds the tween's next call to the timeline, so that it's made in order of time with everything else that is due.</summary>
+    /// <summary>Adds the tween's next call to the timeline, which makes all planned calls in the order of their times.</summary>
     void Plan()
     {
         Forget();
@@ -278,8 +280,8 @@ public class Tween
     sealed class Moment : Due
     {
         /// <summary>
-        /// Null once the call has been cancelled. The timeline keeps this object until it's due, perhaps for days, and a reference to the
-        /// tween would keep a whole scene in memory for as long.
+        /// Null once the call has been cancelled. The timeline keeps the cancelled call until its time comes, perhaps for days. A reference
+        /// to the tween would keep a whole scene in memory for as long.
         /// </summary>
         public Tween? Tween { get; set; }
 

@@ -19,8 +19,8 @@ public sealed class Tweens
     }
 
     /// <summary>
-    /// Stops all tweens and delayed calls, except those of persistent objects. Meant for the moment before another scene is loaded. Without
-    /// the exception, a persistent panel that was just closing would still be half open in the next scene.
+    /// Stops all tweens and delayed calls. Meant for the moment before another scene is loaded. Those of persistent objects go on:
+    /// otherwise a persistent panel that was just closing would still be half open in the next scene.
     /// </summary>
     public void KillAll()
     {
@@ -42,7 +42,7 @@ public sealed class Tweens
 
     internal void Add(Tween tween) => all.Add(tween);
 
-    /// <summary>Moves all tweens on to the end of the frame. Those that are made meanwhile begin in the next frame.</summary>
+    /// <summary>Moves all tweens on to the current time. Tweens that are created during this call begin in the next frame.</summary>
     internal void Follow()
     {
         for (int i = 0, count = all.Count; i < count; i++)
@@ -55,7 +55,7 @@ public sealed class Tweens
 
     static IEnumerable<Tween> Of(IEnumerable<Tween> tweens, object targetOrTag)
     {
-        // Tweens of a box have its object as their target, so that is what to search for.
+        // A tween of a box has the object of the box as its target, so the search must use that object.
         var wanted = targetOrTag is Box box ? box.Owner : targetOrTag;
         foreach (var tween in tweens)
             if (tween.IsRunning && (Equals(tween.Target, wanted) || Equals(tween.Tag, wanted)))
