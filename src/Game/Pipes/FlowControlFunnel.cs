@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Pipes;
 
-/// <summary>Which level the pipe game plays at each stage.</summary>
+/// <summary>Which pipe level is played at each stage of the pipe game.</summary>
 public sealed class FlowControlFunnel
 {
     public List<FlowControlFunnelData> flowControlFunnel = [];

@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>A multiplier and a currency that a small game's sign in the menu could show. Currently, no sign uses this class.</summary>
+/// <summary>A multiplier and a currency that the menu could show for a small game. Currently, the menu doesn't use this class.</summary>
 public abstract class MiniGameMain : Component
 {
     const int Least = 2;

@@ -11,12 +11,12 @@ public sealed class MiniGameRemoteSettings
     /// <summary>Number of stages in an event run. Values above <see cref="PipeEvent.MostStages"/> count as that number.</summary>
     public int maxLevel = PipeEvent.MostStages;
 
-    /// <summary>Moves that a won level brings, before they are multiplied.</summary>
+    /// <summary>Moves for a won level, before they are multiplied for wins in a row.</summary>
     public int basePoint = 1;
 
     /// <summary>
-    /// The moves of a won level are multiplied by these numbers: by the first one for the first win in a row, and so on. The last one also
-    /// applies to all further wins.
+    /// The moves for a won level are multiplied by one of these numbers: the first one for the first win in a row, the second one for the
+    /// second win, and so on. The last number also applies to all further wins.
     /// </summary>
     public List<int> multiplierList = [];
 

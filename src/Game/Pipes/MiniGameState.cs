@@ -16,8 +16,8 @@ public sealed class MiniGameState
     public int moveRights = 5;
 
     /// <summary>
-    /// Moves that the player has got during an event run that couldn't be played at that time. They are added to <see cref="moveRights"/>
-    /// when the player can use them.
+    /// Moves that the player got while the current event run couldn't be played, for instance because all its stages were solved. They are
+    /// added to <see cref="moveRights"/> when the player can use them.
     /// </summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
     public int movesAhead;

@@ -7,13 +7,14 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Game.Pipes;
 
-// What changes when the player plays a stage. The changes of each step are made in one frame, so that they are stored together.
+// The level of each stage, and what changes when the player plays it. Changes that belong together are made in the same frame, so that they
+// are stored together.
 partial class PipeEvent
 {
     const string TurnsKey = "PipeDirectionSave";
 
     /// <summary>
-    /// The current stage's level, with its id and with the pieces as the player has left them. Null if no level can be played.
+    /// The id and the design of the current stage's level. The pieces face as the player has left them. Null if no level can be played.
     /// </summary>
     internal static (int Id, PipeLevelData Level)? Level
     {
@@ -61,7 +62,7 @@ partial class PipeEvent
     }
 
     /// <summary>Ends the current stage, which the player has solved. If this opens a chest, the player gets its prizes.</summary>
-    /// <param name="turns">Quarter turns that the player has made in this visit, for the report.</param>
+    /// <param name="turns">Quarter turns that the player has made since opening the stage, for the report.</param>
     /// <returns>The chest that the stage has opened, or null.</returns>
     internal static PipeChest? Solved(int turns)
     {
@@ -72,7 +73,8 @@ partial class PipeEvent
         if (chest != null)
         {
             Rewards.Grant(chest.Contents, "FlowControl");
-            // The other prizes fly in later, in the menu. Moves don't, because they are used here.
+            // The chest's prizes fly to their counters later, in the menu. Moves for the pipe game don't, because the player uses them
+            // here.
             var brought = Rewards.Sum([chest.Contents]);
             brought.flowControlTurn = 0;
             BroughtRewards.Add(brought);

@@ -16,8 +16,8 @@ partial class PipeEvent
     static MiniGameRewardData ChestTable => Remote.GetRecord<MiniGameRewardData>("WaterConnectRewards", it => it.MakesSense);
 
     /// <summary>
-    /// Whether the pipe game is switched on, and the player has reached its first level. Otherwise, the menu neither begins nor ends an
-    /// event run.
+    /// Whether the pipe game is switched on, and the player has reached the level from which it can be played. Otherwise, the menu neither
+    /// begins nor ends an event run.
     /// </summary>
     static bool IsOn => Calendar.isActive && Settings is { isActive: true } settings && LevelManager.CurrentLevel >= settings.startLevel;
 
@@ -31,8 +31,8 @@ partial class PipeEvent
     public static int Moves => State.moveRights;
 
     /// <summary>
-    /// Whether an event run was open when the menu last checked. For a player in a level or at the pipes, this stays the same until the
-    /// next menu.
+    /// Whether an event run was open when the player was last in the menu. This isn't checked again while the player is in a level or in
+    /// the pipe game.
     /// </summary>
     static bool IsOpen
     {
@@ -67,8 +67,8 @@ partial class PipeEvent
     }
 
     /// <summary>
-    /// Returns settings that can be different while the pipe game runs. If there are none for that time that make sense, the usual ones
-    /// apply.
+    /// Returns settings of another event, such as its prizes, which can be different while the pipe game runs. If there are no valid
+    /// settings for that time, the usual ones apply.
     /// </summary>
     public static T Record<T>(string key, string keyWhileItRuns, Predicate<T> makesSense) where T : new() =>
         IsRunning && Remote.GetRecord(keyWhileItRuns, makesSense) is var other && makesSense(other) ? other : Remote.GetRecord(key, makesSense);

@@ -5,8 +5,9 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// The event of the pipe game. An event run has up to fifteen stages, and every third one opens a chest. Each quarter turn of a pipe costs
-/// a move. Won levels bring moves, and more of them for wins in a row. <see cref="PipeVisit"/> plays a stage.
+/// The event in which players can play the pipe game. An event run has up to fifteen stages, and every third one opens a chest. Each
+/// quarter turn of a pipe costs a move. Players get moves for winning levels, and more of them for several wins in a row.
+/// <see cref="PipeVisit"/> plays a stage.
 /// </summary>
 public static partial class PipeEvent
 {
@@ -24,8 +25,8 @@ public static partial class PipeEvent
     public static TimeSpan Left => Begun is { } start ? Calendar.From(start).End - Now : TimeSpan.Zero;
 
     /// <summary>
-    /// Whether the player has stages to play and time for them. When the time is up, the next menu ends the event run and takes its moves
-    /// away.
+    /// Whether the player has stages to play and time for them. When the time is up, the event run ends the next time the player comes to
+    /// the menu, and the remaining moves are lost.
     /// </summary>
     public static bool CanBePlayed => IsRunning && Left > TimeSpan.Zero;
 
@@ -53,7 +54,7 @@ public static partial class PipeEvent
     {
         if (!IsOn)
             return;
-        // If the event run began in the future, the clock was wrong then. It ends like one whose time is over.
+        // If the stored start is in the future, the clock was wrong when the event run began. The run then ends as if its time were over.
         if (Begun is { } start && !Calendar.From(start).Contains(Now))
             End();
         if (Begun == null && Calendar.Latest(Now) is var run && run.Contains(Now))
@@ -90,7 +91,8 @@ public static partial class PipeEvent
 
     public static void AddMoves(int count) => Change(state =>
     {
-        // If the event run can't be played now, it could end before the player has used the moves, and would take them away.
+        // If the event run can't be played now, the new moves are kept for later. Otherwise, they would be lost if the run ended before the
+        // player could use them.
         if (count > 0 && Begun != null && !CanBePlayed)
             state.movesAhead = state.movesAhead.Plus(count);
         else
@@ -105,7 +107,7 @@ public static partial class PipeEvent
         Settle();
     }
 
-    /// <summary>Goes to a stage of the event run, from 0. Its pieces face as at the start.</summary>
+    /// <summary>Goes to a stage of the event run, counted from 0. The pieces face as they did at the beginning of that stage.</summary>
     public static void GoTo(int stage)
     {
         Change(state => state.stage = Math.Clamp(stage, 0, Stages));
@@ -134,5 +136,5 @@ public static partial class PipeEvent
 }
 
 /// <param name="Number">The number of the chest in its event run, from 0.</param>
-/// <param name="Kind">How valuable the chest looks, from 0.</param>
+/// <param name="Kind">How valuable the chest looks: 0 for wood, 1 for silver, and gold from 2.</param>
 public sealed record PipeChest(int Number, int Kind, AnimationElement Contents, RewardState State);

@@ -6,11 +6,15 @@ namespace CoachHop.Game.Pipes;
 
 /// <summary>
 /// One stage of the pipe game, from the moment when its scene opens to its end. The scene draws the <see cref="Board"/>, calls
-/// <see cref="Turn"/> for taps, lets time pass with <see cref="Advance"/>, and shows the results. By then they are already stored.
+/// <see cref="Turn"/> for taps and <see cref="Advance"/> for the time that passes, and shows the results. The results are already stored by
+/// then.
 /// </summary>
 public sealed class PipeVisit
 {
-    /// <summary>Moves with which a trial begins. The last one is never used up, so that any level can be tried to its end.</summary>
+    /// <summary>
+    /// Moves at the start of a trial, in which a tester or designer tries a level. The last move is never used up, so that any level can be
+    /// tried to its end.
+    /// </summary>
     const int TrialMoves = 99;
 
     readonly int level;
@@ -29,21 +33,26 @@ public sealed class PipeVisit
     /// <summary>Whether a tester or designer only tries a level. That costs no moves and brings no prizes.</summary>
     public bool IsTrial => level < 0;
 
-    /// <summary>The scene to which the player returns from this one.</summary>
+    /// <summary>The scene to which the player returns from the pipe game.</summary>
     public string BackTo { get; private init; } = "Main";
 
-    /// <summary>Quarter turns that the player has made in this visit.</summary>
+    /// <summary>Quarter turns that the player has made since opening the stage.</summary>
     public int Turns { get; private set; }
 
     public int Moves => IsTrial ? Math.Max(1, TrialMoves - Turns) : PipeEvent.Moves;
 
-    /// <summary>Whether the stage is solved. A solved stage counts even if the game is closed before the end is shown.</summary>
+    /// <summary>
+    /// Whether the stage is solved. A solved stage counts even if the player closes the game before the flood and the chest have been
+    /// shown.
+    /// </summary>
     public bool IsSolved { get; private set; }
 
     /// <summary>The chest that the solved stage has opened, or null. The player has already got its prizes.</summary>
     public PipeChest? Chest { get; private set; }
 
-    /// <summary>Whether the time is up, so that the player has to leave. A solved stage is still shown to its end.</summary>
+    /// <summary>
+    /// Whether the event run's time is up, so that the player has to leave. If the stage is already solved, its end is still shown.
+    /// </summary>
     public bool IsOver => !IsTrial && !IsSolved && PipeEvent.Left <= TimeSpan.Zero;
 
     /// <summary>Whether the player can play another stage after this one.</summary>
@@ -65,8 +74,8 @@ public sealed class PipeVisit
     }
 
     /// <summary>
-    /// Lets the next visit play the given level. It needn't be one of the game's levels, but <see cref="PipeCheck"/> must find no fault in
-    /// it.
+    /// Makes the next call of <see cref="Begin"/> open the given level for a trial. The level needn't be one of the game's own, but
+    /// <see cref="PipeCheck"/> must find no fault in it.
     /// </summary>
     public static void Try(PipeLevelData level, string backTo) =>
         (World.Current.Shared<Trial>().Level, World.Current.Shared<Trial>().BackTo) = (level, backTo);

@@ -6,17 +6,17 @@ using SkiaSharp;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The game's own banner: a strip at the lower edge of the window, on which the game's vehicles drive by one after the other.
+/// The game's own banner ad: a strip at the lower edge of the window, on which vehicles of the game drive by one after the other.
 /// </summary>
 public sealed class AdBanner : Component
 {
-    /// <summary>The height of the strip at which its content is drawn without scaling.</summary>
+    /// <summary>Height of the banner at which its content is drawn unscaled. In a higher banner, the content is larger.</summary>
     const float Usual = 190;
 
-    /// <summary>Canvas units that a vehicle drives in a second, before the strip is scaled.</summary>
+    /// <summary>Canvas units that a vehicle on the banner drives in a second, if the banner's content is unscaled.</summary>
     const float Pace = 130;
 
-    /// <summary>Seconds from one vehicle to the next.</summary>
+    /// <summary>Seconds until the next vehicle drives across the banner.</summary>
     const float Gap = 11;
 
     SceneObject road = null!;
@@ -24,7 +24,7 @@ public sealed class AdBanner : Component
     /// <summary>Called each time a vehicle drives in.</summary>
     public Action? Came { get; set; }
 
-    /// <summary>Makes the coloured ground of the strip, which can also be seen while there is no banner yet.</summary>
+    /// <summary>Makes the coloured area behind the banner ad. It's already visible while the ad is still loading.</summary>
     public static SceneObject BuildGround()
     {
         var canvas = Ui.Canvas("Banner", Layer.Banner);

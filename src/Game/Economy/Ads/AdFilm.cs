@@ -25,7 +25,7 @@ public sealed class AdFilm : Component
     Action<bool>? ended;
     Action? begun;
 
-    /// <summary>The number of the vehicle in the film.</summary>
+    /// <summary>The number of the vehicle that the film shows. Each of the game's vehicles has its own.</summary>
     public int Vehicle { get; private set; }
 
     /// <summary>Seconds since the film began. 0 before that.</summary>
@@ -82,7 +82,7 @@ public sealed class AdFilm : Component
     /// <summary>Shows the film in front of everything else.</summary>
     /// <param name="pays">The reward, which is shown with the seconds until the player gets it. If null, the film shows no reward.</param>
     /// <param name="begun">Called when the film can be seen.</param>
-    /// <param name="ended">Called when the film ends, with whether the player has watched all of it.</param>
+    /// <param name="ended">Called when the film ends: with true if the player has watched all of it, and otherwise with false.</param>
     public void Play(double seconds, AdPrize? pays, Action begun, Action<bool> ended)
     {
         (length, this.begun, this.ended) = (seconds, begun, ended);
@@ -130,8 +130,8 @@ public sealed class AdFilm : Component
             End(false);
     }
 
-    // If the scene changes while the film fades out, the film is removed immediately. The transition between the scenes begins with the
-    // last picture of the film, and the film itself would cover that transition.
+    // If the scene changes while the film fades out, the film is removed immediately. Otherwise, it would cover the transition to the new
+    // scene. The player sees no jump, because that transition begins with a picture of the film.
     protected override void OnCreate() => World.Scenes.Loaded += Leave;
 
     protected override void OnDestroy() => World.Scenes.Loaded -= Leave;

@@ -4,7 +4,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-// The banner. While it is there, scenes leave the lowest tenth of the window free.
+// Shows and removes the banner ad. While there is one, scenes leave the lowest tenth of the window free for it.
 partial class AdManager
 {
     const float BannerOran = 10;
@@ -12,7 +12,8 @@ partial class AdManager
     SceneObject? bannerCanvas;
 
     /// <summary>
-    /// Shows or removes the banner. Its conditions are checked in every frame, so that a change takes effect immediately.
+    /// Shows the banner ad if the rules allow it, and otherwise removes it. The rules are checked in every frame, so that a change takes
+    /// effect immediately.
     /// </summary>
     void FollowBanner()
     {

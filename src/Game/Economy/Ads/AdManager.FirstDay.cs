@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Economy;
 
-// Settings can keep interstitials away on the first day: for all of it, or for its first minutes of play.
+// Settings can keep interstitials away from new players: for the whole first day, or for the first minutes of play on that day.
 partial class AdManager
 {
     const string Played = "player_total_play_time_since_first_install";
@@ -12,7 +12,7 @@ partial class AdManager
 
     static DayZeroInterSettings FirstDay => Remote.GetRecord<DayZeroInterSettings>("dayZero_inter_playTime");
 
-    /// <summary>Whether the rules for the first day allow interstitials.</summary>
+    /// <summary>Whether the rules for the player's first day allow interstitials now. After that day, they always do.</summary>
     public bool canShowInter => NoAds.DaysHere is < 0 or >= 1
         || (FirstDay.isActive ? Stored.GetFloat(Played) >= FirstDay.minutes * 60 : !Remote.GetBool("D0_Inter_Toggle", false));
 
@@ -27,7 +27,8 @@ partial class AdManager
     }
 
     /// <summary>
-    /// Minutes of play without interstitials on the first day. While this setting is active, <c>D0_Inter_Toggle</c> is ignored.
+    /// Minutes of play without interstitials on the player's first day. While this setting is active, it replaces <c>D0_Inter_Toggle</c>,
+    /// which keeps interstitials away for the whole day.
     /// </summary>
     public sealed class DayZeroInterSettings
     {

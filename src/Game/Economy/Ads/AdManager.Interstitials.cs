@@ -5,8 +5,8 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-// Decides when an interstitial may come, unless AutoShow does. A minimum time has to pass after each interstitial or rewarded ad. Neither
-// beginners nor players who have bought "No ads" see interstitials.
+// The game's own rules for interstitials. They apply unless the publisher's rules in AutoShow do. A minimum time has to pass after each
+// interstitial or rewarded ad. Neither beginners nor players who have bought "No ads" see interstitials.
 partial class AdManager
 {
     /// <summary>The stored key with which testers switch on the banner and interstitials.</summary>
@@ -24,8 +24,8 @@ partial class AdManager
     public bool vesko_banner_active => IsFull || Remote.GetBool("vesko_banner_active", false);
 
     /// <summary>
-    /// Whether the player has bought "No ads", or the game's own rules apply and both the banner and interstitials are switched off.
-    /// Rewarded ads aren't affected.
+    /// Whether this player gets neither the banner nor interstitials: either after buying "No ads", or because the game's own rules apply
+    /// and both are switched off. Rewarded ads aren't affected.
     /// </summary>
     public bool hasNoAds => NoAds.IsOwned || !Ads.IsAutomatic && !vesko_banner_active && !AreInterstitialsOn;
 
@@ -34,7 +34,7 @@ partial class AdManager
     static float Interval => Remote.GetFloat("Inter_Frequency", 60);
     static int FirstLevel => Remote.GetInt("Inter_First_Level", 6);
 
-    /// <summary>The reason why there can be no interstitial now, as testers read it. Null if there can be one.</summary>
+    /// <summary>A text for testers that says why no interstitial can be shown now. Null if one can be shown.</summary>
     public string? HeldBackBy => WhyNot(Ads.isInterstitialReady);
 
     /// <param name="isLoaded">Returns whether an ad is loaded. Called only if no other rule forbids an interstitial.</param>
@@ -47,7 +47,7 @@ partial class AdManager
         : !canShowInter ? "The first day is free"
         : !isLoaded() ? "No ad is loaded" : null;
 
-    /// <summary>Shows an interstitial if there can be one now.</summary>
+    /// <summary>Shows an interstitial if one is loaded and the rules allow it now.</summary>
     /// <param name="afterInterCall">Called exactly once, whether there is an ad or not.</param>
     public void CallInterstital(InterstitialAdSource source, Action? afterInterCall = null)
     {
@@ -68,10 +68,10 @@ partial class AdManager
         }
     }
 
-    /// <summary>Makes the next interstitial wait for the whole minimum time again.</summary>
+    /// <summary>Restarts the minimum time that has to pass before the next interstitial.</summary>
     public void ResetCounter() => adCounter1 = Interval;
 
-    /// <summary>Lets the next interstitial come without a further wait.</summary>
+    /// <summary>Ends the minimum time that has to pass before the next interstitial.</summary>
     public void EndWait() => adCounter1 = 0;
 
     void CountDown() => adCounter1 = Math.Max(0, adCounter1 - World.Clock.Delta);

@@ -4,8 +4,8 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-// Adds up what the player brings in during the first days, and reports certain sums to the attribution service. Advertising campaigns use
-// these reports to find players who bring in more than they cost.
+// Adds up the revenue from a new player during the first days, and reports to the attribution service when it reaches certain sums.
+// Advertising campaigns use these reports to find players who bring in more than they cost.
 partial class AdManager
 {
     const int Days = 4;
@@ -13,7 +13,10 @@ partial class AdManager
     /// <summary>US dollars that the first purchase adds to the sum, whatever its price was.</summary>
     const float Purchase = 2;
 
-    /// <summary>The sums that are reported. Each is a range in US dollars, with the token that is sent for it.</summary>
+    /// <summary>
+    /// The steps of revenue that are reported. Each is a range in US dollars, with the token that is sent when the player's revenue is
+    /// within this range.
+    /// </summary>
     static readonly (float From, float To, string Token)[] tiers =
         [(0.10f, 0.15f, "tq3wne"), (0.30f, 0.35f, "p8zoxl"), (0.90f, 1, "fv2nry"), (1.50f, float.PositiveInfinity, "hw9ejd")];
 
@@ -34,8 +37,8 @@ partial class AdManager
     }
 
     /// <summary>
-    /// Counts the first purchase, if it's made in the first days. All sums then count as reached, and those that are still missing are
-    /// reported.
+    /// Adds the first purchase to the player's revenue, if it's made in the first days. All steps of revenue then count as reached, and
+    /// those not reported yet are reported now.
     /// </summary>
     public void IAP_LTV_Check()
     {
@@ -55,7 +58,9 @@ partial class AdManager
             ReportTiers(reached);
     }
 
-    /// <summary>Reports a sum, and all smaller ones that haven't been reported yet.</summary>
+    /// <summary>
+    /// Reports that the player's revenue has reached a step. Lower steps that haven't been reported yet are reported as well.
+    /// </summary>
     void ReportTiers(int reached)
     {
         for (var tier = reached; tier >= 0; tier--)

@@ -26,7 +26,7 @@ public sealed partial class AdManager : Component
     public bool RwReady() => returnAction == null && Ads.isRewardedVideoAvailable();
 
     /// <summary>Shows a rewarded ad, or tells the player that there is none.</summary>
-    /// <param name="adFunction">Called exactly once, with whether the player has earned the reward.</param>
+    /// <param name="adFunction">Called exactly once: with true if the player has earned the reward, and otherwise with false.</param>
     /// <param name="paramName">The name that analytics use for the place where the player chose the ad.</param>
     /// <param name="pays">The reward, which the ad can show.</param>
     public void Event(Action<bool> adFunction, string paramName, int lvl, RewardedAdCategory category = RewardedAdCategory.Other,
@@ -67,8 +67,8 @@ public sealed partial class AdManager : Component
     }
 
     /// <summary>
-    /// Pauses the level until the ad is over. Only the wait for the ad to appear needs a time limit here, because
-    /// <see cref="TMBAdvertisementManager"/> ends an ad that has appeared, even if the ad service never reports its end.
+    /// Pauses the level until the rewarded ad is over. The time limit here is only for the ad to appear. Once it has appeared,
+    /// <see cref="TMBAdvertisementManager"/> ends it, even if the ad service never reports that it's over.
     /// </summary>
     IEnumerator<Wait> WaitForFilm()
     {
@@ -100,7 +100,9 @@ public sealed partial class AdManager : Component
         action(result == TMBRewardedAdResult.Finished);
     }
 
-    /// <summary>Returns a condition that is true when <paramref name="condition"/> is, or when the given seconds have passed.</summary>
+    /// <summary>
+    /// Returns a condition that is true as soon as <paramref name="condition"/> is true or the given seconds have passed.
+    /// </summary>
     Func<bool> Within(double seconds, Func<bool> condition)
     {
         var end = World.Clock.RealTime + seconds;

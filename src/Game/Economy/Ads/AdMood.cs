@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Economy;
 
-/// <summary>How the game's own ad service behaves. Testers choose this to see how the game copes.</summary>
+/// <summary>How the game's own ad service behaves. Testers choose this to see how the game copes with a slow or faulty service.</summary>
 public enum AdMood
 {
     Usual,

@@ -13,8 +13,9 @@ sealed class AdOnScreen(string unit, string id)
     const double Longest = 120;
 
     /// <summary>
-    /// Seconds from the player's first touch of the game until the ad counts as over. If the game loses the focus before that, the count
-    /// starts over at the next touch: the player may only have clicked beside the ad.
+    /// Seconds for which the game has to stay in front after the player has touched it, until the ad counts as over. A touch alone isn't
+    /// enough, because the player may only have clicked beside the ad. If the game loses the focus, the count starts over at the next
+    /// touch.
     /// </summary>
     const double Enough = 5;
 
@@ -26,10 +27,11 @@ sealed class AdOnScreen(string unit, string id)
     /// <summary>Whether the ad service has reported that the ad can be seen.</summary>
     public bool IsShown { get; set; }
 
-    /// <summary>Counts the time of a frame. Returns whether the ad counts as over.</summary>
+    /// <summary>Adds the time of the current frame. Returns whether the ad now counts as over.</summary>
     public bool Follow(World world)
     {
-        // Only a small part of a long frame counts: the game stood still, and the ad may have stood still as well.
+        // At most a tenth of a second counts for each frame. During a longer frame the game stood still, and the ad may have stood still as
+        // well.
         var passed = Math.Min(world.Clock.RealDelta, 0.1);
         time += passed;
         if (!IsShown || !world.HasFocus)

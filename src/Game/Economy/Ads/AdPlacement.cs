@@ -3,12 +3,12 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Reports what becomes of one ad, under an id of its own.</summary>
+/// <summary>Reports to the services what happens to one ad. All reports about the same ad contain the same id.</summary>
 sealed record AdPlacement(string Kind, string Source, string Category = "", string Item = "")
 {
     public string Id { get; } = World.Current.Random.NextInt64().ToString("x16");
 
-    /// <summary>Details that the attribution service gets with the ad's impression.</summary>
+    /// <summary>Details of the ad that the attribution service gets together with the ad's revenue.</summary>
     public IEnumerable<(string Name, string Value)> Facts => Category == ""
         ? [("ad_uuid", Id), ("ad_placement_source", Source)]
         : [("ad_uuid", Id), ("ad_placement_category", Category), ("ad_placement_source", Source), ("ad_placement_item", Item)];

@@ -8,13 +8,13 @@ public sealed record AdIds
 {
     public string sdkKey = "", banner = "banner", interstitial = "interstitial", rewarded = "rewarded";
 
-    /// <summary>Ad units with minimum prices, in the order high, mid and normal.</summary>
+    /// <summary>Ids of the ad units with minimum prices, in this order: high, medium and normal price.</summary>
     public List<string> interstitials = ["interstitial-high", "interstitial-mid", "interstitial-normal"],
         rewardeds = ["rewarded-high", "rewarded-mid", "rewarded-normal"];
 
     /// <summary>
-    /// Ad units for tests of minimum prices, in the same order. <see cref="AdConfig.bidfloor_test_flow_enabled"/> says when they replace
-    /// the usual ones.
+    /// Ids of ad units for testing minimum prices, in the same order. <see cref="AdConfig.bidfloor_test_flow_enabled"/> says when they
+    /// replace the usual units.
     /// </summary>
     public List<string> testInterstitials = [], testRewardeds = [];
 
@@ -46,7 +46,8 @@ public sealed class AdConfig
     static readonly int[] usual = [2, 4, 8, 16];
 
     /// <summary>
-    /// Whether units with minimum prices take turns. Otherwise, each kind of ad has a single unit without a minimum price.
+    /// Whether the game uses several ad units with different minimum prices. Otherwise, each kind of ad has a single unit without a minimum
+    /// price.
     /// </summary>
     public bool bidfloor_enabled = true;
 
@@ -57,16 +58,17 @@ public sealed class AdConfig
     public bool bidfloor_rw_enabled = true;
 
     /// <summary>
-    /// Whether the units for tests replace the usual ones, if <see cref="bidfloor_enabled"/> is set and all units for tests have ids.
+    /// Whether test units replace the usual ad units. This also requires that <see cref="bidfloor_enabled"/> is set and that all test units
+    /// have ids.
     /// </summary>
     public bool bidfloor_test_flow_enabled;
 
-    /// <summary>Whether the game reports its requests to the ad service, and the answers.</summary>
+    /// <summary>Whether the game reports to the publisher which ads it has requested, and what has become of them.</summary>
     public bool ad_callback_logs;
 
     /// <summary>
-    /// Seconds between a failure and the next request, separated by commas: after the first failure, the second and so on. After the last
-    /// number, the first one follows again.
+    /// Seconds to wait before the next request when an ad couldn't be loaded, separated by commas. The first number applies after the first
+    /// failure, and so on. After the last number, the list starts over.
     /// </summary>
     public string retry_periods = "";
 

@@ -3,9 +3,10 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Keeps ads ready in the units of one kind of full-screen ad. The units are sorted by their minimum price, from the highest down. A high
-/// price often finds no ad, so the units are requested in turn: the next one follows immediately after a success, and after a pause if a
-/// request has failed. When the last unit has its ad, the requests stop until the game has shown an ad, or tried to.
+/// Keeps ads loaded for one kind of full-screen ad. The ad units are sorted from the highest minimum price to the lowest. They are
+/// requested one after the other, because a unit with a high price often finds no ad. After a success, the next unit is requested
+/// immediately, and after a failure there is a pause first. When the last unit has its ad, the requests stop until the game has shown an
+/// ad, or tried to.
 /// </summary>
 sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> units, IReadOnlyList<int> pauses)
 {
@@ -16,17 +17,17 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
     int failures;
 
     /// <summary>
-    /// The current step: a request that has no answer yet, or the pause after a failure. Null if there is neither. There is only one step
-    /// at a time. Otherwise, each ad that was watched would start another endless round of requests to units without ads.
+    /// The request that has no answer yet, or the pause after a failed one. Null if there is neither. There is only one such step at a
+    /// time. Otherwise, each ad that the player watches would start another endless round of requests to units without ads.
     /// </summary>
     Step? step;
 
-    /// <summary>Raised at every request, with the unit and <see cref="Cycle"/>.</summary>
+    /// <summary>Raised when an ad is requested, with the id of the ad unit and <see cref="Cycle"/>.</summary>
     public event Action<string, int>? Requested;
 
     public IReadOnlyList<string> All => units;
 
-    /// <summary>How often the first unit has been requested.</summary>
+    /// <summary>Number of rounds of requests so far. Each round begins with the first ad unit.</summary>
     public int Cycle { get; private set; }
 
     /// <summary>
@@ -48,7 +49,7 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
     public AdOnScreen? OnScreen { get; private set; }
 
     /// <summary>
-    /// The unit that has just failed, and the seconds that the pause before the next request lasts in total. Null if there is no pause now.
+    /// The ad unit whose request has just failed, and the length of the pause that follows, in seconds. Null if there is no such pause now.
     /// </summary>
     public (string Unit, int Pause)? Waiting => step is { Pause: { } pause } ? (step.Unit, pause) : null;
 
@@ -59,13 +60,14 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
 
     public void Show(string unit, string ad, AdPrize? pays = null)
     {
-        // If the service has lost ads in the meantime, their units count as empty, so that they can be requested again after this ad.
+        // If the ad service no longer has some of the loaded ads, their units count as empty. New ads can then be requested for them after
+        // this ad.
         loaded.RemoveWhere(it => !service.IsReady(it));
         OnScreen = new(unit, ad);
         service.Show(unit, ad, pays);
     }
 
-    /// <summary>Whether news is about an ad that is over, or counts as over.</summary>
+    /// <summary>Whether news from the ad service comes too late, because its ad is over or counts as over.</summary>
     public bool IsPast(AdNews news) =>
         news.What is AdEvent.Shown or AdEvent.ShowFailed or AdEvent.Rewarded or AdEvent.Hidden && news.Ad != OnScreen?.Id;
 

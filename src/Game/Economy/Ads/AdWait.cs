@@ -3,10 +3,10 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Blocks taps on the game while an ad is on its way, and shows a message if that takes a while.</summary>
+/// <summary>Blocks taps on the game while the player waits for an ad, and shows a message if the wait is long.</summary>
 sealed class AdWait : IDisposable
 {
-    /// <summary>Seconds until the message appears. If the ad comes sooner, the player has nothing to read.</summary>
+    /// <summary>Seconds until the message appears that asks the player to wait. If the ad comes sooner, there is no message.</summary>
     const double Silent = 0.7;
 
     readonly SceneObject canvas = Ui.Canvas("Waiting for a film", Layer.Waiting);

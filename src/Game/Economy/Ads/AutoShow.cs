@@ -4,9 +4,9 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Decides about the banner and interstitials by the publisher's rules. They replace the game's own if
-/// <see cref="TMBAdvertisementManager.IsAutomatic"/> is set. Interstitials come either after levels or at regular times. The player sees
-/// neither them nor the banner before having played for long enough.
+/// Decides by the publisher's rules when the banner and interstitials are shown. These rules replace the game's own if
+/// <see cref="TMBAdvertisementManager.IsAutomatic"/> is set. Interstitials come either after levels or at regular intervals. New players
+/// see neither interstitials nor the banner until they have played for long enough.
 /// </summary>
 sealed class AutoShow : Component
 {
@@ -32,7 +32,8 @@ sealed class AutoShow : Component
     static int Level => MetaDataUtils.CurrentLevel;
 
     /// <summary>
-    /// Whether the first levels are over, and enough levels have passed since the last interstitial. A setting of -1 switches off its rule.
+    /// Whether an interstitial may come at this level: the player has passed the first levels, which have no interstitials, and enough
+    /// levels have passed since the last one. If the setting for one of these rules is -1, that rule is switched off.
     /// </summary>
     static bool Fits(int level, int last) =>
         Remote.GetInt("quarvel_ads_interstitial_first_level_to_display", 1) is var first && (first == -1 || level > first)
@@ -43,8 +44,8 @@ sealed class AutoShow : Component
     bool IsTimerReady => !IsLocked && (shownAt == 0 || World.Clock.RealTime - shownAt > Interval - 1);
 
     /// <summary>
-    /// Notes that an interstitial has been seen. The wait for the next one counts from the moment at which the game told the ad service to
-    /// show this one, because the service's news can arrive much later.
+    /// Notes that an interstitial has appeared. The wait for the next one counts from the moment when the game told the ad service to show
+    /// this one, because the service's report can come much later.
     /// </summary>
     public void NoteShown() => (shownAt, shownIn) = (askedAt, Level);
 
@@ -64,7 +65,9 @@ sealed class AutoShow : Component
 
     protected override void OnDestroy() => Hadrix.OnLevelCompleted -= ShowAfterLevel;
 
-    /// <summary>Seconds until the player has played for as long as a setting requires. All sessions count together.</summary>
+    /// <summary>
+    /// Seconds that the player still has to play until the total play time reaches a setting. All sessions count together.
+    /// </summary>
     static double SecondsUntil(string delay) =>
         Math.Max(0, Remote.GetInt(delay, 1200) - (HadrixCore.Instance?.timeSpend ?? 0) / 1000);
 

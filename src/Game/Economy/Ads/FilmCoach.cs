@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The vehicle in the film of an ad: it drives up, waits for its passengers and leaves.</summary>
+/// <summary>The vehicle in a film that is shown as an ad: it drives up, waits for its passengers and leaves.</summary>
 sealed class FilmCoach : Drawable
 {
     /// <summary>Seconds that the vehicle takes to drive up, or to leave.</summary>
@@ -24,7 +24,8 @@ sealed class FilmCoach : Drawable
 }
 
 /// <summary>
-/// The passengers in the film of an ad. They wear different colours, cheer when their vehicle comes, and hop in one after the other.
+/// The passengers in a film that is shown as an ad. They wear different colours, cheer when their vehicle comes, and hop in one after the
+/// other.
 /// </summary>
 sealed class FilmPeople : Drawable
 {
@@ -44,7 +45,7 @@ sealed class FilmPeople : Drawable
 
     public AdFilm Film { get; set; } = null!;
 
-    /// <summary>Seconds from the start of the film until a passenger hops in. All of them are in when the vehicle leaves.</summary>
+    /// <summary>Seconds from the start of the film until a passenger hops in. All passengers are in before the vehicle leaves.</summary>
     public static double HopsAt(int who, double length)
     {
         var (begin, end) = (1.1, length - 0.9 - Flight);

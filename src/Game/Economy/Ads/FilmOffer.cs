@@ -4,19 +4,19 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The button for a rewarded ad. All such buttons have the same icon.</summary>
+/// <summary>The button with which the player watches a rewarded ad. All such buttons have the same icon.</summary>
 /// <remarks>
-/// From the tap to the reward: the button calls <see cref="AdManager.Event"/>, which pauses the level and lets
-/// <see cref="TMBAdvertisementManager"/> show an ad. The latter takes the ad with the highest minimum price from <see cref="AdUnits"/>, and
-/// tells the <see cref="IAdService"/> to show it. The service's news comes back the same way. At the end, AdManager tells the button once
-/// whether the player has earned the reward. If so, the button gives it.
+/// From the tap to the reward: the button calls <see cref="AdManager.Event"/>, which pauses the level and tells
+/// <see cref="TMBAdvertisementManager"/> to show an ad. TMBAdvertisementManager takes the loaded ad with the highest minimum price from
+/// <see cref="AdUnits"/>, and tells the <see cref="IAdService"/> to show it. The service's news comes back the same way. At the end,
+/// AdManager tells the button once whether the player has earned the reward. If so, the button gives it.
 /// </remarks>
 public sealed class FilmOffer : Component
 {
     /// <summary>Whether the button has given its reward. It does so only once.</summary>
     bool hasPaid;
 
-    /// <summary>Makes the icon of rewarded ads for things other than this button, such as a badge.</summary>
+    /// <summary>Makes the icon that marks rewarded ads, for use without this button.</summary>
     public static SceneObject Sign(SceneObject parent, float size)
     {
         var it = Ui.Element(parent, "Film", size, size);
@@ -26,10 +26,10 @@ public sealed class FilmOffer : Component
     }
 
     /// <summary>
-    /// Makes the button, or returns null if no rewarded ad is ready. A button that appeared later could get a tap that was meant for
-    /// something else. While the next ad is being loaded, the button stays in its place, but can't be used.
+    /// Makes the button, or returns null if no rewarded ad is ready. The button doesn't appear later instead, because it could then get a
+    /// tap that was meant for something else. While the next ad is being loaded, the button stays in its place, but can't be used.
     /// </summary>
-    /// <param name="place">The name of this place in the reports.</param>
+    /// <param name="place">The name that reports use for the place of this button in the game.</param>
     /// <param name="pays">Returns the reward as the ad shows it.</param>
     /// <param name="paid">
     /// Called when the player has earned the reward. It must give the reward and, if the number of uses is limited, count this one in the

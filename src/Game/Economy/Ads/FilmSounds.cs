@@ -3,7 +3,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Plays the sounds for the film of an ad: the vehicle, its horn, and passengers who cheer and hop in one after the other.
+/// Plays the sounds of a film that is shown as an ad: the vehicle, its horn, and passengers who cheer and hop in one after the other.
 /// </summary>
 sealed class FilmSounds : Component
 {
@@ -17,7 +17,7 @@ sealed class FilmSounds : Component
 
     public AdFilm Film { get; set; } = null!;
 
-    /// <summary>Whether the vehicle sways like a ferry or a cable car, and so has no engine to be heard.</summary>
+    /// <summary>Whether the vehicle sways like a ferry or a cable car, and so makes no engine noise.</summary>
     public bool Floats { get; set; }
 
     protected override void OnCreate()
@@ -29,7 +29,7 @@ sealed class FilmSounds : Component
 
     protected override void OnStart()
     {
-        // Vehicles that follow each other sound different.
+        // The pitch depends on the vehicle, so that two ads in a row sound different.
         var voice = 0.8f + Film.Vehicle % 5 * 0.09f;
         cues.Enqueue((0, Floats ? "float" : "arrive", voice));
         cues.Enqueue((0.6, "hooray", 1));

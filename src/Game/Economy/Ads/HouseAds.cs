@@ -22,10 +22,12 @@ public sealed class HouseAds : Component, IAdService
     /// <summary>Seconds that an ad takes to load, and again to appear, in <see cref="AdMood.Late"/>.</summary>
     const double Late = 8;
 
-    /// <summary>The stored key for the vehicle whose turn it is.</summary>
+    /// <summary>The stored key for the vehicle that the next ad shows.</summary>
     const string Turn = "HouseAds_Vehicle";
 
-    /// <summary>The stored key of a setting for testers.</summary>
+    /// <summary>
+    /// The stored keys of two settings for testers. `MoodKey`: How the ad service behaves. `CentsKey`: Cents that each ad is said to earn.
+    /// </summary>
     public const string MoodKey = "HouseAds_Mood", CentsKey = "HouseAds_Cents";
 
     readonly HashSet<string> loaded = [];
@@ -42,14 +44,14 @@ public sealed class HouseAds : Component, IAdService
 
     public event Action<AdNews>? News;
 
-    /// <summary>How the service behaves from now on.</summary>
+    /// <summary>How the ad service behaves from now on.</summary>
     public AdMood Mood
     {
         get => (AdMood)World.Preferences.GetInt(MoodKey);
         set => World.Preferences.SetInt(MoodKey, (int)value);
     }
 
-    /// <summary>US dollars that each impression is said to earn.</summary>
+    /// <summary>US dollars that each ad is said to earn. In fact, it earns nothing.</summary>
     double Earns => World.Preferences.GetInt(CentsKey) / 100.0;
 
     public void Start(Action ready)

@@ -8,10 +8,10 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 public interface IAdService
 {
-    /// <summary>Raised when there is news of a unit, possibly on another thread.</summary>
+    /// <summary>Raised when there is news about an ad unit, possibly on another thread.</summary>
     event Action<AdNews>? News;
 
-    /// <param name="ready">Called when units can be loaded, possibly from another thread.</param>
+    /// <param name="ready">Called when the service accepts requests for ads, possibly from another thread.</param>
     void Start(Action ready);
 
     /// <summary>Loads the next ad of a unit. <see cref="News"/> says whether that has worked.</summary>
@@ -37,7 +37,8 @@ public interface IAdService
     void Tell(string name, string value);
 
     /// <summary>
-    /// Tells the service to which groups of players this one belongs: for each segment's number, the numbers of its categories that fit.
+    /// Tells the service to which groups the player belongs. The keys are the numbers of segments. Each value lists the numbers of the
+    /// categories in that segment to which the player belongs.
     /// </summary>
     void SetSegments(IReadOnlyDictionary<int, IReadOnlyList<int>> segments);
 }

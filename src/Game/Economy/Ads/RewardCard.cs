@@ -5,8 +5,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Shows the reward for an ad if no page does: a card pops up and flies to the counter of the reward. The player can go on meanwhile. The
-/// card flies off at the next touch, or by itself after some seconds.
+/// Shows the reward for watching an ad, if no page does so. A card pops up and flies to the counter for this kind of reward. The player can
+/// go on with the game meanwhile. The card flies off at the next touch, or by itself after some seconds.
 /// </summary>
 public sealed class RewardCard : Component
 {

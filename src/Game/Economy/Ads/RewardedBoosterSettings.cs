@@ -8,7 +8,7 @@ public struct RewardedBoosterSettings
     public bool isActive;
     public int startLevel, tryToPass, dailyCount, levelFrequency, animationLifeTime, animationStartTime, maxBooster, maxGold;
 
-    /// <summary>The slots of the boosters that can be offered.</summary>
+    /// <summary>The numbers of the boosters that can be offered.</summary>
     public List<int>? boosterList;
 
     /// <summary>Returns the remote settings, in which missing numbers are 0. If there are none, the built-in settings apply.</summary>

@@ -12,7 +12,7 @@ partial class TMBAdvertisementManager
     {
         Service.Tell("sdk_key", ids.sdkKey);
         Service.Tell("verbose_logging", Text(Remote.GetBool("quarvel_ads_verbose_logging_enabled", false)));
-        // The game requests these units in turn, so the service must not load them by itself.
+        // The game decides itself when to load these ad units, so the ad service must not load them on its own.
         if (config.bidfloor_enabled)
             foreach (var parameter in (string[])["disable_b2b_ad_unit_ids", "disable_auto_retries"])
                 Service.Tell(parameter, string.Join(',', [.. Interstitials!.All, .. Rewardeds!.All]));
@@ -25,7 +25,8 @@ partial class TMBAdvertisementManager
     protected override void OnDestroy() => Consent.Changed -= TellPrivacy;
 
     /// <summary>
-    /// Tells the ad service what the player allows. The service isn't told about anything that the player hasn't been asked yet.
+    /// Tells the ad service whether the player allows personalised ads and the sale of personal data. A question that the player hasn't
+    /// answered yet is left out.
     /// </summary>
     void TellPrivacy()
     {

@@ -68,7 +68,7 @@ partial class TMBAdvertisementManager
         public double? revenue;
         public string networkName = "", adUnitId = "", placement = "", networkPlacement = "", creativeId = "", adFormat = "";
 
-        /// <summary>How often the first unit for this kind of ad has been requested.</summary>
+        /// <summary>Number of rounds of requests for this kind of ad. Each round begins with the first ad unit.</summary>
         public int cycleId;
 
         public bool isReadyToShow;

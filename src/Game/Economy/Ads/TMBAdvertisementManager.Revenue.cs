@@ -2,7 +2,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-// Reports the revenue of each impression to the parts of the game that add it up, and to the services outside.
+// Reports what each ad has earned: to the parts of the game that add up the revenue, and to other firms' services, such as analytics.
 partial class TMBAdvertisementManager
 {
     const string Mediation = "mediation", Currency = "USD";
@@ -27,7 +27,7 @@ partial class TMBAdvertisementManager
         ImpressionPaid?.Invoke(ad.Revenue);
     }
 
-    /// <summary>The number by which the parent firm knows a kind of ad.</summary>
+    /// <summary>Returns the number for a kind of ad in reports to the publisher's parent firm.</summary>
     static int NumberOf(string format) =>
         format switch { TMBAdFormat.Banner => 1, TMBAdFormat.Interstitial => 2, TMBAdFormat.RewardedAd => 3, _ => 0 };
 

@@ -4,14 +4,14 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Connects the game, which decides when there is an ad, with the ad service: starts the service, keeps ads ready, and reports what becomes
-/// of them. It also starts the analytics service, even if there are no ads.
+/// Connects the game with the ad service: starts the service, keeps ads loaded, shows them when the game's rules say so, and reports what
+/// becomes of them. It also starts the analytics service, even if there are no ads.
 /// </summary>
 public sealed partial class TMBAdvertisementManager : Component
 {
     /// <summary>
-    /// Seconds from the ad service's start to the first request for a rewarded ad, and from there to the first ones for an interstitial and
-    /// the banner. Without these pauses, all requests would come together at the start of the game.
+    /// Seconds between the start of the ad service and the first request for a rewarded ad. The same time passes again before the first
+    /// requests for an interstitial and for the banner. Without these pauses, all requests would come together at the start of the game.
     /// </summary>
     const double Apart = 1;
 
@@ -49,8 +49,8 @@ public sealed partial class TMBAdvertisementManager : Component
     public bool IsAutomatic { get; private set; }
 
     /// <summary>
-    /// Decides about the banner and interstitials if <see cref="IsAutomatic"/> is set. Null until the first ads have been requested, and
-    /// for the whole run if <see cref="AutoShow.IsAdFreeDay"/> is true at that time.
+    /// Decides about the banner and interstitials if <see cref="IsAutomatic"/> is set. Null until the first ads have been requested. If
+    /// <see cref="AutoShow.IsAdFreeDay"/> is true at that moment, this stays null for the whole run.
     /// </summary>
     internal AutoShow? Auto { get; private set; }
 
@@ -69,7 +69,7 @@ public sealed partial class TMBAdvertisementManager : Component
             StartAdManager();
     }
 
-    /// <summary>Reads the ad units from the settings, and the pauses after failed requests.</summary>
+    /// <summary>Reads from the settings which ad units there are, and how long to wait after failed requests.</summary>
     void StartAdManager()
     {
         (ids, config) = (AdIds.Get(), AdConfig.Get());
@@ -279,7 +279,9 @@ public sealed partial class TMBAdvertisementManager : Component
         }
     }
 
-    /// <summary>Makes the units of one kind of ad: several with minimum prices that take turns, or a single one without.</summary>
+    /// <summary>
+    /// Makes the ad units for one kind of ad: several units with minimum prices, or a single one without a minimum price.
+    /// </summary>
     AdUnits MakeUnits(bool haveFloor, List<string> floors, string plain, string format)
     {
         var units = new AdUnits(this, Service, config.bidfloor_enabled && haveFloor && floors.Count > 0 ? floors : [plain], config.Pauses);
@@ -287,7 +289,7 @@ public sealed partial class TMBAdvertisementManager : Component
         return units;
     }
 
-    /// <summary>Whether all units for tests have ids. If one is missing, none of them is used.</summary>
+    /// <summary>Whether all test units have ids. If a single id is missing, the game uses no test units.</summary>
     bool HasTestUnits()
     {
         var missing = Missing("TestInterstitial", ids.testInterstitials).Concat(Missing("TestRewarded", ids.testRewardeds)).ToList();

@@ -12,7 +12,7 @@ public static class TimeoutRewarded
 {
     static TimeoutSettings Settings => Assets.TimeoutContinue;
 
-    // The stored date is the next day, on which the player has the full number again.
+    // The date is stored as the next day, on which the player can watch the full number of ads again.
     static Daily Today => new("Timeout_Rewarded_Count", "Timeout_Refresh_Date", Settings.maxCount, DaysAhead: 1);
 
     public static bool canShow => Settings is { isActive: true, rewardedTime: > 0 }

@@ -9,6 +9,6 @@ public sealed class TimeoutSettings
     /// <summary>Seconds added to the level's clock.</summary>
     public int rewardedTime;
 
-    /// <summary>How often a day a player can continue in this way.</summary>
+    /// <summary>How many times a day a player can continue a level by watching an ad.</summary>
     public int maxCount;
 }

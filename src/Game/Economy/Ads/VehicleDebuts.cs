@@ -11,13 +11,15 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 sealed partial class VehicleDebuts
 {
-    /// <summary>Number of levels to search. If a vehicle comes later, its ads don't say when.</summary>
+    /// <summary>
+    /// Number of levels that are searched for a vehicle. If the vehicle first appears in a later level, its ads don't name the level.
+    /// </summary>
     const int Last = 200;
 
     readonly Dictionary<int, int> levels = [];
     int read;
 
-    /// <summary>The first level with a vehicle. Null if no search has found one.</summary>
+    /// <summary>The first level in which a vehicle appears. Null if no search has found one.</summary>
     public int? this[int vehicle] => levels.TryGetValue(vehicle, out var level) ? level : null;
 
     public IEnumerator<Wait> LookFor(int vehicle)
@@ -32,7 +34,7 @@ sealed partial class VehicleDebuts
         }
     }
 
-    /// <summary>Returns the designs that belong to one row of the level table. Null if there is no such row.</summary>
+    /// <summary>Returns the numbers of the level files that belong to one row of the level table. Null if there is no such row.</summary>
     static List<int>? Designs(int row)
     {
         if (RemoteManager.instance?.StageLevels() == true && StagedLevelControl.instance?.stagedLevelList.ElementAtOrDefault(row) is { } staged)

@@ -4,15 +4,17 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Compares a product's price with that of its contents bought one by one. Rewards are worth a number of coins, which have a price in the
-/// shop. "No ads" has a price of its own.
+/// Compares the price of a product with what its contents would cost if they were bought one by one. Each reward is worth a number of
+/// coins, and coins have a price in the shop. "No ads" has a price of its own.
 /// </summary>
 public static class Bargain
 {
     /// <summary>Coins that an hour of endless lives is worth.</summary>
     const int Hour = 400;
 
-    /// <summary>The number of coins by which <see cref="SinglePrice"/> counts. Each coin pack of the shop holds a multiple of it.</summary>
+    /// <summary>
+    /// Number of coins in one step of the calculation in <see cref="SinglePrice"/>. Each coin pack of the shop holds a multiple of it.
+    /// </summary>
     const int Step = 500;
 
     const string NoAds = "tramloop_noads";
@@ -26,7 +28,7 @@ public static class Bargain
     public static decimal SinglePrice(Product product, Func<string, decimal> priceOf)
     {
         var packs = Assets.Products.coins.Select(id => (Steps: Product.Find(id)!.Gives.Rewards.money / Step, Price: priceOf(id))).ToList();
-        // For each number of steps, the lowest price of packs that together hold at least that many.
+        // At each index n: the lowest price of coin packs that together hold at least n steps of coins.
         var cheapest = new decimal[(int)MathF.Ceiling(Worth(product.Gives.Rewards) / Step) + 1];
         for (var steps = 1; steps < cheapest.Length; steps++)
             cheapest[steps] = packs.Min(pack => pack.Price + cheapest[Math.Max(0, steps - pack.Steps)]);

@@ -5,8 +5,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The products that the store sells: all that have a price and give something. The publisher's remote lists can change prices and leave
-/// products out. Products of an offer in several sizes aren't affected.
+/// The products that the store sells: all that have a price and give something. Remote lists from the publisher can change prices and leave
+/// products out. They don't affect products that belong to an offer in several sizes.
 /// </summary>
 public sealed class Catalogue
 {

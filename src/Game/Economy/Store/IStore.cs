@@ -11,10 +11,12 @@ public interface IStore
 
     event Action<string, PurchaseFailure>? Failed;
 
-    /// <summary>Whether the store shows a page of its own. The game sets the player no time limit there.</summary>
+    /// <summary>
+    /// Whether the store is asking the player to confirm a purchase on a page of its own. The player can take any time for that.
+    /// </summary>
     bool IsAsking { get; }
 
-    /// <param name="ready">Called with whether the store can sell.</param>
+    /// <param name="ready">Called with true if the store is ready to sell, and otherwise with false.</param>
     void Open(IReadOnlyList<IAPData> products, Action<bool> ready);
 
     /// <summary>Returns the price that the player pays for a product. Null if the store doesn't know the price.</summary>
@@ -25,10 +27,10 @@ public interface IStore
     void Confirm(Purchase purchase);
 
     /// <summary>Checks again which products the player owns for good.</summary>
-    /// <param name="done">Called with whether this has worked.</param>
+    /// <param name="done">Called with true if this has worked, and otherwise with false.</param>
     void Restore(Action<bool> done);
 
-    /// <summary>Whether there is a receipt for something that the player owns for good.</summary>
+    /// <summary>Whether the store has a receipt for this product, because the player owns it for good.</summary>
     bool HasReceipt(string product);
 }
 

@@ -3,7 +3,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Adds up what the player has brought in so far, in US dollars, by purchases and by ads.</summary>
+/// <summary>Adds up the revenue from the player's purchases and from ads, in US dollars.</summary>
 public sealed class LtvManager
 {
     const string AllKey = "LtvManagerltv_storage_key", PurchasesKey = "LtvManageriap_ltv_storage_key", ConversionKey = "LtvManagercv_history";

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Economy;
 static class PaymentPage
 {
     /// <param name="notes">Further lines for the player to read, in small letters.</param>
-    /// <param name="decided">Called when the page is closed, with whether the player pays.</param>
+    /// <param name="decided">Called when the page is closed: with true if the player has chosen to pay, and otherwise with false.</param>
     public static void Open(string title, string productId, string price, IEnumerable<string> notes, bool canPay, Action<bool> decided)
     {
         var isPaid = false;

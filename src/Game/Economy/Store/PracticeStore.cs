@@ -4,7 +4,7 @@ namespace CoachHop.Game.Economy;
 
 /// <summary>
 /// A store to practise with. It behaves like a real one, but nothing is ever charged: the player pays with play money, and gets a little of
-/// it each week. Like a distant store, it keeps its records apart from the player's progress.
+/// it each week. Like a store on the internet, it keeps its records apart from the player's progress.
 /// </summary>
 public sealed partial class PracticeStore : Component, IStore
 {
@@ -88,8 +88,8 @@ public sealed partial class PracticeStore : Component, IStore
 
     protected override void OnDestroy() => book.Dispose();
 
-    // Writes the store's records before the game writes its own, because a distant store would also have done that before the game heard of
-    // a purchase.
+    // Writes the store's records before the game writes its own. A store on the internet would also record a purchase before the game hears
+    // of it.
     protected override void OnLateFrame() => book.EndFrame();
 
     IEnumerator<Wait> Begin(Action<bool> ready)
@@ -104,7 +104,7 @@ public sealed partial class PracticeStore : Component, IStore
         ReportBills();
     }
 
-    /// <summary>How the store behaves if nothing else is set for the next call.</summary>
+    /// <summary>How the store behaves, unless something else is set for the next call only.</summary>
     Turn Usual => World.Web.Trouble.Of("store") is not Turn.Usual and var turn ? turn : (Turn)World.Preferences.GetInt(TurnKey);
 
     Turn Next() => World.Web.Trouble.Next("store") is not Turn.Usual and var turn ? turn : Usual;
@@ -124,7 +124,8 @@ public sealed partial class PracticeStore : Component, IStore
             Failed?.Invoke(product.id, turn == Turn.Fails ? PurchaseFailure.Refused : PurchaseFailure.Cancelled);
             return;
         }
-        // The product is already paid for, but the game hasn't confirmed that. The player mustn't pay twice.
+        // If the player has already paid for this product, but the game hasn't confirmed the purchase, the store reports it again. The
+        // player mustn't pay twice.
         if (Bills.FirstOrDefault(bill => bill.Product == product.id) is { } open)
         {
             if (turn != Turn.Lost)

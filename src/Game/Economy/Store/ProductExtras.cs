@@ -3,13 +3,13 @@ using CoachHop.Game.Events;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// What products give besides their contents in Products.json. A feature that sells products of its own has a line for each of them. The
-/// action in that line runs in the frame in which the purchase is stored, whatever the scene. It gets the name of the place where the
-/// player chose the product.
+/// What products give besides their contents in Products.json. A feature that sells its own products adds a line for each of them. The
+/// action in that line runs in the same frame in which the purchase is stored, whatever scene is open. The action gets the name of the
+/// place where the player chose the product.
 /// </summary>
 /// <example>
 /// <code>
-/// ["tramloop_battlepass"] = new(BattlePass.Unlock, PassOffer.Contents, () => PassLook.Present.Name),
+/// [PassOffer.Product] = new(BattlePass.Unlock, PassOffer.Contents, () => PassLook.Current.Name),
 /// </code>
 /// </example>
 public static class ProductExtras

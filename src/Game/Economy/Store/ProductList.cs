@@ -15,28 +15,30 @@ public sealed class ProductList
     public List<string> coins = [];
 }
 
-/// <summary>An offer in several sizes. The segment of the player decides which size is on offer.</summary>
+/// <summary>An offer that comes in several sizes. Which size a player sees depends on the prices of earlier purchases.</summary>
 public sealed class BundlePacksData
 {
     public string name = "";
 
-    /// <summary>The products of the sizes, from the lowest segment to the highest.</summary>
+    /// <summary>The id of the product for each size. The first one is for players in the lowest segment.</summary>
     public List<string> BundlePacks = [];
 
-    /// <summary>Returns the product for a segment. Segments beyond the last size get the last size.</summary>
+    /// <summary>
+    /// Returns the product for players in a segment. If there are more segments than sizes, the highest segments get the last size.
+    /// </summary>
     public string Of(int segment) => BundlePacks[Math.Clamp(segment, 0, BundlePacks.Count - 1)];
 
     /// <summary>
-    /// Returns the product that an offer sells in this run. A name that belongs to no offer in several sizes is returned as it is, because
-    /// it's a product's id.
+    /// Returns the id of the product that is sold in this run under the name of an offer in several sizes. Any other name is returned as it
+    /// is, because it's already a product's id.
     /// </summary>
     public static string Offered(string name) =>
         Assets.Products.packs.Find(pack => pack.name == name)?.Of(SegmentationManager.Instance?.StartSegment ?? 0) ?? name;
 }
 
 /// <summary>
-/// A row of the shop. Players who see ads find <see cref="whileAdsRun"/> in it, and others <see cref="product"/>. A row that has only
-/// <see cref="product"/> shows it to everybody.
+/// The product in one row of the shop. Players who see ads get <see cref="whileAdsRun"/>, and others get <see cref="product"/>. If a row
+/// has only <see cref="product"/>, everybody gets it.
 /// </summary>
 public sealed class Shelf
 {

@@ -6,8 +6,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Puts players into segments by the prices that they pay. The segment is the number of the price band with the player's most expensive
-/// purchase, which counts for 30 days. The segment at the start of the run decides which size of an offer the player sees.
+/// Sorts players into segments by their most expensive purchase, which counts for 30 days. The segment is the number of the price band that
+/// contains its price. The segment at the start of the run decides which size of an offer the player sees.
 /// </summary>
 public sealed class SegmentationManager : Component
 {
@@ -32,8 +32,8 @@ public sealed class SegmentationManager : Component
     public bool DidMadePurchase => LtvManager.GetInstance().IsBuyer || CurrentSegment > 0;
 
     /// <summary>
-    /// The current time at the services. The computer's own clock won't do, because changing it must not end the 30 days. Null until the
-    /// services have answered.
+    /// The current time as the services report it. The computer's own clock isn't used, because players could change it to end the 30 days
+    /// for which a purchase counts. Null until the services have answered.
     /// </summary>
     static DateTime? Now => VeskoTimeUtil.Instance?.GetCurrentDate() is { } now && now > DateTime.UnixEpoch ? now : null;
 

@@ -54,7 +54,8 @@ partial class VeskoPurchasing
     }
 
     /// <param name="isAwaited">
-    /// Whether the player or a page is waiting for the purchase. If not, the page with the thanks waits for its turn in the menu.
+    /// Whether the player or a page is waiting for the purchase. If not, the thank-you page is shown later, when its turn comes in the
+    /// menu.
     /// </param>
     void Thank(ProductContents given, bool isAwaited)
     {
@@ -77,8 +78,8 @@ partial class VeskoPurchasing
         page.Closed += () =>
         {
             OpenVoriDoreACtivated();
-            // If an open page shows the player's coins, the counter there is updated now. Otherwise, it would wait until the new coins fly
-            // in, which happens in the menu.
+            // If an open page shows how many coins the player has, the number is updated now. Otherwise, it would change only when the new
+            // coins fly in, which happens in the menu.
             if (MoneyGauge.IsSeen)
                 EventBus.Instance.Fire(new MoneyChanged());
         };

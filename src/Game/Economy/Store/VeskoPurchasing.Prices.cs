@@ -11,7 +11,9 @@ partial class VeskoPurchasing
     /// </summary>
     readonly Dictionary<string, string> prices = [], singlePrices = [];
 
-    /// <summary>Returns the text of a price. It can change while it's shown, so let the label follow it.</summary>
+    /// <summary>
+    /// Returns a product's price as text. The price can change while a page shows it, so the page has to update its label.
+    /// </summary>
     /// <param name="getDefault">Whether to return the price in dollars, even if the store has its own.</param>
     public string GetRealPrice(string id, bool getDefault = false)
     {
@@ -28,7 +30,9 @@ partial class VeskoPurchasing
     /// <summary>Returns the catalogue's price in US dollars.</summary>
     public float GetPriceFromMap(string id) => Catalogue.PriceOf(id);
 
-    /// <summary>What the contents of a product would cost one by one, written like its own price.</summary>
+    /// <summary>
+    /// Returns what the contents of a product would cost if they were bought one by one, in the same format as the product's price.
+    /// </summary>
     public string GetSinglePrice(Product product)
     {
         if (!singlePrices.TryGetValue(product.id, out var text))
@@ -36,7 +40,7 @@ partial class VeskoPurchasing
         return text;
     }
 
-    /// <summary>Writes an amount as another price is written: 9.99 like "5,49 €" is "9,99 €".</summary>
+    /// <summary>Writes an amount in the format of another price. For instance, 9.99 in the format of "5,49 €" is "9,99 €".</summary>
     public static string Like(string price, decimal amount)
     {
         const string figures = "0123456789";
@@ -44,7 +48,7 @@ partial class VeskoPurchasing
         if (first < 0)
             return price;
         var mark = price.LastIndexOfAny(['.', ','], last);
-        // A mark with three digits behind it separates thousands, not decimals.
+        // A point or comma with three digits after it separates thousands, not decimals.
         var decimals = mark > first && last - mark < 3 ? last - mark : 0;
         var text = amount.ToString("F" + decimals, CultureInfo.InvariantCulture);
         return price[..first] + (decimals > 0 ? text.Replace('.', price[mark]) : text) + price[(last + 1)..];

@@ -61,7 +61,8 @@ public sealed partial class VeskoPurchasing : Component
     }
 
     /// <summary>
-    /// Gives back what the player owns for good, for instance after a reset. If the store isn't ready yet, this happens as soon as it is.
+    /// Restores the products that the player owns for good, for instance after a reset. If the store isn't ready yet, this happens as soon
+    /// as it is.
     /// </summary>
     public void _RestorePurchase()
     {
@@ -83,7 +84,7 @@ public sealed partial class VeskoPurchasing : Component
         });
     }
 
-    /// <summary>Whether the player has bought something for good.</summary>
+    /// <summary>Whether the player has bought a product that lasts for good, such as "No ads".</summary>
     public bool HasReceipts => WithReceipt.Any();
 
     IEnumerable<Product> WithReceipt => Assets.Products.products.Where(product => product.noAds && Store.HasReceipt(product.id));
@@ -137,7 +138,8 @@ public sealed partial class VeskoPurchasing : Component
             Log.Warning("IAP init failed: the store can't be reached.");
     });
 
-    // Purchases wait for the first menu, because the objects that hold the player's coins and boosters are made with it.
+    // Purchases are delivered only after the menu has been opened for the first time, because the objects that hold the player's coins and
+    // boosters are created with it.
     protected override void OnFrame()
     {
         if (reported.Count == 0 || NoADSControl.instance == null)
@@ -160,16 +162,17 @@ public sealed partial class VeskoPurchasing : Component
         ProductContents? given = null;
         if (!stored.GetFlag(mark))
         {
-            // The contents are read first, because the same product may hold less once it's given.
+            // The contents are read before the player gets them, because the product may list less afterwards.
             given = product.Gives;
             product.Grant(source: source);
             stored.SetFlag(mark, true);
-            // The catalogue's price in dollars counts, whatever currency was paid.
+            // The purchase counts at the catalogue's price in dollars, whatever currency the player has paid in.
             var dollars = Catalogue.PriceOf(product.id);
             LtvManager.GetInstance().UpdateRevenue(dollars);
             LtvManager.GetInstance().UpdateIAPRevenue(dollars);
             SegmentationManager.Instance?.NewPurchase(dollars);
-            // Updates the copy of the progress, so that a player who continues from it has both the goods and the mark, or neither.
+            // Updates the copy of the player's progress. A player who continues from that copy then has both the goods and the mark that
+            // they were delivered, or neither.
             Hadrix.SaveStorage();
         }
         stored.WhenOnDisk(confirm);
@@ -192,7 +195,8 @@ public sealed partial class VeskoPurchasing : Component
         ReportPurchase(id);
         Tell(id, purchaseFrom);
         // A purchase can arrive after the player has stopped waiting for it. The page that sold it may still be open then, and closes only
-        // after the thanks. Until then, the player could buy the product again there, so the thanks don't wait for the menu.
+        // after the thank-you page. Until then, the player could buy the product again there, so the thank-you page doesn't wait for the
+        // menu.
         Thank(given, isAwaited: isAsked || OnAfterPurchaseDone != null);
     }
 

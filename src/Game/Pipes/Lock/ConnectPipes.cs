@@ -6,12 +6,12 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>Plays a stage: passes the player's taps to the rules, and shows the results with sounds and effects.</summary>
+/// <summary>Plays a stage of the pipe game: passes the player's taps to the rules, and shows the results with sounds and effects.</summary>
 sealed class ConnectPipes : Touchable
 {
     /// <summary>
-    /// Seconds after which the sound of running water begins low again, if the water has entered no other pipe. Until then, the sound gets
-    /// higher with each pipe.
+    /// Seconds after which the sound of running water starts at a low pitch again, if the water has reached no other pipe. Before that, the
+    /// pitch rises with each pipe that the water enters.
     /// </summary>
     const double Silence = 0.6;
 
@@ -29,7 +29,7 @@ sealed class ConnectPipes : Touchable
 
     PipeState Board => Visit.Board;
 
-    /// <summary>Leads the player back to the scene from which this one was opened.</summary>
+    /// <summary>Takes the player back to the scene from which the pipe game was opened.</summary>
     public void Leave()
     {
         if (World.Scenes.IsLeaving)
@@ -38,7 +38,7 @@ sealed class ConnectPipes : Touchable
         World.Scenes.Load(Visit.BackTo);
     }
 
-    /// <summary>Turns a piece as soon as the finger touches it, not when the finger is lifted.</summary>
+    /// <summary>Turns a piece of pipe as soon as the finger touches it, not when the finger is lifted.</summary>
     protected override void OnPress(Vector2 at)
     {
         if (Visit.Moves <= 0 && !Visit.IsSolved)
@@ -84,7 +84,7 @@ sealed class ConnectPipes : Touchable
     {
         switch (happened.Kind)
         {
-            // Water that runs before the player's first turn makes no sound.
+            // Water makes no sound until the player has turned a pipe.
             case FlowEventKind.Entered when Visit.Turns > 0:
                 run = happened.Time - lastRun < Silence ? run + 1 : 0;
                 lastRun = happened.Time;

@@ -4,7 +4,10 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>The boat with the next chest. It waits behind the gate, and comes to the player when the gate is open.</summary>
+/// <summary>
+/// The boat that brings the next chest in the pipe game. It waits behind the gate of the canal lock, and comes to the player when the gate
+/// is open.
+/// </summary>
 sealed class LockBoat : Drawable
 {
     const float ChestSize = 150, Waiting = 264, Arrived = 1150;
@@ -14,10 +17,10 @@ sealed class LockBoat : Drawable
 
     public LockState Lock { get; set; } = null!;
 
-    /// <summary>How valuable the chest on the boat looks, from 0.</summary>
+    /// <summary>How valuable the chest on the boat looks: 0 for wood, 1 for silver, and gold from 2.</summary>
     public int Chest { get; set; }
 
-    /// <summary>Whether the boat has left the sea. It's then drawn in front of everything else in the lock.</summary>
+    /// <summary>Whether the boat has left the sea and is in the canal lock. It's then drawn in front of everything else there.</summary>
     bool IsInLock => Lock.Boat > 0;
 
     public override void Draw(Painter painter)

@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// Two sliding doors that close over the whole window after a stage. Behind them, the scene is rebuilt for the next stage, and then opens
-/// them. When the player comes from the menu, the doors are open from the start.
+/// Two sliding doors that close over the whole window after a stage of the pipe game. Behind them, the scene is rebuilt for the next stage.
+/// Then the doors open again. When the player comes from the menu, the doors are open from the start.
 /// </summary>
 sealed class LockDoors : Drawable
 {
@@ -91,7 +91,8 @@ sealed class LockDoors : Drawable
     }
 
     /// <summary>
-    /// Tells the next scene that the doors are closed. This isn't stored, so after a restart of the game, the doors are open.
+    /// Remembers that the doors are closed while the scene is rebuilt for the next stage. This isn't stored, so after a restart of the
+    /// game, the doors are open.
     /// </summary>
     sealed class Kept
     {

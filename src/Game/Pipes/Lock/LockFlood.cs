@@ -7,7 +7,8 @@ using SkiaSharp;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// The water that floods the lock when a stage is solved. It spreads from all fountains in pools, which join and cover the floor.
+/// The water that floods the canal lock when a stage of the pipe game is solved. It spreads from all fountains in pools, which join and
+/// cover the floor.
 /// </summary>
 sealed class LockFlood : Drawable
 {
@@ -18,7 +19,7 @@ sealed class LockFlood : Drawable
     Picture flood = null!;
     LockPlan plan;
 
-    /// <summary>Radius that the pools need to cover the whole floor.</summary>
+    /// <summary>Radius at which the pools of water cover the whole floor.</summary>
     float farthest;
 
     public LockState Lock { get; set; } = null!;

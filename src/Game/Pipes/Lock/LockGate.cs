@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>The gate with its three bolts, and the pipes through which the water of the flood reaches the bolts and opens them.</summary>
+/// <summary>
+/// The gate of the canal lock with its three bolts, and the pipes that bring water to the bolts. The water opens the bolts.
+/// </summary>
 sealed class LockGate : Drawable
 {
     /// <summary>Distance from the middle of the gate to the brackets of its bolts.</summary>
@@ -97,7 +99,7 @@ sealed class LockGate : Drawable
         painter.Draw(towers[side], x);
         if (Lock.Towers > 0)
         {
-            // When a bolt opens, the water rises to a little above it.
+            // When a bolt opens, the water in the towers has risen to a little above it.
             var top = Harbour.WallEnd - Math.Min(Lock.Towers, 3) * 58 + 6;
             painter.Draw(Harbour.TowerWater, new SKRect(x - 11, top, x + 11, Harbour.WallEnd));
         }

@@ -5,8 +5,8 @@ using CoachHop.Pipes;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// Draws the scenery that doesn't move: the sea, the wall, the floor of the lock and the tray under the pipes. It's drawn before everything
-/// else, so that all of it can be kept as one picture.
+/// Draws the parts of the pipe game's scene that don't move: the sea, the wall, the floor of the canal lock and the tray under the pipes.
+/// They are drawn before everything else, so that all of them can be kept as one picture.
 /// </summary>
 sealed class LockGround : Drawable
 {

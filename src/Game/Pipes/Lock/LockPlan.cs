@@ -7,15 +7,17 @@ using SkiaSharp;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// Calculates where things are in the lock, in a window of any shape. Most positions are measured from the middle of the window's upper
-/// edge, y down.
+/// Calculates the positions of things in the scene of the pipe game, for a window of any shape. Most positions are measured from the middle
+/// of the window's upper edge, with y pointing down.
 /// </summary>
 readonly record struct LockPlan(Vector2 Window, int Columns, int Rows, float Zoom)
 {
     /// <summary>Height of the visible part of the shelf with the chests.</summary>
     public const float Shelf = 196;
 
-    /// <summary>Height that the gate, the pipe below it, the board's frame and the shelf need together.</summary>
+    /// <summary>
+    /// Height that isn't available for the board's cells, because the gate, the pipe below it, the board's frame and the shelf need it.
+    /// </summary>
     const float Around = 976;
 
     const float LargestCell = 168, Widest = 840;
@@ -27,7 +29,7 @@ readonly record struct LockPlan(Vector2 Window, int Columns, int Rows, float Zoo
 
     public static LockPlan Of(World world, PipeState board) => new(world.View.Size, board.Layout.Columns, board.Layout.Rows, board.Zoom);
 
-    /// <summary>Scale of the board, whose pieces are designed for cells of the size <see cref="Pipework.Cell"/>.</summary>
+    /// <summary>Scale at which the board is drawn. At a scale of 1, its cells have the size <see cref="Pipework.Cell"/>.</summary>
     public float Scale =>
         MathF.Floor(Math.Min(LargestCell, Math.Min(Widest / Columns, (Window.Y - Around) / Rows)) * Zoom / Pipework.Cell / Step) * Step;
 
@@ -37,11 +39,11 @@ readonly record struct LockPlan(Vector2 Window, int Columns, int Rows, float Zoo
     public float Middle => Window.Y / 2 + 220;
 
     /// <summary>
-    /// Distance from the window's upper edge to the lower end of the pipe to the gate, which is in the frame of the board.
+    /// Distance from the window's upper edge to the lower end of the pipe that leads from the board's frame up to the gate.
     /// </summary>
     public float PipeFoot => Middle - Rows * Cell / 2 - 20;
 
-    /// <summary>The middle of a cell, measured from the middle of the board, with the board at its actual size.</summary>
+    /// <summary>Returns the middle of a cell, measured from the middle of the board as it's drawn.</summary>
     public SKPoint Of(GridCell cell) => new((cell.x - (Columns - 1) / 2f) * Cell, ((Rows - 1) / 2f - cell.y) * Cell);
 
     public SKRect Seen => new(-Window.X / 2, 0, Window.X / 2, Window.Y);

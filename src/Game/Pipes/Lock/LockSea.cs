@@ -3,7 +3,9 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>Draws what moves above the wall: waves, the boat that waits for the gate to open, and people who lean on the parapet.</summary>
+/// <summary>
+/// Draws what moves behind the wall of the canal lock: waves, the boat that waits for the gate to open, and people who lean on the wall.
+/// </summary>
 sealed class LockSea : Drawable
 {
     const float Tile = 480, Drift = 14, Apart = 94, Person = 0.92f;
@@ -36,7 +38,7 @@ sealed class LockSea : Drawable
         var isWild = World.Clock.Time < Lock.CheersUntil;
         foreach (var fan in fans)
         {
-            // Now and then somebody cheers without a reason.
+            // Now and then, one of the people cheers even if nothing has happened.
             var cheers = isWild || (time * 0.3f + fan.Beat) % 5 < 0.7f;
             var hop = cheers ? MathF.Abs(MathF.Sin(time * (isWild ? 9 : 6) + fan.Beat * 3)) * (isWild ? 20 : 10) : 0;
             painter.Draw(cheers ? fan.Cheering : fan.Still, fan.X, Harbour.SeaEnd + 44 - hop, Person);

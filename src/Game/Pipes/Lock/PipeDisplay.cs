@@ -7,13 +7,16 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>Shows the moves, the time and the stage above the lock, and below it a shelf with the chests of the event run.</summary>
+/// <summary>
+/// Shows the player's moves, the time left and the stage at the top of the window, and a shelf with the chests of the pipe game at the
+/// bottom.
+/// </summary>
 sealed class PipeDisplay : Component
 {
-    /// <summary>Length of the road along the shelf, from the start to the last chest.</summary>
+    /// <summary>Distance on the shelf from the start of the first stage to the last chest.</summary>
     const float Road = 900;
 
-    /// <summary>How far the shelf reaches below the window.</summary>
+    /// <summary>How far the shelf continues below the window's lower edge.</summary>
     const float Below = 40;
 
     const double Shown = 0.35;
@@ -149,6 +152,6 @@ sealed class PipeDisplay : Component
         Ui.Tick(place).At(0, -size * 0.36f).PopUp(seconds: 0.5);
     }
 
-    /// <summary>Lets the bar on the shelf grow to the next stage.</summary>
+    /// <summary>Makes the progress bar on the shelf grow to the next stage.</summary>
     public void GoOn(int stage) => bar.GoTo(ValueOf(stage), 1);
 }

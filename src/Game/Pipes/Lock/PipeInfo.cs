@@ -26,7 +26,7 @@ static class PipeInfo
         Ui.Label(row, text, 42).In(530, 120, wrap: true).At(514, 0, 0);
     }
 
-    /// <summary>Shows how many moves wins in a row bring.</summary>
+    /// <summary>Shows how many moves the player gets for winning several levels in a row.</summary>
     static void AddMoves(SceneObject card)
     {
         Ui.Label(card, "Win levels in a row for more moves:", 42).In(720, 54);

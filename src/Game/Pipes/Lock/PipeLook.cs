@@ -6,8 +6,8 @@ using CoachHop.Pipes;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// The pieces on the board, each as an element of its own. Their pictures show only full and empty pieces. <see cref="PipeWater"/> draws
-/// moving water in front of them.
+/// Shows the pieces on the board of the pipe game. The picture of a piece shows it either full of water or empty. <see cref="PipeWater"/>
+/// draws moving water in front of it.
 /// </summary>
 sealed class PipeLook : Component
 {
@@ -63,7 +63,7 @@ sealed class PipeLook : Component
         }
     }
 
-    /// <summary>Turns a piece, and puts it in front of its neighbours while it turns, because its collars reach into their cells.</summary>
+    /// <summary>Turns a piece. While it turns, it's in front of its neighbours, because its ends reach into their cells.</summary>
     void Turn(Piece piece)
     {
         var left = (float)Board.TurnLeft(piece.Cell);
@@ -75,7 +75,10 @@ sealed class PipeLook : Component
         piece.Owner.LocalAngles = new(0, 0, -AngleOf(left));
     }
 
-    /// <summary>How far a piece has come on its quarter turn, in degrees clockwise. The piece swings a little too far and back.</summary>
+    /// <summary>
+    /// Returns the angle by which a piece has turned so far in a quarter turn, in degrees clockwise. The piece swings a little too far and
+    /// back.
+    /// </summary>
     /// <param name="left">The part of the turn that is left, from 1 to 0.</param>
     public static float AngleOf(float left)
     {

@@ -6,18 +6,20 @@ using SkiaSharp;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// Draws the water that moves, in front of all pieces: the marks that run through pipes, the fronts in pipes that fill or run dry, and the
-/// water that rises from fountains.
+/// Draws moving water in front of the pieces of the pipe game: marks that show where water flows, the front of the water in pipes that fill
+/// or run dry, and the water that rises from fountains.
 /// </summary>
 sealed class PipeWater : Drawable
 {
-    /// <summary>Units that a mark moves in a second.</summary>
+    /// <summary>Units that a mark in flowing water moves in a second.</summary>
     const float Speed = 110;
 
-    /// <summary>Approximate distance between two marks.</summary>
+    /// <summary>Approximate distance between two marks in flowing water.</summary>
     const float Apart = 56;
 
-    /// <summary>How quickly marks fade at both ends of a pipe, as if they went under the collar.</summary>
+    /// <summary>
+    /// How quickly the marks in flowing water fade at both ends of a pipe. They seem to disappear under the metal ring there.
+    /// </summary>
     const float Fading = 9;
 
     const double DropsStay = 0.6;
@@ -30,7 +32,7 @@ sealed class PipeWater : Drawable
     readonly Picture[] splashes = [.. colors.Select(color => Pipework.Splash(Tone.Of(color)))];
     readonly Picture[] signs = [.. colors.Select(color => Pipework.Sign(Tone.Of(color)))];
 
-    /// <summary>The last water in each pipe, and the time when it was last there.</summary>
+    /// <summary>For each pipe, the colour of the last water in it, and the time when that water was last there.</summary>
     (PipeColor Water, double Since)[] dried = [];
 
     bool hasSigns;
@@ -38,8 +40,8 @@ sealed class PipeWater : Drawable
     public PipeState Board { get; set; } = null!;
 
     /// <summary>
-    /// The water that a piece's own picture shows. This component draws moving water in front of that picture. A pipe that is running dry
-    /// already has the picture of an empty one.
+    /// Returns the colour of the water in a piece's own picture, in front of which this component draws moving water. A pipe that is
+    /// running dry already has the picture of an empty one.
     /// </summary>
     public static PipeColor Ground(in PipeSpot spot) => spot.Behind == PipeColor.None ? PipeColor.None : spot.Ahead;
 
@@ -151,7 +153,7 @@ sealed class PipeWater : Drawable
         painter.Draw(gushes[color], x, y, height * (1 + 0.035f * MathF.Sin(beat)), 2.5f * MathF.Sin(beat * 0.43f));
         for (var i = 0; i < 4 && height >= 1; i++)
         {
-            // Drops leave the foam on the left and right in turn, and fall onto the rim.
+            // Drops fall alternately from the left and the right of the foam onto the rim of the fountain.
             var (part, side) = ((beat * 0.13f + i * 0.27f) % 1, i % 2 == 0 ? -1 : 1);
             var (aside, down) = (side * (44 + 24 * part), 130 * part * part - 50 * part - 62);
             painter.Draw(splashes[color], x + aside, y + down, 0.7f + 0.25f * (i / 2), alpha: 1 - part * part);

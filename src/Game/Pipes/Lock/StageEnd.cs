@@ -6,16 +6,16 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// Shows what happens when a stage is solved: the fountains flood the lock, and the water opens a bolt. After the third bolt, the gate
-/// opens and a boat brings the chest. The solved stage and the prizes are already stored by then.
+/// Shows what happens when a stage of the pipe game is solved: the fountains flood the canal lock, and the water opens a bolt of the gate.
+/// After the third bolt, the gate opens and a boat brings the chest. The solved stage and the prizes are already stored by then.
 /// </summary>
 sealed class StageEnd : Component
 {
     const double Pause = 0.25, Flood = 2, Rise = 0.6, Push = 0.45, Opening = 0.9, Coming = 1.2;
 
     /// <summary>
-    /// How many times faster the end of a stage is shown after the player has pressed the screen or a key such as Enter. The player may see
-    /// fifteen floods, which look alike.
+    /// How many times faster the end of a stage is shown after the player has pressed the screen or a key such as Enter. Players may see up
+    /// to fifteen of these floods, which look alike.
     /// </summary>
     const float Haste = 4;
 
