@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Events;
 
-/// <summary>A prize of the battle pass or of <see cref="Race"/>: the number of its kind, and the amount.</summary>
+/// <summary>A prize of the battle pass or of the daily race: `id` is the number of the kind of prize, and `count` the amount.</summary>
 public sealed class BattleItem
 {
     public int id;
@@ -8,12 +8,12 @@ public sealed class BattleItem
 }
 
 /// <summary>
-/// The prizes of one stage of the battle pass, for everybody and for owners of the pass. <see cref="Race"/> uses only those for everybody,
-/// as the contents of a chest.
+/// The prizes of one stage of the battle pass. One list is for everybody, the other only for owners of the pass. The daily race uses the
+/// list for everybody as the contents of a chest.
 /// </summary>
 public sealed class BattleItemList
 {
-    /// <summary>Keys that complete the stage.</summary>
+    /// <summary>Keys that the player needs to complete the stage.</summary>
     public int keyCount = 1;
 
     public List<BattleItem> battleItemListFree = [], battleItemListPass = [];

@@ -10,57 +10,62 @@ partial class BattlePass
     const string Noticed = "BattleStartingDateAhead";
 
     /// <summary>
-    /// The stored states of a cell. Each stage has two cells: the prize for everybody and the one for owners of the pass.
+    /// How the state of a prize is stored. `Shut`: locked. `Open`: unlocked, though a prize for owners of the pass also needs the pass.
+    /// `Taken`: already given to the player.
     /// </summary>
     const int Shut = 0, Open = 1, Taken = 2;
 
     static Preferences Stored => World.Current.Preferences;
     static DateTime Now => World.Current.Clock.UtcNow;
 
-    /// <summary>The stages of the season in their order.</summary>
+    /// <summary>The stages of the battle pass in the current season, in order.</summary>
     static List<BattleItemList> Road => World.Current.Shared<Season>().Stages;
 
     public static int Stages => Road.Count;
 
-    /// <summary>The current stage, from 0. If all stages are complete, the number of stages.</summary>
+    /// <summary>
+    /// The player's current stage in the battle pass. 0 is the first stage. Once all stages are complete, this is the number of stages.
+    /// </summary>
     public static int Level
     {
         get => Math.Clamp(Stored.GetInt("BattlePass_Level"), 0, Road.Count);
         private set => Stored.SetInt("BattlePass_Level", value);
     }
 
-    /// <summary>Keys that the player has in the current stage.</summary>
+    /// <summary>Keys that the player has collected for the current stage of the battle pass.</summary>
     public static int Key
     {
         get => Stored.GetInt("BattlePass_Key");
         private set => Stored.SetInt("BattlePass_Key", value);
     }
 
-    /// <summary>Keys that complete the current stage.</summary>
+    /// <summary>Keys that the player needs to complete the current stage of the battle pass.</summary>
     public static int Needed => Math.Max(1, Road[Math.Min(Level, Road.Count - 1)].keyCount);
 
-    /// <summary>Keys that were won but haven't flown into the sign in the menu yet.</summary>
+    /// <summary>Keys that the player has won, but that the menu hasn't added to the battle pass yet.</summary>
     public static int WaitingKeys
     {
         get => Stored.GetInt("battleWaitingKey");
         set => Stored.SetInt("battleWaitingKey", value);
     }
 
-    /// <summary>Whether all stages are complete. Further keys then go to the bank.</summary>
+    /// <summary>Whether the player has completed all stages of the battle pass. Further keys then go into the bonus bank.</summary>
     public static bool IsRoadDone
     {
         get => Stored.GetFlag("battleMissionEnd");
         private set => Stored.SetFlag("battleMissionEnd", value);
     }
 
-    /// <summary>Keys in the bank.</summary>
+    /// <summary>
+    /// Keys won after all stages of the battle pass were complete. Owners of the pass get coins for them when the season ends.
+    /// </summary>
     public static int Bank
     {
         get => Stored.GetInt("battleMissionEndCount");
         private set => Stored.SetInt("battleMissionEndCount", value);
     }
 
-    /// <summary>Whether the player owns the pass of this season.</summary>
+    /// <summary>Whether the player owns the battle pass of the current season.</summary>
     public static bool IsPremium
     {
         get => Stored.GetFlag("BatllePassPremium");
@@ -71,14 +76,14 @@ partial class BattlePass
         }
     }
 
-    /// <summary>When the season ends for which the player last bought the pass.</summary>
+    /// <summary>End of the season for which the player last bought the battle pass.</summary>
     static DateTime PaidUntil
     {
         get => Stored.GetDate("BattlePaidUntil", DateTime.MinValue);
         set => Stored.SetDate("BattlePaidUntil", value);
     }
 
-    /// <summary>Whether the player owned the pass of the last season.</summary>
+    /// <summary>Whether the player owned the battle pass of the previous season.</summary>
     public static bool WasPremium
     {
         get => Stored.GetFlag("battlepass_lastMonthPremium");
@@ -91,18 +96,21 @@ partial class BattlePass
         private set => Stored.SetFlag("FirstTimeBattlePass", value);
     }
 
-    /// <summary>How far down the road the player has last seen the coach, in stages.</summary>
+    /// <summary>
+    /// Where the player last saw the coach on the road of the battle pass. 0 is the beginning, 1 the end of the first stage.
+    /// </summary>
     public static float SeenRoad
     {
         get => Stored.GetFloat("BusSliderValue");
         set => Stored.SetFloat("BusSliderValue", value);
     }
 
-    /// <summary>The index of the current look in <see cref="PassLook.Ids"/>.</summary>
+    /// <summary>The current look of the battle pass, as an index in <see cref="PassLook.Ids"/>.</summary>
     public static int Skin => GameController.instance is { CanShowProgressive: true } ? 4 : SkinOf(Start);
 
     /// <summary>
-    /// Returns what the player got at the end of a season, and forgets it, so that it is shown only once. Null if there is nothing to show.
+    /// Returns what the player got when a season of the battle pass ended, or null if there is nothing to show. Also forgets it, so that it
+    /// is shown only once.
     /// </summary>
     public static PassEnd? TakeEnd()
     {
@@ -118,8 +126,8 @@ partial class BattlePass
     }
 
     /// <summary>
-    /// When the season began. If the stored start is in the future, the clock has been changed, and nobody knows which time was right.
-    /// Until that start is reached, the season counts as begun when this was noticed.
+    /// When the season of the battle pass began. If the stored date is in the future, the clock was wrong then or is wrong now. Until that
+    /// date, the season counts as begun when the game first noticed this.
     /// </summary>
     static DateTime Start
     {
@@ -137,11 +145,11 @@ partial class BattlePass
     /// <summary>When the season ends: at 8:00 UTC on the first day of the month after its start.</summary>
     static DateTime End => Start.Date.AddDays(1 - Start.Day).AddMonths(1).AddHours(8);
 
-    /// <summary>Whether the season is over. If its start can't be read, the stored month decides.</summary>
+    /// <summary>Whether the season is over. If its stored start can't be read, the game checks whether the stored month is over.</summary>
     static bool IsOver => StoredStart == null ? Now.AddHours(-8).Month != Stored.GetInt("BattleMonth") : Now >= End;
 
     /// <summary>
-    /// Stores when the start of the season was first found to be in the future. If the start isn't in the future, that date is deleted.
+    /// If the start of the season is in the future, stores when the game first noticed this. Otherwise deletes that time.
     /// </summary>
     static void NoteStart()
     {
@@ -172,7 +180,7 @@ partial class BattlePass
         KeepCells();
     }
 
-    /// <summary>Stores all cells once more as one text, which travels with saved progress.</summary>
+    /// <summary>Stores the states of all prizes once more, together in one text, which is part of the player's saved progress.</summary>
     static void KeepCells()
     {
         Stored.SetString("BattlePass_UnlockedItems", JSON.ToJson(new BattleSaveData
@@ -183,7 +191,7 @@ partial class BattlePass
         World.Current.Shared<Season>().Waiting = null;
     }
 
-    /// <summary>Replaces the cells with those of saved progress.</summary>
+    /// <summary>Replaces the states of the prizes with the ones from saved progress.</summary>
     public static void TakeCells(string saved)
     {
         var cells = JSON.FromJson<BattleSaveData>(saved);
@@ -192,9 +200,7 @@ partial class BattlePass
                 Stored.SetInt(KeyOf(stage, isPaid), state);
     }
 
-    /// <summary>
-    /// What the program remembers of the season until it exits. The stages are read only once, because their table is long.
-    /// </summary>
+    /// <summary>Facts about the season that the program keeps in memory. The table of stages is long, so it is read only once.</summary>
     sealed class Season
     {
         public PassEnd? Ended { get; set; }
@@ -210,7 +216,7 @@ partial class BattlePass
                 .GetRecord<BattleItemListDatas>("BattlePassData", road => road.battleItemListData.Count > 0).battleItemListData;
             foreach (var (stage, row) in rows.Index().Where(row => row.Item.keyCount < 1))
                 Log.Warning($"Stage {stage + 1} of the pass asks for {row.keyCount} keys. It takes 1.");
-            // The first prize for owners is the pass itself, so the settings can't add another one.
+            // In the first stage, the prize for owners is the pass itself, so the settings can't add another one there.
             return [.. rows.Take(Most).Select((row, stage) =>
                 stage > 0 ? row : new() { keyCount = row.keyCount, battleItemListFree = row.battleItemListFree })];
         }

@@ -7,19 +7,19 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The rules of the battle pass: a road of stages that runs for a month. Won levels bring keys, and keys complete one stage after the
-/// other. Each stage has a prize for everybody and another one for players who own the pass. When all stages are complete, further keys go
-/// into a bank, which pays coins to owners of the pass at the end.
+/// The rules of the battle pass, which has a new season every month. Won levels bring keys, and keys complete one stage after the other.
+/// Each stage has a prize for everybody and another one for players who own the pass. When all stages are complete, further keys go into
+/// the bonus bank, which pays coins to owners of the pass at the end of the season.
 /// </summary>
 public static partial class BattlePass
 {
     /// <summary>The most stages that a season can have. Further rows in the settings are ignored.</summary>
     public const int Most = 31;
 
-    /// <summary>Keys in the bank that bring a hundred coins.</summary>
+    /// <summary>Number of keys in the bonus bank that are worth a hundred coins.</summary>
     const int Share = 10;
 
-    /// <summary>The name by which analytics know coins from the prizes of stages.</summary>
+    /// <summary>Reports use this name for the source of coins that the player got as prizes of stages.</summary>
     const string CoinsName = "Battle Pass Money";
 
     static EventManager? Events => EventManager.instance;
@@ -27,20 +27,21 @@ public static partial class BattlePass
     public static bool IsOn => RemoteManager.instance is { } remote && remote.BattlePassOn()
         && LevelManager.CurrentLevel >= remote.BattleBassUnlockLevel();
 
-    /// <summary>Whether the pass is on and has stages to show.</summary>
+    /// <summary>Whether the battle pass is on and has stages to show.</summary>
     public static bool IsThere => IsOn && Road.Count > 0;
 
     public static TimeSpan Left => End - Now;
 
-    /// <summary>Coins that the bank would pay an owner of the pass for its current keys.</summary>
+    /// <summary>Coins that an owner of the pass would get for the keys now in the bonus bank.</summary>
     public static int BankCoins => Bank / Share * 100;
 
-    /// <summary>Prizes that the player can take.</summary>
+    /// <summary>Number of battle pass prizes that the player can take now.</summary>
     public static int ReadyPrizes => World.Current.Shared<Season>().Waiting ??= Enumerable.Range(0, Road.Count)
         .Sum(stage => (StateOf(stage, false) == RewardState.Ready ? 1 : 0) + (StateOf(stage, true) == RewardState.Ready ? 1 : 0));
 
     /// <summary>
-    /// The prize of a stage, for everybody or for owners of the pass. The first one for owners is empty, because it is the pass itself.
+    /// The prize of a stage, either for everybody or for owners of the pass. In the first stage, the prize for owners is empty, because it
+    /// is the pass itself.
     /// </summary>
     public static AnimationElement PrizeOf(int stage, bool isPaid) =>
         Rewards.Sum((isPaid ? Road[stage].battleItemListPass : Road[stage].battleItemListFree)
@@ -63,7 +64,7 @@ public static partial class BattlePass
     public static bool IsAtFirstStage => IsThere && Level == 0 && !IsRoadDone;
 
     /// <summary>
-    /// Ends a season that is over and begins the next one. Everything that the old season still owes the player is given in the same frame.
+    /// If the season of the battle pass is over, gives the player everything that is left from it, and immediately begins the next season.
     /// </summary>
     public static void Settle()
     {
@@ -81,7 +82,8 @@ public static partial class BattlePass
         // counts again.
         if (!IsPremium && PaidUntil == End)
             IsPremium = true;
-        // The first prize for owners is the pass itself, so it counts as taken, even if the pass was a gift from the publisher.
+        // In the first stage, the prize for owners is the pass itself. So it counts as taken, even if the pass was a gift from the
+        // publisher.
         if (IsPremium)
             SetCell(0, true, Taken);
     }
@@ -95,10 +97,12 @@ public static partial class BattlePass
         MissionManager.AddMissionCount(MissionID.BpKeyCollect, keys);
     }
 
-    /// <summary>Adds keys that were won. They count when they have flown in at a visit to the menu, or at the end of the season.</summary>
+    /// <summary>
+    /// Adds keys that the player has won. They count towards the stages when the menu has shown them, or when the season ends.
+    /// </summary>
     public static void AddWaitingKeys(int count) => WaitingKeys = WaitingKeys.Plus(count);
 
-    /// <summary>Counts one key for the current stage or, if all stages are complete, for the bank.</summary>
+    /// <summary>Adds one key to the current stage or, if all stages are complete, to the bonus bank.</summary>
     public static void AddBattleKey()
     {
         if (IsRoadDone)
@@ -126,9 +130,7 @@ public static partial class BattlePass
         return Give(PrizeOf(stage, isPaid), stage, isPaid);
     }
 
-    /// <summary>
-    /// Welcomes a player who opens the pass for the first time: with a first key, and with a first prize that can be taken immediately.
-    /// </summary>
+    /// <summary>When the player opens the battle pass for the first time, adds one key and unlocks the first prize.</summary>
     public static void Introduce()
     {
         if (IsIntroduced)
@@ -140,8 +142,8 @@ public static partial class BattlePass
     }
 
     /// <summary>
-    /// Gives the player the pass of this season. That completes the first stage, and the prizes for owners can be taken in all complete
-    /// stages.
+    /// Gives the player the battle pass of the current season. This completes the first stage, and unlocks the prizes for owners in all
+    /// complete stages.
     /// </summary>
     /// <param name="source">Where in the game the pass was bought.</param>
     public static void Unlock(string source)
@@ -166,10 +168,12 @@ public static partial class BattlePass
         return prize;
     }
 
-    /// <summary>Gives the coins of the bank and all prizes that can still be taken, and sets the road back to its beginning.</summary>
+    /// <summary>
+    /// Gives the player the coins of the bonus bank and all unlocked prizes. Then sets the battle pass back to its first stage.
+    /// </summary>
     static PassEnd Finish()
     {
-        // Keys that haven't flown in yet count as well, because the player won them in this season.
+        // Keys that the menu hasn't shown yet count as well, because the player won them in this season.
         for (; WaitingKeys > 0; WaitingKeys--)
             AddBattleKey();
         Events?.BattlePassFinish();
@@ -204,7 +208,9 @@ public static partial class BattlePass
     }
 }
 
-/// <summary>What the player got at the end of a season. All of it has already been given.</summary>
+/// <summary>
+/// What the player got when a season of the battle pass ended. Everything has already been given, and only has to be shown.
+/// </summary>
 /// <param name="Skin">The index of the season's look in <see cref="PassLook.Ids"/>.</param>
-/// <param name="Keys">Keys that were in the bank.</param>
+/// <param name="Keys">Keys that were in the bonus bank.</param>
 public sealed record PassEnd(int Skin, int Keys, int Coins, AnimationElement Prizes);

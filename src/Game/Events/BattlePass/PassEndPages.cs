@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Tells the player that a season is over, shows what its end has brought, and introduces the next one. All prizes have already been
-/// given, so the game can be closed on any of these pages.
+/// Tells the player that a season of the battle pass is over, shows which prizes its end has brought, and introduces the next season. The
+/// prizes have already been given, so nothing is lost if the game is closed on one of these pages.
 /// </summary>
 static class PassEndPages
 {

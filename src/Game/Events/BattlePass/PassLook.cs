@@ -5,22 +5,23 @@ using SkiaSharp;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The look of the battle pass in a season: on its page, in the menu and in the shop. A new look is one more record at the end of
+/// The look of the battle pass in one season: on its page, in the menu and in the shop. To add a look, add a record at the end of
 /// <see cref="all"/>.
 /// </summary>
 /// <param name="Id">The name of the look in the settings.</param>
 /// <param name="Name">The name of the pass in this season, as players read it.</param>
-/// <param name="Paid">The colour of the side for owners of the pass.</param>
-/// <param name="Above">The colour at the top of the scenery. It fades into <paramref name="Below"/>.</param>
+/// <param name="Paid">The colour behind the prizes for owners of the pass.</param>
+/// <param name="Above">The colour at the top of the background picture. It fades into <paramref name="Below"/>.</param>
 /// <param name="Draw">
-/// Draws the ornaments of the scenery. Its middle is at (0, 0), and its edges are 410 to the left and right and 105 above and below.
+/// Draws the ornaments on the background picture. The middle of the picture is at (0, 0), and its edges are 410 to the left and right and
+/// 105 above and below.
 /// </param>
 sealed record PassLook(string Id, string Name, Tone Frame, Tone Banner, Tone Paid, Icon Key, SKColor Above, SKColor Below,
     Action<SKCanvas> Draw)
 {
     public const float Width = 820, Height = 210;
 
-    /// <summary>The colour of the side for everybody.</summary>
+    /// <summary>The colour behind the prizes for everybody.</summary>
     public Tone Free => Paid == Tone.Blue ? Tone.Teal : Tone.Blue;
 
     static readonly PassLook[] all =
@@ -83,12 +84,12 @@ sealed record PassLook(string Id, string Name, Tone Frame, Tone Banner, Tone Pai
         }),
     ];
 
-    /// <summary>The names of all looks in the settings. Other code knows a look by its index in this list.</summary>
+    /// <summary>The names of all looks in the settings. Other code identifies a look by its index in this list.</summary>
     public static readonly string[] Ids = Array.ConvertAll(all, look => look.Id);
 
     public static PassLook Current => Of(BattlePass.Skin);
 
-    /// <summary>The scenery on the pages of the pass and on its card in the shop.</summary>
+    /// <summary>The background picture on the pages of the battle pass and on its card in the shop.</summary>
     public Picture Scenery => new($"pass/{Id}", new(-Width / 2 - 30, -Height / 2 - 20, Width / 2 + 30, Height / 2 + 40), canvas =>
     {
         var frame = Shape.Box(-Width / 2, -Height / 2, Width, Height, 44);

@@ -9,10 +9,12 @@ public static class PassOffer
 {
     public const string Product = "tramloop_battlepass";
 
-    /// <summary>The name of the pass's own page in reports of purchases. The battle pass's own reports call it "battle_pass".</summary>
+    /// <summary>
+    /// Reports of purchases use this name for the page of the battle pass. Reports of the battle pass itself call that page "battle_pass".
+    /// </summary>
     public const string Place = "BATTLEPASS";
 
-    /// <summary>Whether the pass can be sold: it is on, and the player doesn't own it yet.</summary>
+    /// <summary>Whether the game can sell the battle pass: it is on, and the player doesn't own it yet.</summary>
     public static bool IsThere => BattlePass.IsThere && !BattlePass.IsPremium;
 
     internal static void Show(SceneObject parent, PassLook look)
@@ -26,8 +28,8 @@ public static class PassOffer
     /// <summary>Returns what a buyer gets now: the pass, lives, and the first stage unless that is already complete.</summary>
     internal static ProductContents Contents()
     {
-        // The page that thanks for the purchase shows these contents, too. The first stage is complete by then, so this can't be checked
-        // when the cells are made.
+        // This is checked before the purchase, which completes the first stage. The page that thanks the player afterwards shows the same
+        // contents again.
         var hasStage = BattlePass.IsAtFirstStage;
         return new(new(), parent =>
         {
@@ -39,7 +41,7 @@ public static class PassOffer
         }, hasStage ? 3 : 2);
     }
 
-    /// <summary>Adds the pass to the shop. The card disappears when the player owns the pass or the season is over.</summary>
+    /// <summary>Adds the battle pass to the shop. Its card disappears when the player owns the pass or the season is over.</summary>
     public static void AddCard(SceneObject parent)
     {
         if (!IsThere)
@@ -47,13 +49,13 @@ public static class PassOffer
         var look = PassLook.Current;
         var card = OfferCard.Bundle(parent, Economy.Product.Find(Product)!, look.Frame);
         var scenery = Ui.Picture(card, look.Scenery).At(0, 5);
-        // The scenery is behind everything else on the card and must not distract from it.
+        // The background picture is pale, so that it doesn't distract from the rest of the card.
         (scenery.Owner.LocalScale, scenery.Owner.SiblingIndex, scenery.Alpha) = (new(1.14f), 0, 0.2f);
         Ui.Time(card, BattlePass.Left).At(-188, -66, 1, 1);
         card.While(() => !BattlePass.IsPremium && BattlePass.Left > TimeSpan.Zero);
     }
 
-    /// <summary>Adds the pass to the offers that follow a lost level or a lack of lives.</summary>
+    /// <summary>Adds the battle pass to the offers for players who have lost a level or need lives.</summary>
     public static void AddPage(SceneObject place, string source)
     {
         var (look, gives) = (PassLook.Current, Contents());

@@ -5,10 +5,10 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The battle pass in the menu: its sign, into which the keys fly, and the road with its prizes.</summary>
+/// <summary>Shows the battle pass: a menu button to which new keys fly, and a page with all stages and their prizes.</summary>
 static class PassPage
 {
-    /// <summary>Keys in the bank at which its gauge is full.</summary>
+    /// <summary>Number of keys at which the gauge of the bonus bank is full.</summary>
     const int FullBank = 500;
 
     public static void InMenu()
@@ -49,7 +49,7 @@ static class PassPage
         var (isFirst, before) = (!BattlePass.IsIntroduced, (BattlePass.Level, BattlePass.Key));
         BattlePass.Introduce();
         var look = PassLook.Current;
-        // Buying the pass changes every row, so the page opens again afterwards.
+        // Buying the pass changes all stages on this page, so the page opens again afterwards.
         var page = Ui.Page(look.Name, look.Frame, look.Banner).ClosesAfterPurchase(Open);
         ShowStage(page.Body, look);
         var road = PassRoad.Build(page, look, () =>
@@ -64,7 +64,7 @@ static class PassPage
 
         page.Closed += () =>
         {
-            // The sign in the menu also shows the keys, so the menu has to be rebuilt.
+            // The menu button of the battle pass also shows the keys, so the menu has to be rebuilt.
             if (before != (BattlePass.Level, BattlePass.Key))
                 MainAnimation.instance!.RebuildLater();
         };
@@ -72,7 +72,7 @@ static class PassPage
         road.Begin(isFirst);
     }
 
-    /// <summary>Shows the current stage and its keys or, when all stages are complete, the keys in the bank.</summary>
+    /// <summary>Shows the current stage and its keys or, when all stages are complete, the keys in the bonus bank.</summary>
     static void ShowStage(SceneObject parent, PassLook look)
     {
         var it = Ui.Picture(parent, look.Scenery).Owner;

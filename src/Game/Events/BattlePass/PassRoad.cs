@@ -15,7 +15,7 @@ sealed class PassRoad : Component
 {
     const float Width = 820, Row = 190, Cell = 160, Side = 332;
 
-    /// <summary>Distance from the road to the middle of each side.</summary>
+    /// <summary>Distance from the middle of the road to the middle of the prizes on each side.</summary>
     const float Middle = 226;
 
     PassLook look = null!;
@@ -23,13 +23,13 @@ sealed class PassRoad : Component
     RowList list = null!;
     Action claimed = null!;
 
-    /// <summary>Where the coach is, in stages.</summary>
+    /// <summary>Where the coach is on the road. 0 is the beginning, 1 the end of the first stage.</summary>
     public float Coach { get; private set; }
 
-    /// <summary>How far the player's keys bring the coach, in stages.</summary>
+    /// <summary>How far the player's keys bring the coach, measured like <see cref="Coach"/>.</summary>
     static float Goal => BattlePass.IsRoadDone ? BattlePass.Stages : BattlePass.Level + BattlePass.Key / (float)BattlePass.Needed;
 
-    /// <param name="claimed">Called after each prize that was taken.</param>
+    /// <param name="claimed">Called each time the player has taken a prize.</param>
     public static PassRoad Build(Page page, PassLook look, Action claimed)
     {
         var height = BattlePass.IsPremium ? 930 : 770;
@@ -42,7 +42,7 @@ sealed class PassRoad : Component
         return road;
     }
 
-    /// <summary>Adds the titles of both sides, which stay in place while the road scrolls.</summary>
+    /// <summary>Adds the titles above the prizes on both sides of the road. They stay in place while the road scrolls.</summary>
     static void AddHeads(SceneObject parent, PassLook look)
     {
         var heads = Ui.Element(parent, "Heads", Width, 66);
@@ -56,11 +56,11 @@ sealed class PassRoad : Component
         }
     }
 
-    /// <summary>Shows the current stage, or the whole road to a player who sees it for the first time.</summary>
+    /// <summary>Scrolls to the current stage. If the player sees the road for the first time, scrolls along all of it.</summary>
     public void Begin(bool isFirst)
     {
         BattlePass.SeenRoad = Goal;
-        // Making the rows out of sight takes time, so this begins only when the page has opened.
+        // Creating the rows that can't be seen yet takes time, so this begins only when the page has opened.
         After(1, () => list.KeepsAll = true);
         list.JumpTo(isFirst ? BattlePass.Stages : Math.Min(BattlePass.Level, BattlePass.Stages - 1));
         if (isFirst)
@@ -111,7 +111,7 @@ sealed class PassRoad : Component
     void AddPrize(SceneObject place, int stage, bool isPaid)
     {
         var (prize, state) = (BattlePass.PrizeOf(stage, isPaid), BattlePass.StateOf(stage, isPaid));
-        // Prizes that come with the pass keep their colours while the player can still buy it.
+        // Locked prizes are grey. But prizes for owners of the pass keep their colours while the player can still buy the pass.
         var isForSale = isPaid && state == RewardState.Locked && !BattlePass.IsPremium;
         var shown = isForSale ? RewardState.Plain : state;
         var grid = Ui.Grid(place, 1, Cell).At(0, 0);
@@ -164,7 +164,7 @@ sealed class PassRoad : Component
     static int Grade(int stage) => stage * 3 / BattlePass.Stages;
     static (Icon Shut, Icon Open) Chest(int stage) => Rewards.ChestOf(Grade(stage));
 
-    /// <summary>Fills the row after the last stage, which shows the coins in the bank.</summary>
+    /// <summary>Fills the row after the last stage, which shows the coins in the bonus bank.</summary>
     void FillBank(SceneObject row)
     {
         const int most = 5000;
@@ -179,7 +179,7 @@ sealed class PassRoad : Component
     }
 }
 
-/// <summary>The piece of the road in the row of one stage.</summary>
+/// <summary>Draws the part of the road that belongs to one stage.</summary>
 sealed class PassLane : Drawable
 {
     public const float Width = 44, Height = 198;
@@ -199,7 +199,9 @@ sealed class PassLane : Drawable
             painter.Draw(done ??= Make(Look.Frame), new SKRect(-Width / 2, -Height / 2, Width / 2, Height * (Math.Min(1, way) - 0.5f)));
     }
 
-    /// <summary>Draws a piece that is a little longer than its row. Otherwise a bright line would appear between two pieces.</summary>
+    /// <summary>
+    /// Draws a piece of the road that is a little longer than its row. Otherwise a bright line would appear between two pieces.
+    /// </summary>
     static Picture Make(Tone tone) => new($"pass/lane/{tone.Name}", new(-Width / 2, -Height / 2 - 1, Width / 2, Height / 2 + 1), canvas =>
     {
         canvas.Fill(Shape.Box(-Width / 2, -Height / 2 - 1, Width, Height + 2, 0), tone.Side);
@@ -213,7 +215,8 @@ sealed class PassLane : Drawable
 sealed class PassCoach : Drawable
 {
     /// <summary>
-    /// How far before the end of the road the coach stops, in stages. At the very end, the row of the bank would cover half of the coach.
+    /// How far before the end of the road the coach stops, in stages. At the very end, the row of the bonus bank would cover half of the
+    /// coach.
     /// </summary>
     const float Rest = 0.15f;
 

@@ -24,7 +24,7 @@ static class PassTools
         page.Button("See it in the menu", page.ShowInMenu, Tone.Green);
     }
 
-    /// <summary>Gives every month the same look.</summary>
+    /// <summary>Gives the battle pass the same look in every month.</summary>
     static void Dress(DebugPage page, string look)
     {
         var calendar = new RemoteManager.SkinCalendarWrapper

@@ -13,7 +13,8 @@ partial class CanoeClash
     static CanoeClashSettings Settings => Remote.GetRecord<CanoeClashSettings>("CanoeClashSettings", it => it.MakesSense);
 
     /// <summary>
-    /// The time of the current event run, or of the last one as long as <see cref="Settle"/> hasn't ended it. Null if there is none.
+    /// When the current run of the canoe clash event began and when it ends. Null if the event isn't running. After the end, the dates
+    /// remain until <see cref="Settle"/> deletes them.
     /// </summary>
     static EventWindow? Window
     {
@@ -30,35 +31,41 @@ partial class CanoeClash
         }
     }
 
-    /// <summary>The round of the event run: 0 at first, and 1 once the round of the last day has begun.</summary>
+    /// <summary>The current round of the canoe clash event. 0 is the first round, and 1 the round that begins on the last day.</summary>
     static int Round
     {
         get => Stored.GetInt("CanoeClashDay");
         set => Stored.SetInt("CanoeClashDay", value);
     }
 
-    /// <summary>The current or next stage, from 0. It is <see cref="Stages"/> when all are won.</summary>
+    /// <summary>
+    /// The stage of the canoe clash event that the player is in or can join next. 0 is the first stage. <see cref="Stages"/> means that all
+    /// are won.
+    /// </summary>
     public static int Stage
     {
         get => Math.Clamp(Stored.GetInt("CanoeClashStageLevel"), 0, Stages);
         private set => Stored.SetInt("CanoeClashStageLevel", value);
     }
 
-    /// <summary>Whether the next race begins with unlimited lives.</summary>
+    /// <summary>Whether the player gets unlimited lives for some time on joining the next canoe race.</summary>
     public static bool HasGift
     {
         get => Stored.GetFlag("CanoeClashStageReward");
         private set => Stored.SetFlag("CanoeClashStageReward", value);
     }
 
-    /// <summary>Visits to the menu that count towards the next invitation.</summary>
+    /// <summary>Visits to the menu, counted to decide when to invite the player to a canoe race again.</summary>
     static int Visits
     {
         get => Stored.GetInt("CanoeEventJoinPanelShowed");
         set => Stored.SetInt("CanoeEventJoinPanelShowed", value);
     }
 
-    /// <summary>The player's place in the last race that ended, from 0, or <see cref="NoPlace"/>.</summary>
+    /// <summary>
+    /// The player's place in the last canoe race that ended. 0 is the first place. <see cref="NoPlace"/> means that the player won no
+    /// chest.
+    /// </summary>
     static int LastPlace
     {
         get => Stored.GetInt("CanoeClashLastPlace", NoPlace);
@@ -72,8 +79,8 @@ partial class CanoeClash
     }
 
     /// <summary>
-    /// The race that the player has joined, until its result is taken. Null if there is none. Every access reads the race again, so use
-    /// <see cref="Change"/> to change it.
+    /// The canoe race that the player has joined, or null. It remains until the player has claimed the chest or left the lost race. Every
+    /// access reads the race again, so use <see cref="Change"/> to change it.
     /// </summary>
     static JoinedRace? Joined
     {

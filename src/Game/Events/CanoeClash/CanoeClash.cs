@@ -8,7 +8,7 @@ using CoachHop.Game.Pipes;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Whether the player can join a race of the canoe clash, is in one, or has finished one.</summary>
+/// <summary>Whether the player can join a canoe race, is in one, or has finished one.</summary>
 public enum CanoeState
 {
     /// <summary>No race can be joined: the event isn't running, the player's level is too low, or all stages are won.</summary>
@@ -21,14 +21,14 @@ public enum CanoeState
     /// <summary>The player has arrived among the first three and can claim a chest.</summary>
     Won,
 
-    /// <summary>Three rivals were faster, or the time is up.</summary>
+    /// <summary>The player has lost the race: three rivals were faster, or the time is up.</summary>
     Lost,
 }
 
 /// <summary>
-/// The rules of a weekly canoe event with three stages. In each stage, the player and four rivals race to a number of won levels, and only
-/// the winner moves up to the next stage. When the last day of the event begins, running races end. A new round then begins with the first
-/// stage, unless the player has already won all stages.
+/// The rules of the canoe clash, a weekly event with three stages. In each stage, the player and four rivals race to win a number of
+/// levels, and only the winner moves up to the next stage. When the last day of the event begins, the current race ends. A new round then
+/// begins with the first stage, unless the player has already won all stages.
 /// </summary>
 public static partial class CanoeClash
 {
@@ -40,7 +40,7 @@ public static partial class CanoeClash
     /// <summary>The place of a player who has won no chest.</summary>
     const int NoPlace = -1;
 
-    /// <summary>Minutes of unlimited lives for the first race of a round.</summary>
+    /// <summary>Minutes of unlimited lives that the player gets with the first canoe race of a round.</summary>
     public const int Gift = 30;
 
     static readonly TimeSpan lastDay = TimeSpan.FromHours(24);
@@ -53,10 +53,10 @@ public static partial class CanoeClash
         : Joined is { } race ? race.StateAt(Now)
         : Stage < Stages && window.Contains(Now) ? CanoeState.Offered : CanoeState.None;
 
-    /// <summary>Time left to finish the race or, if there is none, to join one.</summary>
+    /// <summary>Time left to finish the current canoe race or, if there is none, to join one.</summary>
     public static TimeSpan Left => RoundEnd - Now;
 
-    /// <summary>Levels to win in this stage.</summary>
+    /// <summary>Levels that the player has to win in the race of this stage.</summary>
     public static int Goal => Settings.levels[Math.Min(Stage, Stages - 1)];
 
     /// <summary>The player's task in this stage, as a text for the player.</summary>
@@ -67,7 +67,9 @@ public static partial class CanoeClash
         _ => $"Complete {Goal} levels first to win it all.",
     };
 
-    /// <summary>The player's place, from 1, when the race was last updated. 0 if there is no race.</summary>
+    /// <summary>
+    /// The player's place in the canoe race when it was last updated. 1 is the first place, and 0 means that there is no race.
+    /// </summary>
     public static int Place => Joined is { } race ? race.Place + 1 : 0;
 
     /// <summary>The contents of the chests for the first three places of this stage.</summary>
@@ -83,12 +85,12 @@ public static partial class CanoeClash
 
     static EventWindow Week => EventWindow.Weekly(Now, Settings.startDay, Settings.startHour, Settings.eventHourDuration);
 
-    /// <summary>When the current round ends, and with it any race. If there is no event run, the current time.</summary>
+    /// <summary>When the current round ends, and with it any canoe race. The current time if the event isn't running.</summary>
     static DateTime RoundEnd => Window is not { } window ? Now : Round == 0 ? window.End - lastDay : window.End;
 
     /// <summary>
-    /// Ends an event run that is over, and begins the next run or the round of the last day when it is due. All this waits while there is a
-    /// race whose result the player hasn't taken.
+    /// Begins and ends the canoe clash event and its rounds when it is time. While the player is in a race or hasn't taken its result, this
+    /// waits, and only the rivals move on.
     /// </summary>
     public static void Settle()
     {
@@ -121,7 +123,7 @@ public static partial class CanoeClash
     }
 
     /// <summary>
-    /// Counts a visit to the menu, and returns whether the player is to be invited now. A menu that is only rebuilt doesn't count as a
+    /// Counts a visit to the menu, and returns whether to invite the player to a canoe race now. Rebuilding the menu doesn't count as a
     /// visit.
     /// </summary>
     public static bool CountVisit()
@@ -134,10 +136,10 @@ public static partial class CanoeClash
         return false;
     }
 
-    /// <summary>Begins to count visits from 0 again, because the player has just been invited.</summary>
+    /// <summary>Begins to count visits to the menu from 0 again, because the player has just been invited.</summary>
     public static void MarkInvited() => Visits = 0;
 
-    /// <summary>Begins a race, unless the time for it has run out meanwhile.</summary>
+    /// <summary>Begins a canoe race, unless the time to join one has run out.</summary>
     public static void Join()
     {
         Settle();
@@ -158,7 +160,7 @@ public static partial class CanoeClash
     }
 
     /// <summary>
-    /// Counts a won level immediately. The rivals are moved to their current positions first, because the race may already be over.
+    /// Counts a won level for the canoe race. The rivals are moved to their current positions first, because the race may already be over.
     /// </summary>
     public static void Won()
     {
@@ -172,12 +174,12 @@ public static partial class CanoeClash
         });
     }
 
-    /// <summary>Lets the rivals paddle on until now.</summary>
-    /// <returns>All crews, the player's first. Empty if there is no race.</returns>
+    /// <summary>Moves the rivals to where they are by now.</summary>
+    /// <returns>All crews in the race, beginning with the player's. Empty if there is no race.</returns>
     public static IReadOnlyList<CanoeRacer> Advance() => Change(race => race.Advance(Now))?.Crews ?? [];
 
     /// <summary>
-    /// Stores that the player has seen the current wins of all crews. The next time, the canoes are shown moving on from there.
+    /// Stores that the player has seen the current positions of all canoes. Next time, the canoes are shown moving on from there.
     /// </summary>
     public static void MarkSeen() => Change(race =>
     {
@@ -205,7 +207,7 @@ public static partial class CanoeClash
         return prize;
     }
 
-    /// <summary>Ends the race if it is lost. Call this when the player leaves the river.</summary>
+    /// <summary>Ends the canoe race if the player has lost it. Call this when the player leaves the scene of the race.</summary>
     public static void Leave()
     {
         if (State != CanoeState.Lost)
@@ -254,8 +256,8 @@ public static partial class CanoeClash
     }
 
     /// <summary>
-    /// Reads the race from its files if the player has joined one whose crews aren't in the preferences. If the files don't have it either,
-    /// another race can be joined.
+    /// If the preferences lack the crews of the player's race, reads the race from its backup files. If that fails, too, the player can
+    /// join another race.
     /// </summary>
     static void Restore()
     {

@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Events;
 
-/// <summary>Settings of the canoe clash: when it runs, in UTC, and how many levels each stage takes.</summary>
+/// <summary>Settings of the canoe clash event. Its times are in UTC.</summary>
 public sealed class CanoeClashSettings
 {
     public bool isActive;
@@ -15,7 +15,7 @@ public sealed class CanoeClashSettings
     /// <summary>Levels to win in each stage.</summary>
     public List<int> levels = [5, 8, 12];
 
-    /// <summary>Visits to the menu between two invitations.</summary>
+    /// <summary>Visits to the menu between two invitations to a canoe race.</summary>
     public int joinReminderLevel = 10;
 
     internal bool MakesSense => levels.Count == CanoeClash.Stages && levels.TrueForAll(level => level is > 0 and <= 50)
@@ -33,7 +33,7 @@ public sealed class CanoeClashRivals
         .All(stage => Of(stage) is { Count: > 0 } bands && bands.TrueForAll(band => band.randomMin > 0));
 }
 
-/// <summary>The chests for the first three of each stage.</summary>
+/// <summary>The contents of the chests for the first three places in each stage.</summary>
 public sealed class CanoeClashChests
 {
     public List<EventRewardSO> rewardsList = [];

@@ -7,10 +7,10 @@ namespace CoachHop.Game.Events;
 /// <summary>Two people who paddle a canoe in the same rhythm.</summary>
 sealed class CanoeCrew
 {
-    /// <summary>Seconds from one stroke to the next.</summary>
+    /// <summary>Seconds from one paddle stroke to the next.</summary>
     const float Stroke = 0.8f;
 
-    /// <summary>The part of a stroke in which the blades are in the water.</summary>
+    /// <summary>The part of each paddle stroke in which the blades are in the water, from 0 to 1.</summary>
     const float Pull = 0.55f;
 
     const float Rested = 62;
@@ -34,7 +34,7 @@ sealed class CanoeCrew
     /// <summary>Whether the crew cheers while it isn't paddling. Otherwise it waits and looks around.</summary>
     public bool Cheers { get; set; }
 
-    /// <summary>Whether the blades have entered the water between these two times.</summary>
+    /// <summary>Whether the crew has dipped its paddles into the water between these two times.</summary>
     public bool HasDipped(float before, float now) => Power > 0.3f && (int)((before + beat) / Stroke) != (int)((now + beat) / Stroke);
 
     /// <summary>
@@ -44,7 +44,7 @@ sealed class CanoeCrew
     {
         if (Power <= 0.02f)
         {
-            // A canoe at rest makes rings as it bobs.
+            // A canoe that isn't paddled still bobs, which makes rings in the water.
             var ring = (time * 0.35f + beat) % 1;
             painter.Draw(Scenery.Ring, x, y + 20 * size, size * (0.55f + ring * 0.75f), alpha: 0.4f * (1 - ring));
             return;

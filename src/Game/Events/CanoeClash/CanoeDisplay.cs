@@ -8,9 +8,7 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>
-/// The interface over the river of a canoe race: its stage and time, the chests on the bridge, the crews, and the result.
-/// </summary>
+/// <summary>The interface of a canoe race: the stage and the time left, the chests on the bridge, the crews, and the result.</summary>
 sealed class CanoeDisplay : Component
 {
     /// <summary>Seconds for which the canoes rest before the rivals are updated again.</summary>
@@ -50,7 +48,9 @@ sealed class CanoeDisplay : Component
         Start(Race());
     }
 
-    /// <summary>Shows how the canoes have moved on since the player last saw them, again and again until the race is over.</summary>
+    /// <summary>
+    /// Moves the canoes from where the player last saw them to their current positions, and repeats this until the race is over.
+    /// </summary>
     IEnumerator<Wait> Race()
     {
         if (World.Preferences.IsFirst("CanoeClashInfo"))
@@ -150,7 +150,9 @@ sealed class CanoeDisplay : Component
         }
     }
 
-    /// <summary>Adds the portrait of a rival. Once the player can have badges, each rival wears one, too, always the same.</summary>
+    /// <summary>
+    /// Adds the portrait of a rival. Once the player can have badges, the rival wears one, too, which is the same every time.
+    /// </summary>
     static Face PutRival(SceneObject tile, CanoeRacer racer, Tone frame)
     {
         var (who, badge) = (CanoeFleet.FaceOf(racer), BadgeSettings.IsOn ? racer.playerAvatarId % Badges.Count : UserProfile.NoBadge);
@@ -167,7 +169,9 @@ sealed class CanoeDisplay : Component
         return page;
     }
 
-    /// <summary>Lets the spectators cheer for a canoe that has passed the finish, and shows a rival's chest as taken.</summary>
+    /// <summary>
+    /// Makes the spectators cheer for a canoe that has reached the finish. If a rival has won a chest, shows it as taken.
+    /// </summary>
     void Greet(int racer)
     {
         SoundManager.instance?.Cheer();
@@ -178,7 +182,8 @@ sealed class CanoeDisplay : Component
     }
 
     /// <summary>
-    /// Brings the player's chest down from the bridge. The home button disappears, so that the player can't leave without the prize.
+    /// Moves the chest that the player has won from the bridge to the middle of the window. The home button disappears, so that the player
+    /// can't leave without the prize.
     /// </summary>
     void ShowPrize(int place)
     {
@@ -212,7 +217,7 @@ sealed class CanoeDisplay : Component
         End(isTimeUp ? "Canoe Clash is finished, better luck next time!" : TooSlow, "Continue", GoHome);
     }
 
-    /// <summary>Replaces the crews on the shelf with a last text and a button.</summary>
+    /// <summary>Replaces the crews on the lower panel with a text about the result of the race and a button.</summary>
     void End(string text, string button, Action then)
     {
         shelf.DestroyChildren();
@@ -230,7 +235,7 @@ sealed class CanoeDisplay : Component
 
     /// <summary>
     /// Goes back to the menu. A lost race counts as seen even if the player didn't wait for its end. Otherwise every visit to the menu
-    /// would lead back to the river.
+    /// would lead straight back to the race.
     /// </summary>
     void GoHome()
     {

@@ -4,8 +4,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Keeps a copy of the joined race in two files. The copy is read only if the preferences lack the crews of the race, so missing, broken or
-/// locked files usually do no harm.
+/// Keeps a backup of the player's canoe race in two files. It is read only if the preferences lack the crews of the race, so missing,
+/// broken or locked files usually do no harm.
 /// </summary>
 static class CanoeFiles
 {
@@ -59,7 +59,7 @@ static class CanoeFiles
     }
 }
 
-/// <summary>The state of a race as it is written to a file.</summary>
+/// <summary>The state of a canoe race as it is written to a file.</summary>
 sealed class CanoeGameState
 {
     public int stageLevel;
@@ -74,6 +74,6 @@ sealed class CanoeGameState
     /// <summary>The player's place, from 0.</summary>
     public int playerRank;
 
-    /// <summary>Rivals that have arrived.</summary>
+    /// <summary>Number of rivals that have reached the finish.</summary>
     public int botEndCount;
 }

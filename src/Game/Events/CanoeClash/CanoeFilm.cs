@@ -5,7 +5,8 @@ using static CoachHop.Art.ShortScene;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The film that explains the canoe clash: on the river of a stage, every won level moves the canoe ahead, and a chest waits at the finish.
+/// The film that explains the canoe clash event: every won level moves the player's canoe ahead on the river, and a chest waits at the
+/// finish.
 /// </summary>
 sealed class CanoeFilm(int stage)
 {
@@ -14,16 +15,16 @@ sealed class CanoeFilm(int stage)
     /// <summary>Distance from the player's lane to the lane of each rival.</summary>
     const float Lane = 250;
 
-    /// <summary>Where the bow of the player's canoe is before the first win.</summary>
+    /// <summary>Y position of the bow of the player's canoe before the first win.</summary>
     const float Start = 130;
 
-    /// <summary>Where the buoy of the third win is.</summary>
+    /// <summary>Y position of the buoy that marks the third win.</summary>
     const float Line = -120;
 
-    /// <summary>Where the bow of the player's canoe is after the third win, beyond the bridge.</summary>
+    /// <summary>Y position of the bow of the player's canoe after the third win, beyond the bridge.</summary>
     const float Arrived = -546;
 
-    /// <summary>Seconds after which levels are won.</summary>
+    /// <summary>Seconds from the start of the film until each win of the player.</summary>
     static readonly float[] wins = [0.8f, 2.4f, 4];
 
     /// <summary>Seconds for which the canoe moves ahead after a win.</summary>

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The bridge at the end of the course with its flags, and the spectators on it and along the banks.</summary>
+/// <summary>Draws the finish of a canoe race: the bridge with its flags, and the spectators on it and along the banks.</summary>
 sealed class CanoeFinish : Drawable
 {
     const float Person = 0.72f, Apart = 104;
@@ -22,7 +22,7 @@ sealed class CanoeFinish : Drawable
     public int Goal { get; set; }
     public CanoeFleet Fleet { get; set; } = null!;
 
-    /// <summary>Game time until which all spectators cheer.</summary>
+    /// <summary>All spectators cheer until the game's clock reaches this time, in seconds.</summary>
     public double CheersUntil { get; set; }
 
     readonly record struct Fan(Picture Still, Picture Cheering, float X, float Y, float Beat);

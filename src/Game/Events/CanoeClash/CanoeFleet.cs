@@ -13,7 +13,7 @@ sealed class CanoeFleet : Drawable
 
     static readonly Tone[] tones = [Tone.Green, Tone.Red, Tone.Blue, Tone.Purple, Tone.Orange];
 
-    /// <summary>The lane of each crew. The player, who comes first, has the middle one.</summary>
+    /// <summary>The lane of each crew, counted from the left. The first crew in the list is the player's, in the middle lane.</summary>
     static readonly int[] lanes = [2, 0, 1, 3, 4];
 
     readonly CanoeCrew[] crews = new CanoeCrew[CanoeCourse.Lanes];
@@ -22,13 +22,15 @@ sealed class CanoeFleet : Drawable
 
     public int Goal { get; set; }
 
-    /// <summary>All crews, the player's first.</summary>
+    /// <summary>All crews in the race, beginning with the player's.</summary>
     public IReadOnlyList<CanoeRacer> Racers { get; set; } = [];
 
-    /// <summary>How far the player's canoe is on the river right now, in wins.</summary>
+    /// <summary>How far the player's canoe appears on the river now, in won levels.</summary>
     public float OwnWins => wins[0];
 
-    /// <summary>The place of a crew as the river shows it right now, from 0. Crews without a win are all last.</summary>
+    /// <summary>
+    /// The place of a crew, judged by where its canoe appears now. 0 is the first place. Crews without a win are all last.
+    /// </summary>
     public int PlaceOf(int racer)
     {
         if (wins[racer] == 0)
@@ -41,8 +43,8 @@ sealed class CanoeFleet : Drawable
     }
 
     /// <summary>
-    /// How near a canoe has come to the finish while the player watched: 0 at the start, 1 or more at the finish. Spectators cheer more the
-    /// higher this is.
+    /// How near any canoe has come to the finish while the player watched: 0 at the start, 1 or more at the finish. The higher this is, the
+    /// longer the spectators cheer.
     /// </summary>
     public float Thrill { get; private set; }
 
@@ -65,14 +67,15 @@ sealed class CanoeFleet : Drawable
             crews[i].Draw(painter, course.LaneX(lanes[i]), MiddleOf(i, course), course.Size, time);
         if (IsSad)
             DrawRain(painter, course.LaneX(lanes[0]), MiddleOf(0, course), course.Size, time);
-        // At the start, the text about the lost race would cover half of the tag "You". The rain already shows whose canoe it is.
+        // If the player has lost without a single win, the text about the lost race would cover half of the tag "You". The rain already
+        // shows whose canoe it is.
         if (wins[0] > Goal || IsSad && wins[0] == 0)
             return;
         var bob = MathF.Sin(time * 3) * 8;
         painter.Draw(Canoes.You, course.LaneX(lanes[0]), MiddleOf(0, course) + (Canoes.Bow - 12) * course.Size + bob, course.Size);
     }
 
-    /// <summary>Lets the canoes paddle on to the current wins of their crews.</summary>
+    /// <summary>Makes the canoes paddle on to the positions that match the current wins of their crews.</summary>
     public void Go()
     {
         var most = Racers.Max(it => Target(it) - wins[Index(it)]);
@@ -135,7 +138,9 @@ sealed class CanoeFleet : Drawable
         painter.Draw(Canoes.Cloud, x + MathF.Sin(time) * 8, y - 160 * size, size);
     }
 
-    /// <param name="share">The part of the whole time that the canoe takes. Crews that arrived earlier take less.</param>
+    /// <param name="share">
+    /// The part of the whole animation for which this canoe moves, from 0 to 1. Canoes that finished earlier need less.
+    /// </param>
     void Paddle(int i, float to, double share)
     {
         var (from, crew, seconds) = (wins[i], crews[i], (Length - Begin) * share);

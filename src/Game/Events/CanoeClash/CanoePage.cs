@@ -7,11 +7,11 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Leads from the menu to the canoe clash: with a sign, with an invitation, and directly to the river when a race is over.
+/// Leads from the menu to the canoe clash event: through a menu button, through an invitation and, when a race is over, automatically.
 /// </summary>
 public static class CanoePage
 {
-    /// <summary>The scene in which a race is seen.</summary>
+    /// <summary>The name of the scene that shows a canoe race.</summary>
     public const string Scene = "CanoeScene";
 
     public static void InMenu()
@@ -33,7 +33,7 @@ public static class CanoePage
                 break;
             default:
                 sign.Says(() => "Finished").Counts(() => 1);
-                // The river replaces the menu, so everything that the menu has to show comes first.
+                // The scene of the canoe race replaces the menu, so the menu shows everything that is new first.
                 MainAnimation.instance!.OnAnimationComplete += GoToRiver;
                 break;
         }

@@ -1,23 +1,23 @@
 namespace CoachHop.Game.Events;
 
-/// <summary>One crew of a race, the player's or a rival's, as it is stored.</summary>
+/// <summary>One crew in a canoe race, the player's or a rival's, as it is stored.</summary>
 public sealed class CanoeRacer
 {
     /// <summary>Levels won in this race.</summary>
     public int playerLevel;
 
-    /// <summary>Levels won when the player last saw the crew.</summary>
+    /// <summary>Levels that the crew had won when the player last saw the race.</summary>
     public int lastLevel;
 
     public int playerAvatarId;
     public string playerName = "";
 
-    /// <summary>The place in which the crew has arrived, from 0. It is -1 until then.</summary>
+    /// <summary>The place in which the crew finished. 0 is the first place, and -1 means that the crew hasn't finished yet.</summary>
     public int rank = -1;
 
     public bool isPlayer;
 
-    /// <summary>When a rival will arrive.</summary>
+    /// <summary>When a rival will reach the finish.</summary>
     public string endDate = "";
 
     internal bool HasArrived => rank >= 0;

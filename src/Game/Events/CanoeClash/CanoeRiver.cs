@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The river of a stage from bank to bank, with a buoy for each level to win.</summary>
+/// <summary>Draws the river of a canoe race from bank to bank, with a buoy for each level to win.</summary>
 sealed class CanoeRiver : Drawable
 {
     const float Tile = 480;

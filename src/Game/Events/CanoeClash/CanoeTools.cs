@@ -5,7 +5,7 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Lets testers begin any stage on any day, and move each canoe without playing or waiting.</summary>
+/// <summary>Lets testers begin any stage of the canoe clash event on any day, and move each canoe without playing or waiting.</summary>
 static class CanoeTools
 {
     public static void Fill(DebugPage page)
@@ -18,7 +18,7 @@ static class CanoeTools
         page.Button("See it in the menu", page.ShowInMenu);
     }
 
-    /// <summary>Lets the event begin today, and shows the invitation to this stage in the menu.</summary>
+    /// <summary>Makes the canoe clash event begin today, and shows the invitation to this stage in the menu.</summary>
     static void Invite(DebugPage page, int stage)
     {
         var today = (int)World.Current.Clock.UtcNow.DayOfWeek;

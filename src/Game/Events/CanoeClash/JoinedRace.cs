@@ -3,11 +3,11 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// A race that the player has joined. The player moves ahead with each won level, and the rivals as time passes. The race ends when the
-/// player or three rivals have arrived, and at <paramref name="End"/> at the latest.
+/// A canoe race that the player has joined. The player moves ahead with each won level, and the rivals as time passes. The race ends when
+/// the player or three rivals have finished, and at <paramref name="End"/> at the latest.
 /// </summary>
 /// <param name="Goal">Levels to win.</param>
-/// <param name="Crews">All crews, the player's first.</param>
+/// <param name="Crews">All crews in the race, beginning with the player's.</param>
 sealed record JoinedRace(DateTime Start, DateTime End, int Goal, IReadOnlyList<CanoeRacer> Crews)
 {
     public CanoeRacer You => Crews[0];
@@ -23,8 +23,8 @@ sealed record JoinedRace(DateTime Start, DateTime End, int Goal, IReadOnlyList<C
     public int Place => Crews.OrderBy(it => it.HasArrived ? it.rank : int.MaxValue).ThenByDescending(it => it.playerLevel).ToList().IndexOf(You);
 
     /// <summary>
-    /// Lets the rivals paddle on until this time, or until the race has ended. If several have arrived since the last call, they take their
-    /// places in the order of the list.
+    /// Moves the rivals to where they are at this time or, if the race has already ended, at its end. If several rivals have finished since
+    /// the last call, they take their places in the order of the list.
     /// </summary>
     public void Advance(DateTime now)
     {
@@ -48,7 +48,7 @@ sealed record JoinedRace(DateTime Start, DateTime End, int Goal, IReadOnlyList<C
             You.rank = RivalsArrived;
     }
 
-    /// <summary>Returns the same race, moved back by this much time.</summary>
+    /// <summary>Returns the same race as if it had begun earlier by this much time.</summary>
     public JoinedRace Earlier(TimeSpan by)
     {
         foreach (var rival in Rivals)

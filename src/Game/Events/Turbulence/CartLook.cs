@@ -10,7 +10,7 @@ sealed class CartLook(int number)
     /// <summary>Scale of the people, compared with those in a level.</summary>
     public const float Size = 0.78f;
 
-    /// <summary>How far ahead of the cart's middle the horse goes.</summary>
+    /// <summary>Distance from the middle of the cart to the horse that pulls it.</summary>
     public const float Horse = 300;
 
     /// <summary>Distance from the middle of the cart to each axle.</summary>
@@ -26,12 +26,12 @@ sealed class CartLook(int number)
 
     readonly List<CartRider> order = [];
 
-    /// <summary>The place of the cart in the row. The player's cart is the first, 0.</summary>
+    /// <summary>Index of the cart in the row of carts. 0 is the player's cart.</summary>
     public int Number => number;
 
     public List<CartRider> Riders { get; } = [];
 
-    /// <summary>The stop after which the cart last drove over stones.</summary>
+    /// <summary>The cart last drove over the stones that follow the stop with this number.</summary>
     public float LastBump { get; set; }
 
     /// <summary>How fast the cart drives, from 0 to 1.</summary>
@@ -87,7 +87,7 @@ sealed class CartLook(int number)
     }
 
     /// <summary>
-    /// Adds a rider to those who are about to be drawn. Riders who are farther away come first, so that nearer ones cover them.
+    /// Adds a rider to the list of riders to draw. Riders who are farther away come first, so that nearer ones cover them.
     /// </summary>
     void Insert(CartRider rider, Vector2 place)
     {
@@ -131,11 +131,11 @@ sealed class CartLook(int number)
     }
 }
 
-/// <summary>A racer who sits on a cart or has left it.</summary>
+/// <summary>A person in the race who sits on a cart or has left it.</summary>
 sealed class CartRider(Portrait person, int seat)
 {
     /// <summary>
-    /// The seats of a cart, measured from its middle. The first one is in front, where the player sits on the first cart.
+    /// The seats of a cart, measured from its middle. The first seat is in front, and on the first cart it is the player's.
     /// </summary>
     public static readonly IReadOnlyList<(float Along, float Across)> Places =
     [
@@ -172,8 +172,8 @@ sealed class CartRider(Portrait person, int seat)
     public bool IsLeaving { get; set; }
 
     /// <summary>
-    /// Returns the picture of the sitting rider. While the cart drives to the left or right, the rider looks ahead and now and then at the
-    /// viewer, otherwise only at the viewer.
+    /// Returns the picture of the sitting rider. On a cart that drives to the left or right, the rider sometimes looks ahead and sometimes
+    /// at the viewer. Otherwise the rider always looks at the viewer.
     /// </summary>
     public Picture Sitting(Vector2 heading, double time) =>
         Math.Abs(heading.X) < 0.6f || (time * 0.35 + seat * 0.37) % 1 < 0.45 ? sitting[1] : sitting[heading.X > 0 ? 0 : 2];

@@ -8,11 +8,12 @@ using SkiaSharp;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Shows the race of the turbulence as a ride of carts uphill. The player sits in front on the first cart, and the other carts follow.
+/// Shows the race of the turbulence event as carts that drive up a hill. The player sits in front on the first cart, and the other carts
+/// follow.
 /// </summary>
 sealed class CartRide : RaceView
 {
-    /// <summary>Seconds of a drive that leads only to the next stop.</summary>
+    /// <summary>Seconds for which the carts drive if they go only to the next stop.</summary>
     const double Leg = 3.6;
 
     /// <summary>Distance from one cart to the next. 1 is the way between two stops.</summary>
@@ -28,11 +29,12 @@ sealed class CartRide : RaceView
     /// <summary>Riders who have left their cart.</summary>
     readonly List<CartRider> loose = [];
 
-    /// <summary>How far the first cart has come, in stops.</summary>
+    /// <summary>Where the first cart is on the road. 0 is the first stop, 1 the second.</summary>
     float at;
 
     /// <summary>
-    /// The point of the road that the view shows, in stops. When the player has fallen off, the view stops there and the carts drive on.
+    /// The point of the road that the view shows, measured like <see cref="at"/>. When the player has been thrown off, the view stays there
+    /// and the carts drive on.
     /// </summary>
     float eye;
 
@@ -50,7 +52,7 @@ sealed class CartRide : RaceView
 
     /// <summary>
     /// The Y position that is shown in the middle of the window. It is a little below the player's cart, so that the cart appears midway
-    /// between the counters and the dock.
+    /// between the counters at the top and the panel at the bottom.
     /// </summary>
     float EyeLevel => Trail.At(eye).At.Y + 42;
 
@@ -62,8 +64,8 @@ sealed class CartRide : RaceView
         carts[0].Riders.Add(new(UserProfileManager.Portrait, 0));
         foreach (var (i, who) in News.Before.racingAvatarList.Index())
             carts[0].Riders.Add(new(Portrait.Of(who), i + 1) { Who = who });
-        // Racers next to each other in the list drop out together. They sit in different carts, as otherwise a whole cart could become
-        // empty.
+        // People next to each other in the list drop out of the race together. They sit in different carts, as otherwise a whole cart could
+        // become empty.
         var more = (News.Before.avatarList.Count + CartRider.Places.Count - 1) / CartRider.Places.Count;
         for (var cart = 1; cart <= more; cart++)
             carts.Add(new(cart));
@@ -85,7 +87,7 @@ sealed class CartRide : RaceView
         }
         while (at < News.To)
             yield return Wait.For(Drive(at + 1, at + 1));
-        // The last carts may not have reached the first stones yet. Those of their riders who drop out fall now.
+        // The last carts may not have reached the first stones yet. Riders on them who drop out of the race are thrown off now.
         foreach (var cart in carts)
             Throw(cart);
         if (News.HasArrived)
@@ -175,11 +177,11 @@ sealed class CartRide : RaceView
     float PlaceOf(CartLook cart) => at - cart.Number * Gap;
 
     /// <summary>
-    /// Lets the carts drive to a point of the road and no farther, however long a frame takes. At the stones on the way, riders who drop
-    /// out are thrown off.
+    /// Makes the carts drive to a point of the road and no farther, however long a frame takes. At the stones on the way, riders who drop
+    /// out of the race are thrown off.
     /// </summary>
-    /// <param name="to">The point of the road at which the first cart halts, in stops.</param>
-    /// <param name="seen">How far the view follows the first cart, in stops.</param>
+    /// <param name="to">Where the first cart stops, measured like <see cref="at"/>.</param>
+    /// <param name="seen">Where the view stops following the first cart, measured like <see cref="at"/>.</param>
     IEnumerator<Wait> Drive(float to, float seen)
     {
         var from = at;
@@ -204,7 +206,7 @@ sealed class CartRide : RaceView
         Throw(cart);
     }
 
-    /// <summary>Throws those riders off a cart who are no longer in the race. They land beside the road.</summary>
+    /// <summary>Throws riders off a cart if they are no longer in the race. They land beside the road.</summary>
     void Throw(CartLook cart)
     {
         var lost = cart.Riders.Where(rider => !rider.IsLeaving && (rider.Who is { } who ? !News.After.Has(who) : News.HasFallen)).ToList();
@@ -216,7 +218,7 @@ sealed class CartRide : RaceView
         }
     }
 
-    /// <summary>Lets a rider leave a cart in an arc.</summary>
+    /// <summary>Makes a rider jump or fall off a cart in an arc.</summary>
     void Leap(CartLook cart, CartRider rider, Vector2 to, double after, double seconds, float height, bool isHappy = false)
     {
         rider.IsLeaving = true;
@@ -235,7 +237,7 @@ sealed class CartRide : RaceView
         }).OnEnd(() => SoundManager.instance?.SoftHaptic());
     }
 
-    /// <summary>Lets riders of the other carts jump to free places on the first one.</summary>
+    /// <summary>Makes riders of the other carts jump to the free seats on the first cart.</summary>
     IEnumerator<Wait> Fill()
     {
         var free = new Queue<int>(Enumerable.Range(1, Turbulence.Riders).Except(carts[0].Riders.Select(rider => rider.Seat)));
@@ -258,7 +260,7 @@ sealed class CartRide : RaceView
         yield return Wait.For(Pass(0.8));
     }
 
-    /// <summary>Lets everybody on the first cart jump off and cheer around the prize.</summary>
+    /// <summary>Makes everybody on the first cart jump off and cheer around the prize.</summary>
     IEnumerator<Wait> Celebrate()
     {
         var (place, _) = Trail.At(at);

@@ -9,7 +9,8 @@ using SkiaSharp;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Shows the race of the turbulence in an aeroplane with a seat for each racer. Those who drop out leave it with a parachute.
+/// Shows the race of the turbulence event in an aeroplane with a seat for everybody in the race. People who drop out leave the plane with a
+/// parachute.
 /// </summary>
 sealed class PlaneRide : RaceView
 {

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Shows how the race of the turbulence has gone on since the player last saw it. The result is already in <see cref="News"/>, and the view
-/// changes nothing about it.
+/// Shows what has happened in the race of the turbulence event since the player last saw it. <see cref="News"/> already contains the
+/// result, and the view doesn't change it.
 /// </summary>
 abstract class RaceView : Drawable, IVeil
 {
@@ -24,23 +24,23 @@ abstract class RaceView : Drawable, IVeil
         canvas.At(-word.Box.Width / 2, -56 - word.Box.Height / 2, () => word.Draw(canvas));
     });
 
-    /// <summary>How fast time goes by in <see cref="Pass"/>, compared with real time.</summary>
+    /// <summary>How fast the waits of this view pass, compared with real time.</summary>
     float haste = 1;
 
     bool isPlaying;
 
     public TurbulenceNews News { get; set; } = null!;
 
-    /// <summary>Called when the view begins to show what has happened.</summary>
+    /// <summary>Called when the introduction is over and the view begins to show what has happened in the race.</summary>
     public Action? Started { get; set; }
 
     /// <summary>Called when the player is thrown out of the race.</summary>
     public Action? Fell { get; set; }
 
-    /// <summary>Called when everything has been shown.</summary>
+    /// <summary>Called when the view has shown everything that has happened in the race.</summary>
     public Action Rested { get; set; } = null!;
 
-    /// <summary>Always true, as the view fills the window.</summary>
+    /// <summary>Always true, because the view fills the window and hides everything behind it.</summary>
     public bool HidesAllBehind => true;
 
     public void Show() => Start(ShowAll());
@@ -53,10 +53,10 @@ abstract class RaceView : Drawable, IVeil
             haste = 4;
     }
 
-    /// <summary>Puts all racers where the player last saw them.</summary>
+    /// <summary>Puts everybody in the race where the player last saw them.</summary>
     protected abstract void Begin();
 
-    /// <summary>Explains the view to somebody who sees it for the first time.</summary>
+    /// <summary>Explains the race to a player who sees this view for the first time.</summary>
     protected virtual IEnumerator<Wait> Introduce()
     {
         yield break;
@@ -66,7 +66,8 @@ abstract class RaceView : Drawable, IVeil
     protected abstract IEnumerator<Wait> Play();
 
     /// <summary>
-    /// Waits for some time. After a click or Enter, Space or Escape, this and all further waits of the view take a quarter of their time.
+    /// Waits for some time. The player can shorten this: after a click or Enter, Space or Escape, this and all further waits of the view
+    /// take a quarter of their time.
     /// </summary>
     /// <param name="seconds">Seconds to wait if the player doesn't shorten the time.</param>
     /// <param name="show">Called in each frame with the part of the time that has passed, from 0 to 1.</param>

@@ -14,11 +14,11 @@ static class Trail
     /// <summary>How much higher each stop is than the one before.</summary>
     public const float Rise = 2 * Radius;
 
-    /// <summary>Where the stones between two stops are, as a part of the way.</summary>
+    /// <summary>Where the stones are on the way from one stop to the next, from 0 to 1.</summary>
     public const float Bump = 0.4f;
 
-    // This radius makes the distance between two stops a whole number of pixels in the usual windows. Otherwise joints in the road could be
-    // seen.
+    // This radius makes the distance between two stops a whole number of pixels in the usual windows. Otherwise the joints between the
+    // pieces of the road could be seen.
     const float Radius = 304, Straight = 105, Width = 225;
     const float Leg = 2 * Straight + MathF.PI * Radius;
 
@@ -34,17 +34,20 @@ static class Trail
         canvas.DrawRect(0, 0, 16, 1024, paint);
     });
 
-    /// <summary>The border of the road from one stop to the next. The road leaves the stop to the left (0) or to the right (1).</summary>
+    /// <summary>
+    /// The border of the road from one stop to the next. Index 0: the road leaves the lower stop to the left. Index 1: to the right.
+    /// </summary>
     public static IReadOnlyList<Picture> Borders { get; } = [Piece("border", -1, DrawBorder), Piece("border", 1, DrawBorder)];
 
     /// <summary>
-    /// The road from one stop to the next, drawn over <see cref="Borders"/>. It leaves the stop to the left (0) or to the right (1).
+    /// The road from one stop to the next, drawn over <see cref="Borders"/>. Index 0: the road leaves the lower stop to the left. Index 1:
+    /// to the right.
     /// </summary>
     public static IReadOnlyList<Picture> Roads { get; } = [Piece("road", -1, DrawRoad), Piece("road", 1, DrawRoad)];
 
     /// <summary>
-    /// The straight road before the first stop and after the last one, on the left (0) or on the right (1). The pictures can be stretched
-    /// to the edge of the window.
+    /// The straight road between the edge of the window and the first or last stop. Index 0: at the left edge. Index 1: at the right edge.
+    /// The pictures can be stretched to that edge.
     /// </summary>
     public static IReadOnlyList<Picture> Ends { get; } = [.. ((int[])[-1, 1]).Select(side =>
     {
@@ -101,7 +104,7 @@ static class Trail
 
     /// <summary>
     /// Returns the plants beside the road at a stop. The positions fit a stop that the road leaves to the right. For other stops, X has to
-    /// be mirrored. The season changes on the way up.
+    /// be mirrored. The higher the stop, the later the season in which the plants are shown.
     /// </summary>
     public static IReadOnlyList<(Picture Picture, float X, float Y, float Size)> PropsOf(int stop)
     {
@@ -110,7 +113,7 @@ static class Trail
         [
             (Town.Tree(stop + 1, season), -470, -455, 0.62f), (Town.Bush(stop, season), -240, -400, 0.5f),
             (Town.Tree(stop, season), -400, -245, 0.7f), (Town.Bush(stop + 1, season), -520, -150, 0.5f),
-            // These are farther away from the road and fill wide windows.
+            // These plants are farther away from the road and fill wide windows.
             .. Enumerable.Range(0, 60).Select(i => (i % 3 == 0 ? Town.Bush(i, season) : Town.Tree(i, season),
                 (i % 2 == 0 ? 1 : -1) * (650 + i / 2 * 190 + i * 53 % 90), -120f - i * 167 % 460, 0.6f + i % 3 * 0.12f)),
         ];
@@ -130,7 +133,7 @@ static class Trail
         return (new(side * (Straight + Radius * sin), -leg * Rise - Radius + Radius * cos), new(side * cos, -sin));
     }
 
-    /// <summary>Converts a distance along the road into stops.</summary>
+    /// <summary>Converts a distance along the road into a number of stops.</summary>
     public static float Ahead(float distance) => distance / Leg;
 
     /// <summary>Returns where a rider lands who is thrown off after this stop. Each number gives a different spot.</summary>
@@ -148,7 +151,7 @@ static class Trail
         {
             canvas.Save();
             canvas.Scale(side, 1);
-            // Two pieces meet at X = 0. Each reaches a little beyond that joint, as otherwise the ground would shine through.
+            // Two pieces of the road meet at X = 0. Each reaches a little beyond that joint, as otherwise the ground would shine through.
             canvas.ClipRect(new(-6, bounds.Top, reach, bounds.Bottom));
             draw(canvas);
             canvas.Restore();
@@ -162,7 +165,8 @@ static class Trail
     }
 
     /// <summary>
-    /// Draws the shadow of a piece of the road. It ends at the joint, because two shadows on top of each other would be darker.
+    /// Draws the shadow of a piece of the road. The shadow ends where the next piece begins, because two shadows on top of each other would
+    /// be darker.
     /// </summary>
     static void DrawShade(SKCanvas canvas, SKPath line)
     {

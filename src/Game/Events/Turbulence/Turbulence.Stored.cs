@@ -16,7 +16,8 @@ partial class Turbulence
     static TurbulenceData Settings => RemoteConfig.GetInstance().GetRecord<TurbulenceData>("TurbulanceData", it => it.MakesSense);
 
     /// <summary>
-    /// The percentage of racers who drop out after each win: at least the first number, and less than the second unless both are equal.
+    /// Limits for the percentage of people who drop out of the race after each win of the player. The percentage is at least `Min` and less
+    /// than `Max`, unless both are equal.
     /// </summary>
     static IReadOnlyList<(int Min, int Max)> Percents => Settings.Percents!;
 
@@ -35,7 +36,7 @@ partial class Turbulence
         private set => Stored.SetInt("turbulenceLevel", value);
     }
 
-    /// <summary>Levels won for which the racers who drop out have already been chosen.</summary>
+    /// <summary>Wins of the player for which the game has already chosen who drops out of the race.</summary>
     static int Seen
     {
         get => Math.Clamp(Stored.GetInt("turbulanceLevelOld"), 0, Road);
@@ -43,7 +44,8 @@ partial class Turbulence
     }
 
     /// <summary>
-    /// Whether the player has lost a level of this race. This stays true after the race has ended, until the fall is shown.
+    /// Whether the player has lost a level during this race and hasn't gone on with it. This stays true after the race has ended, until the
+    /// player is shown dropping out.
     /// </summary>
     static bool HasFailed
     {
@@ -52,8 +54,8 @@ partial class Turbulence
     }
 
     /// <summary>
-    /// Whether the player has given up a level of this race since the last visit to the menu. The race is then lost, even if the player
-    /// continues a later level.
+    /// Whether the player has given up a level during this race since the last visit to the menu. The race is then lost, even if the player
+    /// goes on with a later level after losing it.
     /// </summary>
     static bool HasGivenUp
     {
@@ -67,7 +69,7 @@ partial class Turbulence
         set => Stored.SetFlag("turbulanceWaiting", value);
     }
 
-    /// <summary>When the pause after a lost race ends, in UTC.</summary>
+    /// <summary>When the player can join another race after a lost one, in UTC.</summary>
     static DateTime WaitingEnd
     {
         get => Stored.GetMoment("TurbulenceWaitingTime", DateTime.MinValue);
@@ -87,7 +89,7 @@ partial class Turbulence
         set => Stored.SetDate("TurbulenceNextDay", value);
     }
 
-    /// <summary>The racers of the current race. If the stored ones are missing or can't be read, others are chosen at random.</summary>
+    /// <summary>Everybody in the current race. If the stored list is missing or can't be read, other people are chosen at random.</summary>
     static TurbulenceField Field
     {
         get

@@ -6,7 +6,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Whether the player can join a race of the turbulence, is in one, or has to wait.</summary>
+/// <summary>Whether the player can join a race of the turbulence event, is in one, or has to wait.</summary>
 public enum TurbulenceState
 {
     /// <summary>
@@ -24,8 +24,9 @@ public enum TurbulenceState
 }
 
 /// <summary>
-/// The rules of a race of fifty. With each level that the player wins, a random percentage of the others drops out. A level lost for good
-/// throws the player out. Those who are left after seven wins share the prize.
+/// The rules of the turbulence event, a race between the player and 49 rivals. With each level that the player wins, some rivals drop out
+/// at random. A player who loses a level and doesn't go on with it drops out, too. The people who are left after seven wins share the
+/// prize.
 /// </summary>
 public static partial class Turbulence
 {
@@ -34,7 +35,7 @@ public static partial class Turbulence
     /// <summary>Coins that all winners of a race share.</summary>
     public const int Prize = 10_000;
 
-    /// <summary>Others who ride in the player's cart, as long as that many are left.</summary>
+    /// <summary>Number of rivals who ride in the player's cart, as long as that many are left.</summary>
     public const int Riders = 10;
 
     static EventManager? Events => EventManager.instance;
@@ -51,7 +52,7 @@ public static partial class Turbulence
         }
     }
 
-    /// <summary>Whether the player is in a race, can join one, or will be able to after the pause that follows a lost one.</summary>
+    /// <summary>Whether the player is in a race of the turbulence event, can join one, or has to wait after a lost one.</summary>
     public static bool IsOn => State != TurbulenceState.None;
 
     /// <summary>Time until the next race can be joined. Zero or negative if the player needn't wait.</summary>
@@ -62,7 +63,7 @@ public static partial class Turbulence
     /// </summary>
     public static bool HasNews => IsActive && (HasFailed || IsRunning && (Seen < Step || Step == Road));
 
-    /// <summary>Whether losing the current level would cost the player the place in the race.</summary>
+    /// <summary>Whether losing the current level would throw the player out of the race of the turbulence event.</summary>
     public static bool IsAtStake => IsActive && IsRunning && !HasGivenUp && Step < Road;
 
     /// <summary>Coins for each winner if the race ended now.</summary>
@@ -70,7 +71,7 @@ public static partial class Turbulence
 
     static bool CanWin => IsActive && IsRunning && !HasFailed && Step < Road;
 
-    /// <summary>Ends a race that the player has lost, and pauses that are over.</summary>
+    /// <summary>Ends a race that the player has lost. Also ends the wait for the next race when its time is up.</summary>
     public static void Settle()
     {
         HasGivenUp = false;
@@ -81,7 +82,8 @@ public static partial class Turbulence
             Events?.TubulenceFailed(Step);
             (IsRunning, IsWaiting, WaitingEnd) = (false, true, LatestWaitingEnd);
         }
-        // If the clock was ahead when a pause began, the player would wait too long. So no pause ends later than one that began now.
+        // If the clock was ahead when the player began to wait for the next race, the wait would be too long. So it never ends later than a
+        // wait that begins now.
         if (IsWaiting && WaitingEnd > LatestWaitingEnd)
             WaitingEnd = LatestWaitingEnd;
         if (HasArrived && NextDay > Tomorrow)
@@ -94,7 +96,7 @@ public static partial class Turbulence
             HasArrived = false;
     }
 
-    /// <summary>Begins a new race against others who are chosen at random.</summary>
+    /// <summary>Begins a new race against rivals who are chosen at random.</summary>
     public static TurbulenceField Join()
     {
         (Step, Seen, HasFailed, IsRunning, Field) = (0, 0, false, true, Gather());
@@ -103,7 +105,7 @@ public static partial class Turbulence
     }
 
     /// <summary>
-    /// Returns what has happened since the player last saw the race. The others who drop out are chosen and stored here. So closing the
+    /// Returns what has happened since the player last saw the race. The rivals who drop out are chosen and stored here, so closing the
     /// game while the race is shown doesn't change the result.
     /// </summary>
     public static TurbulenceNews TakeNews()
@@ -156,8 +158,8 @@ public static partial class Turbulence
     }
 
     /// <summary>
-    /// Takes back the loss of the level that the player continues. If the player has given up a level since the last visit to the menu, the
-    /// race stays lost.
+    /// Keeps the player in the race, because the player goes on with the lost level. If the player has given up a level since the last
+    /// visit to the menu, the race stays lost.
     /// </summary>
     public static void Continued()
     {
@@ -172,7 +174,7 @@ public static partial class Turbulence
     }
 
     /// <summary>
-    /// Lets a random percentage of the racers drop out, a few of them from the player's cart. Others move up to the free places there.
+    /// Removes a random number of rivals from the race, a few of them from the player's cart. Other rivals move up to the free seats there.
     /// </summary>
     static TurbulenceField Thin(TurbulenceField field, (int Min, int Max) percent)
     {
@@ -200,31 +202,36 @@ public static partial class Turbulence
     }
 }
 
-/// <summary>The racers of the turbulence, and which are still in the race. Each is a portrait's number or <see cref="You"/>.</summary>
+/// <summary>
+/// The people in a race of the turbulence event, and which of them haven't dropped out yet. Each rival is stored as the number of a
+/// portrait, and the player as <see cref="You"/>.
+/// </summary>
 public sealed class TurbulenceField
 {
-    /// <summary>Stands for the player among the racers.</summary>
+    /// <summary>Stands for the player in the lists of people.</summary>
     public const int You = -1;
 
-    /// <summary>Others who are still in the race but not in the player's cart.</summary>
+    /// <summary>Rivals who are still in the race, but not in the player's cart.</summary>
     public List<int> avatarList = [];
 
-    /// <summary>Others who ride in the player's cart.</summary>
+    /// <summary>Rivals who ride in the player's cart.</summary>
     public List<int> racingAvatarList = [];
 
-    /// <summary>All racers in the order of their seats in the aeroplane, including the player and those who have dropped out.</summary>
+    /// <summary>
+    /// Everybody in the order of their seats in the aeroplane, including the player and people who have dropped out of the race.
+    /// </summary>
     public List<int> seatList = [];
 
-    /// <summary>The number of others who are still in the race.</summary>
+    /// <summary>The number of rivals who are still in the race.</summary>
     [Newtonsoft.Json.JsonIgnore] public int Count => avatarList.Count + racingAvatarList.Count;
 
     public bool Has(int who) => who == You || racingAvatarList.Contains(who) || avatarList.Contains(who);
 }
 
-/// <summary>What has happened since the player last saw the race.</summary>
+/// <summary>What has happened in the race of the turbulence event since the player last saw it.</summary>
 /// <param name="From">Levels won when the player last saw the race.</param>
 /// <param name="To">Levels won by now. After a lost race, the same as <paramref name="From"/>.</param>
-/// <param name="HasFallen">Whether a lost level has thrown the player out.</param>
+/// <param name="HasFallen">Whether the player has dropped out of the race by losing a level.</param>
 public sealed record TurbulenceNews(int From, int To, TurbulenceField Before, TurbulenceField After, bool HasFallen)
 {
     public bool HasArrived => To == Turbulence.Road && !HasFallen;

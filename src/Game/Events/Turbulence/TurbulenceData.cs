@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The settings of the turbulence, which can be changed remotely.</summary>
+/// <summary>The settings of the turbulence event, which can be changed remotely.</summary>
 public sealed class TurbulenceData
 {
     static readonly string[] usual = ["10,20", "20,30", "20,30", "20,30", "20,30", "30,40", "20,50"];
@@ -13,15 +13,15 @@ public sealed class TurbulenceData
     public float failWaitingTime = 60;
 
     /// <summary>
-    /// For each win, two numbers such as "10,20". They limit the percentage of racers who drop out: at least the first number, and less
-    /// than the second unless both are equal. If the list is empty, <see cref="usual"/> applies.
+    /// For each win of the player, two numbers such as "10,20". They limit the percentage of people who drop out of the race: at least the
+    /// first number, and less than the second unless both are equal. If the list is empty, <see cref="usual"/> applies.
     /// </summary>
     public List<string> percentList = [];
 
     /// <summary>Whether the settings can be used. The pause after a lost race may last a week at most.</summary>
     internal bool MakesSense => Percents != null && failWaitingTime is >= 0 and <= 7 * 24 * 60;
 
-    /// <summary>The percentages as numbers, or null if the list can't be used.</summary>
+    /// <summary>The limits that apply, as numbers. Null if <see cref="percentList"/> can't be used.</summary>
     internal IReadOnlyList<(int Min, int Max)>? Percents
     {
         get

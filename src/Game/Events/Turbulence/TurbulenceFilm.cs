@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The film that explains the turbulence: a cart drives over stones, some riders are thrown off, and the others reach the coins.
+/// The film that explains the turbulence event: a cart drives over stones, some riders are thrown off, and the others reach the coins.
 /// </summary>
 static class TurbulenceFilm
 {

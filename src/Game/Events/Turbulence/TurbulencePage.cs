@@ -7,10 +7,10 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Invites the player to the turbulence, shows how the race goes on, and pays the prize.</summary>
+/// <summary>Invites the player to the turbulence event, shows how the race goes on, and pays the prize.</summary>
 public static class TurbulencePage
 {
-    /// <summary>A title that disappears when the ride is over.</summary>
+    /// <summary>The title that is shown only while the race moves on.</summary>
     const string Riding = "Hold on!";
 
     static readonly Tone frame = Tone.Red, banner = Tone.Orange;
@@ -40,8 +40,8 @@ public static class TurbulencePage
     }
 
     /// <summary>
-    /// Adds the sign that leads to the race. The sign checks at each tap whether the player has joined, because that may have happened
-    /// since the menu was built.
+    /// Adds the menu button that leads to the race. The button checks at each tap whether the player has joined, because that may have
+    /// happened since the menu was built.
     /// </summary>
     static MenuSign AddSign() => Sign(() => (IsOffered ? (Action)OpenStart : OpenRace)())
         .Says(() => IsOffered ? "Join" : $"{Turbulence.Step}/{Turbulence.Road}");
@@ -67,7 +67,7 @@ public static class TurbulencePage
         page.Open();
     }
 
-    /// <summary>Begins a race and shows the portraits of all racers, one after the other.</summary>
+    /// <summary>Begins a race and shows the portraits of everybody in it, one after the other.</summary>
     static void OpenField()
     {
         const int columns = 7;
@@ -148,7 +148,7 @@ public static class TurbulencePage
             if (news.From != news.To)
                 Tween.Call(3.8, () => wins.CountTo(news.To, 0.4), wins).RealTime();
         };
-        // The menu may still show the state from before, so it is rebuilt.
+        // The menu may still show the race as it was before, so it is rebuilt.
         if (news.HasFallen || news.From != news.To || news.To == 0)
             page.Closed += MainAnimation.instance!.RebuildLater;
         page.Open();
@@ -162,7 +162,10 @@ public static class TurbulencePage
         return it;
     }
 
-    /// <summary>Adds the panel for the title and the button at the lower edge. The panel comes up when the button can be tapped.</summary>
+    /// <summary>
+    /// Adds the panel at the lower edge, which contains the title and the button "Continue". The panel moves up when the button can be
+    /// tapped.
+    /// </summary>
     static SceneObject AddDock(Page page)
     {
         var dock = Ui.Element(page.Body, "Dock", View.Width + 80, RaceView.Dock + 100).At(0, 50 - RaceView.Dock / 2, 0.5f, 0);
@@ -185,7 +188,7 @@ public static class TurbulencePage
         (Icon.Coins, $"After {Turbulence.Road} wins, everyone still on board shares the coins."));
 
     /// <summary>
-    /// Returns the title that is shown from the beginning, or null for none. The title doesn't reveal that the player will fall.
+    /// Returns the title that is shown first, or null for none. This title doesn't reveal yet that the player has lost the race.
     /// </summary>
     static string? TitleOf(TurbulenceNews news) => news switch
     {

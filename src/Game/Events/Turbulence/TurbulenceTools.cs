@@ -5,7 +5,7 @@ using CoachHop.Game.Tools;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Lets testers win and lose levels of the turbulence without playing, and choose whether a cart or an aeroplane shows the race.
+/// Lets testers win and lose levels of the turbulence event without playing, and choose whether a cart or an aeroplane shows the race.
 /// </summary>
 static class TurbulenceTools
 {
