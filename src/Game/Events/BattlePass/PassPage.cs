@@ -5,7 +5,7 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Shows the battle pass: a menu button to which new keys fly, and a page with all stages and their prizes.</summary>
+/// <summary>Shows the battle pass: a menu sign to which new keys fly, and a page with all stages and their prizes.</summary>
 static class PassPage
 {
     /// <summary>Number of keys at which the gauge of the bonus bank is full.</summary>
@@ -64,7 +64,7 @@ static class PassPage
 
         page.Closed += () =>
         {
-            // The menu button of the battle pass also shows the keys, so the menu has to be rebuilt.
+            // The menu sign of the battle pass also shows the keys, so the menu has to be rebuilt.
             if (before != (BattlePass.Level, BattlePass.Key))
                 MainAnimation.instance!.RebuildLater();
         };

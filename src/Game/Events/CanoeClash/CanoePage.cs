@@ -7,7 +7,7 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Leads from the menu to the canoe clash event: through a menu button, through an invitation and, when a race is over, automatically.
+/// Leads from the menu to the canoe clash event: through a menu sign, through an invitation and, when a race is over, automatically.
 /// </summary>
 public static class CanoePage
 {

@@ -40,7 +40,7 @@ public static class TurbulencePage
     }
 
     /// <summary>
-    /// Adds the menu button that leads to the race. The button checks at each tap whether the player has joined, because that may have
+    /// Adds the menu sign that leads to the race. The sign checks at each tap whether the player has joined, because that may have
     /// happened since the menu was built.
     /// </summary>
     static MenuSign AddSign() => Sign(() => (IsOffered ? (Action)OpenStart : OpenRace)())
