@@ -20,8 +20,10 @@ public sealed class EventRewardSO
 {
     public List<EventRewards> eventRewards = [];
 
-    /// <summary>The reward for a place, from 1. Empty if the place wins nothing.</summary>
-    /// <param name="last">If the list has fewer entries than this, the remaining places up to this one get its last reward.</param>
+    /// <summary>The reward for a place in a contest. The winner's place is 1. The reward is empty if the place wins nothing.</summary>
+    /// <param name="last">
+    /// If the list of rewards ends before this place, the remaining places up to this one get the last reward of the list.
+    /// </param>
     public AnimationElement OfPlace(int place, int last = 0) =>
         place >= 1 && place <= Math.Max(last, eventRewards.Count) && eventRewards.Count > 0
             ? Rewards.Sum(eventRewards[Math.Min(place, eventRewards.Count) - 1].rewards) : new();

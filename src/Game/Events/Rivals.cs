@@ -10,7 +10,7 @@ public static class Rivals
 {
     public const int Count = 4;
 
-    /// <param name="place">From 1.</param>
+    /// <param name="place">A place in a race, from 1.</param>
     public static string NameOf(int place) => place + ((place % 100 / 10, place % 10) switch
     {
         (1, _) => "th",
@@ -22,7 +22,7 @@ public static class Rivals
 
     /// <summary>Chooses at random roughly when each rival will reach the goal of the race.</summary>
     /// <param name="bands">
-    /// The ranges of times, in ascending order of levels. The last range that begins at or below the player's level is used.
+    /// The ranges of times, sorted by the player level from which each applies. The last range that applies to the player is used.
     /// </param>
     public static IReadOnlyList<DateTime> Finishes(List<RivalBand> bands, int level, DateTime now)
     {
@@ -33,7 +33,8 @@ public static class Rivals
 }
 
 /// <summary>
-/// The range of minutes that rivals need, for players from `levelStart` on. `randomMax` itself isn't in the range.
+/// The range of minutes that rivals take to reach the goal of a race. It applies to players from level `levelStart` on. `randomMax` itself
+/// isn't in the range.
 /// </summary>
 public sealed class RivalBand
 {

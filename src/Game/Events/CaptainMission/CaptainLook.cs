@@ -3,7 +3,9 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The look of one version of the captain's missions: the captain's own, or the sweet one.</summary>
+/// <summary>
+/// The titles, colours and icons of one version of the captain's missions event: the captain's own missions, or the sweet missions.
+/// </summary>
 sealed record CaptainLook(string Title, string Invitation, Tone Frame, Tone Banner, params IReadOnlyList<Icon> Points)
 {
     static readonly CaptainLook captain = new("Captain's missions", "Complete the captain's missions and open a chest on every deck!",
@@ -15,7 +17,8 @@ sealed record CaptainLook(string Title, string Invitation, Tone Frame, Tone Bann
     public static CaptainLook Of(int version) => version == 0 ? captain : sweets;
 
     /// <summary>
-    /// Builds the scene: a ship whose decks are the stages, or a shop with a jar for each stage. Returns a function that adds a stage.
+    /// Builds the scene at the head of the page: a ship with a deck for each stage of the missions, or a sweet shop with a jar for each
+    /// stage. Returns a function that adds a stage to the scene.
     /// </summary>
     public Func<MissionStage, bool, SceneObject> Build(Page page)
     {

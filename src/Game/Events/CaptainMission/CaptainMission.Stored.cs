@@ -8,7 +8,9 @@ partial class CaptainMission
 {
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>The time in the captain's home port, wherever the player is.</summary>
+    /// <summary>
+    /// The current time in the time zone UTC+3. The captain's missions follow it, so they begin and end at the same moment everywhere.
+    /// </summary>
     static DateTime Now => World.Current.Clock.UtcNow.AddHours(3);
 
     /// <summary>The version of the current missions: 0 for the captain's own missions, 1 for the sweet ones.</summary>
@@ -26,8 +28,8 @@ partial class CaptainMission
     }
 
     /// <summary>
-    /// Whether the missions are switched on, and the player has reached their first level. While they are switched off, nothing changes.
-    /// Afterwards they go on, or are paid if their time is over.
+    /// Whether the captain's missions are switched on, and the player has reached the level from which they are available. While they are
+    /// switched off, the player's progress is kept. Afterwards the missions continue, or end if their time is over.
     /// </summary>
     static bool IsActive => Assets.Captain._isActive && LevelManager.CurrentLevel >= Assets.Captain.startLevel;
 
@@ -49,7 +51,7 @@ partial class CaptainMission
         set => Stored.SetDate("cm_end_date", value);
     }
 
-    /// <summary>The last stage that is open, from 0.</summary>
+    /// <summary>The index of the last stage that the player has unlocked.</summary>
     static int ActiveStage
     {
         get => Math.Clamp(Stored.GetInt("cm_active_stage"), 0, Table.stages.Count - 1);

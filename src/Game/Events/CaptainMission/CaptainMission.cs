@@ -14,7 +14,8 @@ public static partial class CaptainMission
     public static TimeSpan Left => End - Now;
 
     /// <summary>
-    /// Whether the player can make progress in the missions. They end only in the menu, so a level that has begun in time still counts.
+    /// Whether the player can make progress in the captain's missions. They end only when the menu opens, so a level that began in time
+    /// still counts.
     /// </summary>
     public static bool IsOn => IsActive && IsRunning && !HasAll;
 
@@ -30,7 +31,8 @@ public static partial class CaptainMission
         if (!IsActive)
             return new();
         var owed = new AnimationElement();
-        // If the missions began in the future, the clock was wrong then. They end like missions whose time is over.
+        // If the stored start is in the future, the clock was wrong when the missions began. They end now, like missions whose time is
+        // over.
         if (IsRunning && (Now >= End || Now < Start))
         {
             if (!HasAll)
@@ -75,7 +77,9 @@ public static partial class CaptainMission
         return news;
     }
 
-    /// <summary>Claims a finished mission. Its points go to the open stage, whose chest opens when it has enough of them.</summary>
+    /// <summary>
+    /// Claims a finished mission. Its points go to the last unlocked stage, whose chest opens when the stage has enough points.
+    /// </summary>
     /// <returns>The prizes of the chest, or null if it hasn't opened.</returns>
     public static AnimationElement? Claim(MissionTask mission)
     {

@@ -5,7 +5,10 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The captain's missions in the menu: their sign, the invitation, and prizes that the player hadn't claimed in time.</summary>
+/// <summary>
+/// What the menu shows of the captain's missions: the sign that opens them, the invitation, and the prizes of missions that the player
+/// hadn't claimed in time.
+/// </summary>
 static class CaptainPage
 {
     static CaptainLook Look => CaptainLook.Of(CaptainMission.Version);
@@ -30,7 +33,7 @@ static class CaptainPage
         var chests = Ui.Row(page.Body.Child("Scene")!, 130).At(0, 70, 0.5f, 0);
         foreach (var stage in CaptainMission.Missions.Stages)
         {
-            // Shows the goal: all lights are on, and all jars are full.
+            // The invitation shows what the player can reach: no deck of the ship is dark, or all jars are full.
             add(stage with { State = RewardState.Plain, Points = stage.Target }, false);
             MissionPage.ShowChest(chests, stage);
         }

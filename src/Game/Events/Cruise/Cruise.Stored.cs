@@ -13,42 +13,44 @@ partial class Cruise
 
     static EventRewardSO Prizes => RemoteConfig.GetInstance().GetRecord<EventRewardSO>("cruise_event_rewards", it => it.MakesSense);
 
-    /// <summary>Whether the player has joined this season's contest.</summary>
+    /// <summary>Whether the player has joined the cruise contest of this league season.</summary>
     public static bool IsJoined
     {
         get => Stored.GetFlag("cruise_event_started");
         private set => Stored.SetFlag("cruise_event_started", value);
     }
 
-    /// <summary>Whether the player has seen this season's welcome.</summary>
+    /// <summary>Whether the player has seen the page that welcomes them to the cruise contest in this league season.</summary>
     public static bool IsInvited
     {
         get => Stored.GetFlag("cruise_event_invited");
         set => Stored.SetFlag("cruise_event_invited", value);
     }
 
-    /// <summary>The <see cref="Step"/> that the player last saw on the board.</summary>
+    /// <summary>The multiplier that the player last saw on the page of the cruise contest, as an index in <see cref="Steps"/>.</summary>
     public static int SeenStep
     {
         get => Math.Clamp(Stored.GetInt("cruise_event_seenLevel"), 0, Steps.Count - 1);
         set => Stored.SetInt("cruise_event_seenLevel", value);
     }
 
-    /// <summary>Whether the player has seen the rules of the cruise.</summary>
+    /// <summary>Whether the player has seen the rules of the cruise contest.</summary>
     public static bool IsIntroduced
     {
         get => Stored.GetFlag("cruise_event_info_tuto");
         set => Stored.SetFlag("cruise_event_info_tuto", value);
     }
 
-    /// <summary>The index of the current multiplier in <see cref="Steps"/>.</summary>
+    /// <summary>The multiplier for the next win, as an index in <see cref="Steps"/>.</summary>
     public static int Step
     {
         get => Math.Clamp(Stored.GetInt("cruise_event_multiplierLevel"), 0, Steps.Count - 1);
         private set => Stored.SetInt("cruise_event_multiplierLevel", Math.Min(value, Steps.Count - 1));
     }
 
-    /// <summary>Compasses that the player has won but not yet seen flying into the cruise's sign.</summary>
+    /// <summary>
+    /// Compasses (points of the cruise contest) that the player has won but not yet seen flying into the contest's sign in the menu.
+    /// </summary>
     public static int News
     {
         get => Stored.GetInt("cruise_event_compassCount");
@@ -62,7 +64,7 @@ partial class Cruise
         set => Stored.SetInt("cruise_event_totalCompass", value);
     }
 
-    /// <summary>Whether the player has lost a level and not continued it.</summary>
+    /// <summary>Whether the player's last level was lost and not continued. The multiplier then starts over.</summary>
     static bool HasFailed
     {
         get => Stored.GetFlag("cruise_event_failed");

@@ -9,8 +9,8 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The contest of the champions league: won levels bring compasses, and wins in a row multiply them. After a lost level, the multiplier
-/// starts over.
+/// The cruise, which is the contest of the champions league. Won levels bring points, called compasses, and wins in a row multiply them.
+/// After a lost level, the multiplier starts over.
 /// </summary>
 public static partial class Cruise
 {
@@ -33,7 +33,7 @@ public static partial class Cruise
     /// <summary>The number by which the compasses of the next win are multiplied.</summary>
     public static int Multiplier => Steps[Step];
 
-    /// <summary>All multipliers: for the first win in a row, the second, and so on.</summary>
+    /// <summary>The numbers by which compasses are multiplied: for the first win in a row, the second, and so on.</summary>
     public static IReadOnlyList<int> Steps => Settings.multipliersValues;
 
     static Contest Contest => Contests.Cruise;
@@ -71,7 +71,7 @@ public static partial class Cruise
     /// <summary>Notes that the player continues the lost level, so that the multiplier stays.</summary>
     public static void Continued() => Note(hasFailed: false);
 
-    /// <summary>Ends the row of wins, even if the player tries the level again immediately.</summary>
+    /// <summary>Goes back to the first multiplier, even if the player tries the level again immediately.</summary>
     public static void GaveUp()
     {
         if (IsOn)
@@ -90,7 +90,7 @@ public static partial class Cruise
         return true;
     }
 
-    /// <summary>Forgets the progress of the previous season.</summary>
+    /// <summary>Deletes the player's progress in the previous season's cruise contest.</summary>
     public static void Clear()
     {
         (IsJoined, IsInvited) = (false, false);
@@ -113,7 +113,8 @@ public static partial class Cruise
     static void Begin(ContestRun run)
     {
         var left = run.End - Contests.Now;
-        // If the player joins a second contest, the season mustn't get longer.
+        // The end of the first contest that the player joins is also the end of the season. A second contest mustn't make the season
+        // longer.
         if (!IsJoined)
             ChampionsManager.UpdateEndDate(left);
         (IsJoined, Days) = (true, (float)left.TotalDays);

@@ -2,15 +2,17 @@ namespace CoachHop.Game.Events;
 
 public sealed class CruiseEventSettings
 {
-    /// <summary>Wins that are left before the league when the menu begins to count them down.</summary>
+    /// <summary>
+    /// The menu counts down the wins that the player still needs for the champions league, once there are only this many.
+    /// </summary>
     public int levelToShowButton = 50;
 
-    /// <summary>The number of the cruise's contest at the services.</summary>
+    /// <summary>The number by which the services know the cruise contest.</summary>
     public int tournamentID = 6;
 
     /// <summary>
-    /// The compasses of a win are multiplied by these numbers: by the first one for the first win in a row, and so on. The last one also
-    /// applies to all further wins.
+    /// Compasses, the points of the cruise contest, are multiplied by these numbers: by the first one for the first win in a row, and so
+    /// on. The last one also applies to all further wins.
     /// </summary>
     public List<int> multipliersValues = [1, 5, 10, 20, 100];
 

@@ -6,8 +6,8 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The cruise in the menu: the sign into which compasses fly, the board, and the end of the season, after which the player leaves the
-/// league.
+/// What the menu shows of the cruise contest: the sign into which won compasses fly, the leaderboard, and the end of the season, after
+/// which the player leaves the champions league.
 /// </summary>
 static class CruisePage
 {
@@ -27,7 +27,8 @@ static class CruisePage
         sign.Until(ChampionsManager.Left).Counts(() => Contest.HasNews ? 1 : 0).Ranks(() => Contest.HasNews ? 0 : Contest.Place);
         // The result of the previous season may arrive only after the next one has begun.
         ContestPage.ShowEnd(Contest, Open);
-        // The welcome gets an early turn. Otherwise, other events would come between it and the gate that the player has just opened.
+        // The welcome page opens early. Otherwise, pages of other events would come between the welcome and the league's gate, which the
+        // player has just opened.
         if (!Cruise.IsInvited)
             MainAnimation.instance!.AddFunction(Invite, MenuTurn.Gift);
         var hasFallen = Cruise.Settle();
@@ -44,9 +45,9 @@ static class CruisePage
     }
 
     /// <summary>
-    /// Asks the services for the result of the season and shows it. If they have none, because the player was never in the contest or they
-    /// have forgotten that, a simple page leads out of the league. Without a connection, players who were in the contest stay in the
-    /// league until a later menu.
+    /// Asks the services for the result of the ended season and shows it. If the services have no result for the player, a simple page
+    /// leads out of the league. Without a connection, players who were in the contest stay in the league until a later visit to the menu,
+    /// so that they don't miss their result.
     /// </summary>
     static async Task Conclude(MenuSign sign)
     {
@@ -76,7 +77,8 @@ static class CruisePage
 
     static void Open()
     {
-        // The sign can still be tapped while the last prizes fly in, when there is nothing left to show.
+        // After the player has left the league, the sign stays in the menu while the last prizes fly in. A tap on it then has nothing to
+        // open.
         if (!ChampionsManager.IsStarted && !Contest.HasNews)
             return;
         var (sea, before) = ((CruiseSea?)null, Cruise.Steps[Cruise.SeenStep]);
@@ -87,7 +89,8 @@ static class CruisePage
         };
         ContestWords words = new("The cruise is over", "The next one comes with new levels.") { NameOf = place => $"#{place}" };
         var contestPage = ContestPage.Make(Contest, look, words, Hour.Evening, Explain, head => FillHead(head, sea!, before));
-        // The longer title moves to the left. There is no time beside it any more, but the buttons on the right are still there.
+        // The title of a result is longer, so it moves to the left, away from the buttons. The remaining time, which is usually on the
+        // left, is hidden by then.
         var (title, size, x) = Contest is { HasNews: true, Ended.HasPrize: true } ? (words.Over, 68, -80) : ("Cruise", 84, 0);
         Ui.Label(contestPage.Title, title, style: Letters.On(Tone.Navy, size)).At(x, -96);
         contestPage.Board.Done = contestPage.Page.Close;
@@ -105,12 +108,12 @@ static class CruisePage
     }
 
     /// <summary>
-    /// Lets the player leave the league after seeing the result of the current season. After the result of an earlier one, the player
-    /// stays.
+    /// Takes the player out of the champions league after the result of the current season. If the result belongs to an earlier season, the
+    /// player stays in the league.
     /// </summary>
     static void Leave()
     {
-        // If the clock has been set right meanwhile, there is no ended season to report.
+        // If a wrong clock has been corrected while the page was open, the season isn't over after all, and there is no result to report.
         if (Contest.Ended is { } end)
             Cruise.Report(end.HasPrize ? "reward_claim" : "continue_clicked", end);
         if (ChampionsManager.timesUp)
@@ -119,8 +122,8 @@ static class CruisePage
     }
 
     /// <summary>
-    /// Ends the league for the player. The menu changes only after everything else has been shown, but "Play" leads to the next level
-    /// outside the league immediately.
+    /// Takes the player out of the champions league. "Play" leads to the next level outside the league immediately, but the menu is rebuilt
+    /// only after everything else has been shown.
     /// </summary>
     static void LeaveLeague()
     {
@@ -128,7 +131,7 @@ static class CruisePage
         LevelSchedule.Choose();
     }
 
-    /// <summary>Shows the multiplier of the next win, which changes when the ferry has arrived.</summary>
+    /// <summary>Shows the multiplier of the next win. The number changes when the ferry in the scene has arrived at its buoy.</summary>
     static void FillHead(SceneObject head, CruiseSea sea, int before)
     {
         Ui.Label(head, "Your next win counts", style: Letters.On(Tone.Navy, 56)).In(560, 76).At(380, -8, 0);
@@ -149,7 +152,7 @@ static class CruisePage
 
     static void SayGoodbye()
     {
-        // The player may have left the league from the board meanwhile.
+        // The player may already have left the league on the page with the leaderboard.
         if (!ChampionsManager.IsStarted)
             return;
         var page = Ui.Page("The season is over", Tone.Teal, Tone.Purple, closes: false);

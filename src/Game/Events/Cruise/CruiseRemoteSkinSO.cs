@@ -10,7 +10,8 @@ public sealed class CruiseRemoteSkinSO
     public List<CruiseEventSkinType> cruiseEventSkinTypes = [];
 
     /// <summary>
-    /// Takes over another order, from a record like this one or from a bare list of names. A text that can't be read changes nothing.
+    /// Replaces the order of the cities with the one in a JSON text: an object with the same field as this class, or just a list of names.
+    /// If the text can't be read, the order stays as it is.
     /// </summary>
     public void FromJson(string json)
     {

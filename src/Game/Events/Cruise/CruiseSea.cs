@@ -6,12 +6,15 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The season's city behind the sea, and a ferry that moves on to the next buoy with every win in a row. After a lost level, the ferry
-/// returns to the first buoy.
+/// The scene of the cruise contest: the season's city behind the sea, and a ferry that moves on to the next buoy with every win in a row.
+/// After a lost level, the ferry returns to the first buoy.
 /// </summary>
 public sealed class CruiseSea : Drawable
 {
-    /// <summary>Distances from the upper edge of the scene.</summary>
+    /// <summary>
+    /// Distances from the upper edge of the scene. `Foot`: to the city's lower edge. `Sea`: to the quay and the water. `Line`: to the
+    /// buoys. `Ship`: to the ferry.
+    /// </summary>
     const float Foot = 560, Sea = 580, Line = 780, Ship = 742;
 
     const float FirstBuoy = -410, Edge = 302, ShipSize = 0.46f;
@@ -30,13 +33,13 @@ public sealed class CruiseSea : Drawable
     /// <summary>The distance from one buoy to the next. All buoys fit into the window.</summary>
     static float Apart => -2 * FirstBuoy / Math.Max(4, Cruise.Steps.Count - 1);
 
-    /// <summary>How far the ferry has come, in buoys.</summary>
+    /// <summary>The ferry's position, counted in buoys. At the first buoy, it's 0.</summary>
     float at;
 
     /// <summary>Called when the ferry has arrived.</summary>
     public Action? Arrived { get; set; }
 
-    /// <param name="scene">The board's scene, which is as wide as a phone's window.</param>
+    /// <param name="scene">The scene behind the leaderboard. It's equally wide in every window.</param>
     public static CruiseSea Build(SceneObject scene)
     {
         Strip(scene, Cities.Outline(ChampionsManager.City, Hour.Evening), Foot, 0.92f);

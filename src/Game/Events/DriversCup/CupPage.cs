@@ -8,8 +8,8 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The drivers cup in the menu: the sign into which cups fly, the invitation before the first win, the board, and the result with its
-/// chest.
+/// What the menu shows of the drivers cup: the sign into which won cups fly, the invitation before the first win, the leaderboard, and the
+/// result with its chest.
 /// </summary>
 static class CupPage
 {
@@ -21,7 +21,7 @@ static class CupPage
             return;
         MenuSign? sign = null;
         Follow();
-        // The services may report only later that the player takes part, or that a cup is over.
+        // The menu may already be open when the services report that the player takes part in a contest, or that a contest is over.
         MenuSigns.instance!.Listen<ContestChanged>(Follow);
 
         void Follow()
@@ -49,7 +49,9 @@ static class CupPage
         return sign;
     }
 
-    /// <summary>Opens the result of a cup, unless the player has taken it meanwhile, on a page that was already open.</summary>
+    /// <summary>
+    /// Opens the result of the drivers cup, unless the player has taken it meanwhile, for example on a page that was still open.
+    /// </summary>
     static void ShowEnd()
     {
         if (Contest.HasNews)
@@ -75,8 +77,8 @@ static class CupPage
         };
         contestPage.Page.Closed += () =>
         {
-            // Without a prize, there is no chest to open, so closing the page settles the cup. Otherwise, the page would open again after
-            // the next level.
+            // Players without a prize have no chest to open, so closing the page is enough to settle the result. Otherwise, the page would
+            // open again after the next level.
             if (Contest is not { HasNews: true, Ended.HasPrize: false })
                 return;
             World.Current.Run(Contest.Claim());
@@ -88,7 +90,7 @@ static class CupPage
     static void AddScene(SceneObject scene)
     {
         Ui.Element(scene, "Crowd", 0, 0).At(0, 0, 0.5f, 0).Add<StreetStrip>(strip => strip.Picture = Grandstand.Crowd);
-        // Covers the foot of the stand, which a tall window never shows.
+        // Covers the lower edge of the grandstand, which is only visible in a wide window.
         Ui.Element(scene, "Street", 0, 0).At(0, 150, 0.5f, 0).While(() => BoardView.IsWide).Add<StreetStrip>(strip => strip.Picture = Town.Ground());
         Ui.Figure(scene, Grandstand.Gantry).At(0, 0, 0.5f, 0);
         Ui.Label(scene, "Drivers Cup", style: Letters.On(Tone.Red, 78)).At(0, 642, 0.5f, 0);

@@ -9,12 +9,12 @@ partial class DriversCup
 {
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>Whether the cup is switched on, and the player has reached its first level.</summary>
+    /// <summary>Whether the drivers cup is switched on, and the player has reached the level from which it's available.</summary>
     public static bool IsActive => Assets.DriversCup.isActive && LevelManager.CurrentLevel >= Assets.DriversCup.startLevel;
 
     /// <summary>
-    /// Whether the player has had the gift for the first win of this cup. Points on the board prove it too: after a wrong clock or with
-    /// lost progress, the same cup begins a second time, but mustn't give a second gift.
+    /// Whether the player has got the gift for the first win in the current drivers cup. Points on the leaderboard prove it, too: after a
+    /// wrong clock or lost progress, the same cup can begin a second time, but mustn't give a second gift.
     /// </summary>
     public static bool HasBegun
     {
@@ -22,21 +22,21 @@ partial class DriversCup
         private set => Stored.SetFlag("cup_event_firstReward", value);
     }
 
-    /// <summary>Whether the player has had the gift for the first win but not seen it yet.</summary>
+    /// <summary>Whether the player has got the gift for the first win, but the menu hasn't shown it yet.</summary>
     static bool HasGift
     {
         get => Stored.GetFlag("cup_event_giftNews");
         set => Stored.SetFlag("cup_event_giftNews", value);
     }
 
-    /// <summary>Cups that the player has won but not yet seen flying into the sign.</summary>
+    /// <summary>Cups (points of the contest) that the player has won but not yet seen flying into the contest's sign in the menu.</summary>
     public static int News
     {
         get => Stored.GetInt("cup_event_cupCount");
         set => Stored.SetInt("cup_event_cupCount", value);
     }
 
-    /// <summary>Levels won in this cup.</summary>
+    /// <summary>Levels that the player has won in the current drivers cup.</summary>
     static int Wins
     {
         get => Stored.GetInt("cup_event_levelCount");

@@ -7,14 +7,18 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Two contests a week, in which won levels bring cups. In each contest, the first win also gives half an hour of endless lives.
+/// The drivers cup: two contests a week, in which won levels bring points, called cups. In each contest, the first win also gives half an
+/// hour of endless lives.
 /// </summary>
 public static partial class DriversCup
 {
-    /// <summary>Minutes of endless lives for the first win of a cup.</summary>
+    /// <summary>Minutes of endless lives that the first win in a drivers cup gives.</summary>
     public const int Welcome = 30;
 
-    /// <summary>Places that win a chest. If the settings have fewer chests, the last places get the same one.</summary>
+    /// <summary>
+    /// The number of places in a drivers cup that win a chest. If the settings list fewer chests, the remaining places get the last one of
+    /// the list.
+    /// </summary>
     const int Rewarded = 10;
 
     public static bool IsOn => IsActive && Contest.Run != null;
@@ -33,7 +37,7 @@ public static partial class DriversCup
     public static AnimationElement PrizeOf(int place) =>
         PipeEvent.Record<EventRewardSO>("DriversCup_Rewards", "DriversCup4BFlowControlOverride", it => it.MakesSense).OfPlace(place, Rewarded);
 
-    /// <summary>Cups for winning a level of this difficulty.</summary>
+    /// <summary>Cups (points) that the player gets for winning a level of this difficulty.</summary>
     public static int CupsOf(LevelDifficulty difficulty) => difficulty.Pick(normal: 1, hard: 3, veryHard: 5, staged: 5);
 
     public static void Won(LevelDifficulty difficulty)
@@ -44,7 +48,7 @@ public static partial class DriversCup
         (News, Wins) = (News + cups, Wins + 1);
         if (!HasBegun)
         {
-            // The gift is given immediately, as the cup may be over before the next menu.
+            // The gift is given immediately, as the contest may be over before the player is back in the menu.
             (HasBegun, HasGift) = (true, true);
             Rewards.Grant(Gift, Contest.Source);
         }
@@ -52,7 +56,9 @@ public static partial class DriversCup
         MissionManager.AddMissionCount(MissionID.DriversCupCollect, cups);
     }
 
-    /// <summary>Returns the gift for the first win of a cup if the player hasn't seen it yet, and notes that it's shown now.</summary>
+    /// <summary>
+    /// Returns the gift for the first win in a drivers cup if the player hasn't seen it yet, and notes that it's shown now.
+    /// </summary>
     public static AnimationElement TakeGift()
     {
         if (!HasGift)

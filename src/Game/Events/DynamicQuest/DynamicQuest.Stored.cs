@@ -36,19 +36,19 @@ partial class DynamicQuest
     public static bool IsOn => IsRunning && !HasAll;
 
     /// <summary>
-    /// Whether blue passengers wear festive hats, which is possible while only they bring tickets. They do so on the days of the summer
-    /// feast, unless a remote setting decides otherwise.
+    /// Whether blue passengers wear festive hats. Usually, they do so on the days of the summer feast, but a remote setting can decide
+    /// otherwise. There are no such hats when passengers of all colours bring tickets.
     /// </summary>
     public static bool IsFestive => IsOn && !IsForAll && Remote.GetBool("dynamic_quest_fourthofjuly", SessionOffers.IsFeast);
 
-    /// <summary>Tickets that the player has for the current step.</summary>
+    /// <summary>Tickets that the player has for the current step of the quest.</summary>
     public static int Count
     {
         get => Stored.GetInt("dq_ticketCount");
         private set => Stored.SetInt("dq_ticketCount", value);
     }
 
-    /// <summary>Steps that the player has completed.</summary>
+    /// <summary>Steps of the quest that the player has completed.</summary>
     public static int Step
     {
         get => Stored.GetInt("dq_Level");
@@ -67,7 +67,7 @@ partial class DynamicQuest
         get => Stored.GetFlag("dq_started");
         private set
         {
-            // Players who have never had a quest don't get a stored key for it.
+            // The state is stored only if it changes. Otherwise, players who have never had the quest would get a stored key for it.
             if (value != IsRunning)
                 Stored.SetFlag("dq_started", value);
         }
@@ -85,14 +85,14 @@ partial class DynamicQuest
         set => Stored.SetInt("dq_Version", value);
     }
 
-    /// <summary>The start of the quest to which the stored progress belongs.</summary>
+    /// <summary>The start of the event run in which the stored progress was made.</summary>
     static DateTime Begun
     {
         get => Stored.GetDate("dq_StartDate", DateTime.MinValue);
         set => Stored.SetDate("dq_StartDate", value);
     }
 
-    /// <summary>Tickets that the player has won, but that haven't been added to a step yet.</summary>
+    /// <summary>Tickets that the player has won, but that haven't been added to the quest's progress yet.</summary>
     internal static int Waiting
     {
         get => Stored.GetInt("dq_InGameTicket");

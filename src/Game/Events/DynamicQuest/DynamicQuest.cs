@@ -6,9 +6,9 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The rules of the dynamic quest: passengers of won levels bring tickets, which complete one step after another, each with prizes. The
-/// quest comes twice a week. The first time, only blue passengers bring tickets. The second time, all do, and those who board in a row can
-/// bring more.
+/// The rules of the dynamic quest. In won levels, passengers bring tickets. The tickets complete one step of the quest after another, and
+/// each step gives prizes. The quest comes twice a week. The first time, only blue passengers bring tickets. The second time, all
+/// passengers do, and those who board directly one after another can bring more.
 /// </summary>
 public static partial class DynamicQuest
 {
@@ -19,8 +19,8 @@ public static partial class DynamicQuest
     static EventWindow Window => Settings.WindowAt(Now);
 
     /// <summary>
-    /// Adds the tickets that were won, then ends a quest whose time is over and begins the next one. In this order, the tickets still count
-    /// for the quest in which they were won.
+    /// Adds newly won tickets to the quest's progress. Then ends the quest if its time is over, and begins the next one. In this order, the
+    /// tickets still count for the quest in which they were won.
     /// </summary>
     /// <returns>What the tickets have changed, or null if none were added.</returns>
     public static QuestGain? Settle()
@@ -46,7 +46,9 @@ public static partial class DynamicQuest
         return gain;
     }
 
-    /// <summary>Stores the tickets of a won level. They are added later in the menu, where the player can see it.</summary>
+    /// <summary>
+    /// Stores the tickets of a won level. They are added to the quest's progress later, in the menu, where the player can see it.
+    /// </summary>
     public static void Won()
     {
         if (!IsOn || World.Current.Find<LevelTickets>()?.Take() is not { } tickets)
@@ -55,7 +57,7 @@ public static partial class DynamicQuest
         MissionManager.AddMissionCount(MissionID.ReduveDivarTickets, tickets);
     }
 
-    /// <summary>Adds the tickets that were won, and gives the prizes of all steps that they complete.</summary>
+    /// <summary>Adds newly won tickets to the quest's progress, and gives the prizes of all steps that they complete.</summary>
     static QuestGain? Take()
     {
         var (tickets, steps) = (Waiting, Steps);
@@ -80,11 +82,11 @@ public static partial class DynamicQuest
     }
 }
 
-/// <summary>What newly won tickets have changed.</summary>
+/// <summary>What newly won tickets have changed in the dynamic quest.</summary>
 /// <param name="Prizes">The prizes of the completed steps.</param>
 public sealed record QuestGain(int Tickets, int FromStep, int FromCount, int ToStep, int ToCount, AnimationElement Prizes)
 {
-    /// <summary>Whether another quest has begun after the one for which the tickets counted.</summary>
+    /// <summary>Whether the quest for which the tickets counted is over, and another one has begun.</summary>
     public bool IsPast { get; init; }
 }
 

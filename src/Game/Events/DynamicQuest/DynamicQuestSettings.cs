@@ -2,7 +2,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>A weekly schedule with two windows. Days of the week are numbered from Sunday, 0.</summary>
+/// <summary>The weekly schedule of an event that can run twice a week. Days of the week are numbered from Sunday, 0.</summary>
 public sealed class DynamicQuestSettings
 {
     public bool _isActive;
@@ -19,7 +19,10 @@ public sealed class DynamicQuestSettings
     internal bool MakesSense => IsWindow(startDay, startHour, endHour, dayCount)
         && IsWindow(secondStartDay, secondStartHour, secondEndHour, secondDayCount);
 
-    /// <summary>Returns the first window while it's open, and otherwise the second, even if that isn't open either.</summary>
+    /// <summary>
+    /// Returns the first of the week's two event runs while it's under way. Otherwise, returns the second one, even if that isn't under way
+    /// either.
+    /// </summary>
     public EventWindow WindowAt(DateTime now)
     {
         var first = EventWindow.Weekly(now, startDay, startHour, 24 * dayCount + endHour - startHour);

@@ -8,9 +8,9 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Counts the quest's tickets in a level, and lets a ticket rise from each passenger who brings one and sits down. When all passengers
-/// bring tickets, those who board in a row can form a combo. The longer the combo, the more tickets each of them brings, up to
-/// <see cref="Most"/>.
+/// Counts the tickets that passengers bring for the dynamic quest in a level. When a passenger with a ticket sits down, the ticket rises
+/// into the air. If all passengers bring tickets, those who board directly one after another can form a combo. The longer the combo, the
+/// more tickets each of them brings, up to <see cref="Most"/>.
 /// </summary>
 public sealed class LevelTickets : Component
 {
@@ -18,7 +18,7 @@ public sealed class LevelTickets : Component
 
     readonly HashSet<Customer> onTheWay = [];
 
-    /// <summary>Passengers whose combo has ended before they sat down, with the tickets that each of them brings.</summary>
+    /// <summary>Passengers who weren't seated yet when their combo ended, with the number of tickets that each of them brings.</summary>
     readonly Dictionary<Customer, int> late = [];
     Label? counter;
     int joined;
@@ -114,7 +114,7 @@ public sealed class LevelTickets : Component
         onTheWay.Clear();
     }
 
-    /// <summary>Lets a ticket or a hat rise from a passenger's head.</summary>
+    /// <summary>Makes a ticket or a hat rise from a passenger's head.</summary>
     static void Rise(Vector3 from, Picture picture, string text)
     {
         var it = new SceneObject("Ticket") { Position = from + new Vector3(0, 2, 0.3f) };

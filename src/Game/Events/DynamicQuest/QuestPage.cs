@@ -7,7 +7,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The quest in the menu: its bar, its introduction, and the list of its steps.</summary>
+/// <summary>What the menu shows of the dynamic quest: the bar with the player's tickets, the introduction, and the list of steps.</summary>
 static class QuestPage
 {
     static string Title => DynamicQuest.IsForAll ? "Ticket rush" : "Ticket hunt";
@@ -16,7 +16,7 @@ static class QuestPage
     /// <summary>The icon of the quest's tickets. They are golden when all passengers bring them.</summary>
     public static Icon Ticket => DynamicQuest.IsForAll ? Icon.GoldenTicket : Icon.Ticket;
 
-    /// <summary>The colour that fills the quest's bars.</summary>
+    /// <summary>The colour of the quest's progress bars.</summary>
     public static Tone Filling => IsProgressive ? Tone.Purple : Tone.Orange;
 
     static bool IsProgressive => GameController.instance is { CanShowProgressive: true };
@@ -66,7 +66,7 @@ static class QuestPage
         page.Open();
     }
 
-    /// <summary>Makes a page with the bus that throws tickets, the time that is left, and the quest's rule.</summary>
+    /// <summary>Makes a page with a picture of a bus that throws tickets, the time that is left, and the quest's rule.</summary>
     static Page MakePage()
     {
         var page = Ui.Page(Title, Frame);

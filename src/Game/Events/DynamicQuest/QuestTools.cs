@@ -20,7 +20,7 @@ static class QuestTools
         });
     }
 
-    /// <summary>Changes the settings so that the wanted version runs today.</summary>
+    /// <summary>Changes the settings so that this version of the quest runs today.</summary>
     static void Begin(DebugPage page, int version)
     {
         var today = (int)World.Current.Clock.Now.DayOfWeek;

@@ -10,16 +10,18 @@ partial class ChampionsManager
     static Preferences Stored => World.Current.Preferences;
     static EndGameSettings Settings => RemoteConfig.GetInstance().GetRecord<EndGameSettings>("EndGame_Settings");
 
-    /// <summary>The league's time, which is the same wherever the player is.</summary>
+    /// <summary>
+    /// The current time in the time zone UTC-4. The champions league follows it, so seasons begin and end at the same moment everywhere.
+    /// </summary>
     static DateTime Now => World.Current.Clock.UtcNow.AddHours(-4);
 
-    /// <summary>Whether the league is switched on.</summary>
+    /// <summary>Whether the champions league is switched on.</summary>
     public static bool IsActive => Settings.isActive;
 
     /// <summary>Whether the player must update the game to open the league.</summary>
     public static bool NeedsUpdate => RemoteConfig.GetInstance().GetBool("endgame_force_update", false);
 
-    /// <summary>Whether the player is in the league. False while the league is switched off.</summary>
+    /// <summary>Whether the player is in the champions league. False while the league is switched off.</summary>
     public static bool IsStarted => HasEntered && IsActive;
 
     /// <summary>Whether the player has entered the league and not left it yet, even if it has been switched off since.</summary>
@@ -34,7 +36,9 @@ partial class ChampionsManager
         }
     }
 
-    /// <summary>The number of the league. The portrait frame that the player can win in it has the same number.</summary>
+    /// <summary>
+    /// The number of the current champions league. The portrait frame that the player can win in the league has the same number.
+    /// </summary>
     public static int currentLeague
     {
         get => Stored.GetInt("endgame_league_counter", 1);
@@ -55,7 +59,7 @@ partial class ChampionsManager
         set => Stored.SetInt("endgame_start_leveldata_count", value);
     }
 
-    /// <summary>The end of the player's season, in the league's time.</summary>
+    /// <summary>The end of the player's league season, in the time zone UTC-4.</summary>
     static DateTime initialEndDate
     {
         get => Stored.GetDate("endgame_end_date", NextEnd);

@@ -5,18 +5,19 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The champions league, which the player can enter after winning all ordinary levels. A season lasts two weeks and has levels, missions
-/// and a cruise of its own. After it, the player goes on outside the league until there are new ordinary levels.
+/// The champions league, which the player can enter after winning all ordinary levels. A season lasts two weeks and has its own levels,
+/// missions and contest, the cruise. After the season, the player goes on outside the league until there are new ordinary levels.
 /// </summary>
 public static partial class ChampionsManager
 {
     const int SeasonDays = 14;
 
-    /// <summary>The end of the first season, in the league's time.</summary>
+    /// <summary>The end of the league's first season, in the time zone UTC-4.</summary>
     static readonly DateTime firstEnd = new(2024, 10, 7, 10, 0, 0);
 
     /// <summary>
-    /// Wins until the league opens. Null if the player is in the league or waits for new ordinary levels, or if the league is switched off.
+    /// Levels that the player still has to win before the champions league opens. Null if the player is in the league or waits for new
+    /// ordinary levels, or if the league is switched off.
     /// </summary>
     public static int? WinsLeft =>
         !IsActive || IsStarted || LevelSchedule.IsWaiting || !HasNewLevels ? null : Math.Max(0, LevelSchedule.Left);
@@ -27,19 +28,20 @@ public static partial class ChampionsManager
     /// <summary>Whether the player is in the league, and the season has ended.</summary>
     public static bool timesUp => IsStarted && IsOver;
 
-    /// <summary>The season's city, as a number of <see cref="CruiseEventSkinType"/>.</summary>
+    /// <summary>The city that the cruise visits in this season, as a number of <see cref="CruiseEventSkinType"/>.</summary>
     public static int City => Assets.CruiseCities.cruiseEventSkinTypes is { Count: > 0 } cities ? (int)cities[Season % cities.Count] : 0;
 
     public static TimeSpan Left => initialEndDate - Now;
 
     /// <summary>
-    /// Whether the player's last season has ended. If its end is further away than a season lasts, the clock was wrong, and the season
-    /// counts as ended too.
+    /// Whether the player's last season has ended. If its stored end is further away than a season lasts, the clock was wrong, and the
+    /// season counts as ended, too.
     /// </summary>
     static bool IsOver => Left <= TimeSpan.Zero || Left.TotalDays > SeasonDays;
 
     /// <summary>
-    /// Lets the player leave a league that was switched off. Outside the league, the player stops waiting as soon as there are new levels.
+    /// Takes the player out of the league if it was switched off. Players who wait outside the league for new ordinary levels stop waiting
+    /// as soon as there are any.
     /// </summary>
     public static void Settle()
     {
@@ -48,7 +50,7 @@ public static partial class ChampionsManager
             StopMasterLeague();
             LevelDataCount = 0;
         }
-        // If the player left the league because the clock was wrong, the season is still running, and the player returns to it.
+        // A wrong clock can take the player out of the league too early. If the season is still running, the player returns to it.
         if (IsActive && LevelDataCount > 0 && !HasEntered && !IsOver)
             (HasEntered, LevelSchedule.IsWaiting) = (true, false);
         if (!IsStarted)
@@ -58,11 +60,12 @@ public static partial class ChampionsManager
             return;
         }
         currentLeague = Settings.endgame_number;
-        // If the stored date can't be read, the property returns a calculated one. Storing that date keeps it from moving on.
+        // If the stored end of the season can't be read, the property calculates the next possible one. This line stores it, as the season
+        // would otherwise never end.
         initialEndDate = initialEndDate;
     }
 
-    /// <summary>Lets the player enter the league, if it's open.</summary>
+    /// <summary>Takes the player into the champions league, if it's open.</summary>
     public static void StartMasterLeague()
     {
         if (WinsLeft != 0)
@@ -74,7 +77,7 @@ public static partial class ChampionsManager
         Cruise.Clear();
     }
 
-    /// <summary>Lets the season end together with its contest, even if the clock of this computer is wrong.</summary>
+    /// <summary>Makes the league season end together with its contest, even if the clock of this computer is wrong.</summary>
     public static void UpdateEndDate(TimeSpan left)
     {
         if (IsStarted)
@@ -82,7 +85,8 @@ public static partial class ChampionsManager
     }
 
     /// <summary>
-    /// Lets the player leave the league and wait for new levels. The season's progress is kept: if the clock was wrong, the season goes on.
+    /// Takes the player out of the league, to wait for new ordinary levels. The season's progress is kept, so that the player can return if
+    /// the season seemed over only because the clock was wrong.
     /// </summary>
     public static void StopMasterLeague()
     {
@@ -91,7 +95,7 @@ public static partial class ChampionsManager
         LevelSchedule.WaitForLevels();
     }
 
-    /// <summary>Moves on to the next level of the league after a win, if the player is in it.</summary>
+    /// <summary>Moves on to the next level of the league after a win. Does nothing for players outside the league.</summary>
     public static void LevelFinished()
     {
         if (IsStarted)
@@ -99,8 +103,8 @@ public static partial class ChampionsManager
     }
 
     /// <summary>
-    /// Makes an ordinary level the next one, for testers. If its number is higher than the one at which the league opens, the league counts
-    /// as over, so that testers see the levels that come after the league.
+    /// For testers: makes this ordinary level the next one. If players normally reach this level only after the league, the league counts
+    /// as over.
     /// </summary>
     public static void SpecialSetLevel(int gameLevel)
     {
@@ -121,9 +125,11 @@ public static partial class ChampionsManager
         SpecialSetLevel(LevelSchedule.Total + 1 - winsLeft);
     }
 
-    /// <summary>How many seasons came before the player's. Outside the league, how many came before the current one.</summary>
+    /// <summary>
+    /// The number of league seasons before the player's own. For players outside the league, the number of seasons before the current one.
+    /// </summary>
     static int Season => Math.Max(0, (int)Math.Round(((IsStarted ? initialEndDate : NextEnd) - firstEnd).TotalDays / SeasonDays));
 
-    /// <summary>The end of the season that runs now.</summary>
+    /// <summary>When the current league season ends.</summary>
     static DateTime NextEnd => firstEnd.AddDays((Math.Floor((Now - firstEnd).TotalDays / SeasonDays) + 1) * SeasonDays);
 }

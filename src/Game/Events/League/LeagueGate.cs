@@ -8,12 +8,15 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The gate to the champions league. When every ordinary level is won, the gate replaces the vehicle in the menu's street, the signs and
-/// the "Play" button. A tap opens the gate, and the league begins.
+/// The gate to the champions league in the menu. When the player has won every ordinary level, the gate replaces the vehicle on the street,
+/// and the menu's signs and "Play" button. A tap opens the gate, and the league begins.
 /// </summary>
 public sealed class LeagueGate : Drawable
 {
-    /// <summary>Heights in the street. `Foot`: the gate's foot, where the carpet begins. `You`: the player's feet on the carpet.</summary>
+    /// <summary>
+    /// Vertical positions in the menu's street scene. `Foot`: the gate's foot, where the carpet begins. `You`: the player's feet on the
+    /// carpet.
+    /// </summary>
     const float Foot = -59, You = -423;
 
     const float Sinking = 0.4f, Swinging = 0.9f, Length = 1.6f, Blinding = 0.5f;
@@ -25,7 +28,7 @@ public sealed class LeagueGate : Drawable
     SceneObject words = null!;
     double? since;
 
-    /// <summary>Whether the gate is in the street, because the league is open to the player.</summary>
+    /// <summary>Whether the menu shows the gate, because the player can enter the league.</summary>
     public static bool Stands => ChampionsManager.WinsLeft == 0 && !ChampionsManager.NeedsUpdate;
 
     float Time => since is { } begun ? (float)(World.Clock.RealTime - begun) : 0;
@@ -127,7 +130,7 @@ public sealed class LeagueGate : Drawable
         canvas.Restore();
     }
 
-    /// <summary>Draws the compass that holds both wings together. After the tap, the compass turns once and sinks.</summary>
+    /// <summary>Draws the compass that holds both wings of the gate together. After the tap, the compass turns once and sinks.</summary>
     void DrawCompass(Painter painter)
     {
         var (turn, y) = (Math.Clamp(Time / Sinking, 0, 1), -Foot - 233);

@@ -11,13 +11,14 @@ namespace CoachHop.Game.Events;
 /// </summary>
 public static class LeagueMissions
 {
-    /// <summary>The source of the prizes for league missions, in reports to analytics.</summary>
+    /// <summary>Names the league's missions as the source of prizes, in reports to analytics.</summary>
     public const string Source = "CaptainsMission";
 
     const string Key = "CHAMPIONS_LEAGUE_SAVE";
 
     /// <summary>
-    /// Whether the player can make progress in the missions. They end only in the menu, so a level that has begun in time still counts.
+    /// Whether the player can make progress in the league's missions. They end only when the menu opens, so a level that began in time
+    /// still counts.
     /// </summary>
     public static bool IsOn => ChampionsManager.IsStarted && !IsPaid && !Missions.IsDone;
 
@@ -25,21 +26,21 @@ public static class LeagueMissions
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>Whether the season is over, and the player has got the prizes that were left.</summary>
+    /// <summary>Whether the season is over, and the player has got the prizes of missions that were still unclaimed.</summary>
     static bool IsPaid
     {
         get => Stored.GetFlag("CHAMPIONS_SEASON_PAID");
         set => Stored.SetFlag("CHAMPIONS_SEASON_PAID", value);
     }
 
-    /// <summary>Whether the player has got the bonus chest but not seen it yet.</summary>
+    /// <summary>Whether the player has got the bonus chest of the league's missions, but not seen it yet.</summary>
     public static bool HasNews
     {
         get => Stored.GetFlag("CHAMPIONS_BONUS_ACTIVE");
         private set => Stored.SetFlag("CHAMPIONS_BONUS_ACTIVE", value);
     }
 
-    /// <summary>The index of the player's bonus in the list of possible ones.</summary>
+    /// <summary>The player's bonus chest, as an index in the list of possible ones.</summary>
     static int Bonus => Math.Clamp(Stored.GetInt("CHAMPIONS_BONUS_REWARD"), 0, Math.Max(0, Assets.LeagueBonusRewards.eventRewards.Count - 1));
 
     public static void Begin()
@@ -68,8 +69,8 @@ public static class LeagueMissions
     }
 
     /// <summary>
-    /// Claims all finished missions when the season is over or the league was switched off, and returns the prizes. If the clock was wrong
-    /// and the season goes on, its missions go on too.
+    /// Claims all finished missions when the season is over or the league was switched off, and returns the prizes. If the season seemed
+    /// over only because the clock was wrong, its missions continue.
     /// </summary>
     public static AnimationElement Settle()
     {
@@ -95,7 +96,9 @@ public static class LeagueMissions
         return BonusOf(Bonus);
     }
 
-    /// <summary>Gives a bonus chest, which is chosen at random, and the league's frame, once all other chests are open.</summary>
+    /// <summary>
+    /// Once the chests of all stages are open, gives the player a bonus chest, chosen at random, and the league's portrait frame.
+    /// </summary>
     static void GiveBonus()
     {
         if (!Missions.IsDone || !Missions.TakeFrame())

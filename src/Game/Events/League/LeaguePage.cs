@@ -9,7 +9,8 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The champions league in the menu: the wins until it opens, its missions, and prizes that the player hadn't claimed in time.
+/// What the menu shows of the champions league: how many wins are left until it opens, its missions, and prizes that the player hadn't
+/// claimed in time.
 /// </summary>
 static class LeaguePage
 {
@@ -77,7 +78,7 @@ static class LeaguePage
         }
     };
 
-    /// <summary>Shows the bonus chest, which the player gets for opening all five chests, and the league's frame.</summary>
+    /// <summary>Shows the rewards for opening the chests of all five stages: a bonus chest and the league's portrait frame.</summary>
     static void ShowBonus()
     {
         if (LeagueMissions.TakeBonus() is { } bonus)

@@ -5,7 +5,7 @@ public sealed class MissionData
 {
     public List<QuestStage> stages = [];
 
-    /// <summary>Whether every stage can be completed with its own missions.</summary>
+    /// <summary>Whether the missions of every stage give enough points to complete it.</summary>
     internal bool MakesSense => stages.Count > 0 && stages.TrueForAll(stage => stage.targetCount > 0
         && stage.missions.Values.All(mission => mission is { count: > 0, reward: > 0 })
         && stage.missions.Values.Sum(mission => mission.reward) >= stage.targetCount);
@@ -24,12 +24,15 @@ public sealed class QuestStage
 
 public sealed class Mission
 {
-    /// <summary>The count that the player must reach.</summary>
+    /// <summary>The number that the player must reach to finish the mission, for example of won levels.</summary>
     public int count;
 
     /// <summary>Points for claiming the mission.</summary>
     public int reward;
 
-    /// <summary>Seconds that the mission's card shows beside a clock until the mission is finished. 0 for no clock.</summary>
+    /// <summary>
+    /// A time in seconds, which the mission's card shows beside a clock until the mission is finished. 0 for no clock. The mission itself
+    /// has no deadline.
+    /// </summary>
     public int time;
 }

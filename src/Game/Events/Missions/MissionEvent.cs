@@ -4,8 +4,8 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>A mission event, as it's described to the page that all mission events share.</summary>
-/// <param name="Points">The icon of the points for each stage. If there are more stages than icons, the icons repeat.</param>
+/// <summary>Describes an event with missions to the page that all such events share.</summary>
+/// <param name="Points">The icons of the mission points, one for each stage. If there are more stages than icons, the icons repeat.</param>
 sealed record MissionEvent(string Title, Tone Frame, Tone Banner, params IReadOnlyList<Icon> Points)
 {
     /// <summary>The event's icon in the menu. If null, the icon of its points is used.</summary>
@@ -26,11 +26,11 @@ sealed record MissionEvent(string Title, Tone Frame, Tone Banner, params IReadOn
     public required string AfterChest { get; init; }
 
     /// <summary>
-    /// Builds a scene at the head of the page, and returns a function that adds a stage to it. That function is called with the stage, and
-    /// with whether its missions are shown.
+    /// Builds a scene at the head of the page, and returns a function that adds a stage to the scene. The second argument of that function
+    /// says whether the page lists the missions of this stage.
     /// </summary>
     public required Func<Page, Func<MissionStage, bool, SceneObject>> Scene { get; init; }
 
-    /// <summary>Called with a stage's object in the scene, to show that the stage has just been unlocked.</summary>
+    /// <summary>Called when a stage has just been unlocked, with the object that shows the stage in the scene.</summary>
     public Action<SceneObject>? Welcome { get; init; }
 }

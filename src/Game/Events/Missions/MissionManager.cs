@@ -5,12 +5,12 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Counts the player's progress in missions, in the frame in which it happens. When a new event has something for missions to count, it
-/// calls <see cref="AddMissionCount"/>, and <see cref="IsPossible"/> says when such missions can be done.
+/// Counts the player's progress in missions as soon as it happens. To add missions about a new event, call <see cref="AddMissionCount"/>
+/// from the event, and say in <see cref="IsPossible"/> when the player can do such missions.
 /// </summary>
 public static class MissionManager
 {
-    /// <summary>Adds to all running missions of this kind. This works in every scene.</summary>
+    /// <summary>Adds to the player's progress in all current missions of this kind. This works in the menu as well as in a level.</summary>
     public static void AddMissionCount(MissionID id, int count)
     {
         if (count <= 0)
@@ -19,26 +19,29 @@ public static class MissionManager
         LeagueMissions.Count(id, count);
     }
 
-    /// <summary>Raises the captain's missions of this kind to a count that is kept elsewhere. Higher counts stay as they are.</summary>
+    /// <summary>
+    /// Raises the player's progress in the captain's missions of this kind to a number that another feature counts. Higher progress stays
+    /// as it is.
+    /// </summary>
     public static void Reach(MissionID id, int count) => CaptainMission.Reach(id, count);
 
-    /// <summary>Counts a won level. Called before the number of the player's level goes up.</summary>
+    /// <summary>Counts a won level for the missions. Called before the number of the player's level goes up.</summary>
     public static void Won(LevelDifficulty difficulty)
     {
         AddMissionCount(MissionID.Level, 1);
         if (GameManager.instance?.levelFirstTry == true)
             AddMissionCount(MissionID.LevelFirstTry, 1);
-        // The missions for hard and very hard levels have the same numbers as these difficulties.
+        // Missions about hard and very hard levels have the same enum values as these difficulties.
         if (difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard)
             AddMissionCount((MissionID)difficulty, 1);
-        // A level with several vehicles counts here as well as for its difficulty.
+        // A level with several vehicles also counts for the missions about such levels.
         if (StagedLevelControl.instance is { gameIdListSave.Count: > 1 })
             AddMissionCount(MissionID.StationRush, 1);
     }
 
     /// <summary>
-    /// Counts the passengers of a full vehicle, and its seats that were locked at the start. In a level with several vehicles, this is
-    /// called for each of them.
+    /// Counts the passengers of a full vehicle for the missions, and the vehicle's seats that were locked at the start. In a level with
+    /// several vehicles, this is called for each of them.
     /// </summary>
     public static void Full(LevelDesign design)
     {

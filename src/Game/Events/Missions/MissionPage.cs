@@ -26,8 +26,8 @@ static class MissionPage
     }
 
     /// <summary>
-    /// Shows and ticks off finished missions after everything else in the menu. If the player leaves before that, they are shown at a later
-    /// visit in the same run of the game, unless the player has opened the missions' page meanwhile.
+    /// Shows newly finished missions, and ticks them off, after everything else in the menu. If the player leaves the menu earlier, the
+    /// missions are shown at the next visit. They are no longer shown after the player has opened the missions' page or closed the game.
     /// </summary>
     public static void Tell(MissionEvent its, IReadOnlyList<MissionTask> news)
     {
@@ -55,7 +55,7 @@ static class MissionPage
         var row = Ui.Element(page.Body.Child("Scene")!, "Points", 800, 150).At(0, 70, 0.5f, 0);
         var points = new MissionPoints(row, its, stage, stand.Get<CandyJar>());
 
-        // The points of missions in an earlier stage go to the stage that is open.
+        // The points of missions in an earlier stage go to the last unlocked stage.
         var goal = stage.State == RewardState.Taken ? open.Number : stage.Number;
         var point = its.PointOf(goal);
 
@@ -63,7 +63,7 @@ static class MissionPage
         var ready = Waiting(its).Where(mission => mission.Stage == stage.Number).Select(mission => mission.ID).ToHashSet();
         var missions = OfStage();
         RowList list = null!;
-        // Half a row at the end shows that there are more.
+        // Half a row at the end of the list shows that the player can scroll to more.
         var seen = Math.Min(4.5f, missions.Count);
         // The longest title sets the text size of all rows.
         var size = missions.Min(mission => TextSize(MissionText.TitleOf(mission.ID, mission.Count)));
@@ -108,8 +108,8 @@ static class MissionPage
         (Icon.Clock, "Missions from other events wait until those are back."));
 
     /// <summary>
-    /// Opens the page again if the player can still make progress in the missions. The menu behind the page is rebuilt later, when the page
-    /// is closed.
+    /// Opens the missions' page again if the player can still make progress in them. The menu behind the page is rebuilt later, when the
+    /// page is closed.
     /// </summary>
     static void OpenWhileOn(MissionEvent its)
     {
@@ -139,7 +139,7 @@ static class MissionPage
         return it;
     }
 
-    /// <summary>Adds all stages to the event's scene, and returns the object of the one whose missions are shown.</summary>
+    /// <summary>Adds all stages to the event's scene, and returns the object of the stage whose missions the page lists.</summary>
     static SceneObject ShowStages(Page page, MissionEvent its, IReadOnlyList<MissionStage> stages, MissionStage shown)
     {
         SceneObject stand = null!;
@@ -155,7 +155,7 @@ static class MissionPage
         return stand;
     }
 
-    /// <summary>Marks a stage that is done, locked or has missions to claim, and lets a tap show its missions.</summary>
+    /// <summary>Marks a stage that is completed or locked, or that has missions to claim. A tap on the stage shows its missions.</summary>
     static void AddMarks(SceneObject it, Page page, MissionEvent its, MissionStage stage, MissionStage shown)
     {
         it.Name = $"Stage {stage.Number + 1}";

@@ -11,7 +11,7 @@ sealed class MissionPoints
     readonly Label label;
     readonly SceneObject sign;
 
-    /// <summary>The jar that shows the same points as the bar. Null if the event has no jars.</summary>
+    /// <summary>The jar of sweets that shows the same points as the bar. Null if the event has no jars.</summary>
     readonly CandyJar? jar;
 
     public MissionPoints(SceneObject row, MissionEvent its, MissionStage stage, CandyJar? jar)
@@ -23,7 +23,7 @@ sealed class MissionPoints
         MissionPage.ShowChest(row, stage).At(-78, 0, 1);
     }
 
-    /// <summary>Lets new points fly to the icon beside the bar.</summary>
+    /// <summary>Makes new points fly to the icon beside the bar.</summary>
     public void Fly(Page page, Icon icon, Vector3 from) => Ui.Fly(page.Owner, icon, from, sign, 3);
 
     /// <summary>Moves the bar to the stage's new points, once the flying icons have arrived.</summary>

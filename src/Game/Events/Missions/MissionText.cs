@@ -9,7 +9,9 @@ namespace CoachHop.Game.Events;
 /// <summary>The title and the icon of a kind of mission.</summary>
 public sealed class MissionText
 {
-    /// <summary>{0} is the count to reach. {1} is an "s" if that is more than one.</summary>
+    /// <summary>
+    /// A text in which {0} stands for the number that the player must reach, and {1} for an "s" if that number is above 1.
+    /// </summary>
     public string title = "";
 
     public string desc = "";

@@ -10,11 +10,13 @@ public sealed class MissionToast : Component
 {
     const float Width = 900, Height = 170;
 
-    /// <summary>Seconds for which each mission keeps pages from opening by themselves: a little longer than the panel is seen.</summary>
+    /// <summary>
+    /// Seconds for which no page opens by itself because the panel shows a mission. This is a little longer than the panel is visible.
+    /// </summary>
     const double Length = 3;
 
     /// <summary>Shows finished missions one after another.</summary>
-    /// <param name="seen">Called for each mission when the player can read it.</param>
+    /// <param name="seen">Called for each mission as soon as the player can read its panel.</param>
     public static void Show(IReadOnlyList<(MissionID ID, int Count)> missions, Tone tone, Action<(MissionID, int)>? seen = null)
     {
         if (missions.Count == 0)
@@ -23,7 +25,7 @@ public sealed class MissionToast : Component
         canvas.Add<MissionToast>(toast => toast.Start(toast.Play(missions, tone, seen)));
     }
 
-    // Goes away when a page opens. Otherwise, the panel would cover the title of the page, which may show the same missions.
+    // The panel goes away when a page opens. Otherwise, it would cover the title of the page, which may show the same missions.
     protected override void OnFrame()
     {
         if (!Ui.IsAnyPageOpen)

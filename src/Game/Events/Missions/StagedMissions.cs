@@ -10,10 +10,10 @@ namespace CoachHop.Game.Events;
 /// changes what is stored.
 /// </summary>
 /// <param name="Key">The key under which the progress is stored.</param>
-/// <param name="Source">The source of the prizes in reports to analytics.</param>
+/// <param name="Source">Names these missions as the source of prizes, in reports to analytics.</param>
 /// <param name="Active">
-/// The last stage that is open, which gets the points of all missions that the player claims. If null, all stages are open, and each gets
-/// the points of its own missions.
+/// The index of the last unlocked stage, which gets the points of all missions that the player claims. If null, all stages are unlocked,
+/// and each gets the points of its own missions.
 /// </param>
 public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO Chests, string Source, int? Active = null)
 {
@@ -45,7 +45,8 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
     }
 
     /// <summary>
-    /// The stage that the page shows first: the last one that is open. If all are open from the start, the first one whose chest is shut.
+    /// The stage that the missions' page shows first: the last unlocked one. If all are unlocked from the start, it's the first one whose
+    /// chest is still closed.
     /// </summary>
     public int Open => Active ?? Math.Max(0, Saved.stages.FindIndex(stage => !stage.chestOpened));
 
@@ -53,7 +54,7 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
     public bool IsDone => Saved.stages.TrueForAll(stage => stage.chestOpened);
 
     /// <summary>
-    /// The stored progress, with an entry for each mission of the table. The table may have changed since the progress was stored.
+    /// The stored progress, with an entry for each mission that exists now. The missions may have changed since the progress was stored.
     /// </summary>
     ChampionsSaveData Saved
     {
@@ -73,13 +74,16 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>Deletes all progress.</summary>
+    /// <summary>Deletes the player's progress in these missions.</summary>
     public void Clear() => Saved = new();
 
-    /// <summary>Adds to a mission's count in every stage in which the mission isn't finished yet.</summary>
+    /// <summary>Adds to the player's progress in this kind of mission, in every stage in which such a mission isn't finished yet.</summary>
     public void Count(MissionID id, int count) => Change(id, own => own.Plus(count));
 
-    /// <summary>Raises a mission to at least this count, in every stage in which the mission isn't finished yet.</summary>
+    /// <summary>
+    /// Raises the player's progress in this kind of mission to at least this number, in every stage in which such a mission isn't finished
+    /// yet.
+    /// </summary>
     public void Reach(MissionID id, int count) => Change(id, own => Math.Max(own, count));
 
     void Change(MissionID id, Func<int, int> change)
@@ -172,6 +176,6 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
 /// <param name="Target">Points that open the chest.</param>
 public sealed record MissionStage(int Number, int Points, int Target, AnimationElement Chest, RewardState State);
 
-/// <param name="Done">The player's count, but not more than <paramref name="Count"/>.</param>
-/// <param name="Time">Seconds that the mission's card shows beside a clock, or 0 for no clock.</param>
+/// <param name="Done">The player's progress, which is never more than <paramref name="Count"/>.</param>
+/// <param name="Time">A time in seconds, which the mission's card shows beside a clock. 0 for no clock.</param>
 public sealed record MissionTask(int Stage, MissionID ID, int Done, int Count, int Points, RewardState State, int Time);

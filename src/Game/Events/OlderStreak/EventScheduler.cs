@@ -26,7 +26,7 @@ public sealed class EventScheduler : Component
 
     DateTime Now => World.Clock.Now;
 
-    /// <summary>When the event starts and ends: this time if it's running, otherwise the next time.</summary>
+    /// <summary>When the event starts and ends. If it isn't running now, these are the times of its next run.</summary>
     EventWindow WindowOf(Event it)
     {
         var week = EventWindow.Weekly(Now, (int)it.startDay, it.startHour, (int)it.durationHours);

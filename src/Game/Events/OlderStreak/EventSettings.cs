@@ -3,7 +3,7 @@ namespace CoachHop.Game.Events;
 /// <summary>An event that runs once a month for some days.</summary>
 public sealed class EventSettings
 {
-    /// <summary>The event's name, with which the key of its stored start begins.</summary>
+    /// <summary>The event's name. The key under which the event's start is stored begins with this name.</summary>
     public string name = "";
 
     public bool isActive;

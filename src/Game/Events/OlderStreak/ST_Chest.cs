@@ -5,14 +5,14 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>A chest to which passengers of a coach walk.</summary>
+/// <summary>A chest to which passengers walk after leaving a coach.</summary>
 public sealed class ST_Chest : Component
 {
     Image chest = null!, coins = null!;
 
     public static ST_Chest Build(SceneObject parent) => Ui.Element(parent, "Carried chest", 220, 220).Add<ST_Chest>();
 
-    /// <summary>Lets a passenger hop out of the coach, walk to the chest and disappear.</summary>
+    /// <summary>Makes a passenger hop out of the coach, walk to the chest and disappear.</summary>
     public void PullCustomer(SceneObject passenger)
     {
         var door = passenger.Position + new Vector3(110, -20, 0);

@@ -3,7 +3,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Keeps rough states of the game and of some events. Other code can listen for changes.</summary>
+/// <summary>Keeps a few general states of the game, such as "paused", and of some events. Other code can listen for changes.</summary>
 public sealed class StateManager : Component
 {
     public enum GameState
@@ -19,7 +19,7 @@ public sealed class StateManager : Component
 
     public List<Event> Events { get; } = [];
 
-    /// <summary>A state of the game whose changes raise no event, unlike those of <see cref="gameState"/>.</summary>
+    /// <summary>A second state of the game, which is independent of <see cref="gameState"/>. Its changes raise no event.</summary>
     public GameState state { get; set; }
 
     /// <summary>Setting this state raises its event, even if the state stays the same.</summary>

@@ -6,8 +6,9 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// An earlier version of the win streak, to compare it with today's: the buddy walks along a bar, past a chest at every fifth win. Both
-/// versions use the same stored keys, and creating this one resets the streak. So it's only used in a scene for testers.
+/// An earlier version of the win streak event, which testers can compare with today's. The player's buddy walks along a bar and passes a
+/// chest at every fifth win. Both versions use the same stored keys, and creating this one resets the streak. So it's only used in a scene
+/// for testers.
 /// </summary>
 public sealed class WinStreakController : Component
 {
@@ -29,7 +30,10 @@ public sealed class WinStreakController : Component
 
     public void ReturnLastCheckPoint() => Move(Math.Max(1, WinStreak.Chests * WinStreak.Leg));
 
-    /// <summary>Opens a chest that was reached, but gives only those of its prizes that the earlier version knew.</summary>
+    /// <summary>
+    /// Opens a chest that the player has reached. Of its prizes, the player gets only the kinds that the earlier version of the win streak
+    /// had.
+    /// </summary>
     public void ClaimRewards(StreakChest chest)
     {
         if (IsMoving || StateOf(chest.Number) != RewardState.Ready)

@@ -30,7 +30,7 @@ partial class Race
         set => Stored.SetMoment("RaceStarttime", value);
     }
 
-    /// <summary>When the race's time runs out, or when the race ended if it's over.</summary>
+    /// <summary>When the race's time runs out. If the race is over, the moment at which it ended.</summary>
     static DateTime End
     {
         get => Stored.GetMoment("raceTime", DateTime.MinValue);
@@ -43,10 +43,12 @@ partial class Race
         set => Stored.SetInt("RacePlayerYou", value);
     }
 
-    /// <summary>The player's local date when the latest race was joined.</summary>
+    /// <summary>The local date on which the player joined the latest race.</summary>
     static DateTime Joined => Start == DateTime.MinValue ? Start : (Start + World.Current.Clock.Zone.GetUtcOffset(Start)).Date;
 
-    /// <summary>When a rival reaches the goal. Rivals win levels at even intervals, but each win counts one interval later.</summary>
+    /// <summary>
+    /// When a rival reaches the goal of the race. Rivals win levels at regular intervals, but the first win takes two intervals.
+    /// </summary>
     static DateTime ArrivalOf(int rival) => Start.AddMinutes(StepOf(rival) * (Goal + 1));
 
     static int StepOf(int rival)

@@ -22,8 +22,8 @@ public enum RaceState
     Waiting,
 }
 
-/// <param name="Number">0 for the player, from 1 for the rivals.</param>
-/// <param name="Place">From 1.</param>
+/// <param name="Number">0 for the player. The rivals are numbered from 1.</param>
+/// <param name="Place">The racer's place in the race, from 1.</param>
 public sealed record Racer(int Number, int Wins, int Place);
 
 /// <summary>
@@ -61,7 +61,7 @@ public static partial class Race
         }
     }
 
-    /// <summary>The time that is left until the race ends at the latest.</summary>
+    /// <summary>The longest time that the race can still take.</summary>
     public static TimeSpan Left => End - Now;
 
     /// <summary>
@@ -89,12 +89,15 @@ public static partial class Race
     /// <summary>The player's place in the race, from 1.</summary>
     public static int Place => Racers[0].Place;
 
-    /// <summary>The chests for the first places. Until a race's result is taken, they are those of the day on which it began.</summary>
+    /// <summary>
+    /// The chests for the first places, which can differ from day to day. From the start of a race until the player takes its result, they
+    /// are those of the day on which the race began.
+    /// </summary>
     public static IReadOnlyList<AnimationElement> Chests =>
         [.. DayOf(IsRunning || IsOpen ? Joined : Today).priceList.Select(chest =>
             Rewards.Sum(chest.battleItemListFree.Take(Most).Select(item => Rewards.OfPass(item.id, (int)item.count))))];
 
-    /// <summary>Minutes of endless lives for joining today.</summary>
+    /// <summary>Minutes of endless lives that the player gets for joining today's race.</summary>
     public static int Gift => Math.Min(DayOf(Today).startHeartTime_minute, Rewards.Most);
 
     /// <summary>Whether the player has reached the goal early enough to win a chest.</summary>
@@ -114,7 +117,8 @@ public static partial class Race
     {
         if (!IsOn || !IsRunning)
             return;
-        // If the race began in the future, the clock was wrong then. The race begins again now, and the player keeps the wins.
+        // If the stored start is in the future, the clock was wrong when the race began. The race then starts over now, but the player
+        // keeps the wins.
         if (Start - Now is { Ticks: > 0 } ahead)
             MoveBack(ahead);
         if (Now >= EndsAt)

@@ -6,7 +6,9 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The daily race in the menu: its sign, the invitation, the track, and the result with its chest.</summary>
+/// <summary>
+/// What the menu shows of the daily race: the sign that opens it, the invitation, the track, and the result with its chest.
+/// </summary>
 public static class RacePage
 {
     const string Lesson = "RaceTutorial";
@@ -26,7 +28,7 @@ public static class RacePage
                 break;
             case RaceState.Running:
                 sign.Until(Race.Left).Ranks(() => Race.Place);
-                // Three rivals can end the race before its time runs out. The menu is rebuilt then.
+                // The race ends early when a third rival reaches the goal. The menu is rebuilt then.
                 Tween.Call(Math.Max(0, Race.ToEnd.TotalSeconds), MainAnimation.instance!.RebuildLater, sign).RealTime();
                 break;
             case RaceState.Finished:

@@ -4,7 +4,7 @@ using CoachHop.Game.Tools;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Lets testers win levels for the race without playing. The debug page "Calendar" moves the rivals, as it changes the time.
+/// Lets testers win levels for the race without playing. To make the rivals drive on, testers change the time on the debug page "Calendar".
 /// </summary>
 static class RaceTools
 {

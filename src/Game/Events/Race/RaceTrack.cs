@@ -21,7 +21,9 @@ sealed class RaceTrack : Drawable
     /// <summary>The radius of the road's corners.</summary>
     const float Edge = 40;
 
-    /// <summary>`Begin`: seconds until the coaches set off. `Exit`: seconds that a coach drives from the finish out of view.</summary>
+    /// <summary>
+    /// `Begin`: seconds until the coaches set off. `Exit`: seconds that a coach takes from the finish line until it's out of view.
+    /// </summary>
     const double Begin = 0.7, Exit = 0.8;
 
     static readonly Tone[] tones = [Tone.Green, Tone.Red, Tone.Blue, Tone.Purple, Tone.Orange];
@@ -33,7 +35,7 @@ sealed class RaceTrack : Drawable
     /// <summary>The current speed of each coach, in wins per second.</summary>
     readonly float[] speeds = new float[tones.Length];
 
-    /// <summary>How much of the way from the finish out of the picture each coach has driven, from 0 to 1.</summary>
+    /// <summary>How far each coach has driven beyond the finish line, from 0 at the line to 1 when it's out of view.</summary>
     readonly float[] exits = new float[tones.Length];
 
     readonly SKRoundRect road = new(SKRect.Create(-Width / 2, -Lane * tones.Length / 2, Width, Lane * tones.Length), Edge);
@@ -148,7 +150,7 @@ sealed class RaceTrack : Drawable
         canvas.Fill(road, new SKColor(0xFF7784B4), new SKColor(0xFF5C699C));
         canvas.Inside(road, () =>
         {
-            // The player's own lane.
+            // Marks the player's own lane in green.
             canvas.Fill(Shape.Box(left, top, Width, Lane, 0), Tone.Green.Light.Fade(0.5f), Tone.Green.Main.Fade(0.55f));
             for (var lane = 1; lane < lanes; lane++)
                 for (var x = left + 20; x < left + Width; x += 64)

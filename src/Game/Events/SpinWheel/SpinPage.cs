@@ -6,7 +6,7 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The wheels of fortune in the menu: their sign, and the page on which the player turns them.</summary>
+/// <summary>What the menu shows of the wheels of fortune: the sign that opens them, and the page on which the player turns them.</summary>
 public static class SpinPage
 {
     static readonly (WheelType Type, string Name)[] wheels = [(WheelType.Daily, "Lucky wheel"), (WheelType.Bundle, "Treasure wheel")];
@@ -46,7 +46,7 @@ public static class SpinPage
             }, 700, "Daily", "Treasure").Chosen = (int)wheel;
         var look = WheelLook.Build(page.Body, SpinWheel.Slices(wheel));
         var treasures = wheel == WheelType.Bundle ? ShowTreasures(page.Body) : null;
-        // The daily wheel needs a higher row, as it also says below its buttons when the next turn is free.
+        // For the daily wheel, the row of buttons is higher: it also shows the time until the next free turn.
         var row = Ui.Element(page.Body, "Turns", 780, wheel == WheelType.Daily ? 256 : 168);
         Button spin = null!;
         spin = Ui.Button(row, "Spin", Tone.Green, () => Spin(), 560, 160).At(0, -84, 0.5f, 1)
@@ -85,7 +85,7 @@ public static class SpinPage
         }
     }
 
-    /// <summary>Adds the button for further turns of the daily wheel, which cost a rewarded ad each.</summary>
+    /// <summary>Adds the button for further turns of the daily wheel. For each of them, the player has to watch an ad.</summary>
     static void AddExtra(SceneObject row, WheelLook look, Action watch)
     {
         var extra = Ui.Button(row, "Spin again", Tone.Blue, watch, 620, 160, Icon.Video).At(0, -84, 0.5f, 1)
@@ -95,8 +95,8 @@ public static class SpinPage
     }
 
     /// <summary>
-    /// Shows the time until the wheel can be turned for free again. The time is alone in the row, or below the button if there still is
-    /// one.
+    /// Shows the time until the wheel can be turned for free again. If the row still has a button, the time is below it. Otherwise, the
+    /// time takes the button's place.
     /// </summary>
     static void AddWait(SceneObject row, WheelLook look, WheelType wheel)
     {

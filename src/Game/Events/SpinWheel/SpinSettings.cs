@@ -6,7 +6,10 @@ public sealed class SpinSettings
     public bool isDailyActive, isBundleActive;
     public int startLevel = 18;
 
-    /// <summary>Days from the first turn of the full bundle wheel until it's filled again.</summary>
+    /// <summary>
+    /// Days until the treasure wheel, on which each prize can be won once, is filled again. They count from the first turn of the full
+    /// wheel.
+    /// </summary>
     public int bundleSpinDayCount = 3;
 
     public int dailyResetHour = 8;
@@ -23,10 +26,10 @@ public sealed class SpinData
     public List<SpinPiece> bundles = [], dailies = [];
 }
 
-/// <summary>A slice of a wheel.</summary>
+/// <summary>A slice of a wheel of fortune, with its prize.</summary>
 public sealed class SpinPiece
 {
-    /// <summary>The kind of reward, by its name in the chests of the win streak.</summary>
+    /// <summary>The kind of reward. It has the same name as in the settings for the chests of the win streak.</summary>
     public string id = "";
 
     public int amount;

@@ -11,7 +11,7 @@ public enum WheelType
     /// <summary>The wheel that has one free turn a day, and some more for watching ads.</summary>
     Daily,
 
-    /// <summary>The wheel on which each prize can be won once. After some days, the wheel is filled again.</summary>
+    /// <summary>The treasure wheel, on which each prize can be won once. After some days, the wheel is filled again.</summary>
     Bundle,
 }
 
@@ -27,7 +27,7 @@ public static class SpinWheel
 {
     const string NextFree = "NextDailySpinDate", Rewarded = "RewardedSpinCount", FirstBundle = "FirstBundleSpinDate";
 
-    /// <summary>The key under which the numbers of the won treasures are stored.</summary>
+    /// <summary>The key under which the game stores which treasures the player has won.</summary>
     const string Gone = "BundleSpinGone";
 
     static Preferences Stored => World.Current.Preferences;
@@ -43,7 +43,7 @@ public static class SpinWheel
     /// </summary>
     public static int ExtraTurns => IsFree ? 0 : Math.Max(0, Settings.maxRewardedSpinCount - Stored.GetInt(Rewarded));
 
-    /// <summary>The time until the daily wheel has a free turn again, or until the bundle wheel is filled again.</summary>
+    /// <summary>The time until the daily wheel has a free turn again, or until the treasure wheel is filled again.</summary>
     public static TimeSpan Left(WheelType wheel) =>
         (wheel == WheelType.Daily ? Stored.GetMoment(NextFree, DateTime.MinValue) : BundleEnd) - Now;
 
@@ -54,7 +54,7 @@ public static class SpinWheel
             && LevelManager.CurrentLevel >= settings.startLevel && All(wheel).Any();
     }
 
-    /// <summary>Turns that cost nothing right now.</summary>
+    /// <summary>Free turns of this wheel that the player has now.</summary>
     public static int FreeTurns(WheelType wheel) => wheel == WheelType.Bundle ? Slices(wheel).Count : IsFree ? 1 : 0;
 
     /// <summary>The slices that are on the wheel now.</summary>
@@ -64,11 +64,11 @@ public static class SpinWheel
         return [.. All(wheel).Where(slice => !gone.Contains($"{slice.Number}"))];
     }
 
-    /// <summary>How many treasures of the bundle wheel are won, and how many there are in all.</summary>
+    /// <summary>How many prizes of the treasure wheel the player has won, and how many there are in all.</summary>
     public static (int Won, int All) Treasures => All(WheelType.Bundle).Count() is var all ? (all - Slices(WheelType.Bundle).Count, all) : default;
 
     /// <summary>
-    /// Fills the bundle wheel again when it's time. Also corrects stored dates that are too far in the future, for example because the
+    /// Fills the treasure wheel again when it's time. Also corrects stored dates that are too far in the future, for example because the
     /// clock was wrong when they were stored.
     /// </summary>
     public static void Settle()

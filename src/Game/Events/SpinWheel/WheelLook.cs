@@ -16,7 +16,7 @@ public sealed class WheelLook : Drawable
     /// <summary>`Seconds`: how long a spin takes. `Turns`: about how many turns the wheel makes in this time.</summary>
     const int Seconds = 8, Turns = 16;
 
-    /// <summary>Colours of the slices. Gold can be seen well on each of them.</summary>
+    /// <summary>Colours of the slices. Golden icons are easy to see on each of them.</summary>
     static readonly Tone[] tones = [Tone.Blue, Tone.Green, Tone.Pink, Tone.Red, Tone.Teal, Tone.Purple, Tone.Orange];
 
     readonly SKPaint fill = new() { IsAntialias = true };
@@ -61,7 +61,7 @@ public sealed class WheelLook : Drawable
         }).RealTime();
     }
 
-    /// <summary>Lets a slice that was won fly off the wheel. Then the others close the gap.</summary>
+    /// <summary>Makes a slice that was won fly off the wheel. Then the others close the gap.</summary>
     public void Remove(WheelSlice won, Action end)
     {
         if (slices.Find(it => it.Of.Number == won.Number) is not { } gone)
@@ -112,7 +112,7 @@ public sealed class WheelLook : Drawable
         var box = new SKRect(x - Radius, y - Radius, x + Radius, y + Radius);
         fill.Color = slice.Tone.Main.WithAlpha((byte)(255 * painter.Alpha * alpha));
         painter.Canvas.DrawArc(box, start - 90, slice.Width, true, fill);
-        // Narrow slices have smaller icons, further out.
+        // Narrow slices have smaller icons, closer to the wheel's rim, where there is more room.
         var size = Math.Clamp(slice.Width / 42, 0, 1);
         var (far, near) = (Radius * (0.84f - size * 0.1f), Radius * (0.68f - size * 0.22f));
         painter.Draw(slice.Sign, x + sin * far, y - cos * far, Math.Max(0.55f, size), middle, alpha);
@@ -162,7 +162,7 @@ public sealed class WheelLook : Drawable
         return 0;
     }
 
-    /// <summary>An ease that gathers speed for a moment and then slows down for a long time.</summary>
+    /// <summary>The course of a spin: the wheel gathers speed for a moment and then slows down for a long time.</summary>
     static float Slow(float part)
     {
         const float rise = 0.1f, fall = 2.6f;
@@ -222,7 +222,7 @@ public sealed class WheelLook : Drawable
         public Picture Sign { get; } = SignOf(RowOf(of));
         public Picture Amount { get; } = Numbers.Of(RowOf(of).Text(RowOf(of).In(of.Prize)), 46, ToneOf(of).Deep);
 
-        /// <summary>The slice's angle, in degrees.</summary>
+        /// <summary>How wide the slice is, as an angle in degrees.</summary>
         public float Width { get; set; }
 
         /// <summary>How far the slice has flown off the wheel, from 0 to 1.</summary>

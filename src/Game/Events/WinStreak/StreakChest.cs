@@ -4,13 +4,15 @@ using CoachHop.Game.Pipes;
 namespace CoachHop.Game.Events;
 
 /// <summary>A chest on the road of the win streak.</summary>
-/// <param name="Number">From 1 for the lowest.</param>
+/// <param name="Number">The chest's number, from 1 for the lowest on the road.</param>
 /// <param name="Kind">How precious the chest looks, from 0 for wood.</param>
 public sealed record StreakChest(int Number, int Kind, AnimationElement Prizes);
 
 partial class WinStreak
 {
-    /// <summary>The chests, from the lowest up. While the pipe game runs, they can hold other prizes.</summary>
+    /// <summary>
+    /// The chests on the road of the win streak, from the lowest up. While the pipe game runs, they can hold other prizes.
+    /// </summary>
     public static IReadOnlyList<StreakChest> Road
     {
         get
@@ -21,10 +23,10 @@ partial class WinStreak
         }
     }
 
-    // The classes below have the structure of the remote setting's text.
+    // The classes below have the same structure as the JSON text of the remote setting.
     public sealed class WinStreakDataWrapper
     {
-        /// <summary>Only the first entry is used.</summary>
+        /// <summary>Only the first entry is used, even if the remote setting contains more.</summary>
         public List<WinStreakData> winStreakData = [];
 
         internal List<CheckPointRewardList> Chests => winStreakData.FirstOrDefault()?.checkpointList ?? [];

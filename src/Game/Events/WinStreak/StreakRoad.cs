@@ -20,7 +20,10 @@ sealed class StreakRoad : Drawable
     readonly Picture stone = StreakScenery.Stone(false, false), reached = StreakScenery.Stone(true, false);
     readonly Picture largeStone = StreakScenery.Stone(false, true), largeReached = StreakScenery.Stone(true, true);
 
-    /// <summary>The buddy, seen from the front. `hops` and `startled` show the buddy on the way to the left and to the right.</summary>
+    /// <summary>
+    /// Pictures of the buddy who climbs the road, seen from the front. `hops` and `startled` each contain a picture for the way to the left
+    /// and one for the way to the right.
+    /// </summary>
     readonly Picture stands = Buddy(2, Pose.Stand), cheers = Buddy(2, Pose.Cheer), worries = Buddy(2, Pose.Stand, Mood.Worry);
     readonly Picture[] hops = [Buddy(3, Pose.Walk1), Buddy(1, Pose.Walk1)];
     readonly Picture[] startled = [Buddy(3, Pose.Cheer, Mood.Surprise), Buddy(1, Pose.Cheer, Mood.Surprise)];
@@ -87,7 +90,7 @@ sealed class StreakRoad : Drawable
         const float size = 1.25f, middle = 62 * size;
         var (x, y) = PlaceOf(at);
         var hop = isMoving ? at % 1 : isHappy ? (float)(World.Clock.RealTime * 1.8 % 1) : 0;
-        // The road bends at every chest.
+        // The road changes its direction at every chest. A falling buddy goes the opposite way.
         var goesRight = (int)(at / WinStreak.Leg) % 2 == 1 != isFalling;
         var side = goesRight ? 1 : 0;
         var tumbles = isMoving && isFalling;
@@ -152,7 +155,7 @@ sealed class StreakRoad : Drawable
         SoundManager.instance?.SoftHaptic();
     }
 
-    /// <summary>Lets the buddy rest a little on every step.</summary>
+    /// <summary>Makes the buddy rest a little on every step.</summary>
     static float Hop(float value)
     {
         var part = Math.Clamp((value - MathF.Floor(value)) * 1.35f, 0, 1);

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Events;
 /// <summary>Shows on the page after a won level how close the next chest of the win streak is.</summary>
 static class StreakRow
 {
-    /// <param name="after">Seconds until the bar moves on by the new win.</param>
+    /// <param name="after">Seconds until the bar adds the new win.</param>
     public static void Add(SceneObject parent, double after)
     {
         var (wins, leg) = (WinStreak.Count, WinStreak.Leg);

@@ -25,7 +25,7 @@ static class StreakScenery
             var mountain = Shape.Of($"M{x - width} 700L{x - 24} {-height}Q{x} {-height - 26} {x + 24} {-height}L{x + width} 700Z");
             var snow = Shape.Of($"M{x - 400} {-height - 60}H{x + 400}V{-height + 120}L{x + 60} {-height + 190}L{x + 10} {-height + 130}"
                 + $"L{x - 50} {-height + 200}L{x - 400} {-height + 120}Z");
-            // The side that the sun doesn't reach.
+            // The side of the mountain that is in shadow.
             var shade = Shape.Of($"M{x} {-height - 40}L{x + 46} {-height + 190}L{x - 34} {-height + 400}"
                 + $"L{x + 70} {-height + 640}L{x - 20} 700H{x + width}Z");
             canvas.Fill(mountain, rock, Ink.Mix(rock, SKColors.White, 0.45f), 0.1f);
@@ -78,8 +78,8 @@ static class StreakScenery
     });
 
     /// <summary>
-    /// Objects beside the road. `Step`: height above the lower end of the road, in steps. `Lag`: how much less than the road the object
-    /// moves when the player scrolls, from 0 to 1.
+    /// Objects beside the road. `Step`: height above the lower end of the road, in steps. `Lag`: 0 for objects that scroll together with
+    /// the road, up to 1 for objects that don't scroll at all.
     /// </summary>
     public static readonly (Picture Picture, float X, float Step, float Size, float Lag)[] Props =
     [

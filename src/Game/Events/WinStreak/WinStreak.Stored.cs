@@ -29,7 +29,7 @@ partial class WinStreak
         internal set => Stored.SetInt("WinStreak_Count", Math.Clamp(value, 0, Steps));
     }
 
-    /// <summary>The wins when the player last saw the road.</summary>
+    /// <summary>The player's step on the road when the player last saw it.</summary>
     internal static int Seen
     {
         get => Stored.GetInt("WinStreak_Last");
@@ -50,7 +50,7 @@ partial class WinStreak
         private set => Stored.SetFlag("WinStreak_OpenPanel", value);
     }
 
-    /// <summary>Which chests are open, written like <see cref="NoneOpen"/>.</summary>
+    /// <summary>Which chests are open: a digit for each chest, as in <see cref="NoneOpen"/>.</summary>
     static string Opened
     {
         get => Stored.GetString("WinStreak_ButtonClaimed") is { Length: > Steps / Leg } digits ? digits : NoneOpen;
@@ -71,7 +71,7 @@ partial class WinStreak
         set => Stored.SetFlag("WinStreak_LevelStarted", value);
     }
 
-    /// <summary>Whether the last level began at the foot of the road, where no step could be taken away.</summary>
+    /// <summary>Whether the latest level began at the foot of the road, where the player had no step to lose.</summary>
     static bool IsFirst
     {
         get => Stored.GetFlag("WinStreak_FirstTime");

@@ -32,8 +32,8 @@ public static partial class WinStreak
         chest > Chests ? RewardState.Locked : Opened[chest] == '1' ? RewardState.Taken : RewardState.Ready;
 
     /// <summary>
-    /// Ends a streak whose time is over and begins the next one. Returns the prizes of chests that the player hadn't opened: they are given
-    /// now.
+    /// Ends a streak whose time is over and begins the next one. Gives and returns the prizes of chests that the player had reached but not
+    /// opened.
     /// </summary>
     public static AnimationElement Settle()
     {
@@ -44,12 +44,12 @@ public static partial class WinStreak
             Settings._isActive = false;
             return new();
         }
-        // A level is lost if the game was closed during it. Progress that was saved during a level lacks a step, which can put the streak
-        // below its last chest.
+        // A level is lost if the game was closed during it. Progress that was saved during a level and restored later lacks a step, which
+        // can put the player below the last chest.
         if (InLevel || Count < Chests * Leg)
             FallBack();
         IsOn = Week.Contains(Now);
-        // If the streak began in the future, the clock was wrong then. Such a streak ends like one whose time is over.
+        // If the stored start is in the future, the clock was wrong when the streak began. Such a streak ends like one whose time is over.
         if (IsOn ? Week.Contains(Begun) : Count == 0)
             return new();
         if (Count > 0)
@@ -74,7 +74,7 @@ public static partial class WinStreak
         return last;
     }
 
-    /// <summary>Reports the player's very first streak, once.</summary>
+    /// <summary>Reports to analytics that the player's very first streak has begun.</summary>
     internal static void ReportFirst()
     {
         if (Stored.IsFirst("WinStreak_First"))
@@ -96,8 +96,8 @@ public static partial class WinStreak
     }
 
     /// <summary>
-    /// Takes a step away at the first move of a level. A win gives it back and adds another. If the game is closed instead, the level is
-    /// lost. At the end of the road, levels don't count any more.
+    /// Takes a step on the road away at the first move of a level. A win gives the step back and adds another. If the player closes the
+    /// game instead, the level is lost. At the end of the road, levels don't count any more.
     /// </summary>
     public static void FirstMove()
     {

@@ -4,7 +4,9 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The win streak in the menu: its sign, and the page on which the player sees the road and opens its chests.</summary>
+/// <summary>
+/// What the menu shows of the win streak: the sign that opens it, and the page on which the player sees the road and opens its chests.
+/// </summary>
 public static class WinStreakPage
 {
     public static void InMenu()
