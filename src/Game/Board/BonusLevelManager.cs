@@ -42,7 +42,7 @@ public sealed class BonusLevelManager : Component
 
     static Manager Level => Manager.instance!;
 
-    /// <summary>Ends the search for seats. Those that were found turn blue, and the passengers are let in.</summary>
+    /// <summary>Ends the search for seats. The seats that the player has found turn blue, and the passengers are let in.</summary>
     public void LetCustomersIn()
     {
         state = State.Gameplay;

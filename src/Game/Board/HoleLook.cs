@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// Draws a hatch: the frame and the pit, a lid of two steel halves, and a counter for each colour that the hatch waits for. The object's
-/// origin is the middle of the front left cell.
+/// Draws a hatch in the vehicle's floor: the frame and the pit, a lid of two steel halves, and a counter for each colour of passengers that
+/// the hatch waits for. The object's origin is the middle of the hatch's front left cell.
 /// </summary>
 public sealed class HoleLook : Drawable
 {
@@ -20,11 +20,11 @@ public sealed class HoleLook : Drawable
     public int Rows { get; internal set; }
 
     /// <summary>
-    /// The colours of the passengers for whom the hatch waits, and for how many of each it waits at the start of the level.
+    /// How many passengers of each colour have to sit down before the hatch opens. These are the numbers at the start of the level.
     /// </summary>
     public (int Color, int Count)[] Counts { get; internal set; } = [];
 
-    /// <summary>Returns the position of a colour's counter in the world.</summary>
+    /// <summary>Returns the position in the world of the hatch's counter for a colour.</summary>
     public Vector3 CounterPlace(int color) => Owner.ToWorld(Find(color)?.Place ?? default);
 
     public void Show(int color, int count)
@@ -35,7 +35,7 @@ public sealed class HoleLook : Drawable
         new Tween(this, 0.25, null, t => counter.Swell = 0.4f * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear);
     }
 
-    /// <summary>Lets the counters swell, burst into sparks and vanish.</summary>
+    /// <summary>Makes the hatch's counters swell, burst into sparks and vanish.</summary>
     public void HideCounters(double end)
     {
         new Tween(this, 0.37, null, t => hidden = t).Delay(end - 0.37).Ease(Ease.InBack);
@@ -48,7 +48,7 @@ public sealed class HoleLook : Drawable
 
     public void OpenLid(double delay, double seconds) => new Tween(this, seconds, null, t => open = t).Delay(delay).Ease(Ease.InOutQuad);
 
-    /// <summary>Closes the floor over the pit.</summary>
+    /// <summary>Closes the vehicle's floor over the pit, under the seats that are rising out of it.</summary>
     public void Close(double delay, double seconds) =>
         new Tween(this, seconds, null, t => closed = t).Delay(delay).Ease(Ease.Linear).OnEnd(() => On = false);
 

@@ -12,7 +12,8 @@ namespace CoachHop.Game.Board;
 public sealed class HoleObstacle : Component
 {
     /// <summary>
-    /// Seconds for which a spark flies to a counter. The last spark arrives before the counters of an opening hatch begin to vanish.
+    /// Seconds that a spark takes to fly from a passenger to a counter of the hatch. When the hatch opens, its last spark arrives before
+    /// the counters vanish.
     /// </summary>
     const double Flight = 0.45;
 
@@ -23,14 +24,14 @@ public sealed class HoleObstacle : Component
 
     public SeatPanel Panel { get; internal set; } = null!;
 
-    /// <summary>The hatch's number on the board.</summary>
+    /// <summary>The hatch's index among all hatches of the board.</summary>
     public int Number { get; internal set; }
 
     HoleObstacleData Design => Panel.State.Design.holeObstacles[Number];
 
     /// <summary>
-    /// Sends a spark from a passenger who has sat down to the counter of the passenger's colour, which then shows for how many more the
-    /// hatch waits.
+    /// Sends a spark from a passenger who has sat down to the hatch's counter for that passenger's colour. The counter then shows how many
+    /// passengers are still missing.
     /// </summary>
     internal void Count(int passenger, int left)
     {
@@ -78,7 +79,7 @@ public sealed class HoleObstacle : Component
         Tween.Call(end + times.SeatSettle / 2, Smoke, this);
     }
 
-    /// <summary>Lets smoke puff out from under the new seats.</summary>
+    /// <summary>Makes smoke puff out from under the seats that have come up through the hatch.</summary>
     void Smoke()
     {
         foreach (var cell in cells)
@@ -88,7 +89,9 @@ public sealed class HoleObstacle : Component
 
     IEnumerable<Image> Luggage => cells.Select(cell => Panel.seatAreaList[cell].Luggage).OfType<Image>();
 
-    /// <summary>Raises a seat or luggage out of the pit. The object hovers until the floor has closed, and then settles.</summary>
+    /// <summary>
+    /// Raises a seat or luggage out of the open hatch. The object hovers until the floor has closed under it, and then settles.
+    /// </summary>
     void Raise(SceneObject it, double delay, double settleAt, Action appear, Action? land = null)
     {
         var times = Panel.State.Times;

@@ -8,24 +8,24 @@ namespace CoachHop.Game.Board;
 /// <summary>Reads the level designs, and knows which one is in play.</summary>
 public sealed class LevelManager : Component
 {
-    /// <summary>The value of <see cref="AdminPanelLevelID"/> if no design was chosen.</summary>
+    /// <summary>The value of <see cref="AdminPanelLevelID"/> if neither a tester nor the level editor has chosen a level.</summary>
     public const int DEFAULT_ID = -1;
 
     /// <summary>
-    /// The designs that were needed so far, or null for those that are missing or broken. Reading all of them at the start would take too
-    /// long, as there are hundreds.
+    /// The level designs that were needed so far, by ID. A design that is missing or broken is null. Reading all designs at the start would
+    /// take too long, as there are hundreds.
     /// </summary>
     readonly Dictionary<int, LevelDesign?> designs = [];
 
     public static LevelManager? instance => World.Current.Instance<LevelManager>();
 
-    /// <summary>All vehicles. A design names its vehicle by the index in this list.</summary>
+    /// <summary>All vehicles of the game. A level design refers to its vehicle by the index in this list.</summary>
     public IReadOnlyList<Vehicle> Vehicles { get; private set; } = [];
 
-    /// <summary>The player's level counter.</summary>
+    /// <summary>The player's level, counted from 1.</summary>
     public static int CurrentLevel => StoredPreferencesManager.GetLevel;
 
-    /// <summary>The number of the design in play.</summary>
+    /// <summary>The ID of the level design that is being played.</summary>
     public int CurrentLevelID { get; private set; }
 
     public LevelDifficulty LevelDifficulty { get; private set; }
@@ -34,7 +34,7 @@ public sealed class LevelManager : Component
     public int CurrentLevelSeatCount => Manager.instance?.sceneSeatList.Count ?? 0;
 
     /// <summary>
-    /// The number of the design that a tester or the level editor has chosen for the next play, or <see cref="DEFAULT_ID"/>.
+    /// The ID of the level design that a tester or the level editor has chosen to be played next, or <see cref="DEFAULT_ID"/>.
     /// </summary>
     public int AdminPanelLevelID { get; private set; } = DEFAULT_ID;
 
@@ -50,15 +50,15 @@ public sealed class LevelManager : Component
     }
 
     /// <summary>
-    /// Returns a design that <see cref="LevelSchedule"/> has chosen. The number is usually the design's own. If a backup design replaces a
-    /// missing one, it's the index of the backup design.
+    /// Returns the level design that <see cref="LevelSchedule"/> has chosen. The number is the design's ID. If that design is missing, it's
+    /// an index in the list of backup designs instead.
     /// </summary>
     public LevelDesign? GetScheduled(int number) =>
         LevelSchedule.IsBackup ? Assets.BackupLevels.levelDesignList.ElementAtOrDefault(number) : GetLevelData(number);
 
     /// <summary>
-    /// Returns the design that a tester or the level editor has chosen, or null. The choice is then forgotten, as it applies to one play
-    /// only.
+    /// Returns the level design that a tester or the level editor has chosen to be played next, or null. The choice applies only once, so
+    /// it's then forgotten.
     /// </summary>
     public LevelDesign? TakeAdminPanelLevel()
     {
@@ -67,12 +67,12 @@ public sealed class LevelManager : Component
         return chosen;
     }
 
-    /// <summary>Adds a design to those of the game for the rest of the run, even if it has no file.</summary>
+    /// <summary>Adds a level design to the game until the program ends, even if the design has no file.</summary>
     public void Add(LevelDesign design) => designs[design.ID] = design;
 
     /// <summary>
-    /// Takes over a design that was saved in the repository. The game's own copy of the level files changes, too, so that later runs also
-    /// play the new design.
+    /// Adds a level design that the level editor has saved in the source repository. The game's own copy of the level files changes, too,
+    /// so that later runs also play the new design.
     /// </summary>
     public void Keep(LevelDesign design, string solution)
     {

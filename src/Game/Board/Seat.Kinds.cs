@@ -37,7 +37,7 @@ partial class Seat
     /// <summary>Gives the seat a base or removes it.</summary>
     public void SeatAltControl(bool isOn) => (hasBase, wasGrey) = (isOn, isGrey);
 
-    /// <summary>Lets the brush booster paint this grey seat.</summary>
+    /// <summary>Makes the brush booster paint this grey seat.</summary>
     public void ColorChange()
     {
         Panel.State.Paint(Number);
@@ -69,7 +69,7 @@ partial class Seat
     /// <summary>Makes the seat visible when it comes up from under a hatch.</summary>
     internal void RiseFromHatch() => look.Rise();
 
-    /// <summary>Shows what happened to this seat on the board.</summary>
+    /// <summary>Shows an event that concerns this seat, for example that its lock has broken.</summary>
     internal void Show(in BoardEvent happened)
     {
         switch (happened.Kind)
@@ -101,7 +101,7 @@ partial class Seat
         }
     }
 
-    /// <summary>Lets the seat fly off to the front with everybody on it.</summary>
+    /// <summary>Makes the seat fly off towards the front of the vehicle, with everybody on it.</summary>
     void Vanishing()
     {
         SoundManager.instance?.SeatTakesOff();

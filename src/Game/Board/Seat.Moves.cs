@@ -7,13 +7,16 @@ namespace CoachHop.Game.Board;
 // How a seat moves: in the player's hand, when it lands, and when somebody sits down on it.
 partial class Seat
 {
-    /// <summary>Height above the floor at which the player holds a seat.</summary>
+    /// <summary>Height above the floor at which a seat floats while the player drags it.</summary>
     const float HandHeight = 0.42f;
 
-    /// <summary>Degrees by which a held seat leans at a speed of one unit per second, and the most by which it leans.</summary>
+    /// <summary>
+    /// `Leaning`: Degrees by which a dragged seat leans for each unit per second of its speed. `MostLean`: The most degrees by which it
+    /// leans.
+    /// </summary>
     const float Leaning = 0.7f, MostLean = 7;
 
-    /// <summary>Part of its length by which a seat looks shorter for each degree that it leans forwards or back.</summary>
+    /// <summary>How much shorter a seat looks for each degree that it leans forwards or back, as a fraction of its length.</summary>
     const float Shortening = 0.009f;
 
     Tween? bounce;
@@ -22,7 +25,9 @@ partial class Seat
     /// <summary>Degrees by which the seat leans back while it's dragged to the front. Negative while it's dragged to the back.</summary>
     internal float LeanBack { get; private set; }
 
-    /// <summary>The point of the vehicle's floor under the seat's anchor. While the seat moves, that can be between two cells.</summary>
+    /// <summary>
+    /// The position of the seat's anchor cell on the vehicle's floor. While the seat moves, this can be between two cells of the floor.
+    /// </summary>
     public Vector2 Anchor
     {
         get => new Vector2(Owner.LocalPosition.X, Owner.LocalPosition.Z) - Middle;
@@ -45,7 +50,7 @@ partial class Seat
         Owner.ScaleTo(1.05f, 0.14).Ease(Ease.OutBack);
     }
 
-    /// <summary>Moves the seat towards the finger, over free cells only, and lets it lean with its speed.</summary>
+    /// <summary>Moves the dragged seat towards the finger, over free cells only. The faster the seat moves, the more it leans.</summary>
     public void Follow(Vector2 target, float frameTime)
     {
         if (frameTime <= 0)
@@ -60,7 +65,7 @@ partial class Seat
         Owner.LocalScale = Owner.LocalScale with { Y = Owner.LocalScale.X * (1 - MathF.Abs(LeanBack) * Shortening) };
     }
 
-    /// <summary>Lets the seat down on its cells, where it bounces.</summary>
+    /// <summary>Puts the seat down on its cells, where it bounces.</summary>
     public void Land()
     {
         Straighten();
@@ -71,7 +76,7 @@ partial class Seat
         Owner.MoveLocalYTo(0, glide + 0.01).Ease(Ease.InQuad).OnEnd(Rest);
     }
 
-    /// <summary>Lets the seat glide back to where it was picked up.</summary>
+    /// <summary>Makes the seat glide back to where the player picked it up.</summary>
     public void Deselected()
     {
         Straighten();
@@ -98,7 +103,7 @@ partial class Seat
         look.Alpha = alpha;
     }
 
-    /// <summary>Lets the seat give way as if under a weight, and spring back.</summary>
+    /// <summary>Makes the seat sink as if under a weight, and spring back.</summary>
     internal void Bounce(float depth = 0.07f)
     {
         bounce?.Kill();
@@ -109,7 +114,7 @@ partial class Seat
         }).Ease(Ease.Linear);
     }
 
-    /// <summary>Lets this single seat, which was half of a double one, hop away from the other half.</summary>
+    /// <summary>Makes this single seat, which was half of a double seat, hop away from the other half.</summary>
     internal void HopAside(Seat other)
     {
         var home = Home;

@@ -17,13 +17,13 @@ public sealed partial class Seat : Component
 
     public SeatPanel Panel { get; internal set; } = null!;
 
-    /// <summary>The seat's number on the board.</summary>
+    /// <summary>The seat's index among all seats of the board.</summary>
     public int Number { get; internal set; }
 
-    /// <summary>The seat as the rules of the board know it.</summary>
+    /// <summary>The seat's cell, colour, passengers and other facts that matter for the rules of the game.</summary>
     public ref readonly BoardSeat State => ref Panel.State.Seat(Number);
 
-    /// <summary>The number of the seat's anchor cell. The other cells follow from its shape and direction.</summary>
+    /// <summary>The number of the seat's anchor cell. The seat's shape and direction decide which other cells it covers.</summary>
     public int seatNumber => State.Cell;
 
     /// <summary>The direction in which the seat faces: 0 is the front, 1 the right, 2 the back and 3 the left.</summary>
@@ -67,11 +67,12 @@ public sealed partial class Seat : Component
 
     public SeatArea activeSeatArea => Panel.seatAreaList[seatNumber];
 
-    /// <summary>The single armrest that the design gives to the seat, if any.</summary>
+    /// <summary>The armrest that the level design adds to one side of the seat, if any.</summary>
     public Armrest Armrest { get; private set; }
 
     /// <summary>
-    /// Whether the seat stands on a base, as seats along the walls of the metro can. A grey seat loses its base when the brush paints it.
+    /// Whether the seat stands on a base. Some seats along the walls of the metro do. A grey seat loses its base when the brush booster
+    /// paints it.
     /// </summary>
     public bool seatAltOn => hasBase && (!wasGrey || isGrey && !changedColor);
 

@@ -8,15 +8,15 @@ namespace CoachHop.Game.Board;
 // The colour of a seat, and how a brush gives it a new one.
 partial class SeatLook
 {
-    /// <summary>How much of the brush's movement is done, from 0 to 1.</summary>
+    /// <summary>How far the brush booster's brush has moved along the seat, from 0 to 1.</summary>
     float brush = 1;
 
-    /// <summary>How far the backrests are from their usual position while they shake, or null while they don't.</summary>
+    /// <summary>How far the shaking backrests are from their usual position, or null while they don't shake.</summary>
     float? backSwing;
 
     Coat coat = null!;
 
-    /// <summary>The seat in its new colour while a brush paints it, otherwise null.</summary>
+    /// <summary>The pictures of the seat in its new colour while a brush paints it, otherwise null.</summary>
     Coat? fresh;
 
     /// <summary>Shows a brush that sweeps along the seat, leaves the new colour behind and vanishes in a few sparks.</summary>
@@ -38,8 +38,8 @@ partial class SeatLook
     Coat ChooseCoat(in BoardSeat seat, SeatKind kind)
     {
         var (shape, facing, tone) = (seat.Shape, seat.Facing, ToneOf(seat.Color));
-        // The driver's seat and those for the elderly look the same in all vehicles. A wheel or rail distinguishes them, so they need no
-        // symbol.
+        // Seats for drivers and for the elderly look the same in all vehicles. Their steering wheel or rail distinguishes them, so they
+        // need no colour symbol.
         var isPerson = seat.Color is CustomerF.Driver or CustomerF.Elderly;
         var trim = isPerson ? SeatTrim.Pad : Seat.Panel.Trim;
         return new(Seats.Body(shape, facing, tone, kind, Seat.Panel.HasSymbols && !isPerson, trim),
@@ -111,8 +111,8 @@ partial class SeatLook
         IsUpright(cells) ? cells.Top - 20 + (cells.Height + 40) * Painted : cells.Left - 20 + (cells.Width + 40) * Painted;
 
     /// <summary>
-    /// The pictures of a seat in one colour. The front and sometimes the armrest are drawn over the passengers. The backrests are also
-    /// there as a separate picture, which moves when they shake.
+    /// The pictures of a seat in one colour. The front and sometimes the armrest are drawn over the passengers. The backrests also have a
+    /// picture of their own, which moves while they shake.
     /// </summary>
     sealed record Coat(Picture Body, Picture? Front, Picture? Arm, Picture Backs);
 }

@@ -23,8 +23,8 @@ partial class SeatLook
     }
 
     /// <summary>
-    /// Degrees by which the screen turns. The viewer sees its back if the passenger looks at the viewer, its front if the passenger looks
-    /// away, and otherwise its front at an angle.
+    /// Degrees by which a first-class seat's screen turns towards its passenger. If the passenger looks at the player, the player sees the
+    /// back of the screen. If the passenger looks away, the player sees its front, and otherwise the front at an angle.
     /// </summary>
     float ScreenTurn => Seat.State.Facing switch { 0 => 180, 2 => 0, _ => 120 };
 

@@ -16,7 +16,7 @@ public sealed partial class SeatLook : Drawable
 
     public Seat Seat { get; internal set; } = null!;
 
-    /// <summary>The tone for the colour number of a seat or passenger.</summary>
+    /// <summary>Returns the colours in which a seat or a passenger with this colour number is drawn.</summary>
     public static Tone ToneOf(int color) => color switch
     {
         CustomerF.Driver => Tone.Navy,

@@ -8,8 +8,8 @@ partial class SeatPanel
 {
     IReadOnlyList<CustomerF> line = [];
 
-    /// <summary>Builds the board. No passenger sets off before the first <see cref="Advance"/>.</summary>
-    /// <param name="line">The passengers at door 1. If other vehicles follow in this level, their passengers wait in the same line.</param>
+    /// <summary>Builds the board of a vehicle. No passenger sets off before the first call of <see cref="Advance"/>.</summary>
+    /// <param name="line">The passengers who wait at door 1, including those for the vehicles that follow in this level.</param>
     public void CreateScene(Vehicle vehicle, LevelDesign design, IReadOnlyList<CustomerF> line)
     {
         this.line = line;

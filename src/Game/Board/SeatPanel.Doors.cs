@@ -17,7 +17,9 @@ partial class SeatPanel
 
     bool isIdle;
 
-    /// <summary>Opens the vehicle's extra column, which is possible once on each board. No passenger sets off until it is open.</summary>
+    /// <summary>
+    /// Opens the extra column of cells at the vehicle's side, which is possible once on each board. No passenger sets off until it is open.
+    /// </summary>
     public void OpenExtraArea()
     {
         if (extraArea || Vehicle.Expander == 0)
@@ -74,7 +76,9 @@ partial class SeatPanel
         TurnDoors(0, 0.3);
     }
 
-    /// <summary>Lets the passengers cheer, shuts the doors and drives off.</summary>
+    /// <summary>
+    /// Makes the passengers cheer, shuts the doors and makes the vehicle drive off. The carnival bus stays if no other vehicle follows.
+    /// </summary>
     public void BusMove()
     {
         CustomerControl.instance?.Rejoice(this);
@@ -93,7 +97,7 @@ partial class SeatPanel
         });
     }
 
-    /// <summary>Lets the vehicle bounce on its springs.</summary>
+    /// <summary>Makes the vehicle bounce on its springs.</summary>
     void Squash() => new Tween(Owner, 0.5, null, part =>
     {
         var swing = 0.03f * (1 - part) * MathF.Sin(part * 3 * MathF.PI);

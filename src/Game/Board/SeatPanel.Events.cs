@@ -2,7 +2,7 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Board;
 
-// Lets time pass on the board, and shows what happens there.
+// Advances the time on the board, and shows what happens there meanwhile.
 partial class SeatPanel
 {
     public void Advance(double seconds)

@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// The board of one vehicle in the scene, with its cells, seats and hatches as objects. They show what happens in <see cref="State"/>,
-/// where the rules are applied. The object's origin is near the middle of the vehicle's floor; x goes to the right and z to the front.
+/// Shows the game board of one vehicle, with its cells, seats and hatches as objects in the scene. The rules of the game are applied in
+/// <see cref="State"/>. The object's origin is near the middle of the vehicle's floor; x goes to the right and z to the front.
 /// </summary>
 public sealed partial class SeatPanel : Component
 {
@@ -21,7 +21,7 @@ public sealed partial class SeatPanel : Component
     public BoardState State { get; private set; } = null!;
     public Vehicle Vehicle => State.Vehicle;
 
-    /// <summary>The number of the design that is played on this board.</summary>
+    /// <summary>The ID of the level design that is played on this board.</summary>
     public int gameId => State.Design.ID;
 
     public int panelNumber => Vehicle.Number;

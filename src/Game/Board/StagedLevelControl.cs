@@ -14,7 +14,8 @@ public sealed class StagedLevelControl : Component
     public List<StagedLevel> stagedLevelList = [];
 
     /// <summary>
-    /// Numbers of the designs that are still to be played, and of all designs of the level, which are needed for another try.
+    /// `gameIdList`: Numbers of the level's designs that are still to be played. `gameIdListSave`: Numbers of all its designs, which are
+    /// needed for another try.
     /// </summary>
     public List<int> gameIdList = [], gameIdListSave = [];
 

@@ -8,8 +8,8 @@ namespace CoachHop.Game.Board;
 public sealed class VehicleLook : Drawable
 {
     /// <summary>
-    /// Distance by which an inner wall counts as nearer to the viewer than it is. This way it covers all seats beside it, even those that
-    /// extend past its end, but not the passengers who walk around it.
+    /// Objects nearer to the player are drawn over others. An inner wall counts as this much nearer than it is. Otherwise, a seat that
+    /// extends past the end of the wall would be drawn over it. Passengers who walk around the wall are still drawn over it.
     /// </summary>
     const float Overlap = Vehicle.Pitch / 2 + 0.01f;
 
@@ -57,7 +57,8 @@ public sealed class VehicleLook : Drawable
     /// </summary>
     void DrawSlide(Painter painter)
     {
-        // Both pictures are also drawn while the column is shut and they are invisible. This way, their bitmaps are prepared in advance.
+        // Both pictures are also drawn while the extra column is shut, but fully transparent. This way, their bitmaps are prepared in
+        // advance.
         var (seen, isMoving) = (Math.Min(1, Panel.Expansion * 10), Panel.Expansion is > 0 and < 1);
         if (isMoving)
         {

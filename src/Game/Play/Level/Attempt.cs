@@ -5,8 +5,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// What is stored about the player's attempts at the current level. If the game is closed during an attempt, the menu settles that attempt
-/// at the next start.
+/// Stores what has happened in the player's attempts at the current level. If the game is closed during an attempt, the menu decides at the
+/// next start whether the player has lost it.
 /// </summary>
 public static class Attempt
 {
@@ -14,16 +14,14 @@ public static class Attempt
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>Whether the player has moved a seat in this attempt, so that it counts.</summary>
+    /// <summary>Whether the player has moved a seat in this attempt. From then on, the attempt counts.</summary>
     public static bool HasBegun
     {
         get => Stored.GetFlag("LevelStartedControl");
         set => Stored.SetFlag("LevelStartedControl", value);
     }
 
-    /// <summary>
-    /// Whether the menu has a loss to settle: the player has moved a seat in the level and hasn't won it since.
-    /// </summary>
+    /// <summary>Whether the menu still has to count the level as lost: the player has moved a seat in it and hasn't won it since.</summary>
     public static bool IsLost => Stored.GetInt(Failed, -1) == 1;
 
     /// <summary>How often the time has run out since the last win.</summary>
@@ -33,7 +31,9 @@ public static class Attempt
         set => Stored.SetInt("LEVEL_FailCounter", value);
     }
 
-    /// <summary>Whether the player has run out of time in this level before, or was paid by an important passenger in it.</summary>
+    /// <summary>
+    /// Whether the player has run out of time in this level before, or has already got coins from an important passenger in it.
+    /// </summary>
     public static bool IsAgain => Stored.GetInt("LevelAgain") > 0;
 
     public static void Begin()
@@ -50,8 +50,8 @@ public static class Attempt
     }
 
     /// <summary>
-    /// Notes a booster from the player's stock if it was used before the first move. If the attempt ends before that move,
-    /// <see cref="GiveBack"/> returns the booster.
+    /// Remembers that the player has used a booster from the stock, if that was before the first move of a seat. If the attempt ends before
+    /// that move, <see cref="GiveBack"/> returns the booster.
     /// </summary>
     public static void Use(int booster)
     {
@@ -69,7 +69,7 @@ public static class Attempt
         Stored.Delete(Early);
     }
 
-    /// <summary>Marks the loss as settled, so that the player pays for it only once.</summary>
+    /// <summary>Notes that the menu has counted the level as lost, so that the player pays for the loss only once.</summary>
     public static void Forget() => Stored.SetInt(Failed, -1);
 
     public static void CountAgain() => Stored.Count("LevelAgain");

@@ -13,7 +13,7 @@ public sealed class InGameUpperPanel : Component
     /// <summary>From this number of seconds on, the clock ticks aloud and flashes every second.</summary>
     const int LastSeconds = 10;
 
-    /// <summary>How far up the panel moves to be out of sight.</summary>
+    /// <summary>How far up the panel with the clock moves to be out of sight.</summary>
     const float Away = 260;
 
     static readonly SKColor[] colors = [Tone.Green.Main, Tone.Yellow.Main, Tone.Red.Main];
@@ -25,10 +25,10 @@ public sealed class InGameUpperPanel : Component
     Group title = null!;
     Plate pill = null!;
 
-    /// <summary>Called when the player wants a pause.</summary>
+    /// <summary>Called when the player presses the pause button.</summary>
     public Action? PauseTapped { get; set; }
 
-    /// <summary>The figures of the clock, to which extra seconds fly.</summary>
+    /// <summary>The digits of the clock. When the player gets extra seconds, these fly there.</summary>
     public SceneObject Timer => timer.Owner;
 
     public static InGameUpperPanel Build(SceneObject canvas) =>
@@ -44,18 +44,18 @@ public sealed class InGameUpperPanel : Component
         (level.Style, word.Style) = (level.Style with { Outline = tone.Deep }, word.Style with { Outline = tone.Deep });
     }
 
-    /// <summary>The tone of the panel in a level of this difficulty.</summary>
+    /// <summary>Returns the colours of the panel in a level of this difficulty.</summary>
     public static Tone ToneOf(LevelDifficulty difficulty) =>
         difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard ? Tone.Of(difficulty, Tone.Navy).Shaded : Tone.Navy;
 
-    /// <summary>Shows or hides the number of the level. While a page shows the player's coins, they take its place.</summary>
+    /// <summary>Shows or hides the number of the level. It's hidden while a page shows the player's coins in the same place.</summary>
     public void ShowTitle(bool isShown)
     {
         World.Tweens.Kill(title);
         title.FadeTo(isShown ? 1 : 0, 0.2).RealTime();
     }
 
-    /// <summary>Moves the panel: 0 is its place, 1 is out of sight above the window.</summary>
+    /// <summary>Moves the panel with the clock: 0 is its usual place, 1 is out of sight above the window.</summary>
     public void Slide(float away) => Owner.Box!.Anchored = new(0, Away * away);
 
     /// <summary>Moves the panel out of sight when the level is won.</summary>
@@ -68,7 +68,8 @@ public sealed class InGameUpperPanel : Component
     }
 
     /// <summary>
-    /// Shows which part of the time is left, from 0 to 1. As it shrinks, the bar turns from green to yellow and then to red.
+    /// Shows on the clock's bar how much of the time is left, from 0 to 1. As the bar shrinks, it turns from green to yellow and then to
+    /// red.
     /// </summary>
     public void SetTimerFill(float part)
     {
@@ -79,7 +80,7 @@ public sealed class InGameUpperPanel : Component
     }
 
     /// <summary>
-    /// Draws attention to a passed second: the figures pulse, and when the time gets short, the clock also ticks and flashes.
+    /// Animates the clock when a second has passed: the digits pulse, and when little time is left, the clock also ticks and flashes.
     /// </summary>
     public void Tick(int seconds)
     {
@@ -95,7 +96,7 @@ public sealed class InGameUpperPanel : Component
         sign.ShakeTurn(isLast ? 16 : 9, 0.6, 8);
     }
 
-    /// <summary>Puts a coat of ice on the clock, or takes it off.</summary>
+    /// <summary>Covers the clock with ice, or removes the ice.</summary>
     public void Freeze(bool isOn)
     {
         World.Tweens.Kill(ice);

@@ -4,7 +4,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// The ground that was laid out around a vehicle. When the next vehicle comes, its ground appears over the old one, which then fades out.
+/// The pictures that make up the ground around a vehicle. When the level's next vehicle comes, its ground appears over the old one, which
+/// then fades out.
 /// </summary>
 sealed class LaidGround
 {

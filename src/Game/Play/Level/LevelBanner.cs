@@ -35,10 +35,11 @@ public sealed class LevelBanner : Component
         var tone = Tone.Of(level.LevelDifficulty, Tone.Orange);
         var letters = Letters.On(tone, 62);
         var width = TextLayout.Measure(text, letters).Width + 40;
-        // At narrow vehicles the line is further to the left, so there is less room for the banner.
+        // Beside narrow vehicles, the passengers wait further to the left, so there is less room for the banner.
         var (whole, line) = (width + 80, level.customerControl.CountEdge);
         var size = Math.Min(1, (line + View.Width / 2) / whole);
-        // Just above the shelf, the banner covers neither seats nor passengers who walk to them. It also leaves the line free.
+        // Just above the booster bar, the banner covers neither seats nor passengers who walk to them. It doesn't cover the waiting
+        // passengers either.
         var banner = Ui.Picture(Ui.Edges(canvas, "Announcement"), WidgetPictures.Ribbon(whole, 112, tone))
             .At(Away, BoosterButtonControl.ShelfTop + 66, 0.5f, 0).Owner;
         banner.Name = "Level banner";

@@ -5,23 +5,25 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// How a level with a single vehicle begins: the seats drop in a wave that starts at the door, the passengers hop into line, and the
-/// display slides in. Finally the door opens.
+/// How a level with a single vehicle begins: the seats drop in a wave that starts at the door, the passengers hop into line, and the clock
+/// and the booster bar slide in. Finally the door opens.
 /// </summary>
 sealed class LevelEntrance : Entrance
 {
     const float Seconds = 0.5f, Fall = 0.26f, DoorSeconds = 0.2f;
 
-    /// <summary>Seconds by which the drop of a seat is delayed for each cell of its distance from the door.</summary>
+    /// <summary>Seconds by which a seat drops later for each cell between it and the door.</summary>
     const float Apart = 0.025f;
 
-    /// <summary>Seats that are further away from the door than this, in cells, drop together. The last ones then land in time.</summary>
+    /// <summary>
+    /// Distance from the door, in cells, beyond which all seats drop together. Otherwise, the farthest seats would land too late.
+    /// </summary>
     const float Farthest = (Seconds - Fall) / Apart;
 
     /// <summary>The height from which the seats drop, in units of the floor.</summary>
     const float Height = 2;
 
-    /// <summary>How many places behind their own the passengers begin to hop into line.</summary>
+    /// <summary>How many places further back than their own the passengers are when they begin to hop into line.</summary>
     const float Behind = 3;
 
     readonly HashSet<Seat> landed = [];

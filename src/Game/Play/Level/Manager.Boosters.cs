@@ -5,8 +5,8 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-// What boosters do in a level. Area and freeze work immediately; jump, split and brush are armed first and wait for a tap on a seat. A
-// booster is paid for when it works, so one that is taken back or fails costs nothing.
+// What boosters do in a level. The area and freeze boosters work immediately. The jump, split and brush boosters are armed first, and then
+// wait for a tap on a seat. The player pays for a booster only when it works, so one that is disarmed or fails costs nothing.
 partial class Manager
 {
     const int Nothing = -1;
@@ -14,7 +14,7 @@ partial class Manager
     /// <summary>The cells on which the armed booster can be used. Their seats are marked.</summary>
     ulong boosterCells;
 
-    /// <summary>The armed booster, which waits for a tap on a seat, or -1.</summary>
+    /// <summary>The armed booster, which is the one that waits for a tap on a seat. -1 if there is none.</summary>
     public int ArmedBooster { get; private set; } = Nothing;
 
     public bool jump => ArmedBooster == Booster.Jump;
@@ -27,7 +27,7 @@ partial class Manager
     /// <summary>The index of the door from whose line the jump booster takes the first passenger, or -1 if nobody waits.</summary>
     public int JumpDoor => Board is not { } board ? -1 : board.Head(0) >= 0 ? 0 : board.DoorCount > 1 && board.Head(1) >= 0 ? 1 : -1;
 
-    /// <summary>Uses a booster, or arms one that needs a seat.</summary>
+    /// <summary>Uses a booster, or arms it if the player has to tap a seat for it.</summary>
     /// <returns>Whether the booster has worked or is armed now.</returns>
     public bool BoosterApply(int boosterNumber)
     {
@@ -51,7 +51,7 @@ partial class Manager
         }
     }
 
-    /// <summary>Takes back the armed booster, if there is one.</summary>
+    /// <summary>Disarms the booster that waits for a tap on a seat, if there is one.</summary>
     public void Disarm()
     {
         ArmedBooster = Nothing;
@@ -62,7 +62,7 @@ partial class Manager
     /// <summary>Whether the vehicle has an extra column that is still shut.</summary>
     public bool CanOpenArea => seatPanel is { IsAlive: true, extraArea: false, Vehicle.Expander: not 0 };
 
-    /// <summary>Whether the extra column is going to open without a booster, because won levels have earned it.</summary>
+    /// <summary>Whether the vehicle's extra column is going to open without a booster, as a reward for won levels.</summary>
     public bool IsAreaEarned => CanOpenArea && WinReward.Expander.IsActive;
 
     /// <summary>Whether there is a seat that the brush booster can paint.</summary>
@@ -85,8 +85,8 @@ partial class Manager
     }
 
     /// <summary>
-    /// Opens the extra column if won levels have earned it, which costs no booster. The column waits until the level isn't paused and the
-    /// player holds no seat.
+    /// Opens the vehicle's extra column for free, if the player has earned that by winning levels. Waits until the level isn't paused and
+    /// the player holds no seat.
     /// </summary>
     IEnumerator<Wait> OpenEarnedColumn()
     {
@@ -123,7 +123,7 @@ partial class Manager
     /// <summary>Uses the armed booster when the player taps a marked seat.</summary>
     void SelectForBooster(BoardState board)
     {
-        // While a booster is armed, the line can move on and seats can fill up.
+        // While a booster is armed, passengers can still sit down. This changes the seats on which the booster can be used.
         var cells = CellsFor(ArmedBooster);
         if (cells == 0)
         {
@@ -177,7 +177,7 @@ partial class Manager
         TellUsed(booster);
     }
 
-    /// <summary>Tells the booster buttons that a booster has worked, so that it's paid for.</summary>
+    /// <summary>Tells the booster buttons that a booster has worked, so that the player pays for it.</summary>
     static void TellUsed(int booster) => BoosterButtonControl.instance?.BoosterUsed(booster);
 
     ulong CellsFor(int booster) => Board is not { } board ? 0 : booster switch
@@ -189,7 +189,7 @@ partial class Manager
         _ => 0
     };
 
-    /// <summary>The cells of all matching seats that aren't under a closed hatch.</summary>
+    /// <summary>Returns the cells of all seats that meet the condition and aren't under a closed hatch.</summary>
     static ulong CellsOf(BoardState board, Predicate<BoardSeat> isMeant)
     {
         var cells = 0UL;
@@ -199,7 +199,7 @@ partial class Manager
         return cells;
     }
 
-    /// <summary>Puts a pulsing outline around the seats on these cells, and takes it from all others.</summary>
+    /// <summary>Puts a pulsing outline around the seats on these cells, and removes it from all others.</summary>
     void Mark(ulong cells)
     {
         if (cells == boosterCells)

@@ -21,7 +21,7 @@ partial class Manager
     public int startingMoveCount { get; private set; }
 
     /// <summary>
-    /// Builds the level that the menu has prepared if <paramref name="start"/> is set. Otherwise brings in its next vehicle.
+    /// Builds the level that the menu has prepared, if <paramref name="start"/> is true. Otherwise brings in the level's next vehicle.
     /// </summary>
     public void CreateScene(bool start)
     {
@@ -64,7 +64,7 @@ partial class Manager
         return true;
     }
 
-    /// <summary>Makes a vehicle the one in play: the player moves its seats, and the passengers line up at its doors.</summary>
+    /// <summary>Makes this the vehicle in play: the player moves its seats, and the passengers line up at its doors.</summary>
     void Play(int id, SeatPanel panel)
     {
         createdSeatPanelList.Remove(panel);

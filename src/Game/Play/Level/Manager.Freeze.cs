@@ -11,7 +11,7 @@ partial class Manager
     /// <summary>Whether the clock is frozen. Seats can still be moved.</summary>
     public bool freezing { get; private set; }
 
-    /// <summary>How much of the freeze is left, from 1 to 0.</summary>
+    /// <summary>How much of the clock's freeze is left, from 1 to 0.</summary>
     public float FreezeLeft => freezing ? freezeTimer / freezeTime : 0;
 
     bool Freeze()
@@ -27,8 +27,8 @@ partial class Manager
     }
 
     /// <summary>
-    /// Lets the freeze run out. Its time also passes while the level is paused, but not while the clock waits for a move or the next
-    /// vehicle. A won level ends the freeze immediately.
+    /// Counts down the seconds for which the clock stays frozen. They also pass while the level is paused, but not while the clock waits
+    /// for a move or for the next vehicle. A won level ends the freeze immediately.
     /// </summary>
     void Melt(float seconds)
     {

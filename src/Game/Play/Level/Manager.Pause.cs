@@ -7,7 +7,10 @@ partial class Manager
 {
     uint pauses;
 
-    /// <summary>Whether a vehicle is full or the time is up, until the next vehicle has arrived or the player goes on.</summary>
+    /// <summary>
+    /// Whether play has stopped because a vehicle is full or the time is up. It goes on when the next vehicle has arrived, or when the
+    /// player continues the lost level.
+    /// </summary>
     public bool gameEnd
     {
         get;
@@ -25,7 +28,9 @@ partial class Manager
     /// <summary>Whether the seats, the lines and the clock are paused, for any reason.</summary>
     public bool gamePaused => pauses != 0;
 
-    /// <summary>Whether something new is being explained. In a bonus level this is also true until the seats have been uncovered.</summary>
+    /// <summary>
+    /// Whether something new is being explained. In a bonus level, this is also true while the player searches for seats.
+    /// </summary>
     public bool isTutorialPlaying => IsPausedFor(PauseReason.Introduction);
 
     public void Pause(PauseReason reason) => Set(pauses | 1u << (int)reason);
@@ -36,7 +41,7 @@ partial class Manager
     /// <summary>Ends the pause for all reasons, as when the player goes on with a lost level.</summary>
     public void ResumeAll() => Set(0);
 
-    /// <summary>Whether nothing but boosters pauses the level.</summary>
+    /// <summary>Whether the level is running, or is paused only because of boosters.</summary>
     bool IsFreeForBoosters => (pauses & ~(1u << (int)PauseReason.BoosterUse | 1u << (int)PauseReason.Opening)) == 0;
 
     public bool IsPausedFor(PauseReason reason) => (pauses >> (int)reason & 1) != 0;

@@ -12,8 +12,8 @@ partial class Manager
     const string ProgressiveShownCountKey = "ProgressiveLevelShown", LastProgressiveLevelKey = "LastProgressiveLevel";
 
     /// <summary>
-    /// Returns the number of the vehicle in which a design is played. Whether that's the carnival bus is decided once, and retries keep to
-    /// it.
+    /// Returns the number of the vehicle in which a level design is played. Whether the carnival bus replaces the city bus is decided once
+    /// for each level, and further tries keep the decision.
     /// </summary>
     int VehicleNumber(IReadOnlyList<LevelDesign> designs, int stage, StagedLevelControl queue)
     {

@@ -15,7 +15,7 @@ partial class Manager
     /// </summary>
     const float HeadHeight = 0.3f;
 
-    /// <summary>The offset from the finger to the anchor of the held seat.</summary>
+    /// <summary>The offset from the finger to the middle of the dragged seat's anchor cell.</summary>
     Vector2 grip;
 
     /// <summary>
@@ -30,14 +30,16 @@ partial class Manager
     /// <summary>Whether the player neither holds a seat nor waits with the finger on one.</summary>
     public bool IsHandEmpty => selectedSeat == null && awaited == null;
 
-    /// <summary>Puts the seat in the player's hand back where it was, and forgets a seat for which the finger waits.</summary>
+    /// <summary>
+    /// Puts the seat that the player is dragging back where it was. A seat on which the finger waits isn't picked up any more.
+    /// </summary>
     public void ForceDeselectSelectedSeat()
     {
         awaited = null;
         Board?.PutBack();
     }
 
-    /// <summary>Puts a seat back if it is the one in the hand.</summary>
+    /// <summary>Puts a seat back if the player is dragging it.</summary>
     public void ForceDeselectSeat(Seat seat)
     {
         if (seat == selectedSeat)
@@ -103,8 +105,8 @@ partial class Manager
     }
 
     /// <summary>
-    /// Moves the seat in the hand by one cell and puts it down, for input that gives only a direction. If there is no room, the seat goes
-    /// back.
+    /// Moves the seat that the player holds by one cell and puts it down, for input that gives only a direction. If there is no room, the
+    /// seat goes back.
     /// </summary>
     public void MoveReady(Side direction)
     {

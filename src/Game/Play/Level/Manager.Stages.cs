@@ -12,31 +12,35 @@ partial class Manager
     /// <summary>The distance between the bodies of two waiting vehicles, in units of the floor.</summary>
     const float Gap = 1.2f;
 
-    /// <summary>The most that the player sees of the next vehicle above the shelf with the boosters, in canvas units.</summary>
+    /// <summary>The most that the player sees of the next vehicle above the booster bar, in canvas units.</summary>
     const float MostSeen = 130;
 
-    /// <summary>If less than this could be seen of the next vehicle, it stays out of sight. In canvas units.</summary>
+    /// <summary>
+    /// If less of the next vehicle than this could be seen above the booster bar, the vehicle stays out of sight. In canvas units.
+    /// </summary>
     const float LeastSeen = 84;
 
     /// <summary>The least distance between the vehicle in play and the next one, in canvas units.</summary>
     const float Distance = 50;
 
-    /// <summary>How far below the edge of the shelf a hidden vehicle begins, in canvas units.</summary>
+    /// <summary>How far below the upper edge of the booster bar a hidden vehicle begins, in canvas units.</summary>
     const float Below = 30;
 
-    /// <summary>The distance from the first row to the upper edge of the route sign on a vehicle's nose, in units of the floor.</summary>
+    /// <summary>
+    /// The distance from the first row of cells to the upper edge of the route sign on a vehicle's nose, in units of the floor.
+    /// </summary>
     const float SignTop = 0.65f;
 
     /// <summary>
-    /// The distance from the first row to the lower edge of the route sign, in units of the floor. The shelf must not cut off a part of the
-    /// sign.
+    /// The distance from the first row of cells to the lower edge of the route sign, in units of the floor. The booster bar must not cut
+    /// off a part of the sign.
     /// </summary>
     const float SignFoot = 0.2f;
 
     /// <summary>Seconds for which the camera shows the last vehicle of the level at the start.</summary>
     const double ShowWait = 1.2;
 
-    /// <summary>Seconds in which the camera then moves to the vehicle in play.</summary>
+    /// <summary>Seconds that the camera takes to move from the last vehicle to the one in play, when the level begins.</summary>
     const double ShowSeconds = 1.4;
 
     const double MoveUpSeconds = 3;
@@ -46,7 +50,7 @@ partial class Manager
     /// <summary>The waiting vehicles, the next one first.</summary>
     readonly List<SeatPanel> createdSeatPanelList = [];
 
-    /// <summary>The size of the view for which the waiting vehicles were last lined up.</summary>
+    /// <summary>The size that the view had when the waiting vehicles were last lined up. If it changes, they are lined up again.</summary>
     Vector2 linedUpIn;
 
     public IReadOnlyList<SeatPanel> WaitingVehicles => createdSeatPanelList;
@@ -60,7 +64,8 @@ partial class Manager
     public int activeSeatIndex => gameSeatIndexList.Count - createdSeatPanelList.Count - 1;
 
     /// <summary>
-    /// The vehicle in play, counted from 1. It's -1 if the level has only one vehicle, or if the settings switch staged levels off.
+    /// The vehicle in play, counted from 1. It's -1 if the level has only one vehicle, or if the settings switch off levels with several
+    /// vehicles.
     /// </summary>
     public int stageLevel { get; private set; }
 
@@ -83,12 +88,12 @@ partial class Manager
         }
     }
 
-    /// <summary>Forgets the colours of the vehicles, so that the next league gets new ones.</summary>
+    /// <summary>Forgets the colours of the vehicles, so that they get new ones in the next champions league.</summary>
     public static void ForgetColors() => World.Current.Preferences.Delete(StageColors);
 
     /// <summary>
-    /// Returns a colour for each vehicle of a league level with several vehicles, or none for other levels. The colours are stored, so that
-    /// they stay the same when the level is tried again.
+    /// Returns a colour for each vehicle if this is a level of the champions league with several vehicles, otherwise none. The colours are
+    /// stored, so that they stay the same when the level is tried again.
     /// </summary>
     List<int> Colors(int count)
     {
@@ -132,7 +137,7 @@ partial class Manager
 
     void EndMoving() => busMoving = false;
 
-    /// <summary>Lets the next vehicle drive up to the passengers, and the others move up behind it.</summary>
+    /// <summary>Makes the next vehicle drive up to the passengers, and the others move up behind it.</summary>
     void BringNextVehicle(int id)
     {
         busMoving = true;

@@ -11,8 +11,8 @@ partial class Manager
     public bool readyEnding => Board is { } board && board.SentCount >= board.Places;
 
     /// <summary>
-    /// Ends the play of a vehicle that is full, unless an important passenger's thanks still hold the win back. Called when the last
-    /// passenger has sat down, and again when a page that held the win back has closed.
+    /// Ends the play of a vehicle that is full. If an important passenger is still thanking the player on a page, the win waits for that
+    /// page. Called when the last passenger has sat down, and again when the page has closed.
     /// </summary>
     public void WinControl()
     {
@@ -34,7 +34,7 @@ partial class Manager
         AdManager.instance?.ResetCounter();
         seatPanel!.State.Settle();
         seatPanel.Advance(0);
-        // An important passenger's thanks would hold the win back until the player answers, but the game is closing.
+        // The page on which an important passenger thanks the player would delay the win until the player answers, but the game is closing.
         Resume(PauseReason.Vip);
         WinControl();
     }

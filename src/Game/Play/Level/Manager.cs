@@ -29,7 +29,8 @@ public sealed partial class Manager : Component
     public IReadOnlyList<Seat> sceneSeatList => seatPanel is { IsAlive: true } panel ? [.. panel.Seats.Where(seat => seat.IsAlive)] : [];
 
     /// <summary>
-    /// Whether the passengers have to stay in their lines although seats can be moved, as in a bonus level until they are let in.
+    /// Whether the passengers have to stay in their lines, even while the player can move seats. In a bonus level, they stay there until
+    /// they are let in.
     /// </summary>
     public bool KeepsDoorShut { get; set; }
 
@@ -42,16 +43,16 @@ public sealed partial class Manager : Component
     /// <summary>The state of the vehicle in play, or null if there is no vehicle.</summary>
     BoardState? Board => seatPanel is { IsAlive: true } panel ? panel.State : null;
 
-    /// <summary>Places on all seats of the vehicle in play.</summary>
+    /// <summary>How many passengers the seats of the vehicle in play have room for.</summary>
     public int totalCustomerCount => Board?.Places ?? 0;
 
-    /// <summary>Passengers who have set off to a seat of the vehicle in play, whether or not they sit yet.</summary>
+    /// <summary>How many passengers have set off to a seat of the vehicle in play, whether or not they sit yet.</summary>
     public int sittingCustomerCount => Board?.SentCount ?? 0;
 
-    /// <summary>Passengers of the vehicle in play who are on their way to a seat.</summary>
+    /// <summary>How many passengers of the vehicle in play are on their way to a seat.</summary>
     public int gelenSayisi => Board is { } board ? board.SentCount - board.SeatedCount : 0;
 
-    /// <summary>Places on which nobody sits yet, including those to which a passenger is already on the way.</summary>
+    /// <summary>Returns how many places on the seats are still empty. A place counts as empty until its passenger has sat down.</summary>
     public int EmtySeatCount() => seatPanel is { IsAlive: true, State: var board } ? board.Places - board.SeatedCount : 0;
 
     /// <summary>Whether colours carry symbols, for players who can't tell all of them apart.</summary>

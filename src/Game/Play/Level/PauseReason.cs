@@ -5,13 +5,13 @@ public enum PauseReason
 {
     Introduction,
 
-    /// <summary>A booster or the rocket's meter is being introduced.</summary>
+    /// <summary>A booster or the meter of the rocket booster is being introduced.</summary>
     BoosterPage,
 
     /// <summary>The split or the brush booster waits for a tap on a seat.</summary>
     BoosterUse,
 
-    /// <summary>The extra column is opening.</summary>
+    /// <summary>The vehicle's extra column is opening.</summary>
     Opening,
     BonusTime,
     Settings,

@@ -15,11 +15,12 @@ public sealed class StageLevelUI : Component
 
     readonly List<StageMiniUI> miniUIList = [];
 
-    /// <summary>The row, which holds the markers.</summary>
+    /// <summary>The row of markers, one for each vehicle of the level.</summary>
     public SceneObject mainParent { get; private set; } = null!;
 
     /// <summary>
-    /// The size of the area that the display covers at the upper right of the street. If the row isn't shown, that's only the pause button.
+    /// The size of the area at the upper right of the street that the pause button and the row of vehicle markers cover. If the row isn't
+    /// shown, that's only the pause button.
     /// </summary>
     public Vector2 Corner => mainParent.On ? new(2 * Margin + ((miniUIList.Count - 1) * Step + 2 * Rim) * Size, 244) : new(168, 124);
 
@@ -38,7 +39,8 @@ public sealed class StageLevelUI : Component
     public void CreateStageMiniUI(List<int> logoindexList)
     {
         var length = (logoindexList.Count - 1) * Step;
-        // The whole row is over the pavement. On the other side there is no room, as long vehicles reach up to the clock.
+        // The whole row of vehicle markers is over the pavement on the right. On the left there is no room, as long vehicles reach up to
+        // the clock.
         mainParent.At(-Margin - (length + Rim) * Size, -212, 1, 1);
         Ui.Element(mainParent, "Plate", length + 2 * Rim, 2 * Rim).At(length / 2, 0)
             .Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h, Tone.Navy));

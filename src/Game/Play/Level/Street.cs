@@ -13,7 +13,9 @@ public sealed class Street : Drawable
     SeatPanel? panel;
     SKRect laid;
 
-    /// <summary>Whether the word on the road is left out, as a level's banner would otherwise compete with it.</summary>
+    /// <summary>
+    /// Whether the word painted on the road is left out. Otherwise it would compete with the banner that announces a level.
+    /// </summary>
     public bool IsBlank { get; set; }
 
     /// <summary>Lays out the ground for a vehicle, and the waiting areas along its doors.</summary>

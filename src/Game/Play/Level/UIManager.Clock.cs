@@ -19,24 +19,30 @@ partial class UIManager
     /// <summary>Whole seconds left on the clock.</summary>
     public int totalSeconds { get; set; }
 
-    /// <summary>The number of seconds for which the clock's bar is full.</summary>
+    /// <summary>The number of seconds at which the clock's bar is completely filled.</summary>
     public int timerTotalSecondsStart { get; private set; }
 
     /// <summary>Seconds that the clock has run in this level.</summary>
     public int timerTimeSpent { get; private set; }
 
-    /// <summary>Whether the clock has been started, by the first move of the level or by the first one after a continue.</summary>
+    /// <summary>
+    /// Whether the clock has been started. The first move of a level starts it, and so does the first move after the player has continued a
+    /// lost level.
+    /// </summary>
     public bool timerOn { get; private set; }
 
     /// <summary>Whether the player has moved a seat in this level.</summary>
     public bool oyunBasladi { get; private set; }
 
-    /// <summary>Whether the clock waits for a move, or for the next vehicle once the last passenger of one is on the way.</summary>
+    /// <summary>
+    /// Whether the clock has stopped until the player moves a seat or the next vehicle arrives. It also stops as soon as the last passenger
+    /// for the vehicle in play has set off.
+    /// </summary>
     public bool IsClockWaiting => !timerOn || Manager.instance is not { gameEnd: false, readyEnding: false, busMoving: false };
 
     public bool IsClockRunning => !IsClockWaiting && Manager.instance is { freezing: false, gamePaused: false };
 
-    /// <summary>Sets the seconds that are left on the clock. With this number of seconds its bar is full.</summary>
+    /// <summary>Sets the seconds that are left on the clock, and fills the clock's bar completely.</summary>
     public void SetStartTimer(int startTime)
     {
         totalSeconds = timerTotalSecondsStart = startTime;

@@ -4,7 +4,7 @@ partial class UIManager
 {
     public FreezeLook freezeLook { get; set; } = null!;
 
-    /// <summary>Covers the clock and the edges of the window with frost, or lets it melt.</summary>
+    /// <summary>Covers the clock and the edges of the window with frost, or removes the frost.</summary>
     public void FreezeOn(bool on)
     {
         freezeLook.Show(on);

@@ -19,12 +19,12 @@ partial class UIManager
         var manager = Manager.instance!;
         yield return Wait.Until(() => !manager.isTutorialPlaying);
         yield return Wait.RealSeconds(manager.LevelDifficulty == LevelDifficulty.Normal ? 0.5 : 2);
-        // Otherwise the pause would put back a seat that the player already holds.
+        // The extra seconds pause the level, and a pause puts back a seat that the player holds. So they wait until the player holds none.
         yield return Wait.Until(() => manager.IsHandEmpty);
         yield return Wait.For(FlyToClock(Icon.Hourglass, SuperBoosterSeconds));
     }
 
-    /// <summary>Shows extra seconds, lets them fly to the clock and adds them. The level is paused meanwhile.</summary>
+    /// <summary>Shows extra seconds that fly to the clock, and adds them to it. The level is paused meanwhile.</summary>
     internal IEnumerator<Wait> FlyToClock(Icon icon, int seconds)
     {
         Manager.instance!.Pause(PauseReason.BonusTime);
@@ -49,7 +49,7 @@ partial class UIManager
         Manager.instance!.Resume(PauseReason.BonusTime);
     }
 
-    /// <summary>Adds seconds to the clock immediately. Only the figures take a moment to count up to the new time.</summary>
+    /// <summary>Adds seconds to the clock immediately. Only the digits take a moment to count up to the new time.</summary>
     void CountUp(int seconds)
     {
         Manager.instance!.eklenenZaman += seconds;

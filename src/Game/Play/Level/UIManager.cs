@@ -19,7 +19,9 @@ public sealed partial class UIManager : Component
 
     static EventManager? Events => EventManager.instance;
 
-    /// <summary>Notes that the player has left the level. Otherwise the menu would take it for one in which the game was closed.</summary>
+    /// <summary>
+    /// Notes that the player has left the level. Otherwise, the menu would assume that the game was closed during the level.
+    /// </summary>
     public void OnReturnMainMenu()
     {
         EventBus.Instance.Fire(new ReturnPoolObjects());
@@ -41,7 +43,7 @@ public sealed partial class UIManager : Component
     /// <param name="gift">The routine that adds extra seconds to the clock. The question comes after it.</param>
     IEnumerator<Wait> AskForRating(Routine gift)
     {
-        // One frame later it's known what else the level has to show.
+        // What else the level has to show is known only one frame later.
         yield return Wait.Frame;
         var (level, number) = (Manager.instance!, LevelManager.CurrentLevel);
         if (VeskoEvent.Instance is not { } events || !events.IsRatingDue(number) || Ui.IsAnyPageOpen || World.Find<LevelBanner>() != null
@@ -52,7 +54,7 @@ public sealed partial class UIManager : Component
         events.RateUs(number);
     }
 
-    // The level has been built by now.
+    // This is called after the level has been built.
     protected override void OnStart()
     {
         var books = GameManager.instance!;

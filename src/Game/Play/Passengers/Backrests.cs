@@ -6,8 +6,9 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Explains that nobody climbs over a backrest. If only that keeps the first passenger in line from a seat of their colour, the backrest
-/// shakes after the move. The first time a bubble says why, and beginners who go on trying read it again.
+/// Explains that nobody climbs over a backrest. If only a backrest keeps the first passenger in line from reaching a seat of their colour,
+/// the backrest shakes after the player's move. The first time, a speech bubble gives the reason. Beginners who go on trying see the bubble
+/// again.
 /// </summary>
 public sealed class Backrests : Component
 {
@@ -19,12 +20,12 @@ public sealed class Backrests : Component
     /// <summary>Below this level players count as beginners.</summary>
     const int Beginning = 10;
 
-    /// <summary>Beginners read the explanation again each time after this many moves in vain.</summary>
+    /// <summary>After this many moves at which a backrest has stopped a passenger, beginners see the explanation again.</summary>
     const int Patience = 3;
 
     int inVain;
 
-    /// <summary>The vehicle in which a seat was moved, or null if the result of the last move has already been checked.</summary>
+    /// <summary>The vehicle in which the player has just moved a seat. Null once the result of that move has been checked.</summary>
     SeatPanel? asked;
 
     public static void Build() => Ui.Canvas("Backrests", Layer.Hints).Add<Backrests>();

@@ -3,13 +3,13 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>How a passenger looks at this moment, apart from the position.</summary>
-/// <param name="Facing">The direction of the body, in quarter turns as for seats.</param>
-/// <param name="Gaze">The direction of the head, in the same turns.</param>
+/// <summary>How a passenger looks at this moment, except for the position.</summary>
+/// <param name="Facing">The direction of the body: 0 is the front, 1 the right, 2 the back and 3 the left.</param>
+/// <param name="Gaze">The direction of the head, with the same numbers as for the body.</param>
 /// <param name="Hop">How high the passenger hops on the spot, in picture units.</param>
 public readonly record struct Bearing(int Facing, int Gaze, Pose Pose, Mood Mood, float Hop);
 
-// What a passenger feels, and what they do while they wait. Each of them does it at different times.
+// What a passenger feels, and how they pass the time while they wait. The passengers do this at different moments.
 partial class Customer
 {
     /// <summary>Seconds after which the first passenger of a line gets cross because there is no way to a seat.</summary>
@@ -26,19 +26,19 @@ partial class Customer
 
     public Bearing Bearing { get; private set; }
 
-    /// <summary>A number from 0 to 1 that differs between passengers and stays the same.</summary>
+    /// <summary>A fixed number from 0 to 1, which differs between passengers.</summary>
     float Own => Number * 0.618f % 1;
 
-    /// <summary>Shows a feeling for a while.</summary>
+    /// <summary>Makes the passenger show a feeling for some seconds.</summary>
     internal void Feel(Mood mood, double seconds) => felt = (mood, World.Clock.Time + seconds);
 
     /// <summary>
-    /// Restarts the wait after which the passenger gets cross. While the level is paused, nobody can go anywhere, so that time doesn't
-    /// count.
+    /// Restarts the time after which the first passenger in line gets cross. Called while the level is paused, since nobody can go to a
+    /// seat then.
     /// </summary>
     internal void CalmDown() => headSince = World.Clock.Time;
 
-    /// <summary>Lets a sitting passenger wave from this time on, because the vehicle is full.</summary>
+    /// <summary>Makes a sitting passenger cheer from this time on, because the vehicle is full.</summary>
     internal void Rejoice(double at) => rejoicesAt = at;
 
     /// <summary>Chooses how the passenger looks in this frame.</summary>
@@ -93,7 +93,7 @@ partial class Customer
         };
     }
 
-    /// <summary>Right or left in turn, as a direction in quarter turns.</summary>
+    /// <summary>Alternates between the directions 1, which is right, and 3, which is left.</summary>
     int Aside(int turn) => (Number + turn) % 2 == 0 ? 1 : 3;
 
     Mood Eyes(double now) => Beat(now + 1, 3 + 3 * Own).Since < Blink ? Mood.Blink : Mood.Calm;

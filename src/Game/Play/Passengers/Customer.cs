@@ -28,15 +28,19 @@ public sealed partial class Customer : Component
     public bool sofer => colorNumber == CustomerF.Driver;
     public bool yasli => colorNumber == CustomerF.Elderly;
 
-    /// <summary>Whether this is an important passenger. Nobody else wears a hat, except for the festive one.</summary>
+    /// <summary>
+    /// Whether this is an important passenger. Important passengers wear a hat. The only hat that others can wear is the festive one.
+    /// </summary>
     public bool vip => Hat is not (null or Art.Hat.Festive);
 
-    /// <summary>The passenger's hat, or null. Passengers who bring tickets wear the festive one during a feast.</summary>
+    /// <summary>
+    /// The passenger's hat, or null. During the summer feast, passengers who bring tickets for an event wear the festive hat.
+    /// </summary>
     public Hat? Hat { get; internal set; }
 
     public Outfit Outfit { get; internal set; }
 
-    /// <summary>Whether the passenger's colour is still covered.</summary>
+    /// <summary>Whether the passenger's colour is still hidden from the player.</summary>
     public bool locked { get; private set; }
 
     /// <summary>Whether the jump booster has thrown the passenger to a seat.</summary>
@@ -48,12 +52,12 @@ public sealed partial class Customer : Component
     /// <summary>The passenger's place on the seat.</summary>
     public int Place { get; private set; }
 
-    /// <summary>The direction in which a sitting passenger looks, in quarter turns as for seats.</summary>
+    /// <summary>The direction in which a sitting passenger looks: 0 is the front, 1 the right, 2 the back and 3 the left.</summary>
     public int SeatFacing => Seat!.State.Shape.FacingOf(Seat.turnNumber, Place);
 
     public CustomerLook Look { get; private set; } = null!;
 
-    /// <summary>The direction of the body, in quarter turns as for seats.</summary>
+    /// <summary>The direction of the passenger's body: 0 is the front, 1 the right, 2 the back and 3 the left.</summary>
     public int Facing { get; internal set; } = 2;
 
     public Pose Pose { get; internal set; }
@@ -74,7 +78,7 @@ public sealed partial class Customer : Component
 
     internal void LockCustomer() => locked = true;
 
-    /// <summary>Uncovers the passenger's colour.</summary>
+    /// <summary>Shows the passenger's colour, if it was hidden until now.</summary>
     internal void UnlockCustomer()
     {
         if (!locked)
@@ -85,14 +89,14 @@ public sealed partial class Customer : Component
 
     internal void Walk(CustomerMove path) => (way, IsNext) = (path, false);
 
-    /// <summary>Lets the passenger fly to a seat in an arc, as the jump booster does.</summary>
+    /// <summary>Makes the passenger fly to a seat in an arc, thrown by the jump booster.</summary>
     internal void Fly(Vector3 place, double begin, double seconds)
     {
         (jumped, IsNext, Facing) = (true, false, 2);
         Jump(place, begin, seconds, 2.4f);
     }
 
-    /// <summary>Lets a passenger who has reached the seat jump onto a place of it.</summary>
+    /// <summary>Makes a passenger who has reached a seat jump onto one of its places.</summary>
     internal void SitDown(Seat seat, int place, double begin, double seconds)
     {
         way = null;
@@ -126,7 +130,7 @@ public sealed partial class Customer : Component
         Owner.LocalAngles = Vector3.Zero;
     }
 
-    /// <summary>Seats the passenger on the single seat that replaces their half of a split one.</summary>
+    /// <summary>Moves the passenger from a double seat that was split to the single seat that replaces their half.</summary>
     internal void ChangeSeat(Seat seat)
     {
         Ride(seat, 0);
@@ -136,7 +140,7 @@ public sealed partial class Customer : Component
     /// <summary>Whether the passenger is neither walking nor jumping to a seat.</summary>
     internal bool HasLanded => way == null && jumpSeconds <= 0;
 
-    /// <summary>Moves a passenger who is walking or jumping to the position at this time of the board.</summary>
+    /// <summary>Moves a walking or jumping passenger to where they are at this time of the board.</summary>
     internal void Move(double time)
     {
         if (way != null)

@@ -10,7 +10,7 @@ namespace CoachHop.Game.Play;
 // Creates the passengers of a level.
 partial class CustomerControl
 {
-    /// <summary>The first level with an important passenger, unless the settings list designs.</summary>
+    /// <summary>The first level with an important passenger, unless the remote settings list the levels that have one.</summary>
     const int FirstVip = 22;
 
     readonly HashSet<CustomerF> vips = [];
@@ -18,9 +18,9 @@ partial class CustomerControl
     int count;
 
     /// <summary>
-    /// Chooses the important passengers of a level. In some levels each vehicle has one: the first ordinary passenger from the middle of
-    /// its line on. There is none if the player has already run out of time in this level or been paid in it, nor if the level introduces
-    /// something. The settings can list the IDs of the designs; otherwise it's every tenth level.
+    /// Chooses the important passengers of a level. Every tenth level has some, unless the remote settings list the IDs of other levels.
+    /// Each vehicle gets one: the first ordinary passenger in the second half of its line. There is none if the level introduces something
+    /// new, or if the player has already run out of time or been paid by an important passenger in this level.
     /// </summary>
     internal void ChooseVips(int level, IEnumerable<LevelDesign> designs)
     {

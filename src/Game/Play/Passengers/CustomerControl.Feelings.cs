@@ -26,12 +26,12 @@ partial class CustomerControl
     /// <summary>From this number of seconds on the clock, the passengers are in a hurry.</summary>
     const int LastSeconds = 10;
 
-    /// <summary>Seconds in which the wave of joy moves on by one cell.</summary>
+    /// <summary>Seconds in which the wave of cheering passengers moves on by one cell.</summary>
     const double WaveSpeed = 0.04;
 
     double touchedAt;
 
-    /// <summary>Lets the passengers of a full vehicle raise their arms, in a wave that begins at the seat that was taken last.</summary>
+    /// <summary>Makes the passengers of a full vehicle raise their arms, in a wave that begins at the seat that was taken last.</summary>
     internal void Rejoice(SeatPanel full)
     {
         var last = lastSeated is { IsAlive: true } ? lastSeated.Owner.Position : full.Owner.Position;
@@ -40,7 +40,7 @@ partial class CustomerControl
                 rider.Rejoice(World.Clock.Time + WaveSpeed * (rider.Owner.Position - last).Length() / Vehicle.Pitch);
     }
 
-    /// <summary>Lets all passengers look surprised, for example because somebody flies through the air.</summary>
+    /// <summary>Makes all passengers look surprised, for example because somebody flies through the air.</summary>
     internal void Startle(double seconds = 1.1)
     {
         foreach (var customer in customers)

@@ -14,7 +14,10 @@ partial class CustomerControl
     /// <summary>The additional distance between the first passenger of a line and the second.</summary>
     const float HeadRoom = 0.42f;
 
-    /// <summary>How far the plate that counts the hidden passengers is behind the place of the first of them, in places.</summary>
+    /// <summary>
+    /// Distance from the first passenger who is too far back to be seen to the plate that shows how many such passengers there are. 1 is
+    /// the distance between two places in the line.
+    /// </summary>
     internal const float ToCount = 0.2f;
 
     /// <summary>When the first passenger of each line left, in the board's time, or NaN if the line isn't moving up.</summary>
@@ -23,7 +26,7 @@ partial class CustomerControl
     /// <summary>The offset of the line at door 1 from its place, while the line walks over from the previous vehicle's door.</summary>
     Vector2 drift;
 
-    /// <summary>How many places the passengers still have to hop forwards into line when a level begins.</summary>
+    /// <summary>How many places the passengers still have to hop forwards to their own place in the line when a level begins.</summary>
     float toCome;
 
     (float, Vector2, float) arrangedFor;
@@ -52,12 +55,12 @@ partial class CustomerControl
     }
 
     /// <summary>
-    /// How far a passenger stands to the right of the line's middle, or to the left if it's negative. This way more of each one can be
-    /// seen.
+    /// How far a passenger stands to the right of the line's middle. Negative means to the left. Passengers alternate between both sides,
+    /// so that more of each one can be seen.
     /// </summary>
     public static float Stagger(int number, float place) => (number % 2 == 0 ? Aside : -Aside) * Math.Min(1, place);
 
-    /// <summary>How many passengers of a line there is room to show, but at least 3.</summary>
+    /// <summary>Returns how many passengers of a line the window has room for, but at least 3.</summary>
     public int SeenCount(int door)
     {
         var view = panel!.View;
@@ -65,7 +68,9 @@ partial class CustomerControl
         return Math.Max(3, (int)((Slot(door, 0).Y - HeadRoom - LineCount.Reach - shelf) / Spacing - ToCount));
     }
 
-    /// <summary>The left edge of the plate that counts the hidden passengers at door 1, in canvas units from the window's middle.</summary>
+    /// <summary>
+    /// The left edge of the plate that shows how many passengers at door 1 are out of sight, in canvas units from the window's middle.
+    /// </summary>
     internal float CountEdge
     {
         get
@@ -75,17 +80,19 @@ partial class CustomerControl
         }
     }
 
-    /// <summary>Lets the passenger who has moved up to the first place of a line be the next to go.</summary>
+    /// <summary>Makes the passenger who has moved up to the first place of a line the next to go.</summary>
     internal void MovedUp(in BoardEvent arrived) => Call(customers[arrived.Passenger]);
 
-    /// <summary>Makes the first passenger of a line the next to go, and uncovers their colour.</summary>
+    /// <summary>Makes the first passenger of a line the next to go, and shows their colour if it was hidden.</summary>
     static void Call(Customer head)
     {
         head.IsNext = true;
         head.UnlockCustomer();
     }
 
-    /// <summary>Shows the passengers this many places behind their own, from where they hop into line.</summary>
+    /// <summary>
+    /// Shows the waiting passengers this many places further back than their own, because they are still hopping into line.
+    /// </summary>
     internal void ComeIn(float places) => toCome = places;
 
     /// <summary>Puts all waiting passengers into their places. A line that stood at the previous vehicle's door walks over.</summary>

@@ -18,20 +18,23 @@ public sealed partial class CustomerControl : Component
     Customer? lastSeated;
 
     /// <summary>
-    /// How many passengers have sat down since a move that let several aboard, or -1 without such a move. The higher this number, the
-    /// higher the note that sounds for the next one.
+    /// How many passengers have sat down since a move that let several aboard. The note that sounds for the next one rises with this
+    /// number. -1 while no notes are due.
     /// </summary>
     int rush = -1;
 
     public static CustomerControl? instance => World.Current.Instance<CustomerControl>();
 
-    /// <summary>The multiplier that each finished combo of this level has reached.</summary>
+    /// <summary>
+    /// The multipliers that the combos of this level have reached. In a combo, several passengers board in a row and bring more tickets for
+    /// an event.
+    /// </summary>
     public List<int> comboCountList = [];
 
     /// <summary>The number of passengers who still stand in a line.</summary>
     public int WaitingCount => panel == null ? 0 : Enumerable.Range(0, panel.State.DoorCount).Sum(panel.State.Waiting);
 
-    /// <summary>The passengers who still stand in a line, except those whose colour is covered.</summary>
+    /// <summary>The passengers who still stand in a line, except those whose colour is hidden from the player.</summary>
     public IEnumerable<Customer> Waiting => panel == null ? [] : Enumerable.Range(0, panel.State.DoorCount)
         .SelectMany(door => customers.Slice(Math.Max(0, panel.State.Head(door)), panel.State.Waiting(door))).Where(customer => !customer.locked);
 
@@ -76,7 +79,8 @@ public sealed partial class CustomerControl : Component
     }
 
     /// <summary>
-    /// Lets the first passenger of a line jump onto a free place, as the jump booster does. Returns false if that isn't possible.
+    /// Makes the first passenger of a line jump onto the free place on this cell, as the jump booster does. Returns false if that isn't
+    /// possible.
     /// </summary>
     public bool JumpCustomer(int door, SeatArea area) => panel!.State.Jump(door, area.seatNumber);
 
@@ -89,7 +93,7 @@ public sealed partial class CustomerControl : Component
         moving.RemoveAll(static customer => customer.HasLanded);
     }
 
-    /// <summary>Lets the first passenger of a line walk to a seat.</summary>
+    /// <summary>Makes the first passenger of a line walk to a seat.</summary>
     internal void PullCustomer(in BoardEvent setOff, ReadOnlySpan<byte> path, Seat seat)
     {
         var customer = customers[setOff.Passenger];
@@ -101,7 +105,7 @@ public sealed partial class CustomerControl : Component
         EventBus.Instance.Fire(new CustomerEnteredBus(customer, seat));
     }
 
-    /// <summary>Lets the first passenger of a line fly to a seat, thrown by the jump booster.</summary>
+    /// <summary>Makes the first passenger of a line fly to a seat, thrown by the jump booster.</summary>
     internal void ThrowCustomer(in BoardEvent jump, Seat seat)
     {
         var customer = customers[jump.Passenger];
@@ -142,8 +146,8 @@ public sealed partial class CustomerControl : Component
     }
 
     /// <summary>
-    /// Begins a tune that rises with each passenger who sits down, if the move lets several aboard. While passengers of an earlier move are
-    /// still walking, their tune goes on instead.
+    /// Begins a rising tune if the move lets several passengers aboard. Each passenger who sits down adds a note. If passengers of an
+    /// earlier move are still walking, their tune goes on instead.
     /// </summary>
     void BeginRush(SeatMove move)
     {

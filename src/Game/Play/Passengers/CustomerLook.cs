@@ -12,8 +12,8 @@ namespace CoachHop.Game.Play;
 public sealed class CustomerLook : Drawable
 {
     /// <summary>
-    /// How far below the middle of their cell standing passengers have their feet, in picture units. This way they fill the cell as much as
-    /// sitting ones do.
+    /// Distance from the middle of a cell down to the feet of a passenger who stands on it, in picture units. This way standing passengers
+    /// fill the cell as much as sitting ones do.
     /// </summary>
     const float Feet = 40;
 
@@ -27,7 +27,7 @@ public sealed class CustomerLook : Drawable
 
     public Look Person { get; private set; } = null!;
 
-    /// <summary>The person who stands at a place in the current level's line.</summary>
+    /// <summary>Returns what the person at a place in the current level's line looks like.</summary>
     public static Look PersonOf(int color, int place) => color switch
     {
         CustomerF.Driver => Look.Driver,
@@ -36,12 +36,13 @@ public sealed class CustomerLook : Drawable
     };
 
     /// <summary>
-    /// What a passenger wears over clothes in the colour of their seat. For ordinary passengers it depends on the vehicle.
+    /// Returns what a passenger wears over their clothes, which have the colour of their seat. It depends on the vehicle, except for
+    /// drivers and elderly passengers.
     /// </summary>
     public static Outfit OutfitOf(int color, Vehicle vehicle) =>
         color is CustomerF.Driver or CustomerF.Elderly ? Outfit.Patch : Bodies.OutfitOf(vehicle);
 
-    /// <summary>A picture of the cheering passenger from the front, for pages.</summary>
+    /// <summary>A picture of the cheering passenger from the front, to be shown on a page.</summary>
     public Picture Cheering => People.Of(Person, Tone, 2, Pose.Cheer, mood: Mood.Joy, outfit: Customer.Outfit);
 
     Tone Tone => Customer.locked ? Tone.Grey : SeatLook.ToneOf(Customer.colorNumber);
@@ -87,7 +88,7 @@ public sealed class CustomerLook : Drawable
         Nearer = Feet / Camera.PictureUnit;
     }
 
-    /// <summary>Drops outdated pictures, after the passenger's colour was uncovered or colour symbols were switched on or off.</summary>
+    /// <summary>Drops outdated pictures, after the passenger's colour was revealed or colour symbols were switched on or off.</summary>
     void Refresh()
     {
         var wanted = (Customer.locked, StoredPreferencesManager.HasSymbols);

@@ -6,7 +6,10 @@ namespace CoachHop.Game.Play;
 /// <summary>A passenger's way from the first place of a line, over the cells of the vehicle, to a seat.</summary>
 sealed class CustomerMove
 {
-    /// <summary>How far before and after a corner the passenger cuts it, in units of the floor.</summary>
+    /// <summary>
+    /// Passengers cut corners: they leave the straight way this far before a corner, and return to it this far behind it. In units of the
+    /// floor.
+    /// </summary>
     const float Corner = 0.3f;
 
     /// <summary>The length of one step, in units of the floor.</summary>
@@ -21,7 +24,7 @@ sealed class CustomerMove
     /// <param name="cells">The cells from the door to the seat.</param>
     /// <param name="begin">When the passenger sets off, in the board's time.</param>
     /// <param name="seconds">How long the passenger walks.</param>
-    /// <param name="jump">The length of the last stretch, which the passenger jumps instead.</param>
+    /// <param name="jump">The length of the last part of the way, which the passenger jumps instead of walking.</param>
     public CustomerMove(Vehicle vehicle, Vector2 head, ReadOnlySpan<byte> cells, double begin, double seconds, double jump)
     {
         points = new Vector2[cells.Length + 1];

@@ -8,10 +8,14 @@ public sealed class LineCount : Drawable
 {
     const float Width = 150, Height = 66;
 
-    /// <summary>The distance from the plate's middle to a little below its lower edge, in units of the floor.</summary>
+    /// <summary>
+    /// Distance from the middle of the plate with the number of hidden passengers to a little below the plate, in units of the floor.
+    /// </summary>
     internal const float Reach = Height * 0.7f / Camera.PictureUnit;
 
-    /// <summary>The distance from the plate's middle to a little beyond its left edge, in units of the floor.</summary>
+    /// <summary>
+    /// Distance from the middle of the plate with the number of hidden passengers to a little left of the plate, in units of the floor.
+    /// </summary>
     internal const float Side = (Width / 2 + 12) / Camera.PictureUnit;
 
     static readonly Picture plate = WidgetPictures.Pill(Width, Height), person = Icons.Of(Icon.Person, 42);

@@ -6,8 +6,8 @@ using CoachHop.Game.Board;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// A thought bubble with the seat that a driver or an elderly passenger needs, since they only take seats of their own kind. The first of
-/// each kind that a player meets has one until they sit.
+/// A thought bubble that shows which seat a driver or an elderly passenger needs, since they only take seats of their own kind. Only the
+/// first driver and the first elderly passenger that a player meets have a bubble, until they sit.
 /// </summary>
 public sealed class SeatWish : Drawable
 {

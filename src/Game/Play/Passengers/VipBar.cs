@@ -3,7 +3,10 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>A pointer that swings over four fields, each worth more than the one before.</summary>
+/// <summary>
+/// A pointer that swings over four fields with multipliers. The field at which the player stops it decides how many coins an important
+/// passenger pays.
+/// </summary>
 sealed class VipBar : Component
 {
     const float Field = 176, Height = 104;
@@ -17,10 +20,10 @@ sealed class VipBar : Component
     SceneObject pointer = null!;
     double time;
 
-    /// <summary>The number in the field at which the player sees the pointer.</summary>
+    /// <summary>The multiplier in the field at which the player sees the pointer.</summary>
     public float Times { get; private set; } = fields[0].Times;
 
-    /// <summary>Called after each movement of the pointer, so that a button can show the new number in the same frame.</summary>
+    /// <summary>Called after each movement of the pointer, so that a button can show the new number of coins in the same frame.</summary>
     public Action? Moved { get; set; }
 
     public static VipBar Build(SceneObject parent)

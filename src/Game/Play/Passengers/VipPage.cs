@@ -7,12 +7,12 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// The thanks of an important passenger who has sat down: some coins, or more of them for watching a rewarded ad. A swinging pointer
-/// decides how many more.
+/// The page on which an important passenger who has sat down thanks the player with coins. The player gets more coins for watching a
+/// rewarded ad. A swinging pointer decides how many more.
 /// </summary>
 static class VipPage
 {
-    /// <summary>Seconds until the page closes after the coins were paid. Meanwhile they fly to the counter.</summary>
+    /// <summary>Seconds from the payment of the coins until the page closes. Meanwhile the coins fly to the counter.</summary>
     const double Thanks = 0.8;
 
     public static void Seated(Customer who)
@@ -22,8 +22,8 @@ static class VipPage
     }
 
     /// <summary>
-    /// Opens the page when the player holds no seat. Once the last passenger has set off it opens in any case, so that the level doesn't
-    /// end without the thanks.
+    /// Opens the page as soon as the player holds no seat. Once the last passenger has set off, it opens in any case. Otherwise the level
+    /// could end before the important passenger has thanked the player.
     /// </summary>
     static IEnumerator<Wait> WaitAndOpen(Customer who)
     {
@@ -36,7 +36,7 @@ static class VipPage
     {
         var prize = (int)RemoteManager.instance!.VipOdul();
         var page = Ui.Page("Thank you!", Tone.Yellow, Tone.Purple, closes: false).Holding(PauseReason.Vip).Shine(Tone.Yellow.Light);
-        // If this passenger was the last to sit down, the win has waited for the page.
+        // If this passenger was the last to sit down, the level's win has waited for this page to close.
         page.Closed += () => Manager.instance?.WinControl();
         MoneyGauge.ShowWith(page);
         Greet(page, who);

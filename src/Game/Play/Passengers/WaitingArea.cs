@@ -8,12 +8,14 @@ using SkiaSharp;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Draws the pavement, platform or pier along the doors. It covers the wings of a vehicle, and moves aside when the extra column opens.
+/// Draws the pavement, platform or pier on which passengers wait beside the vehicle's doors. It covers the vehicle's wings, and moves aside
+/// when the extra column opens.
 /// </summary>
 public sealed class WaitingArea : Drawable
 {
     /// <summary>
-    /// How much of an object a side of the window may cut off, in picture units. That's only the edge of its shadow, which nobody misses.
+    /// How far an object on the pavement may extend beyond the side of the window, in picture units. Only the edge of the object's shadow
+    /// is cut off then.
     /// </summary>
     const float Shadow = 10;
 
@@ -53,7 +55,8 @@ public sealed class WaitingArea : Drawable
     float Aside(int door) => door == 0 ? 0 : panel!.Expansion * Seats.Cell;
 
     /// <summary>
-    /// The part of the ground that the window shows while the vehicle is in play, and the part of it that the display covers.
+    /// `Display`: The part of the ground that buttons and vehicle markers cover. `Window`: The part of the ground that the window shows
+    /// while the vehicle is in play.
     /// </summary>
     (SKRect Display, SKRect Window) InPlay(SeatPanel vehicle)
     {
