@@ -4,7 +4,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Converts dates to the texts that are stored and back, and measures how much of a period has passed.</summary>
+/// <summary>Converts dates to text for storing them, and back. Also calculates how much of a period has passed.</summary>
 public static class DateTimeHelper
 {
     /// <summary>The format in which the game stores most dates.</summary>
@@ -15,7 +15,7 @@ public static class DateTimeHelper
     public static string ToText(DateTime date) => date.ToString(StoredForm, CultureInfo.InvariantCulture);
 
     /// <summary>
-    /// Reads a stored date. Earlier versions stored some in the format of the computer's language, which is read as well.
+    /// Reads a stored date. It also reads dates that earlier versions of the game stored in the format of the computer's language.
     /// </summary>
     public static bool TryParse(ReadOnlySpan<char> text, out DateTime date) =>
         DateTime.TryParseExact(text, StoredForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out date)

@@ -3,9 +3,9 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// Tells one part of the game what happens in another. Components listen with <see cref="Listeners.Listen{T}(Component, Action{T})"/>. The
-/// bus outlives every scene, so all other code that subscribes must also unsubscribe. For that it passes the same method again; the
-/// delegate itself needn't be kept.
+/// Tells one part of the game what happens in another. Components subscribe with <see cref="Listeners.Listen{T}(Component, Action{T})"/>,
+/// which also unsubscribes them when they are destroyed. All other code must unsubscribe itself, because the bus outlives every scene. To
+/// do so, it passes the same method again; the delegate itself needn't be kept.
 /// </summary>
 /// <example>
 /// <code>

@@ -1,13 +1,13 @@
 namespace CoachHop.Game.Foundation;
 
-/// <summary>The time in which an event or an offer runs. The start belongs to it, the end doesn't.</summary>
-/// <param name="Version">The number of the event's variant, for events with two variants that take turns: 0 or 1.</param>
+/// <summary>The period in which an event or an offer runs. It includes the start, but not the end.</summary>
+/// <param name="Version">0 or 1, for events that alternate between two variants.</param>
 public readonly record struct EventWindow(DateTime Start, DateTime End, int Version = 0)
 {
     /// <summary>Hours in a week.</summary>
     const int Week = 7 * 24;
 
-    /// <summary>Returns the latest window of an event that begins every week. The window has begun, but it may be over already.</summary>
+    /// <summary>Returns when a weekly event last began, and when it ends or has already ended.</summary>
     /// <param name="now">The current time on the clock that the event follows, such as UTC or local time.</param>
     /// <param name="day">The weekday on which the event begins. 0 is Sunday.</param>
     /// <param name="hour">The hour of that day at which the event begins.</param>

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Short texts for times, the beginning of a week, and an arc on which objects fly.</summary>
+/// <summary>Writes times as short texts, finds the beginning of a week, and moves objects along an arc.</summary>
 public static class Helper
 {
     /// <summary>Minutes as a short text: 45m, 2h, 1h 15m.</summary>

@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Plays the sounds of the game, and the short ticks that a desktop has instead of vibrations.</summary>
+/// <summary>Plays the sounds of the game, and the short ticks that replace vibrations on a desktop computer.</summary>
 public sealed partial class SoundManager : Component
 {
     /// <summary>
@@ -13,7 +13,7 @@ public sealed partial class SoundManager : Component
     /// <summary>Seconds within which the next reward must land to sound higher than the one before.</summary>
     const double RowGap = 0.3;
 
-    /// <summary>Steps of the scale from one octave to the next.</summary>
+    /// <summary>Number of notes in one octave of the scale.</summary>
     const int Octave = 5;
 
     /// <summary>

@@ -5,8 +5,8 @@ namespace CoachHop.Game.Foundation;
 
 /// <summary>
 /// Counts down to a moment. Until then, <c>update</c> is called repeatedly; afterwards, <c>callback</c> is called once. If the moment has
-/// already passed, <c>callback</c> is called immediately. The end is measured in real time, but a pause of some seconds between updates is
-/// game time: while the game is paused, displayed texts don't change, and they catch up afterwards.
+/// already passed, <c>callback</c> is called immediately. The time left also shrinks while the game is paused. But if there are seconds
+/// between the updates, displayed texts don't change during the pause, and catch up afterwards.
 /// </summary>
 public sealed partial class Timer : LazySingleton<Timer>
 {

@@ -4,12 +4,12 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// The current time according to the services, for rules that players must not get round by changing the computer's clock. The services are
-/// asked once, when the game starts. From their answer on, the time is counted here.
+/// The current time according to the services. It is used for rules that players must not get round by changing the computer's clock. The
+/// game asks the services once, when it starts, and then adds the time that has passed since their answer.
 /// </summary>
 public sealed class VeskoTimeUtil : Component
 {
-    /// <summary>Key of the switch with which testers use the computer's clock instead.</summary>
+    /// <summary>The preference with which testers make the game use the computer's clock instead of the time from the services.</summary>
     public const string LocalKey = "special_local_time";
 
     double answeredAt;

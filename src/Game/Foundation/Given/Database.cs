@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Reads and writes stored preferences by the type of their value. Long records are divided among several preferences.</summary>
+/// <summary>Reads and writes stored preferences of several types. Long records are split into several preferences.</summary>
 public static class Database
 {
     const int ChunkLength = 8192;
@@ -32,7 +32,7 @@ public static class Database
 
     public static T? Pref<T>(string key) => Pref<T>(key, default(T)!);
 
-    // The type of the default is object. If it were T, Pref("k", 5) would read a value with the default 5 instead of storing 5.
+    // The default is an object, not a T. Otherwise Pref("k", 5) would call this method and read a value, instead of storing 5.
     public static T? Pref<T>(string key, object? defaultValue) => (T?)(typeof(T) switch
     {
         var type when type == typeof(int) => Preferences.GetInt(key, Convert.ToInt32(defaultValue, CultureInfo.InvariantCulture)),

@@ -16,11 +16,12 @@ public static partial class GameExtensions
         return World.Current.Content.Text($"Levels/{levelID}") is { } json ? JSON.FromJson<LevelDesign>(json) : null;
     }
 
-    /// <summary>Returns the text of a level without the members that have their default values.</summary>
+    /// <summary>Returns the JSON text of a level without the members that have their default values.</summary>
     public static string TrimJSON(string json) => RecordJson.WriteChanged(RecordJson.Read<LevelDesign>(json) ?? new());
 
     /// <summary>
-    /// Converts a value from one range to another. The value may be outside its range, and the result is then outside the other one.
+    /// Converts a value from one range to another. For example, the middle of the first range becomes the middle of the second. A value
+    /// outside the first range gives a result outside the second.
     /// </summary>
     public static float Remap(float value, float from1, float to1, float from2, float to2) =>
         (value - from1) / (to1 - from1) * (to2 - from2) + from2;

@@ -29,8 +29,8 @@ public interface IObjectPoolItem
 }
 
 /// <summary>
-/// Keeps copies of templates, so that they can be used again. A copy is handed out switched off and at its original position. The caller
-/// switches it on, and gives it back when it's no longer needed.
+/// Copies templates, and keeps unused copies for later. The caller gets a copy at its original position and switched off, switches it on,
+/// and gives it back after use.
 /// </summary>
 public sealed class SimpleSceneObjectPool : Component
 {

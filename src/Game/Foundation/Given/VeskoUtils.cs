@@ -10,8 +10,8 @@ public static class VeskoUtils
     public static bool IsConnected() => Utils.IsConnected();
 
     /// <summary>
-    /// Converts a value from one range to another. The value may be outside its range, and the result is then outside the other one. Note
-    /// that the maximum of each range comes before the minimum.
+    /// Converts a value from one range to another. A value outside the first range gives a result outside the second. Note that the maximum
+    /// of each range comes before the minimum.
     /// </summary>
     public static float ChangeRange(float value, float oldMax, float oldMin, float newMax, float newMin) =>
         (value - oldMin) * (newMax - newMin) / (oldMax - oldMin) + newMin;
@@ -31,17 +31,17 @@ public static class VeskoUtils
     /// <summary>The camera of the scene, or null if there is none, as in the menu.</summary>
     public static Camera? MainCamera => World.Current.Find<Camera>();
 
-    /// <summary>Whether the finger is over an element of the interface that can be touched.</summary>
+    /// <summary>Whether the pointer is over an element of the interface that can be touched.</summary>
     public static bool IsOverUI() => World.Current.Touch.HitsAt(World.Current.Input.Pointer).Count > 0;
 
-    /// <summary>The position in the world at which the finger points: on the nearest collider, or on the floor if there is none.</summary>
+    /// <summary>The position in the world under the pointer: on the nearest collider, or on the floor if there is none.</summary>
     public static Vector3 GetMouseWorldPosition(float maxDistance = 1500, int? layer = null)
     {
         var (camera, finger) = (MainCamera!, World.Current.Input.Pointer);
         return World.Current.Cast(camera.RayAt(finger), layer, maxDistance)?.Point ?? camera.ToWorld(finger);
     }
 
-    /// <summary>The position on the floor of the world that is behind an element of the interface.</summary>
+    /// <summary>The position on the floor of the world that an element of the interface covers.</summary>
     public static Vector3 GetWorldPositionOfCanvasElement(Box element)
     {
         var at = element.Owner.Position;

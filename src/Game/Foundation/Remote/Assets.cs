@@ -25,14 +25,14 @@ public static class Assets
     /// <summary>The levels that are played, also in a loop, while the champions league runs.</summary>
     public static TimerDataLoop EndGameTable => Table<TimerDataLoop>("TimeDataEndGame");
 
-    /// <summary>Designs that replace a scheduled one that is missing.</summary>
+    /// <summary>Level designs that are played if the design of a scheduled level is missing.</summary>
     public static LevelData BackupLevels => Table<LevelData>("LevelData");
 
     public static HandTutorialTable HandTutorial => Table<HandTutorialTable>("HandTutorial");
 
     public static LadderSettingsSO Ladder => Settings<LadderSettingsSO>("Ladder");
 
-    /// <summary>The steps of the ladder in its first version. The second version has its own.</summary>
+    /// <summary>The steps of the ladder offer in its first version. The second version has its own.</summary>
     public static LadderRewardSO LadderRewardsV1 => Settings<LadderRewardSO>("LadderRewardsV1");
 
     public static LadderRewardSO LadderRewardsV2 => Settings<LadderRewardSO>("LadderRewardsV2");
@@ -55,8 +55,8 @@ public static class Assets
     public static DynamicQuestSettings Captain => Settings<DynamicQuestSettings>("Captain");
 
     /// <summary>
-    /// The captain's missions in version one. It takes turns with version two, which has other missions if the pipe game is running when it
-    /// begins.
+    /// The missions for version one of the captain's missions event, which alternates between two versions. Version two has other missions
+    /// if the pipe game is running when the event begins.
     /// </summary>
     public static MissionData CaptainMissionsOne => Settings<MissionData>("CaptainMissionsOne");
 
@@ -64,8 +64,8 @@ public static class Assets
     public static MissionData CaptainMissionsPipes => Settings<MissionData>("CaptainMissionsPipes");
 
     /// <summary>
-    /// The chests for the captain's missions in version one. Version two has four tables, because its chests depend on the pipe game and on
-    /// whether the brush booster is available.
+    /// The chests for version one of the captain's missions event. For version two there are four tables, because its chests depend on the
+    /// pipe game and on whether the brush booster is available.
     /// </summary>
     public static EventRewardSO CaptainRewardsOne => Settings<EventRewardSO>("CaptainRewardsOne");
 

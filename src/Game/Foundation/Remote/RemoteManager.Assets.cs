@@ -6,7 +6,9 @@ namespace CoachHop.Game.Foundation;
 
 public sealed partial class RemoteManager
 {
-    /// <summary>Applies the remote texts to the shared settings. Some features are switched off if they have no text.</summary>
+    /// <summary>
+    /// Applies the remote configuration to the shared settings. Some features are switched off if it has no settings for them.
+    /// </summary>
     static void CheckRemoteSO()
     {
         OverwriteLevelTable();
@@ -46,8 +48,8 @@ public sealed partial class RemoteManager
     }
 
     /// <summary>
-    /// Applies the remote level table. An empty one is ignored. So is one with fewer levels than the shipped table, because it is out of
-    /// date, unless the remote configuration switches this check off.
+    /// Replaces the level table that ships with the game by the remote one. An empty remote table is ignored. One with fewer levels than
+    /// the shipped table is out of date, so it is ignored, too, unless the remote configuration switches this check off.
     /// </summary>
     static void OverwriteLevelTable()
     {

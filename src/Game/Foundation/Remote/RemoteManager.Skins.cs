@@ -27,7 +27,8 @@ public sealed partial class RemoteManager
     }
 
     /// <summary>
-    /// The look of a battle pass that began at the given time, as an index in `PassLook.Ids`. If its month has none, the first look.
+    /// The look of a battle pass that began at the given time, as an index in `PassLook.Ids`. If its month has no look of its own, the
+    /// first look is used.
     /// </summary>
     internal int BattlePassSkinOf(DateTime begin) => Math.Max(0, SkinOf(begin.Month, battlePassCalendar, PassLook.Ids));
 
@@ -57,13 +58,13 @@ public sealed partial class RemoteManager
         calendar = wrapper.skinCalendar;
     }
 
-    /// <summary>The number of the current month. For these looks, a month begins on its first day at 8:00 UTC.</summary>
+    /// <summary>The number of the current month. For the seasonal looks, a month begins on its first day at 8:00 UTC.</summary>
     static int Month() => World.Current.Clock.UtcNow.AddHours(-8).Month;
 
     static int SkinOf(int month, List<SkinCalendar> calendar, string[] skins) =>
         Array.IndexOf(skins, calendar.Find(entry => entry.month == month)?.id);
 
-    /// <summary>The look of one month.</summary>
+    /// <summary>Says which look the battle pass or the menu has in a certain month.</summary>
     public sealed class SkinCalendar
     {
         public int month;

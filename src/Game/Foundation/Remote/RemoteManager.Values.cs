@@ -37,7 +37,7 @@ public sealed partial class RemoteManager
     /// <summary>The factor by which the time for a level is multiplied.</summary>
     public float TimeFactorPercentage() => Remote.GetFloat("TimeFactor", 100) / 100;
 
-    /// <summary>The first level after which the player can double the coins of the win.</summary>
+    /// <summary>The first level after which the player can double the coins for winning.</summary>
     public int Winx2StartLevel() => Remote.GetInt("Winx2StartLevel", 15);
 
     // The important passenger, who pays coins when seated. There is none if the prize is less than one coin.

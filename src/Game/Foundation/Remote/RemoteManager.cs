@@ -7,15 +7,15 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// Gives the game its remote settings. At the start, it applies the remote texts to the shared settings in <see cref="Assets"/>. Most of
-/// its own values are read again at each call. It also says when the menu may open.
+/// Gives the game its remote settings. At the start, it uses them to change the shared settings in <see cref="Assets"/>. Most of its own
+/// values are read from the remote configuration at each call. It also says when the menu may open.
 /// </summary>
 public sealed partial class RemoteManager : Component
 {
     public static RemoteManager? instance => World.Current.Instance<RemoteManager>();
 
     /// <summary>
-    /// Whether the player's progress has been loaded and the next row of the level table is set. The menu opens only then.
+    /// Whether the player's progress has been loaded and the game knows the player's place in the level table. The menu opens only then.
     /// </summary>
     public static bool remoteReady => instance is { isReady: true };
 

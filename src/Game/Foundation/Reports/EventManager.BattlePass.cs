@@ -62,8 +62,8 @@ public sealed partial class EventManager
         Hadrix.Event(name, LevelOf(StoredLevel), parameters.Set("tier", tier).Set("battle_pass_no", BattlePassNumber), LevelId);
 
     /// <summary>
-    /// Adds the number of steps, the start and the end of the battle pass. In these reports, it starts at the time of the report and ends
-    /// with the month.
+    /// Adds the number of steps, the start and the end of the battle pass to a report. The start is given as the current time, and the end
+    /// as the end of the month.
     /// </summary>
     Params AddPeriod(Params parameters)
     {

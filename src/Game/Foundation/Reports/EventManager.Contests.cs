@@ -11,10 +11,10 @@ public sealed partial class EventManager
 {
     const string WeekLeft = "weekly_tournament_start_time", CupLeft = "driverscup_remaining_time";
 
-    /// <summary>Hours that the weekly contest still lasted when the player joined it.</summary>
+    /// <summary>Hours that were left in the weekly contest when the player joined it.</summary>
     public static float WeekHours => Stored.GetFloat(WeekLeft);
 
-    /// <summary>Hours that the drivers cup still lasted when the player joined it.</summary>
+    /// <summary>Hours that were left in the drivers cup when the player joined it.</summary>
     public static float CupHours => Stored.GetFloat(CupLeft);
 
     /// <summary>Reports that one of the social services has answered for the first time in this run.</summary>
@@ -29,7 +29,7 @@ public sealed partial class EventManager
 
     public void WeeklyContestFinished(ContestEnd end)
     {
-        // In this contest, each level won is one point.
+        // In the weekly contest, each level won is one point.
         ReportPlain("weekly_tournament_finished", OfRun(end.run).Set("remaining_time", (double)(end.course?.hours ?? WeekHours))
             .Set("player_rank", end.place).Set("levels_played", end.points));
         if (end.HasPrize)

@@ -16,7 +16,8 @@ public sealed partial class EventManager
     public void WinStreakCheckPoint() => ReportStreak("winstreak_checkpoint_reached", WinStreak.Count);
 
     /// <param name="streak">
-    /// Wins in the lost streak. The stored streak is one lower, because a level in play has taken a win away from it.
+    /// Number of wins in the streak that the player has lost. The stored number is one lower, because the first move in a level takes away
+    /// a win until the level is won.
     /// </param>
     public void WinStreakLost(int streak) => ReportStreak("winstreak_lost", streak);
 

@@ -46,7 +46,7 @@ public sealed partial class EventManager
             ("level", StoredLevel));
     }, this);
 
-    /// <param name="earnedTurns">Moves of the pipe game that this win brought.</param>
+    /// <param name="earnedTurns">Moves in the pipe game that the player got for this win.</param>
     public void CompleteEvent(int level, int earnedTurns) => World.Guard(() =>
     {
         InventoryEvent("LevelComplete");

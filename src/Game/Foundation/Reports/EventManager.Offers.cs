@@ -35,7 +35,7 @@ public sealed partial class EventManager
         Copy("combo", ("combo", comboCount));
     }
 
-    /// <param name="description">The name of the booster. The parameter that holds the price has the same name.</param>
+    /// <param name="description">The name of the booster. It is also the name of the parameter that contains the price.</param>
     public void Booster_Cantafford(int level, string description, long price, long money) =>
         Report("booster_cantafford", level, Params.New().Set(description, Text(price)).Set("Total_Money_Amount", (double)money),
             (description, Text(price)), ("Total_Money_Amount", money), ("LEVEL", level));

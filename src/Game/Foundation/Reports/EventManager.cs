@@ -5,7 +5,7 @@ using static CoachHop.Game.Foundation.EventState;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// Reports what the player does to the publisher, with a method for each kind of event. Most methods add facts about the state of the game.
+/// Reports the player's actions to the publisher, with a method for each kind of event. Most methods add facts about the state of the game.
 /// The analytics service gets a copy of many events, often with fewer parameters.
 /// </summary>
 public sealed partial class EventManager : Component

@@ -21,12 +21,17 @@ static class EventState
     /// <summary>The number of the level that is open. After a win, <see cref="StoredLevel"/> is already the next one.</summary>
     public static int SeenLevel => UIManager.instance?.currentLevel ?? StoredLevel;
 
-    /// <summary>The level to report with an event: the given one, or the stored one while the champions league runs.</summary>
+    /// <summary>
+    /// The number of the level to report with an event. Normally this is the given number, but during the champions league it is the
+    /// player's stored level.
+    /// </summary>
     public static int LevelOf(int level) => ChampionsManager.IsStarted ? StoredLevel : level;
 
     public static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Adds which champions league is running. If there is none, adds whether the player is waiting for new levels.</summary>
+    /// <summary>
+    /// Adds the number of the current champions league to a report. If none is running, adds whether the player is waiting for new levels.
+    /// </summary>
     public static Params AddLeague(this Params parameters) => ChampionsManager.IsStarted
         ? parameters.Set("EndGame_Active", 1.0).Set("EndGame_Number", (double)ChampionsManager.currentLeague)
         : parameters.Set("EndGame_Active", 0.0).Set("Buffer_Level", BufferMode);

@@ -25,7 +25,10 @@ public sealed partial class VeskoEvent : Component
         Report(eventName, level, Params.New().Set(parameter1, value1).Set(parameter2, value2),
             ("LEVEL", level), (parameter1, value1), (parameter2, value2));
 
-    /// <summary>Reports the stored level to the publisher, but the given one to the analytics service.</summary>
+    /// <summary>
+    /// Reports an event with two different levels: the publisher gets the player's stored level, and the analytics service gets the given
+    /// one.
+    /// </summary>
     public void EventParam(string eventName, string parameter, int value, int level) =>
         Report(eventName, StoredLevel, Params.New().Set(parameter, value), ("LEVEL", level), (parameter, value));
 

@@ -10,7 +10,8 @@ public static class GamePreferences
     public static void SetFlag(this Preferences stored, string key, bool value) => stored.SetInt(key, value ? 1 : 0);
 
     /// <summary>
-    /// Whether this is the first call ever for this key, also counting earlier runs. For gifts and explanations that come only once.
+    /// Whether this method is called with this key for the first time, also counting earlier runs of the game. For gifts and explanations
+    /// that come only once.
     /// </summary>
     public static bool IsFirst(this Preferences stored, string key)
     {
@@ -23,8 +24,8 @@ public static class GamePreferences
     public static void Count(this Preferences stored, string key, int by = 1) => stored.SetInt(key, stored.GetInt(key).Plus(by));
 
     /// <summary>
-    /// Returns the sum. If it's too large or too small for an <c>int</c>, returns the nearest possible number. Otherwise one thing more
-    /// would turn a full counter negative.
+    /// Returns the sum of two numbers. If it's too large or too small for an <c>int</c>, returns the nearest possible number. Otherwise a
+    /// counter that has reached the highest number would become negative.
     /// </summary>
     public static int Plus(this int count, int by) => int.CreateSaturating((long)count + by);
 

@@ -4,8 +4,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// The part of the player's progress that moves with the player to another computer. Nearly all values in it are read from the stored
-/// preferences that the features use, and written to them. So filling it from a copy restores the progress itself.
+/// The part of the player's progress that is copied to another computer. Nearly all properties directly read and write the preferences in
+/// which the features store their progress. So setting the properties restores the progress.
 /// </summary>
 public sealed class PlayerSaveData : IHadrixStorage
 {

@@ -8,12 +8,12 @@ public sealed class BattlePassData
     public int BattlePass_Level { get => Number("BattlePass_Level"); set => Store("BattlePass_Level", value); }
     public int BattlePass_Key { get => Number("BattlePass_Key"); set => Store("BattlePass_Key", value); }
 
-    /// <summary>The month in which the season of the pass began.</summary>
+    /// <summary>The month in which the season of the battle pass began, from 1 to 12.</summary>
     public int BattleMonth { get => Number("BattleMonth", 1); set => Store("BattleMonth", value); }
 
     public string BattleStartDate { get => Text("BattleStartingDate"); set => Store("BattleStartingDate", value); }
 
-    /// <summary>The states of all prizes on the road, as one text.</summary>
+    /// <summary>The states of all prizes of the battle pass, as one text.</summary>
     public string BattlePass_UnlockedItems
     {
         get => Text("BattlePass_UnlockedItems");
@@ -24,15 +24,15 @@ public sealed class BattlePassData
         }
     }
 
-    /// <summary>Keys that were won but haven't flown into the sign in the menu yet.</summary>
+    /// <summary>Keys for the battle pass that the player has won, but that haven't flown into its sign in the menu yet.</summary>
     public int WaitingKeys { get => Number("battleWaitingKey"); set => Store("battleWaitingKey", value); }
 
-    /// <summary>Whether all stages are complete. Further keys then go to the bank.</summary>
+    /// <summary>Whether all stages of the battle pass are complete. Further keys then go to its bank.</summary>
     public int RoadDone { get => Number("battleMissionEnd"); set => Store("battleMissionEnd", value); }
 
     public int Bank { get => Number("battleMissionEndCount"); set => Store("battleMissionEndCount", value); }
 
-    /// <summary>When the season ends for which the player last bought the pass.</summary>
+    /// <summary>The end of the season for which the player last bought the battle pass.</summary>
     public string PaidUntil { get => Text("BattlePaidUntil"); set => Store("BattlePaidUntil", value); }
 }
 
@@ -42,16 +42,16 @@ public sealed class DynamicQuestData
     public int TicketCount { get => Number("dq_ticketCount"); set => Store("dq_ticketCount", value); }
     public int Level { get => Number("dq_Level"); set => Store("dq_Level", value); }
 
-    /// <summary>Which of the week's two quests it is: 0 for the first, 1 for the second.</summary>
+    /// <summary>Which of the week's two quests this progress belongs to: 0 for the first, 1 for the second.</summary>
     public int Version { get => Number("dq_Version"); set => Store("dq_Version", value); }
 
     public int AllRewardsCollected { get => Number("dq_allRewards_Collected"); set => Store("dq_allRewards_Collected", value); }
 
-    /// <summary>Tickets that the player has won, but that haven't been added to a step yet.</summary>
+    /// <summary>Tickets that the player has won, but that haven't been added to a step of the weekly quest yet.</summary>
     public int WaitingTickets { get => Number("dq_InGameTicket"); set => Store("dq_InGameTicket", value); }
 }
 
-/// <summary>The ladder, an offer with several steps.</summary>
+/// <summary>The player's progress on the ladder, an offer with several steps.</summary>
 public sealed class LadderQuestData
 {
     public string StartDate { get => Text("LadderOffer_StartDate"); set => Store("LadderOffer_StartDate", value); }
@@ -64,7 +64,7 @@ public sealed class WinStreakData
 {
     public string StartDate { get => Text("WinStreak_StartDateTime"); set => Store("WinStreak_StartDateTime", value); }
 
-    /// <summary>Which chests are open: a digit for each chest, 1 if it's open. The first digit isn't used.</summary>
+    /// <summary>Which chests of the win streak are open: a digit for each chest, 1 if it's open. The first digit isn't used.</summary>
     public string ClaimedRewards
     {
         get => Text("WinStreak_ButtonClaimed", "00000000000");
@@ -75,7 +75,7 @@ public sealed class WinStreakData
     public int LastCheckPoint { get => Number("WinStreak_CheckPoint"); set => Store("WinStreak_CheckPoint", value); }
 }
 
-/// <summary>The champions league.</summary>
+/// <summary>The player's progress in the champions league.</summary>
 public sealed class EndGame
 {
     public int EnterLevel { get => Number("endgame_start_leveldata_count"); set => Store("endgame_start_leveldata_count", value); }
@@ -87,7 +87,7 @@ public sealed class EndGame
     public int VersionCount { get => Number("endgame_version_count"); set => Store("endgame_version_count", value); }
     public string Missions { get => Text("CHAMPIONS_LEAGUE_SAVE"); set => Store("CHAMPIONS_LEAGUE_SAVE", value); }
 
-    /// <summary>Whether the player has had the badge points for first entering the league.</summary>
+    /// <summary>Whether the player has received the badge points for entering the champions league for the first time.</summary>
     public int BadgeOneTime { get => Number("BadgeOneTimeChampion"); set => Store("BadgeOneTimeChampion", value); }
 }
 
@@ -112,7 +112,7 @@ public sealed class CaptainsMission
     public int FlowOverride { get => Number("cm_mission_override"); set => Store("cm_mission_override", value); }
 }
 
-/// <summary>The contests against other players at the services.</summary>
+/// <summary>What the player has won in contests against other players.</summary>
 public sealed class ContestData
 {
     /// <summary>All contest runs that have ever given the player a prize.</summary>
@@ -129,7 +129,7 @@ public sealed class DriversCup
     public int Finished { get => Number("Cup_Event_Finished"); set => Store("Cup_Event_Finished", value); }
 }
 
-/// <summary>The pipe game.</summary>
+/// <summary>The player's progress in the pipe game.</summary>
 public sealed class FlowControl
 {
     public int Tutorial { get => Number("FlowControlTutorial"); set => Store("FlowControlTutorial", value); }
@@ -154,7 +154,10 @@ public sealed class Turbulence
     public string EndDate { get => Text("TurbulenceEndDate"); set => Store("TurbulenceEndDate", value); }
     public string WaitTime { get => Text("TurbulenceWaitingTime"); set => Store("TurbulenceWaitingTime", value); }
 
-    /// <summary>The racers of the current race, and which of them are still in it. Those who are left at the end share the prize.</summary>
+    /// <summary>
+    /// The players in the current race of the turbulence event, and which of them are still in it. Those who are left at the end share the
+    /// prize.
+    /// </summary>
     public string Racers { get => Text("TurbulenceAvatarList"); set => Store("TurbulenceAvatarList", value); }
 }
 
@@ -162,7 +165,7 @@ public sealed class Race
 {
     public int Active { get => Number("RaceActive"); set => Store("RaceActive", value); }
 
-    /// <summary>Whether the player has joined a race and not yet taken its result.</summary>
+    /// <summary>Whether the player has joined a race and hasn't collected its result yet.</summary>
     public int Joined { get => Number("RaceBasladi"); set => Store("RaceBasladi", value); }
 
     public string StartDate { get => Text("RaceStarttime"); set => Store("RaceStarttime", value); }
@@ -182,7 +185,7 @@ public sealed class CanoeClash
     public int Day { get => Number("CanoeClashDay"); set => Store("CanoeClashDay", value); }
     public int StageLevel { get => Number("CanoeClashStageLevel"); set => Store("CanoeClashStageLevel", value); }
 
-    /// <summary>Whether the next race begins with unlimited lives.</summary>
+    /// <summary>Whether the player gets unlimited lives when the next canoe race begins.</summary>
     public int StageReward { get => Number("CanoeClashStageReward"); set => Store("CanoeClashStageReward", value); }
 
     public int Joined { get => Number("CanoeClashJoined"); set => Store("CanoeClashJoined", value); }
@@ -190,7 +193,7 @@ public sealed class CanoeClash
     public string Racers { get => Text("CanoeClashRacers"); set => Store("CanoeClashRacers", value); }
 }
 
-/// <summary>Both wheels of fortune.</summary>
+/// <summary>The state of the two wheels of fortune: the daily wheel and the bundle wheel.</summary>
 public sealed class SpinWheel
 {
     public string NextFree { get => Text("NextDailySpinDate"); set => Store("NextDailySpinDate", value); }

@@ -13,8 +13,8 @@ public sealed class Player
     public int NormalLevelIndex { get => Number("Normal_Level_Index", -1); set => Store("Normal_Level_Index", value, -1); }
     public int BufferLevelActive { get => Number("buffer_level"); set => Store("buffer_level", value); }
 
-    // For a missing key, the rest of the game reads 0 coins, not the 1,000 that this property returns. So 1,000 coins must be stored,
-    // although they are the default here. The same goes for one life in `HeartCount`.
+    // If no coins are stored, this property returns 1,000, but the rest of the game reads 0. So 1,000 coins must be stored, although they
+    // are the default here. The same goes for one life in `HeartCount`.
     /// <summary>The player's coins, stored as a floating-point number.</summary>
     public int Money { get => (int)Real("Player_Money", 1000); set => Store("Player_Money", (float)value); }
 
@@ -64,7 +64,7 @@ public sealed class PromoData
     public string PromoCp1 { get => Text("attributionPromo_cp1"); set => Store("attributionPromo_cp1", value); }
 }
 
-/// <summary>What has been explained to the player.</summary>
+/// <summary>Which features have been explained to the player.</summary>
 public sealed class Tutorials
 {
     public int WeeklyTournamentTutorial { get => Number("weekly_lb_main_tutorial"); set => Store("weekly_lb_main_tutorial", value); }

@@ -47,8 +47,8 @@ public sealed class StorageManager : Component
     void Count() => before = new(_model);
 
     /// <summary>
-    /// Marks what the player has learned on another computer, so that it isn't introduced again here. Called when the progress has come
-    /// from there.
+    /// Marks the features that the player already knows from another computer, so that they aren't introduced again. Called when the
+    /// player's progress has come from there.
     /// </summary>
     void WelcomeBack()
     {
@@ -91,7 +91,7 @@ public sealed class StorageManager : Component
             jump = Math.Max(0, now.Jump - before.Jump),
             badge = Math.Max(0, now.Badge - before.Badge)
         });
-        // If there are more coins now, the counter changes when they have flown in.
+        // If the player has got coins, the coin counter changes when they have flown in.
         if (now.Money < before.Money)
             EventBus.Instance.Fire(new MoneyChanged());
         if (_model.Heart.BonusHeartTime > 0)

@@ -51,7 +51,10 @@ public static class StoredPreferencesManager
     public static bool GetRocketBoosterTutorialShown() => Stored.GetFlag(ROCKET_BOOSTER_TUTORIAL_SHOWN);
     public static void SetRocketBoosterTutorialShown(bool value) => Stored.SetFlag(ROCKET_BOOSTER_TUTORIAL_SHOWN, value);
 
-    /// <summary>Wins towards the Super Rocket. A lost level takes them away only if the Super Rocket already works.</summary>
+    /// <summary>
+    /// Wins that count towards the Super Rocket, a reward for winning levels. A lost level takes them away only if the Super Rocket already
+    /// works.
+    /// </summary>
     public static int GetRocketBoosterSuperPowerUpWinCount() => Stored.GetInt(ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT);
 
     public static void SetRocketBoosterSuperPowerUpConsecutiveWinCount(int count) =>
@@ -71,7 +74,7 @@ public static class StoredPreferencesManager
     public static bool GetLockedSeatTutorialShown() => Stored.GetFlag(LOCKED_SEAT_TUTORIAL_SHOWN);
     public static void SetLockedSeatTutorialShown(bool value) => Stored.SetFlag(LOCKED_SEAT_TUTORIAL_SHOWN, value);
 
-    /// <summary>An age from the group that the player has chosen, or -1 if the player hasn't chosen any yet.</summary>
+    /// <summary>An age within the age group that the player has chosen, or -1 if the player hasn't chosen any yet.</summary>
     public static int GetAgeGateCurrentAge() => Stored.GetInt(AGE_GATE_CURRENT_AGE, -1);
 
     public static void SetAgeGateCurrentAge(int age) => Stored.SetInt(AGE_GATE_CURRENT_AGE, age);

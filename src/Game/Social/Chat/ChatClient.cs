@@ -7,8 +7,8 @@ using Newtonsoft.Json.Linq;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Talks to the server of a team's chat, over one connection after another. Requests that are unanswered when a connection breaks are sent
-/// again over the next one, with the same id, so that the server handles them only once.
+/// Exchanges messages with the server of the team chat. If the connection breaks, unanswered requests are sent again over the next one.
+/// They keep their ids, so that the server handles each request only once.
 /// </summary>
 /// <param name="makeSocket">Creates a new connection for each attempt to connect.</param>
 public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel) : IDisposable
@@ -34,7 +34,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
 
     public bool IsOpen => socket is { IsOpen: true };
 
-    /// <summary>The error with which an attempt to connect last failed; empty if none has failed.</summary>
+    /// <summary>The error message of the last failed attempt to connect; empty if no attempt has failed.</summary>
     public string Trouble { get; private set; } = "";
 
     /// <summary>Whether the server answered the last attempt to connect, but refused it.</summary>
@@ -83,7 +83,10 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         return sending.Answer.Task;
     }
 
-    /// <summary>Lets requests fail that the server hasn't answered in time. The owner of this object has to call this regularly.</summary>
+    /// <summary>
+    /// Ends all requests that the server hasn't answered in time: they count as failed. The owner of this object has to call this
+    /// regularly.
+    /// </summary>
     public void Check()
     {
         if (!IsOpen)
@@ -92,7 +95,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         var late = waiting.Where(one => now - one.SentAt > Patience).ToList();
         foreach (var one in late)
             End(one.Frame.id, new(0, Message: FriendServer.NoAnswer));
-        // The connection seems dead, so messages may have been lost, too. After the next connection, the chat fetches them.
+        // The connection seems dead, so messages may have been lost, too. The chat fetches them when it has connected again.
         if (late.Count > 0)
             Break();
     }
@@ -109,7 +112,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         World.Current.Run(Close(old));
     }
 
-    /// <summary>Ends the connection, and lets all unanswered requests fail.</summary>
+    /// <summary>Ends the connection. All unanswered requests fail.</summary>
     public void Dispose()
     {
         Break();

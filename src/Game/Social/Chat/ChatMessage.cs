@@ -16,8 +16,8 @@ public enum ChatState
 }
 
 /// <summary>
-/// A message in the chat: a text, a request for lives, or news about a member. The ids that the server gives to messages sort in the order
-/// in which these were written.
+/// A message in the chat: a text, a request for lives, or news about a member. Sorting messages by the ids that the server gives them also
+/// sorts them by time.
 /// </summary>
 public sealed class ChatMessage
 {
@@ -30,7 +30,8 @@ public sealed class ChatMessage
     [JsonProperty("created_at")] public long CreatedAt;
 
     /// <summary>
-    /// The id of the request that created the message. By this id, the game recognises the player's own messages when they come back.
+    /// The id of the request that created the message. When the server sends the player's own message back, the game recognises it by this
+    /// id.
     /// </summary>
     [JsonProperty("source_id")] public string? SourceId;
 
@@ -39,7 +40,9 @@ public sealed class ChatMessage
     /// <summary>Why the message couldn't be sent, in words for the player.</summary>
     [JsonIgnore] public string Why = "";
 
-    /// <summary>Whether this is a message of the player that hasn't come back from the server yet.</summary>
+    /// <summary>
+    /// Whether this is the game's own copy of a message that the player has written. It is replaced when the server sends the message back.
+    /// </summary>
     [JsonIgnore] internal bool IsLocal;
 
     [JsonIgnore] public bool IsMine => SenderId != "" && SenderId == SocialPlayer.Known.socialId;
@@ -47,8 +50,8 @@ public sealed class ChatMessage
     [JsonIgnore] public HelpRequest? Help => Payload.help_request;
 
     /// <summary>
-    /// The news that somebody has become a member of the team, or isn't one any more; null for other messages. If it names the same player
-    /// twice, that player has joined an open team, or has left.
+    /// The news that a player has joined the team, has left it or was removed; null for other messages. If the news contains the same
+    /// player twice, nobody else was involved: the player has joined an open team, or has left.
     /// </summary>
     [JsonIgnore] public MemberNews? News => Payload.join_accept ?? Payload.kick;
 
@@ -78,7 +81,7 @@ public sealed class HelpRequest
     [JsonIgnore] public bool IsFull => received >= requested;
 }
 
-/// <param name="social_id">The player who let somebody in or removed somebody.</param>
+/// <param name="social_id">The member who has accepted or removed the player. If nobody else was involved, this is the player.</param>
 /// <param name="target_social_id">The player who has joined, has left or was removed.</param>
 public sealed record MemberNews(string? social_id, string? player_name, string? profile_picture, string? target_social_id,
     string? target_player_name, string? target_profile_picture);

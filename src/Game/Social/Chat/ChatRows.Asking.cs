@@ -46,14 +46,14 @@ static partial class ChatRows
     static void AddGivers(SceneObject card, HelpRequest help)
     {
         var faces = Ui.Row(card, -14);
-        // Givers who have left the team aren't shown, because their portraits are no longer known.
+        // Members who gave a life and then left the team aren't shown, because their portraits are no longer known.
         var members = help.senders.Select(id => Teams.Mine?.Members.FirstOrDefault(member => member.Id == id)).OfType<TeamMember>();
         foreach (var giver in members.TakeLast(MostGivers))
             Faces.Put(faces, giver.Player, GiverSize);
         faces.At(-36 - faces.Box!.Size.X / 2, 4, 1);
     }
 
-    /// <summary>Gives a life. A heart flies into the bar of the request, even if the row moves meanwhile.</summary>
+    /// <summary>Gives a member a life. A heart flies to the bar that counts the given lives, even if the row moves meanwhile.</summary>
     static void Give(SceneObject row, ChatMessage line)
     {
         var canvas = row.GetAbove<Canvas>()!.Owner;

@@ -23,7 +23,9 @@ static partial class ChatRows
 
     static readonly TextStyle writing = Letters.Plain(Letter) with { Across = TextAlign.Start, Rich = false, SmallestSize = null };
 
-    /// <summary>The text of a message that is shown as a short note; null if it has a bubble.</summary>
+    /// <summary>
+    /// The text of a message that is shown as a short note, such as "You got 3 lives"; null if the message isn't shown as a note.
+    /// </summary>
     static string? NoteOf(ChatMessage line) => line switch
     {
         { Help: { IsFull: true } help } =>
@@ -53,7 +55,7 @@ static partial class ChatRows
 
     public static ChatEntry Entry(TeamMember asker) => new(null, asker, "", AskerHeight);
 
-    /// <summary>Fills an empty row.</summary>
+    /// <summary>Adds the content of a chat row, which must be empty before.</summary>
     /// <param name="words">The size that <see cref="Measure"/> has returned for the text.</param>
     /// <param name="hasArrived">Whether the server has just confirmed the message. Its bubble then changes colour gradually.</param>
     public static void Fill(SceneObject row, ChatEntry entry, SKSize words, bool hasArrived)
@@ -112,7 +114,7 @@ static partial class ChatRows
     static void AddFailure(SceneObject row, SceneObject bubble, ChatMessage line, float below)
     {
         Ui.Badge(bubble, "!");
-        // This text needn't say that the server didn't answer: the head of the chat shows whether there is a connection.
+        // If the server didn't answer, this text needn't say so: the head of the chat already shows whether there is a connection.
         var text = line.Why is "" or FriendServer.NoAnswer ? "Not sent. Tap to send again" : $"{line.Why} Tap to send again";
         var width = TextLayout.Measure(text, Letters.On(Tone.Red, 36)).Width + 50;
         var again = Ui.Element(row, "Send again", width, 60).At(-Edge - width / 2, -below - 42, 1, 1);
@@ -122,7 +124,7 @@ static partial class ChatRows
         bubble.Add<Button>(button => button.Tapped = () => TeamChat.Repeat(line));
     }
 
-    /// <summary>Replaces the colour of an unconfirmed message by that of a sent one, from left to right.</summary>
+    /// <summary>Gradually changes the colour of a message's bubble from left to right when the server has confirmed the message.</summary>
     static void FillUp(SceneObject bubble, Vector2 size)
     {
         var before = Ui.Element(bubble, "On its way", size.X, size.Y).At(0, 0)
@@ -150,8 +152,8 @@ static partial class ChatRows
     static BoardPlayer SenderOf(ChatMessage line) => Person(line.SenderId, line.SenderName, line.SenderPicture);
 
     /// <summary>
-    /// A player with the current name and portrait, so that all messages of a member look alike after a change. For players who aren't in
-    /// the team any more, the name and portrait of the message are used.
+    /// Returns a player with the current name and portrait, so that all messages of a member look alike, even after a change. If the player
+    /// is no longer in the team, the name and portrait in the message are used.
     /// </summary>
     static BoardPlayer Person(string? id, string? name = null, string? picture = null) =>
         Teams.Mine?.Members.FirstOrDefault(member => member.Id == id)?.Player

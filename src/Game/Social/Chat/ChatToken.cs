@@ -7,7 +7,8 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Creates the token that tells the chat's server who connects. It is signed with the secret that the game shares with this server.
+/// Creates the token that tells the chat's server which player is connecting. It is signed with the secret that the game shares with this
+/// server.
 /// </summary>
 static class ChatToken
 {

@@ -7,11 +7,12 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-// What covers the chat's messages: the head with the team at the top, and the text field at the bottom.
+// The parts of the chat that cover its messages: the head with the team's name at the top, and the text field at the bottom.
 partial class ChatView
 {
     /// <summary>
-    /// `HeadHeight`: Height that the head covers at the top of the window. `DockTop`: Height that text field and tabs cover at the bottom.
+    /// `HeadHeight`: Height that the chat's head covers at the top of the window. `DockTop`: Height that the text field and the menu's tabs
+    /// cover at the bottom.
     /// </summary>
     const float HeadHeight = 180, DockTop = MenuTabs.Height + 192;
 
@@ -70,7 +71,8 @@ partial class ChatView
             .Add<Button>(why => why.Tapped = () => Ui.Bubble(ask.Owner, bubble => Ui.Label(bubble, WhyNoLives(), 42)));
         input = Ui.Input(it, "Write to your team", TeamChat.Begun, _ => { }, TeamChat.LongestText, 690).At(0, 6);
         input.Changed = text => TeamChat.Begun = text;
-        // Enter sends the text, and the player can go on writing. A tap elsewhere leaves the text in the field.
+        // Enter sends the text, and the player can immediately write the next one. A tap outside the field doesn't send the text, but
+        // leaves it in the field.
         input.Entered = () =>
         {
             Send();

@@ -8,24 +8,24 @@ using SkiaSharp;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// The chat of the player's team. The messages scroll behind its head and the text field. While the newest message is in sight, the list
-/// moves on to each new one. If the player has scrolled up, the list stays where it is.
+/// The chat of the player's team. The messages scroll behind the team's name at the top and the text field at the bottom. While the newest
+/// message is visible, the list scrolls on to each new one. If the player has scrolled up, the list stays where it is.
 /// </summary>
 sealed partial class ChatView : Component
 {
     const float Gap = 26, WidestColumn = 1300;
 
     /// <summary>
-    /// `Near`: Distance from the newest message at which the list still moves on to new ones. `NearOldest`: Distance from the oldest
-    /// message at which older ones are fetched.
+    /// `Near`: If the list is at most this far from the newest message, it scrolls on to new ones. `NearOldest`: If the list is at most
+    /// this far from the oldest message, older ones are fetched.
     /// </summary>
     const float Near = 60, NearOldest = 1500;
 
-    /// <summary>Seconds in which the list moves on to a new message.</summary>
+    /// <summary>Seconds that the list takes to scroll to a new message.</summary>
     const double Glide = 0.25;
 
     /// <summary>
-    /// How many texts are measured in one frame. To measure a thousand new ones in a single frame would stop the game for a moment.
+    /// How many texts are measured in one frame. Measuring a thousand new texts in a single frame would stop the game for a moment.
     /// </summary>
     const int AtOnce = 15;
 
@@ -43,7 +43,9 @@ sealed partial class ChatView : Component
     /// </summary>
     DateTime today;
 
-    /// <summary>Whether the list moves on to new messages: the newest one is in sight, or the player has just sent one.</summary>
+    /// <summary>
+    /// Whether the list scrolls to new messages. It does if the newest one was visible, or if the player has just sent one.
+    /// </summary>
     bool follows = true;
 
     /// <summary>
@@ -51,12 +53,14 @@ sealed partial class ChatView : Component
     /// </summary>
     bool IsButtonDown => lines.AllBelow<Button>().Any(button => button.IsPressed);
 
-    /// <summary>Whether the player can answer a request to join. After each answer, this is locked until the list has moved.</summary>
+    /// <summary>
+    /// Whether the player can answer requests to join the team. After each answer, the buttons are locked until the list has moved.
+    /// </summary>
     public bool CanDecide => World.Clock.RealTime >= decideAgain;
 
     /// <summary>
-    /// Answers a request to join. The buttons of all such requests are locked until the list has moved: otherwise a second tap could answer
-    /// the next request, which moves to the same position.
+    /// Answers a request to join the team, and locks the buttons of all such requests until the list has moved. Otherwise a second tap
+    /// could answer the next request, which moves to the same position.
     /// </summary>
     public void Decide(Func<Task<Answer<Team>>> answer)
     {
@@ -95,7 +99,7 @@ sealed partial class ChatView : Component
         if (view.IsMoving)
             follows = view.Scrolled.Y >= view.Range.Y - Near;
         isOutdated |= World.Clock.Now.Date != today;
-        // When the chat opens, the newest messages are shown first, and the others when all texts have been measured.
+        // When the chat opens, it first shows only the newest messages. The others follow when all texts have been measured.
         if (isOutdated && !IsButtonDown && Measure() is var first && (first == 0 || !hasBegun))
         {
             isOutdated = first > 0;
@@ -127,7 +131,7 @@ sealed partial class ChatView : Component
         isAsking = false;
     }
 
-    /// <returns>The index of the first message from which on all texts have been measured.</returns>
+    /// <returns>The index of the first message that can be shown. Its text and all later ones have been measured.</returns>
     int Measure()
     {
         var (lines, left) = (TeamChat.Lines, AtOnce);
@@ -147,7 +151,7 @@ sealed partial class ChatView : Component
         var first = before.Count == 0 ? 0 : Math.Clamp((int)list.Position, 0, before.Count - 1);
         var (anchor, top) = before.Count == 0 ? (null, 0) : (before[first].Id, list.TopOf(first));
         entries = Build(from);
-        // If there are only a few messages, they are at the bottom.
+        // If the messages don't fill the window, they are at its bottom.
         var height = entries.Sum(entry => entry.Height + Gap) - Gap;
         var below = Gap + (TeamChat.IsOn ? DockTop : MenuTabs.CoveredHeight);
         var above = Math.Max(HeadHeight + Gap, lines.Box!.Size.Y - below - height);

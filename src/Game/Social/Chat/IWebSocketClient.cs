@@ -1,8 +1,8 @@
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// A connection that carries texts in both directions. Each attempt to connect uses a new object, so that nothing from an earlier
-/// connection can disturb it. All events are raised on the game's thread.
+/// A connection over which both sides can send texts. Each attempt to connect uses a new object, so that nothing from an earlier connection
+/// can disturb it. All events are raised on the game's thread.
 /// </summary>
 public interface IWebSocketClient : IDisposable
 {
@@ -15,7 +15,7 @@ public interface IWebSocketClient : IDisposable
     bool IsOpen { get; }
 
     /// <summary>Opens the connection. The task fails if nobody answers or the server refuses.</summary>
-    /// <param name="token">Tells the server who connects.</param>
+    /// <param name="token">Tells the server which player is connecting.</param>
     Task ConnectAsync(Uri address, string token);
 
     /// <summary>Sends a text. The task fails if the connection isn't open.</summary>

@@ -10,8 +10,8 @@ partial class TeamChat
     public const int LongestText = 300;
 
     /// <summary>
-    /// `Portion`: Messages that are fetched with one request, few enough to be read within a frame. `MostPortions`: How many such requests
-    /// are sent at most after a long absence.
+    /// `Portion`: Number of messages that one request fetches. They are few enough to be read within a frame. `MostPortions`: The highest
+    /// number of such requests that the chat sends after a long absence.
     /// </summary>
     const int Portion = 25, MostPortions = 40;
 
@@ -20,7 +20,7 @@ partial class TeamChat
     readonly List<ChatMessage> lines = [];
 
     /// <summary>
-    /// The known messages, the oldest first. Those that the player has written and the server hasn't confirmed are at the end.
+    /// The known messages, the oldest first. The player's own messages are at the end until the server has confirmed them.
     /// </summary>
     public static IReadOnlyList<ChatMessage> Lines => Instance.lines;
 
@@ -33,12 +33,14 @@ partial class TeamChat
     int unread;
     bool hasMore;
 
-    /// <summary>Whether no message is missing between the oldest one that was fetched and the newest one.</summary>
+    /// <summary>
+    /// Whether the list has no gap: all messages are known, from the oldest one that was fetched to the newest one of the chat.
+    /// </summary>
     public static bool IsComplete => Instance.isComplete;
 
     bool isComplete;
 
-    /// <summary>The id of the newest message when the connection broke. Up to this one, no message is missing.</summary>
+    /// <summary>The id of the newest message when the connection broke. Messages that were written after it may be missing.</summary>
     string complete = "";
 
     string oldest = "";
@@ -78,7 +80,7 @@ partial class TeamChat
         Repeat(Instance.Add(new(ChatClient.NewId(), Shortened(text))));
     }
 
-    /// <summary>Sends a message that the player has written. After a failure, it can be sent again.</summary>
+    /// <summary>Sends a message that the player has written. If that fails, this can be called again.</summary>
     public static void Repeat(ChatMessage own)
     {
         own.State = ChatState.Waiting;
@@ -116,12 +118,12 @@ partial class TeamChat
     internal static async Task<ChatMessage?> Find(string id) =>
         (await History(id, limit: 1))?.messages?.FirstOrDefault(message => message.Id == id);
 
-    /// <summary>Fetches a message and those before it.</summary>
+    /// <summary>Fetches a message and some of those that were written before it.</summary>
     /// <param name="from">The id of the newest message to fetch. If it is empty, the answer begins with the latest message.</param>
     static async Task<ChatHistory?> History(string from, int limit) =>
         (await Ask("history_requested", new { from_message_id = from, limit, request_id = ChatClient.NewId() })).Data?.ToObject<ChatHistory>();
 
-    /// <summary>Fetches a message and those before it, and adds them to the list.</summary>
+    /// <summary>Fetches a message and some of those that were written before it, and adds them all to the list.</summary>
     static async Task<ChatHistory?> Fetch(string from, int limit)
     {
         if (await History(from, limit) is not { messages: { } messages } history)
@@ -164,7 +166,9 @@ partial class TeamChat
             World.Preferences.Delete(OwnKey);
     }
 
-    /// <summary>Adds the messages that <see cref="Keep"/> has stored, and sends those again that were on their way.</summary>
+    /// <summary>
+    /// Adds the messages that <see cref="Keep"/> has stored to the list. If a message was still on its way, it is sent again.
+    /// </summary>
     void Remember()
     {
         if (KeptText.Read<OwnLines>(OwnKey) is not { lines: { } left } kept || kept.team != team)
@@ -173,7 +177,9 @@ partial class TeamChat
             Repeat(own);
     }
 
-    /// <summary>Cuts a text to the length that the server accepts. Characters are counted as players see them.</summary>
+    /// <summary>
+    /// Cuts a text to the length that the server accepts. Characters are counted as players see them, so that an emoji counts as one.
+    /// </summary>
     static string Shortened(string text)
     {
         var letters = new StringInfo(text);
@@ -182,7 +188,7 @@ partial class TeamChat
 
     static bool Follows(string id, string other) => string.CompareOrdinal(id, other) > 0;
 
-    /// <summary>Fetches the messages that were written since the last connection, so that the list has no gap.</summary>
+    /// <summary>Fetches the messages that were written while there was no connection, so that the list has no gap.</summary>
     async Task CatchUp()
     {
         var (known, from, isDone) = (complete, "", false);
@@ -194,8 +200,8 @@ partial class TeamChat
             isDone = known == "" || !history.has_more || !Follows(from, known);
             if (!isDone && i == MostPortions - 1)
             {
-                // So much was written that the gap isn't filled now. The messages before it leave the list, and are fetched again when the
-                // player scrolls back to them.
+                // Too much was written to fetch it all now. The messages from before the gap are removed from the list, and are fetched
+                // again when the player scrolls back to them.
                 lines.RemoveAll(line => !line.IsLocal && Follows(from, line.Id));
                 (isDone, known, oldest) = (true, "", from);
             }
@@ -206,7 +212,8 @@ partial class TeamChat
         if (Seen == "")
             Seen = BeforeArrival();
         Tell();
-        // Friends may also have given lives for older requests. These are fetched again to see that.
+        // Members may also have given lives for older requests. These requests are fetched again, so that the list shows how many lives
+        // they have got.
         foreach (var request in lines.Where(line => line.Help is { IsFull: false } && Follows(from, line.Id)).ToList())
             if (await Fetch(request.Id, limit: 1) == null)
                 return;
@@ -215,8 +222,8 @@ partial class TeamChat
     }
 
     /// <summary>
-    /// The id of the last message before the player joined the team. Only later ones count as unread. If the list has no such message, for
-    /// example because the player founded the team, the result is "0", and all messages from others count as unread.
+    /// The id of the last message before the player joined the team. Only later messages count as unread. If the list doesn't show the
+    /// player joining, for example because the player founded the team, the result is "0", and all messages from others count as unread.
     /// </summary>
     string BeforeArrival()
     {
@@ -234,8 +241,8 @@ partial class TeamChat
             return;
         if (message.Payload.kick?.target_social_id is { } target && target == SocialPlayer.Known.socialId)
             Teams.LoseTeam();
-        // The members or the requests to join have changed. The server reports such requests only to players who may answer them, so this
-        // player may just have been promoted.
+        // The members of the team or the requests to join it have changed, and perhaps the player's own rank: the server reports requests
+        // to join only to players who may answer them.
         else if (message.News != null || message.Type is "join_request" or "join_reject")
             World.Run(Teams.Refresh());
     }
@@ -247,10 +254,10 @@ partial class TeamChat
             return;
         if (message.IsMine && message.Help != null)
             TeamHelp.Hear(message);
-        // A message that is older than the fetched ones doesn't belong in the list yet: those between them would be missing.
+        // A message that is older than all fetched ones isn't added yet. Otherwise the messages after it would be missing in the list.
         if (Follows(oldest, message.Id))
             return;
-        // A message that the player has written comes back from the server with a new id.
+        // The player's own message comes back from the server with a new id, and replaces the copy with the old one.
         lines.RemoveAll(line => line.Id == message.Id || line.IsLocal && line.Id == message.SourceId);
         lines.Insert(1 + lines.FindLastIndex(line => !line.IsLocal && Follows(message.Id, line.Id)), message);
     }

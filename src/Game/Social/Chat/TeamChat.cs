@@ -24,12 +24,12 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
 {
     /// <summary>
     /// `LongestTry`: Seconds after which an attempt to connect is given up. `Rarely`: Seconds between attempts while the server seems to be
-    /// away.
+    /// unreachable.
     /// </summary>
     const double LongestTry = 15, Rarely = 30;
 
     /// <summary>
-    /// How many attempts to connect may fail after a break before the server counts as away. The pauses between these attempts grow.
+    /// How many attempts to connect again may fail before the server counts as unreachable. The pauses between these attempts grow.
     /// </summary>
     const int Eager = 5;
 
@@ -51,7 +51,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     /// <summary>Whether there is no connection, and an attempt to connect has failed.</summary>
     public static bool IsAway => Instance.client is { IsOpen: false, Trouble: not "" };
 
-    /// <summary>Starts the chat in the first menu. From then on it runs in all scenes.</summary>
+    /// <summary>Starts the chat when the menu first opens. From then on, it runs in all scenes.</summary>
     public static void InMenu() => _ = Instance;
 
     /// <summary>Breaks the connection, for testers. The chat then connects again, as after any other break.</summary>
@@ -84,8 +84,8 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     }
 
     /// <summary>
-    /// Connects again after a long pause. The game has neither read nor answered anything meanwhile, so the server has probably given up
-    /// the connection.
+    /// Connects again if the computer has slept or the window was minimised for long. The game has neither read nor answered anything
+    /// meanwhile, so the server has probably given up the connection.
     /// </summary>
     protected override void OnResumed(double secondsAway)
     {
@@ -115,7 +115,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         Tell();
     }
 
-    /// <summary>Closes the chat of a team that the player is no longer in, and deletes what was written for it.</summary>
+    /// <summary>Closes the chat of a team that the player is no longer in, and deletes everything that was stored for it.</summary>
     void Leave()
     {
         Close();
@@ -126,7 +126,8 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     /// <summary>Connects, and connects again after each break, until the chat is closed.</summary>
     IEnumerator<Wait> Stay(ChatClient client)
     {
-        // If the very first attempt fails, the next ones follow rarely. They follow quickly only after a connection has broken.
+        // If the very first attempt fails, there is a long pause before each further one. The chat tries again quickly only after it has
+        // been connected.
         var tries = Eager;
         while (client == this.client)
         {
@@ -147,8 +148,8 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
             else
             {
                 client.Break();
-                // If the server has lost the player's key, the next request about teams gives it the key again. If that request gets no
-                // answer either, the player is asked for a new invitation.
+                // The server may have lost the player's key. Then this request about teams gives it the key again. If the request fails,
+                // too, the player is asked for a new invitation.
                 if (client.IsRefused || !FriendServer.IsLost)
                     World.Run(Teams.Refresh());
             }
@@ -162,7 +163,10 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         }
     }
 
-    /// <summary>Whether the player has accepted a new invitation. The connection to the old address may look open for a while.</summary>
+    /// <summary>
+    /// Whether the player has accepted a new invitation. Then the chat has to connect to its address, although the connection to the old
+    /// one may look open for a while.
+    /// </summary>
     static bool HasMoved(ServerInvitation? server) => FriendServer.ActiveInvitation is { } present && present != server;
 
     static void Tell()

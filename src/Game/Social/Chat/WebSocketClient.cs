@@ -9,8 +9,8 @@ namespace CoachHop.Game.Social;
 sealed class WebSocketClient : IWebSocketClient
 {
     /// <summary>
-    /// `pulse`: Time between two signs of life. `patience`: Time to wait for the answer to one. A pulled cable is noticed after both
-    /// together at the latest; without `patience`, the connection would count as open for minutes.
+    /// `pulse`: Time between two pings, which test whether the connection still works. `patience`: Time to wait for the answer to a ping. A
+    /// pulled cable is noticed after both times together at the latest. Without `patience`, the connection would count as open for minutes.
     /// </summary>
     static readonly TimeSpan pulse = TimeSpan.FromSeconds(30), patience = TimeSpan.FromSeconds(10);
 
@@ -37,7 +37,7 @@ sealed class WebSocketClient : IWebSocketClient
         socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, CancellationToken.None);
 
     /// <summary>
-    /// Tells the server that the connection ends. Receiving goes on meanwhile, because to cancel it would abort the connection.
+    /// Tells the server that the connection ends. The game goes on receiving meanwhile, because cancelling that would abort the connection.
     /// </summary>
     public async Task CloseAsync()
     {

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Social;
 /// <summary>How a request ended: with a success, with a refusal that says why, or without a usable answer.</summary>
 /// <param name="Status">The HTTP status; 0 if no answer came, or if the answer to a successful request can't be read.</param>
 /// <param name="Data">The content of the answer, if it has any.</param>
-/// <param name="Code">The number that tells one reason for a refusal from another; 0 if there is none.</param>
+/// <param name="Code">The error code in the answer; 0 if there is none.</param>
 /// <param name="Message">Why the request failed, in words for the player.</param>
 public readonly record struct Answer<T>(int Status, T? Data = default, long Code = 0, string Message = "")
 {
@@ -16,12 +16,12 @@ public readonly record struct Answer<T>(int Status, T? Data = default, long Code
     public bool IsYes => Status is >= 200 and < 300;
 
     /// <summary>
-    /// Whether the services refused the request, so that the game needn't repeat it. 401, 408 and 429 don't count: after them, the same
-    /// request may succeed later.
+    /// Whether the services refused the request, so that sending it again makes no sense. The HTTP statuses 401, 408 and 429 don't count as
+    /// refusals: after them, the same request may succeed later.
     /// </summary>
     public bool IsNo => Status is >= 400 and < 500 and not (401 or 408 or 429);
 
-    /// <summary>Turns a reply into an answer, even if it can't be read.</summary>
+    /// <summary>Converts an HTTP response into an answer, even if its content can't be read.</summary>
     internal static Answer<T> Read(Reply reply)
     {
         if (reply.Status == 0)
@@ -35,7 +35,7 @@ public readonly record struct Answer<T>(int Status, T? Data = default, long Code
         }
         catch (JsonException)
         {
-            // Nobody can tell what an unreadable success means, so it counts as no answer.
+            // The request was successful, but its result is unknown. So this counts as if no answer had come.
             return new(reply.IsSuccess ? 0 : reply.Status, Message: Unclear);
         }
     }

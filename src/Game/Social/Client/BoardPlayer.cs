@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// One row of a leaderboard. In answers, its fields have the names given by `JsonProperty`; in settings, such as the hall of fame, they
-/// have the names of the fields themselves.
+/// One row of a leaderboard. In answers from the services, its fields have the names given by `JsonProperty`. In settings, such as the hall
+/// of fame, they have their C# names.
 /// </summary>
 public sealed class BoardPlayer
 {

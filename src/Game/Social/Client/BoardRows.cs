@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Social;
 
-/// <summary>Finds the player's own row on a board, and moves a row when its score changes. The best rows come first.</summary>
+/// <summary>Finds the player's own row on a leaderboard, and moves a row when its score changes. The best rows come first.</summary>
 public static class BoardRows
 {
     extension(IReadOnlyList<BoardPlayer> rows)

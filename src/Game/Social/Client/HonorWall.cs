@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Social;
 
-/// <summary>Honours that the services keep for players.</summary>
+/// <summary>Honours are awards that the services keep for players.</summary>
 public static class HonorWall
 {
     public static Task<Answer<List<Honor>>> GetHonors() => SocialClient.Ask<List<Honor>>("/honorwall", new());

@@ -22,7 +22,7 @@ public sealed record InboxItem(int id, string? owner_social_id, string? sender_s
 
 public sealed record InboxSender(int rank, string? name, int lastLevel, int avatarID, bool isPlaying, int endDateOffset);
 
-/// <summary>A request about one thing that has a number, such as a letter.</summary>
+/// <summary>A request that names a letter or an honour by its number.</summary>
 sealed class NumberedRequest(int id) : SocialRequest
 {
     public int id = id;

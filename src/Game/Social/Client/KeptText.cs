@@ -4,8 +4,8 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Stores records as text in the preferences, such as answers that are needed again while the services can't be reached. Each stored text
-/// is parsed only once, so that a record can be read in every frame.
+/// Stores records as text in the preferences. These are, for example, answers that the game still needs while it can't reach the services.
+/// Each stored text is parsed only once, so that a record can be read in every frame.
 /// </summary>
 static class KeptText
 {

@@ -36,8 +36,8 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     static Preferences Stored => World.Current.Preferences;
 
     /// <summary>
-    /// Fetches the board, and brings the player's own row in it up to date. Calls that come soon afterwards normally share this request;
-    /// after a failure, the next call sends a new one.
+    /// Fetches the leaderboard from the services, and updates the player's own row in it. Calls within a short time normally share one
+    /// request; after a failure, the next call sends a new one.
     /// </summary>
     public static async Task<Answer<LeaderboardContainer>> Ask()
     {
@@ -63,7 +63,10 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
         World.Current.Run(Instance.wins.Tell());
     }
 
-    /// <summary>Counts a won level for the monthly board. The other board shows the level reached, so it needs no count.</summary>
+    /// <summary>
+    /// Counts a won level for the leaderboard of this month. If the leaderboard ranks players by the level they have reached, a win needn't
+    /// be counted.
+    /// </summary>
     public static void Won()
     {
         if (!Settings.monthly_active)
@@ -115,7 +118,7 @@ public sealed class LeaderboardContainer
 
     internal LeaderboardRecords[] Parts => [global, local];
 
-    /// <summary>Time left until the next month begins, on a monthly board.</summary>
+    /// <summary>Time left until the next month begins, if the leaderboard counts the wins of a month.</summary>
     internal TimeSpan Left => DateTime.UnixEpoch.AddSeconds(global.next) - Contests.Now;
 
     /// <summary>Whether this is the board of a month that has ended.</summary>

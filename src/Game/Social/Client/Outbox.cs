@@ -4,12 +4,12 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Keeps entries, such as points won in a contest, until the services have answered them. Entries are stored before they are sent, so that
-/// a later call of <see cref="Ask"/>, even in a later run, can send them again. While some are on their way, new ones wait.
+/// Stores entries, such as points won in a contest, until the services have answered the request that reports them. If there is no answer,
+/// a later call of <see cref="Ask"/> sends the entries again, even in a later run of the game. During a request, new entries wait.
 /// </summary>
 /// <param name="ask">
-/// Sends the entries, and returns an action to run after their answer, or null if there was none. The action runs in the frame in which the
-/// entries are removed, so that a game that is killed has stored both or neither.
+/// Sends the entries. Returns null if no answer came, and otherwise an action that processes the answer. The action runs in the same frame
+/// in which the entries are removed. So if the game is killed, it has stored both changes or neither.
 /// </param>
 public sealed class Outbox<T>(Func<string> key, Func<IReadOnlyList<T>, Task<Action?>> ask)
 {

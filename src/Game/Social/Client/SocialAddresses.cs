@@ -4,15 +4,15 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Addresses of the social services. They end in ".invalid", so that no request reaches the internet by mistake: `Web.Way` decides where it
-/// goes.
+/// Addresses of the social services. They end in ".invalid", which doesn't exist on the internet, so that no request gets there by mistake.
+/// `Web.Way` decides where requests really go.
 /// </summary>
 public sealed class SocialAddresses
 {
     /// <summary>The address for everything except teams and chat.</summary>
     public string Api = "https://social.coach-hop.invalid";
 
-    /// <summary>Replaces <see cref="Api"/> in debug mode. The publisher uses it to try out what players don't see yet.</summary>
+    /// <summary>Replaces <see cref="Api"/> in debug mode, so that the publisher can try out what players don't see yet.</summary>
     public string DevelopmentApi = "https://social-dev.coach-hop.invalid";
 
     /// <summary>The address for teams; null while no friends' server is in use.</summary>

@@ -5,8 +5,9 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Sends requests to the social services. Each request ends in an answer, at the latest after its timeout, and a failure is an answer, too.
-/// The exception: if the player starts over meanwhile, the task never completes. Code for a single feature belongs elsewhere.
+/// Sends requests to the social services. The caller always gets an answer, at the latest after the timeout; after a failure, the answer
+/// says what went wrong. There is one exception: if the player starts over meanwhile, the task never completes. Code that only one feature
+/// needs belongs elsewhere.
 /// </summary>
 public static class SocialClient
 {
@@ -22,7 +23,8 @@ public static class SocialClient
         Send<T>(SocialAddresses.Current.Of(operation), question, HadrixCore.Instance?.gameSecret ?? "", timeout, seconds);
 
     /// <summary>
-    /// Sends a request to any address, signed with any secret. A friends' server knows the player by another secret than the services do.
+    /// Sends a request to any address. The caller chooses the secret that signs it, because a friends' server knows the player by another
+    /// secret than the services do.
     /// </summary>
     public static async Task<Answer<T>> Send<T>(string url, SocialRequest question, string secret, string timeout, int seconds)
     {

@@ -10,7 +10,7 @@ public sealed class SocialPlayer
     [JsonProperty("player_name")] public string playerName = "";
     [JsonProperty("country")] public string country = "";
 
-    /// <summary>The id by which other players know this one. It also shows which row of a board is the player's own.</summary>
+    /// <summary>The id by which other players know this one. The game also uses it to find the player's own row on a leaderboard.</summary>
     [JsonProperty("social_id")] public string socialId = "";
 
     [JsonProperty("profile_picture")] public string profilePicture = "";

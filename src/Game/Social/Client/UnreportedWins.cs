@@ -5,15 +5,17 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Won levels that the services or the friends' server have yet to count. Wins since the last report are reported together, with one
-/// timestamp. A report that is sent again keeps its timestamp, so that it isn't counted twice.
+/// Won levels that the services or the friends' server haven't counted yet. One report contains all wins since the previous one, and a
+/// timestamp. If a report has to be sent again, its timestamp stays the same, so that the wins aren't counted twice.
 /// </summary>
 public sealed class UnreportedWins
 {
     readonly string key;
     readonly Outbox<Part> owed;
 
-    /// <param name="tell">Reports a number of wins. The second value is their timestamp, for `request_id`.</param>
+    /// <param name="tell">
+    /// Sends a report. The parameters are the number of wins and their timestamp, which becomes the `request_id` of the report.
+    /// </param>
     public UnreportedWins(string key, Func<int, long, Task<Answer<object>>> tell)
     {
         this.key = key;

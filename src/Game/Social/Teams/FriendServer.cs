@@ -10,12 +10,14 @@ namespace CoachHop.Game.Social;
 /// </summary>
 public sealed class FriendServer : LazySingleton<FriendServer>
 {
-    /// <summary>What the player reads if the server doesn't answer. The head of the chat says this in other words.</summary>
+    /// <summary>
+    /// The error message that players read if the friends' server doesn't answer. The head of the chat has its own words for this.
+    /// </summary>
     public const string NoAnswer = "Your friends' server isn't responding.";
 
     const string Key = "Friends_Invitation", LeftKey = "Friends_Left", TeamHost = "teams.coach-hop.invalid", ChatHost = "chat.coach-hop.invalid";
 
-    /// <summary>The status of an answer if the server doesn't know the player's key.</summary>
+    /// <summary>The HTTP status with which the server answers if it doesn't know the player's key.</summary>
     const int Unknown = 401;
 
     HttpMessageHandler? home;
@@ -27,7 +29,8 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     bool isTold;
 
     /// <summary>
-    /// Whether an invitation is being tried. Until the player has joined its server, that server mustn't get requests meant for another.
+    /// Whether the game is just trying an invitation. Until the player has joined the invitation's server, that server mustn't get requests
+    /// that are meant for another one.
     /// </summary>
     bool isTrying;
 
@@ -44,19 +47,20 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     public static bool IsJoined => Instance.invitation != null;
 
     /// <summary>
-    /// Whether the server didn't answer the last request, or no longer knows the player. It may have moved, and then has a new invitation.
+    /// Whether the friends' server didn't answer the last request, or no longer knows the player. The server may have a new address. Then
+    /// the player needs a new invitation.
     /// </summary>
     public static bool IsLost => IsJoined && Instance.isLost;
 
     /// <summary>
-    /// The invitation to the server that now gets the requests about teams and chat. Null while an invitation is being tried, because that
-    /// may lead to a stranger's server.
+    /// The invitation to the friends' server that gets the requests about teams and chat. Null while the game is trying a new invitation:
+    /// that one may lead to a stranger's server, which mustn't get these requests.
     /// </summary>
     internal static ServerInvitation? ActiveInvitation => Instance.isTrying ? null : Instance.invitation;
 
     /// <summary>
-    /// The secret with which the game signs requests to this server. It is made from the game's own secret and differs for each server, so
-    /// that nobody who runs one can act for its players on another.
+    /// The secret with which the game signs requests to this server. It is made from the game's own secret and differs for each server.
+    /// Otherwise the owner of one server could pose as its players on another.
     /// </summary>
     internal static string Secret => SecretFor(Instance.invitation!);
 
@@ -70,7 +74,8 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         it.isTrying = true;
         it.Lead(invitation);
         var answer = await HandOver(invitation);
-        // If the player left this server while it didn't answer, the player may still be in a team there, which has to be left first.
+        // If the player left this server at a time when it didn't answer, it may still count the player as a member of a team. So the
+        // player leaves that team now.
         if (answer.IsYes && Stored.GetString(LeftKey) == invitation.Fingerprint)
         {
             answer = await Send<object>("/team/leave", new(), SecretFor(invitation)) is { Status: 0 } silence ? silence : answer;
@@ -83,8 +88,8 @@ public sealed class FriendServer : LazySingleton<FriendServer>
             it.Lead(it.invitation);
             return answer.IsNo ? answer.Message : NoAnswer;
         }
-        // If the same server has moved, the player is still in the team. Another server doesn't have this team, and mustn't get what was
-        // written for it.
+        // If the invitation contains a new address of the same server, the player is still in the team. A different server doesn't have
+        // this team, and mustn't get messages that were written for it.
         if (it.invitation?.Fingerprint != invitation.Fingerprint)
             Teams.LoseTeam();
         it.invitation = invitation;
@@ -109,7 +114,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         {
             if (parting != null && (await parting).Status != 0)
                 Stored.Delete(LeftKey);
-            // If the player is already joining another server, requests must go on reaching that one.
+            // If the player is already joining another server, requests must still go there.
             if (World.Current.Web.Way == way)
                 it.Lead(null);
         }
@@ -172,7 +177,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     static string SecretFor(ServerInvitation invitation) => Utils.SignString(invitation.Fingerprint, HadrixCore.Instance!.gameSecret);
 
     /// <summary>
-    /// Sends requests about teams and chat to the server of an invitation. With null, the game goes back to using no such server.
+    /// Makes requests about teams and chat go to the server of an invitation. With null, the game no longer uses a friends' server.
     /// </summary>
     void Lead(ServerInvitation? invitation)
     {
@@ -192,7 +197,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         public Func<ServerInvitation, HttpMessageHandler> Way = invitation => new InvitedHandler(invitation);
     }
 
-    /// <summary>Gives the server the secret by which it will know this game. The request is already signed with this secret.</summary>
+    /// <summary>Gives the server the secret with which the game signs its requests. This request is already signed with it.</summary>
     sealed class JoinRequest(string code, string secret) : SocialRequest
     {
         public string code = code, secret = secret;

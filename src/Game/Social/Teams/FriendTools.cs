@@ -5,7 +5,8 @@ using CoachHop.Game.Tools;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Fills the debug page for playing with friends. Testers can break the chat's connection there, or lose their lives to ask for new ones.
+/// Fills the debug page for playing with friends. There, testers can break the chat's connection, or remove all their lives so that they
+/// can ask the team for new ones.
 /// </summary>
 static class FriendTools
 {

@@ -7,14 +7,14 @@ using SkiaSharp;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// The page about teams for players who haven't joined a server, or whose server doesn't answer. It shows the player's own coach, with room
-/// for friends, and a field for an invitation.
+/// The page about teams for players who haven't joined a friends' server, or whose server doesn't answer. It has a text field for an
+/// invitation, and a picture of the player's coach with room for friends.
 /// </summary>
 sealed class InvitationView : Component
 {
     /// <summary>
-    /// `Ground` and `WideGround`: Height of the coach's wheels, in a tall and in a wide window. `Near` and `Far`: How far above the wheels
-    /// the road and the skyline are placed.
+    /// `Ground` and `WideGround`: Height of the coach's wheels, in a tall and in a wide window. `Near`: How far above the wheels the road
+    /// is drawn. `Far`: How far above the wheels the skyline is drawn.
     /// </summary>
     const float Ground = -45, WideGround = -460, Near = 180, Far = 280;
 
@@ -46,7 +46,9 @@ sealed class InvitationView : Component
 
     protected override void OnLateFrame() => Place();
 
-    /// <summary>Places the coach above the invitation or, in a wide window, beside it, like the boards.</summary>
+    /// <summary>
+    /// Places the picture of the coach above the invitation. In a wide window, the picture is beside it, as on the leaderboards.
+    /// </summary>
     void Place()
     {
         var isWide = BoardView.IsWide;

@@ -7,8 +7,8 @@ using System.Threading;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Sends requests to the server of an invitation, at the first of its addresses that answers. A server whose certificate isn't the one in
-/// the invitation gets no request.
+/// Sends requests to the friends' server of an invitation. Of the server's addresses, it uses the first that answers. If the server's
+/// certificate isn't the one in the invitation, it gets no request.
 /// </summary>
 sealed class InvitedHandler : HttpMessageHandler
 {
@@ -47,8 +47,8 @@ sealed class InvitedHandler : HttpMessageHandler
             {
                 return await wire.SendAsync(request, cancellation).ConfigureAwait(false);
             }
-            // The server hasn't got the request, so it can be sent again. One of the two computers may now be in another network, such as a
-            // laptop that was taken along.
+            // The request didn't reach the server, so it can be sent again. Perhaps the server now has another address, because one of the
+            // two computers is in another network, such as a laptop on a journey.
             catch (Exception e) when (outdated == null && IsUnheard(e))
             {
                 outdated = current;
@@ -67,15 +67,15 @@ sealed class InvitedHandler : HttpMessageHandler
         certificate?.GetCertHashString(HashAlgorithmName.SHA256).Equals(fingerprint, StringComparison.OrdinalIgnoreCase) == true;
 
     /// <summary>
-    /// Whether a request has failed before the server got it. That includes a timeout while connecting, which looks as if the request had
-    /// been cancelled.
+    /// Whether a request failed before it reached the server. This includes a timeout while connecting, although its exception looks as if
+    /// the request had been cancelled.
     /// </summary>
     static bool IsUnheard(Exception e) => e is OperationCanceledException { InnerException: TimeoutException } or HttpRequestException
     {
         HttpRequestError: HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError or HttpRequestError.SecureConnectionError
     };
 
-    /// <param name="outdated">An earlier search, whose address can't be reached any more.</param>
+    /// <param name="outdated">An earlier search, if the address that it found can't be reached any more.</param>
     Task<Uri> Search(Task<Uri>? outdated)
     {
         lock (addresses)
@@ -83,8 +83,8 @@ sealed class InvitedHandler : HttpMessageHandler
     }
 
     /// <summary>
-    /// Sends a request that changes nothing to all addresses together, and returns the first that answers. Which ones can be reached
-    /// depends on the network that the player is in.
+    /// Sends a test request to all addresses at the same time, and returns the first that answers. Which addresses can be reached depends
+    /// on the network of the player's computer.
     /// </summary>
     async Task<Uri> LookAround()
     {
@@ -102,8 +102,8 @@ sealed class InvitedHandler : HttpMessageHandler
     }
 
     /// <summary>
-    /// Finds an address of a host that answers, or null. A host name often has an IPv4 and an IPv6 address, and the router may let only one
-    /// of them through, so all are tried.
+    /// Finds an IP address at which a host answers, or returns null. A host name often has an IPv4 and an IPv6 address, and the router may
+    /// let only one of them through, so all are tried.
     /// </summary>
     async Task<Uri?> Find(Uri address, CancellationToken enough)
     {

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Social;
 /// The invitation that a friends' server prints for the players who may join it. It is one line, such as
 /// "coachhop:192.168.1.20:7443,home.example:7443/FINGERPRINT/CODE".
 /// </summary>
-/// <param name="Addresses">Where the server may be found.</param>
+/// <param name="Addresses">The addresses at which the server may be reached.</param>
 /// <param name="Fingerprint">
 /// The SHA-256 hash of the server's certificate, in hexadecimal digits. It prevents others from posing as the server.
 /// </param>
@@ -16,8 +16,8 @@ public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, stri
     const string Start = "coachhop:";
 
     /// <summary>
-    /// Finds the invitation in a text. If its code was generated, spaces, line breaks and other words don't matter, because people copy
-    /// whole messages.
+    /// Finds the invitation in a text. People often copy a whole message, so spaces, line breaks and other words are ignored. But if the
+    /// server's owner has chosen the code, the text must contain nothing but the invitation.
     /// </summary>
     /// <returns>Null if the text contains no invitation.</returns>
     public static ServerInvitation? Read(string text)
@@ -38,7 +38,7 @@ public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, stri
     /// Reads an invitation with a code that the server's owner has chosen. Because such a code may contain spaces, the text must contain
     /// nothing but the invitation.
     /// </summary>
-    /// <param name="bare">The text without its spaces, which count only in the code.</param>
+    /// <param name="bare">The text without its spaces, which matter only in the code.</param>
     static string[] PartsOf(string text, string bare)
     {
         var code = string.Concat(text.Split('/')[^1].Where(letter => !char.IsControl(letter))).Trim();
@@ -46,8 +46,8 @@ public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, stri
     }
 
     /// <summary>
-    /// Matches an invitation with a generated code. The last "coachhop:" in the text counts, because people also write "Coach Hop:" before
-    /// an invitation.
+    /// Matches an invitation with a generated code. If the text contains "coachhop:" several times, the last one counts, because people
+    /// also write "Coach Hop:" before an invitation.
     /// </summary>
     [GeneratedRegex($"^.*{Start}([^/]+)/([0-9a-f]{{64}})/([0-9a-f]{{24}})", RegexOptions.IgnoreCase)]
     private static partial Regex Printed();

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>A team as its server describes it.</summary>
+/// <summary>A team as the friends' server describes it.</summary>
 public sealed class Team
 {
     public const int MostMembers = 50;
@@ -29,7 +29,7 @@ public sealed class Team
 
     [JsonIgnore] public IEnumerable<TeamMember> Members => All.Where(member => member.IsMember);
 
-    /// <summary>The player's own entry; null if the player isn't a member.</summary>
+    /// <summary>The player's own entry in the list of members; null if the player isn't a member.</summary>
     [JsonIgnore] public TeamMember? Me => Members.FirstOrDefault(member => member.IsMe);
 }
 
@@ -58,8 +58,8 @@ public sealed class TeamMember
     [JsonIgnore] public bool Leads => Role is TeamRole.CoLeader or TeamRole.Leader;
 
     /// <summary>
-    /// Whether this member leads the team and has a higher rank than the other one. Nobody can act on members with the same rank or a
-    /// higher one.
+    /// Whether this member may, for example, remove the other one from the team. Leaders and co-leaders can do that, but only if the other
+    /// member has a lower rank.
     /// </summary>
     public bool IsAbove(TeamMember other) => Leads && Role > other.Role;
 }

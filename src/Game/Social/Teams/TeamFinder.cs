@@ -26,7 +26,7 @@ sealed class TeamFinder : Component
     /// <summary>The text that is shown if there are no teams to list; otherwise null.</summary>
     string? said;
 
-    /// <summary>Whether the board still has to show the latest teams.</summary>
+    /// <summary>Whether the list on the screen still has to be updated with the latest teams.</summary>
     bool isNew;
 
     protected override void OnCreate()
@@ -130,7 +130,7 @@ sealed class TeamFinder : Component
         var isAsked = team.Type != TeamType.Open && Teams.Asked.Contains(team.Id);
         (string Words, Tone Tone, Icon? Sign) look = team.Type == TeamType.Open ? ("Join", Tone.Green, null)
             : isAsked ? ("Asked", Tone.Grey, null)
-            // These longer words leave no room for the lock.
+            // This longer text leaves no room for the lock on the button.
             : Teams.Refused.Contains(team.Id) ? ("Ask again", Tone.Blue, null)
             : ("Ask", Tone.Blue, Icon.Lock);
         var button = Ui.Button(it, look.Words, look.Tone, () => TeamTab.Do(() => Join(team)), 250, 116, look.Sign);

@@ -5,8 +5,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Lives that the members of a team give each other. A life for the player is added in the same frame in which it is marked as taken, so
-/// that it arrives exactly once. While the player has no room for a life, it waits.
+/// Lives that the members of a team give each other. A life for the player is added and marked as taken in the same frame. So it can
+/// neither get lost nor be added twice. If the player already has all lives, the new one is kept for later.
 /// </summary>
 public static class TeamHelp
 {
@@ -22,13 +22,13 @@ public static class TeamHelp
     /// <summary>How many lives the player is missing.</summary>
     public static int Missing => Hearts is { } hearts ? Math.Max(0, hearts.maxHeartCount - hearts.Count) : 0;
 
-    /// <summary>Time until the player may ask for lives again; zero if that is now.</summary>
+    /// <summary>Time until the player may ask the team for lives again; zero if the player needn't wait.</summary>
     public static TimeSpan Left
     {
         get
         {
             var left = Stored.GetMoment(AskedAt, DateTime.MinValue) + pause - World.Current.Clock.UtcNow;
-            // If the last request is in the future, the clock was ahead then. The player shouldn't have to wait for that date.
+            // If the last request is dated in the future, the clock was ahead then. The player shouldn't have to wait for that date.
             return left > TimeSpan.Zero && left <= pause ? left : TimeSpan.Zero;
         }
     }
@@ -63,7 +63,7 @@ public static class TeamHelp
         return answer.Message;
     }
 
-    /// <summary>Gives somebody a life, which costs nothing.</summary>
+    /// <summary>Gives another member a life, without taking one from the player.</summary>
     /// <returns>Why it failed, in words for the player; otherwise null.</returns>
     public static async Task<string?> Give(ChatMessage request)
     {
@@ -86,12 +86,12 @@ public static class TeamHelp
     internal static void ForgetPause() => Stored.Delete(AskedAt);
 
     /// <summary>
-    /// Checks the player's requests when the chat has been fetched. Requests that are older than the fetched messages are fetched one by
-    /// one, because friends may have given lives for them.
+    /// Checks how many lives the player's requests have brought, as soon as the messages of the chat have been fetched. Requests that are
+    /// older than these messages are fetched one by one.
     /// </summary>
     internal static async Task Settle()
     {
-        // If this request had reached the server, the chat would normally have shown it by now. So the player can ask again.
+        // The chat doesn't show the player's last request, so it has probably not reached the server. The player can ask again.
         if (Requests is [.., { id: "" }])
             ForgetPause();
         foreach (var request in Requests.ToList())
@@ -100,13 +100,14 @@ public static class TeamHelp
                 Hear(found);
     }
 
-    /// <summary>Takes over the current state of one of the player's requests.</summary>
+    /// <summary>Updates one of the player's requests for lives from its message in the chat.</summary>
     internal static void Hear(ChatMessage message)
     {
         var requests = Requests;
         if (requests.Find(one => one.id == message.Id || one.frame == message.SourceId) is not { } request)
             return;
-        // This request seemed not to have reached the server, and the player was allowed to ask again. Now the pause applies after all.
+        // The request seemed to be lost, so the player was allowed to ask again. But the server did get it, so the player has to wait after
+        // all.
         if (request.id == "" && Left == TimeSpan.Zero)
             Stored.SetMoment(AskedAt, DateTime.UnixEpoch.AddMilliseconds(message.CreatedAt));
         (request.id, request.requested) = (message.Id, message.Help!.requested);

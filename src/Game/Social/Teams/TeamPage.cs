@@ -40,8 +40,8 @@ sealed class TeamPage : Component
     }
 
     /// <summary>
-    /// Also closes the bubble with the actions for a member, which isn't part of the page. Otherwise a player who was removed from the team
-    /// could still tap its buttons.
+    /// Closes the bubble with the actions for a member. It isn't part of the page, so a player who was removed from the team could
+    /// otherwise still tap its buttons.
     /// </summary>
     protected override void OnDestroy() => bubble?.Destroy();
 

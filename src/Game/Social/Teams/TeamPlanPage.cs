@@ -45,8 +45,9 @@ static class TeamPlanPage
         Look();
         ShowCrest(tone, sign);
         page.Appeared += name.Focus;
-        // Closes the page when it has become useless. A player who is in a team can't found another one: the answer to an earlier try may
-        // have been lost, or a team may have accepted the player meanwhile. And a player who is no longer in a team can't change it.
+        // If the player's team changes, this page has become useless. A player who is in a team can't found another one, and a player who
+        // is no longer in a team can't change it. The player may have got into a team because a request to join was accepted, or because an
+        // earlier attempt to found one succeeded although its answer was lost.
         page.Listen<TeamChanged>(() =>
         {
             if (Teams.Mine?.Id != team?.Id)

@@ -22,7 +22,8 @@ class TeamTargetRequest(string socialId) : SocialRequest
 }
 
 /// <summary>
-/// Raises a member by one rank. The request names the new rank, so that repeating it after a lost answer doesn't raise the member twice.
+/// Promotes a member by one rank. The request contains the new rank. So if its answer is lost and it is sent again, the member isn't
+/// promoted twice.
 /// </summary>
 sealed class PromoteRequest(TeamMember who) : TeamTargetRequest(who.Id)
 {
@@ -42,5 +43,5 @@ sealed class IncrementStatRequest(int value, string stat) : SocialRequest
     public string stat_meta_id = stat;
 }
 
-/// <summary>The properties of a team that its leader decides.</summary>
+/// <summary>The properties of a team that its leader can choose, such as the name.</summary>
 public sealed record TeamPlan(string Name, int Badge, string Description, TeamType Type, int RequiredLevel);

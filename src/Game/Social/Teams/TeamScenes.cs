@@ -4,13 +4,13 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Draws the street above the lists of teams and of members, and the teams' coaches on it.</summary>
+/// <summary>Draws the picture above the list of teams and above the list of members: a street with the teams' coaches.</summary>
 static class TeamScenes
 {
-    /// <summary>Height of the coaches' wheels above the lower edge of a board's scene.</summary>
+    /// <summary>Height of the coaches' wheels above the lower edge of the picture.</summary>
     const float Ground = 84;
 
-    /// <summary>How far above the wheels the road and the skyline are placed.</summary>
+    /// <summary>`Near`: How far above the wheels the road is drawn. `Far`: How far above the wheels the skyline is drawn.</summary>
     const float Near = 56, Far = 76;
 
     /// <summary>Shows the coaches of the first teams in a list, side by side.</summary>
@@ -20,7 +20,7 @@ static class TeamScenes
         var count = Math.Min(most, teams.Count);
         for (var i = 0; i < count; i++)
         {
-            // A list of teams doesn't name their members, so other portraits take their place.
+            // The list of teams doesn't contain their members, so the coaches show other portraits.
             var roof = Enumerable.Range(i * TeamCoach.Places + 1, TeamCoach.Places).Select(Portrait.Of).ToList();
             Stand(scene, teams[i], roof, (i - (count - 1) / 2f) * 348, 0.35f);
         }

@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// The menu's tab for the player's team. It appears when the player has joined a server. For players in a team, it opens with the chat,
-/// because that is what most of them come for.
+/// The menu's tab for the player's team. It appears when the player has joined a friends' server. For players in a team, it opens with the
+/// chat, because that is what most of them come for.
 /// </summary>
 public sealed class TeamTab : Component
 {
@@ -42,7 +42,7 @@ public sealed class TeamTab : Component
         if (!tabs.Has(MenuTab.Teams))
             InMenu();
         tabs.GoTo(MenuTab.Teams);
-        // Without a name of their own, players would all be called "Player" there.
+        // Asks for a name if the player hasn't chosen one. Otherwise, friends would only see "Player".
         if (ProfileSign.instance != null && !UserProfileManager.HasChosenName)
             NamePage.Open();
     }
@@ -87,8 +87,7 @@ public sealed class TeamTab : Component
         async Task Tell()
         {
             var team = Teams.Mine?.Id;
-            // If the player's team has changed meanwhile, the player sees that already, and the reason for the failure would only be
-            // confusing.
+            // If the player's team has changed meanwhile, the tab already shows that. An error message would only confuse the player.
             if (await ask() is { } refusal && Teams.Mine?.Id == team)
                 Links.Tell("That didn't work", refusal);
         }

@@ -32,8 +32,8 @@ public sealed class Teams : LazySingleton<Teams>
     public static Team? Mine => FriendServer.IsJoined ? KeptText.Read<Team>(Key) : null;
 
     /// <summary>
-    /// The name of the team that the player has lost without leaving it, for example by being removed. Empty if there is none, and as soon
-    /// as the player is in another team.
+    /// The name of a team that the player is no longer in, although the player hasn't left it. For example, somebody has removed the
+    /// player. Empty if there is no such team, and as soon as the player is in another team.
     /// </summary>
     public static string Lost => Stored.GetString(LostKey);
 
@@ -48,10 +48,13 @@ public sealed class Teams : LazySingleton<Teams>
 
     IReadOnlyList<TeamMember> waiting = [];
 
-    /// <summary>The team and the requests to join, as text, when <see cref="TeamChanged"/> was last raised.</summary>
+    /// <summary>
+    /// The state of the team and of the requests to join when <see cref="TeamChanged"/> was last raised, as text. By comparing it, the game
+    /// finds out whether something has changed since.
+    /// </summary>
     string told = "";
 
-    /// <summary>The id of the team that the player is leaving, which therefore doesn't count as <see cref="Lost"/>.</summary>
+    /// <summary>The id of the team that the player is just leaving. Such a team must not count as <see cref="Lost"/>.</summary>
     string? leaving;
 
     static Preferences Stored => World.Current.Preferences;
@@ -97,7 +100,7 @@ public sealed class Teams : LazySingleton<Teams>
     public static async Task<Answer<Team>> Create(TeamPlan plan)
     {
         var answer = await Change("/team/create", new TeamPlanRequest(plan));
-        // Without an answer, the team may exist all the same.
+        // If no answer came, the server may have created the team all the same.
         if (answer.Status == 0)
             await Refresh();
         return answer;
@@ -119,7 +122,7 @@ public sealed class Teams : LazySingleton<Teams>
     {
         var left = Instance.leaving = Mine?.Id;
         var answer = await FriendServer.Ask<Team>("/team/leave");
-        // Without an answer, the player may have left the team all the same.
+        // If no answer came, the player may have left the team all the same.
         if (!answer.IsYes)
             await Refresh();
         // By the time of the answer, the player may be in another team.
@@ -140,7 +143,9 @@ public sealed class Teams : LazySingleton<Teams>
 
     public static Task<Answer<Team>> Reject(TeamMember who) => Reply("/team/reject", who);
 
-    /// <summary>Notes that the player is no longer in the team, without having left it.</summary>
+    /// <summary>
+    /// Forgets the player's team if the player is no longer in it, but hasn't left it. Its name is kept as <see cref="Lost"/>.
+    /// </summary>
     internal static void LoseTeam() => Take(null);
 
     /// <summary>Forgets the team that the player has left.</summary>
@@ -151,8 +156,8 @@ public sealed class Teams : LazySingleton<Teams>
     }
 
     /// <summary>
-    /// Finds out which teams haven't answered the player's request to join yet, and which have refused it. Teams that the player asks while
-    /// this is on its way don't count as refusing.
+    /// Finds out which teams haven't answered the player's requests to join yet, and which have refused them. If the player asks another
+    /// team before the answer comes, that team doesn't count as refusing.
     /// </summary>
     static async Task RefreshAsked()
     {
@@ -183,14 +188,16 @@ public sealed class Teams : LazySingleton<Teams>
     }
 
     /// <summary>
-    /// Sends a request that changes a team. If the player is a member of the team in the answer, that becomes the player's team.
+    /// Sends a request that changes a team. If the answer contains a team of which the player is a member, the game stores it as the
+    /// player's team.
     /// </summary>
     static async Task<Answer<Team>> Change(string operation, SocialRequest question)
     {
         var answer = await FriendServer.Ask<Team>(operation, question);
         if (answer.Data is { Me: not null } team)
             Take(team);
-        // If the server refuses something that the game has offered, the game doesn't know the current state of the team.
+        // The game offers only what the server should accept. If the server refuses it, the game's copy of the team is probably out of
+        // date.
         else if (answer is { IsYes: true, Data: null } or { IsNo: true })
             await Refresh();
         return answer;
@@ -210,7 +217,8 @@ public sealed class Teams : LazySingleton<Teams>
     }
 
     /// <summary>
-    /// Forgets the player's team, the requests to join others, and unreported wins, which would count only for that team.
+    /// Forgets the player's team and the player's requests to join other teams. Unreported wins are forgotten as well, because they would
+    /// count only for this team.
     /// </summary>
     static void Clear()
     {
