@@ -10,8 +10,8 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Tells events and other features what happens in the game, in the order of the lines here. All of them are told in the same frame, and
-/// what is stored in one frame is stored together. So if the game is closed, either all their changes are stored or none.
+/// Tells events and other features what happens in the game, in the order in which they are listed here. They're all told in the same
+/// frame, and what is stored in one frame is stored together. So if the game is closed, either all their changes are stored or none.
 /// </summary>
 public static class EventHooks
 {
@@ -34,7 +34,7 @@ public static class EventHooks
         GiftPage.InMenu,
         ExtraSeconds.Settle,
         BroughtRewards.InMenu,
-        PipeEvent.Settle, // Before events that depend on it, such as the captain's missions.
+        PipeEvent.Settle, // Has to come before events that depend on it, such as the captain's missions.
         WinRewardPages.InMenu,
         QuestPage.InMenu,
         CaptainPage.InMenu,

@@ -5,8 +5,8 @@ using CoachHop.Game.Economy;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// The debug page for ads. It can switch on banners and interstitials and let the ad service fail, and it shows why no interstitial can
-/// come yet.
+/// The debug page for ads. Testers can switch on banners and interstitials there, and make the ad service fail. The page also shows why no
+/// interstitial can be shown yet.
 /// </summary>
 static class AdTools
 {
@@ -29,7 +29,7 @@ static class AdTools
         page.ButtonToGame("Watch a video", () => ads.Event(_ => { }, "Debug", 0, pays: new(Icon.Gift, "Nothing at all")));
     }
 
-    /// <summary>Returns the ad units in their order, each with its state: it has an ad, it waits after a failure, or neither.</summary>
+    /// <summary>Returns a text with the state of each ad unit: it has an ad, it waits after a failure, or neither.</summary>
     static string State(string name, AdUnits? units) => units == null ? $"{name}: none" : $"{name}: " + string.Join(", ", units.All.Select(unit =>
         unit.Split('-')[^1] + (units.IsLoaded(unit) ? " ready" : units.Waiting is { } it && it.Unit == unit ? $" waits {it.Pause} s" : " -")));
 }

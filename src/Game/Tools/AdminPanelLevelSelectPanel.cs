@@ -27,8 +27,8 @@ static class AdminPanelLevelSelectPanel
     }
 
     /// <summary>
-    /// Ends the play with the current vehicle, as if it were full or the time were up. Does nothing outside a level, or in a trial of the
-    /// level editor, which has no <see cref="GameManager"/>.
+    /// Acts as if the current vehicle were full or the time were up. Does nothing outside a level, or in a trial of the level editor, which
+    /// has no <see cref="GameManager"/>.
     /// </summary>
     static void End(DebugPage page, Action<GameManager> how)
     {
@@ -56,7 +56,7 @@ static class AdminPanelLevelSelectPanel
         OpenMenu(page);
     }
 
-    /// <summary>Plays a design once. After that, the scheduled level follows.</summary>
+    /// <summary>Starts a level with this design once. After that, the player's usual levels follow again.</summary>
     static void Play(DebugPage page, LevelDesign design)
     {
         LevelManager.instance!.SetAdminPanelLevelID(design.ID);

@@ -55,7 +55,7 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
         action();
     }, tone);
 
-    /// <summary>Closes the panel and lets an open menu be rebuilt, so that it shows what was changed.</summary>
+    /// <summary>Closes the panel. If the menu is open, rebuilds it, so that it shows what the tester has changed.</summary>
     public void ShowInMenu()
     {
         panel.Close();

@@ -64,14 +64,15 @@ static class DebugPages
             page.Number(Booster.NameOf(booster.Slot), "+", count => NoADSControl.instance?.AddBoosterManuel(booster.Slot, count));
         page.Number("Extra seconds", "minutes", ExtraSeconds.Add);
         page.Button("Full Super Booster", () => FillSuperBooster(page));
-        // The boosters at the bottom of a level don't offer these actions.
+        // The booster bar of a level has no buttons for these actions.
         page.ButtonToGame("Split a seat", () => Manager.instance?.BoosterApply(Booster.Split));
         page.ButtonToGame("Reveal the fourth booster", () => BoosterButtonControl.instance?.FourBoosterRevealAnimation());
         page.ButtonToGame("Launch a rocket", () => EventBus.Instance.Fire(new UseForceRocketBooster()));
     }
 
     /// <summary>
-    /// Fills the super booster. If the player's level is too low for it, also moves the player on to the first level that has it.
+    /// Gives the player the Super Booster, the reward that adds time to every level. If the player's level is too low for it, also moves
+    /// the player on to the first level that has it.
     /// </summary>
     static void FillSuperBooster(DebugPage page)
     {

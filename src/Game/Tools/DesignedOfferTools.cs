@@ -6,7 +6,9 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>The debug page for offers that the publisher designs. It requests a sample offer, and can cause problems with it.</summary>
+/// <summary>
+/// The debug page for offers that the publisher designs. Testers can request a sample offer there, and simulate problems with it.
+/// </summary>
 static class DesignedOfferTools
 {
     const string SampleKey = "debug_offer", TroubleKey = "debug_offer_trouble";
@@ -57,7 +59,7 @@ static class DesignedOfferTools
         HadrixLiveOpsManager.GetInstance().RetrieveOfferAssetUrls();
     }
 
-    /// <summary>Lets the next request for an offer be answered with a changed copy of a sample offer.</summary>
+    /// <summary>Prepares the answer to the next request for an offer: a changed copy of the sample offer.</summary>
     static void Answer(string sample, Action<JToken> change)
     {
         var offers = JObject.Parse(World.Current.Content.Text("services/Offers")!)["offers"]!;

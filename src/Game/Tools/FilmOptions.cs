@@ -8,8 +8,8 @@ using SkiaSharp;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// Options for people who film the game: a ground in a plain colour that can be cut out, a hand at the pointer, other sounds for seats, and
-/// another view. All except the view are stored.
+/// Options for people who film the game: a background in a plain colour that can be cut out of the film later, a hand at the mouse pointer,
+/// other sounds for seats, and another view. All except the view are stored.
 /// </summary>
 sealed class FilmOptions : Component
 {
@@ -22,7 +22,7 @@ sealed class FilmOptions : Component
         ("black", SKColors.Black), ("white", SKColors.White), ("my own", default),
     ];
 
-    /// <summary>The components of the ground colour that a tester can mix.</summary>
+    /// <summary>The red, green and blue parts of the background colour that a tester can mix.</summary>
     static readonly (string Name, string Key)[] parts = [("Red", "GroundRed"), ("Green", "GroundGreen"), ("Blue", "GroundBlue")];
 
     static readonly string[] hands = ["none", "while it touches", "always"];
@@ -31,7 +31,8 @@ sealed class FilmOptions : Component
     SceneObject hand = null!;
 
     /// <summary>
-    /// The camera that was moved or zoomed, if any. <see cref="shift"/> says how far, and <see cref="zoom"/> how much more it shows.
+    /// The camera that a tester has moved or zoomed, or null. <see cref="shift"/> is the distance by which it was moved, and
+    /// <see cref="zoom"/> the factor by which its view has grown.
     /// </summary>
     Camera? moved;
     Vector3 shift;

@@ -8,7 +8,7 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// The debug page that opens an invitation to follow the game on social networks, as the publisher could, and gives the promised coins.
+/// The debug page that opens the publisher's invitation to follow the game on social networks, and gives the player the promised coins.
 /// </summary>
 static class FollowTools
 {

@@ -6,7 +6,10 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Does the game's part in offers that the publisher designs: it describes the player, sells, and gives what was bought.</summary>
+/// <summary>
+/// The game's part in offers that the publisher designs. It describes the player to the services, takes the payment, and gives the player
+/// what was bought.
+/// </summary>
 sealed class OfferSeller : IOfferListener
 {
     DesignedOffer? answer, shown;

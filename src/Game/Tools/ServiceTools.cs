@@ -6,8 +6,8 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// The debug page for the publisher's services. It can make them fail, and let them require something of the player at the next start.
-/// That start clears all choices, so that testers can't lock themselves out for good.
+/// The debug page for the publisher's services. Testers can make the services fail there, or make them demand something of the player at
+/// the next start, such as accepting the terms. That start deletes all these choices, so that testers can't lock themselves out for good.
 /// </summary>
 static class ServiceTools
 {
@@ -85,8 +85,8 @@ static class ServiceTools
     }
 
     /// <summary>
-    /// Puts back the stored answer of the services after a simulated one has replaced it. Otherwise, something that was only tried could
-    /// lock the tester out at a later start.
+    /// Restores the stored answer of the services after a simulated answer has replaced it. Otherwise a simulated problem, such as a locked
+    /// account, could also lock the tester out at later starts.
     /// </summary>
     static IEnumerator<Wait> Forget(HadrixCore core, OpenResponse before, OpenResponse usual)
     {
@@ -121,7 +121,7 @@ static class ServiceTools
         terms_of_service_url = "https://coach-hop.example/terms", privacy_policy_url = "https://coach-hop.example/privacy"
     };
 
-    /// <summary>Ends a simulated problem when the game starts again, if not earlier.</summary>
+    /// <summary>Ends a simulated problem of the services, at the latest when the game starts again.</summary>
     sealed class OneStart : Component
     {
         public string What { get; set; } = "";

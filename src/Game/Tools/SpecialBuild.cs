@@ -7,8 +7,8 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// The debug panel. If the panel is enabled for this run, its button is there in all scenes after the launch except the editors. The level
-/// is paused while the panel is open. <see cref="DebugPages"/> lists its pages.
+/// The debug panel. If it's enabled for this run, its button is shown in all scenes except the launch and the editors. The level is paused
+/// while the panel is open. <see cref="DebugPages"/> lists the panel's pages.
 /// </summary>
 public sealed class SpecialBuild : Component
 {
@@ -43,8 +43,8 @@ public sealed class SpecialBuild : Component
         Ui.Button(head, Icon.Back, Tone.Purple, () => Turn(-1), 110);
         name = Ui.Label(head, " ", 60).In(500, 90);
         Ui.Button(head, Icon.Next, Tone.Purple, () => Turn(1), 110);
-        // All pages have the same height, so that the arrows stay under the finger. A longer page is usually cut off in the middle of an
-        // element, which shows that there is more.
+        // All pages have the same height. Otherwise the arrows that turn the pages would move away from the finger. A longer page is
+        // usually cut off in the middle of an element, which shows that there is more.
         content = Ui.Scroll(page.Body, DebugPage.Width + 56, 1280, 20);
         Turn(0);
         page.Open();

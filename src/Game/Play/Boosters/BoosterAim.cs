@@ -5,12 +5,11 @@ using CoachHop.Game.Economy;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Darkens the level while a booster waits for the player to choose a seat, and tells the player what to tap. Seats that can be chosen stay
-/// bright.
+/// Darkens the level while the player has to choose a seat for a booster. The possible seats stay bright, and a note says what to tap.
 /// </summary>
 public sealed class BoosterAim : Drawable
 {
-    /// <summary>The draw layer of seats that can be chosen, in front of the darkness.</summary>
+    /// <summary>The draw layer of the possible seats. It's in front of the layer that darkens the level.</summary>
     public const int Lit = 4;
 
     const float Dark = 0.45f;

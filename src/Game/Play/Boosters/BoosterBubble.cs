@@ -7,8 +7,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// A bubble that floats over a level when the player has tried several times without a win. It gives a booster for a rewarded ad. The
-/// bubble appears some time after the first move, if an ad is ready, and bursts after a while. Seats behind it can still be dragged.
+/// A bubble that offers a booster for watching a rewarded ad. It floats over the level if the player has tried several times without a win.
+/// It appears some time after the first move, if an ad is ready, and bursts after a while. Seats behind it can still be dragged.
 /// </summary>
 public sealed class BoosterBubble : Component
 {
@@ -83,8 +83,8 @@ public sealed class BoosterBubble : Component
         Ui.Token(bubble, info.Icon, info.Tone, 130).At(0, 0);
         FilmOffer.Sign(bubble, 78).At(62, -62);
         bubble.PopUp();
-        // The bubble can't be tapped in its first moment, nor while a booster waits for a seat. Such a tap is meant for a seat behind the
-        // bubble.
+        // A tap in the bubble's first moment, or while the player has to choose a seat for a booster, is meant for a seat behind the
+        // bubble. So the bubble ignores it.
         After(Page.Deaf, () => bubble?
             .Add<Button>(button => (button.Tapped, button.NeedsDeliberateTap, button.LetsThrough) = (Watch, true, true))
             .UsableWhile(() => Manager.instance is { ArmedBooster: < 0 }));

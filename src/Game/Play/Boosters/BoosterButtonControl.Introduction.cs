@@ -18,8 +18,8 @@ partial class BoosterButtonControl
     bool tutorialActive;
 
     /// <summary>
-    /// The page that opens as soon as nothing holds the level: the number of the booster that it explains,
-    /// <see cref="BoosterPage.NewFreezeTime"/> for a gift, or -1 for none.
+    /// The page about boosters that opens as soon as the level isn't paused. It's the number of the booster that the page introduces,
+    /// <see cref="BoosterPage.NewFreezeTime"/> for a page with a gift, or -1 if no page is due.
     /// </summary>
     int acilacakPanel = Nothing;
 
@@ -28,7 +28,10 @@ partial class BoosterButtonControl
     /// <summary>Whether a page about a booster is about to open in this level.</summary>
     public bool HasNews => acilacakPanel != Nothing;
 
-    /// <summary>Shows the player where to find a booster whose page has been closed.</summary>
+    /// <summary>
+    /// Called when the player has closed the page that introduces a booster. Points a hand at the booster's button if the player can use
+    /// it.
+    /// </summary>
     public void OpenTutorial(int slot)
     {
         World.Preferences.SetInt($"Booster_{slot}", 1);
@@ -82,7 +85,7 @@ partial class BoosterButtonControl
         OfferFreezeGift();
     }
 
-    /// <summary>Opens the chosen page as soon as nothing holds the level and the player has no seat in hand.</summary>
+    /// <summary>Opens the chosen page about boosters as soon as the level isn't paused and the player has no seat in hand.</summary>
     void OpenWaitingPage(Manager level)
     {
         if (acilacakPanel == Nothing
@@ -93,8 +96,8 @@ partial class BoosterButtonControl
         var isTooEarly = acilacakPanel switch
         {
             Booster.Freeze => started < FreezeWait,
-            // The jump is explained once nobody can walk to a seat any more. Otherwise the first in line could set off while the player
-            // tries the booster.
+            // The jump booster is explained only when nobody can walk to a seat any more. Otherwise the first passenger in line could set
+            // off while the player tries the booster.
             Booster.Jump => level.seatPanel is { State.IsAtRest: false },
             _ => false
         };

@@ -9,26 +9,26 @@ namespace CoachHop.Game.Play;
 // The layout of the booster bar.
 partial class BoosterButtonControl
 {
-    /// <summary>Height of the buttons' middle above the window's lower edge.</summary>
+    /// <summary>Height of the middle of the booster buttons above the window's lower edge.</summary>
     const float ButtonHeight = 146;
 
     /// <summary>
-    /// Height of the shelf's upper edge above the window's lower edge. The rest of the shelf is out of sight below the window.
+    /// Height of the booster bar's upper edge above the window's lower edge. The lowest part of the bar is out of sight below the window.
     /// </summary>
     internal const float ShelfTop = 272;
 
     const float ShelfHeight = 400;
 
-    /// <summary>Height of the coloured strip along the shelf's upper edge in a hard level.</summary>
+    /// <summary>Height of the coloured strip along the upper edge of the booster bar in a hard level.</summary>
     const float Edge = 18;
 
     /// <summary>Distance from the window's lower edge to the middle of a hint about boosters.</summary>
     internal const float TipHeight = ButtonHeight + 210;
 
-    /// <summary>The last hint in a speech bubble. It may have disappeared already.</summary>
+    /// <summary>The latest speech bubble with a hint about boosters. It may have disappeared already.</summary>
     SceneObject? tip;
 
-    /// <summary>Whether the bar has a rocket meter, which then takes the first place.</summary>
+    /// <summary>Whether the booster bar has a rocket meter, which is then to the left of the buttons.</summary>
     public static bool IsRocketBoosterActive => RemoteValues.RocketBoosterConfigs is { IsActive: true } rocket
         && (!rocket.IsSuperPowerUpActive || LevelManager.CurrentLevel >= rocket.UnlockLevel);
 
@@ -37,7 +37,7 @@ partial class BoosterButtonControl
     {
         var edges = Ui.Edges(display, "Boosters");
         var tone = Tone.Of(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal, Tone.Navy);
-        // In a hard level, the shelf's upper edge is a strip in the colour of the difficulty.
+        // In a hard level, the booster bar has a strip along its upper edge in the colour of the difficulty.
         AddShelf(edges, ShelfTop, tone);
         if (tone != Tone.Navy)
             AddShelf(edges, ShelfTop - Edge, Tone.Navy);
@@ -54,7 +54,8 @@ partial class BoosterButtonControl
     public void Slide(float away) => Owner.Box!.Anchored = new(0, -420 * away);
 
     /// <summary>
-    /// Lets three boosters make room, and then the button of the fourth come up from below. The level is paused meanwhile.
+    /// Shows how the fourth booster is added to the bar: the other three move aside, and then its button comes up from below. The level is
+    /// paused meanwhile.
     /// </summary>
     public void FourBoosterRevealAnimation()
     {

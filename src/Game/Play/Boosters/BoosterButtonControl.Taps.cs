@@ -26,8 +26,8 @@ partial class BoosterButtonControl
             started = FreezeWait;
             return;
         }
-        // A second tap on a booster that waits for a seat cancels it. While the jump booster waits for a seat, a tap on the brush only
-        // cancels the jump.
+        // While the player has to choose a seat for a booster, a second tap on the booster's button cancels it. If it's the jump booster, a
+        // tap on the brush booster cancels it, too.
         if (level.ArmedBooster == slot || level.jump && slot == Booster.Brush)
         {
             level.Disarm();
@@ -50,8 +50,8 @@ partial class BoosterButtonControl
     }
 
     /// <summary>
-    /// Uses a booster immediately after it was bought singly, as the player wants it now. A freeze bought before the first move is kept,
-    /// because the clock doesn't run yet.
+    /// Called when the player has bought a single booster. Uses it immediately, because the player wants it now. A freeze booster bought
+    /// before the first move is kept, because the clock doesn't run yet.
     /// </summary>
     public void UseBought(int slot)
     {
@@ -79,7 +79,7 @@ partial class BoosterButtonControl
         buttons.GetValueOrDefault(slot)?.Refuse();
     }
 
-    /// <summary>Tells the player why nobody can jump.</summary>
+    /// <summary>Tells the player why the jump booster can't be used.</summary>
     public void ShowJumpCannotUse(JumpObstacle obstacle)
     {
         if (obstacle != JumpObstacle.None)

@@ -20,14 +20,14 @@ public sealed partial class BoosterButtonControl : Component
     /// <summary>Whether the free use of a new booster has been spent in this try at the level. The next try has another one.</summary>
     bool freeBoosterUsed;
 
-    /// <summary>The canvas on which new boosters fly to their buttons, in front of the pages that they come from.</summary>
+    /// <summary>The canvas on which new boosters fly to their buttons. It's in front of the pages from which the boosters come.</summary>
     SceneObject? flights;
 
     (SeatPanel?, bool, bool, bool) shownFor;
 
     public static BoosterButtonControl? instance => World.Current.Instance<BoosterButtonControl>();
 
-    /// <summary>The booster that an ad has given for this try at the level, or -1. Its next use costs nothing.</summary>
+    /// <summary>The booster that the player got for watching an ad in this try at the level, or -1. Its next use costs nothing.</summary>
     public int rewardedBoosterID { get; private set; } = Nothing;
 
     static int Level => LevelManager.CurrentLevel;
@@ -89,7 +89,7 @@ public sealed partial class BoosterButtonControl : Component
         }
     }
 
-    /// <summary>Lets the buttons of newly bought boosters stop pulsing, as the player has tapped a booster or moved a seat.</summary>
+    /// <summary>Stops the buttons of newly bought boosters from pulsing, because the player has tapped a booster or moved a seat.</summary>
     void CalmDown()
     {
         NewBoosters.Forget();
@@ -113,7 +113,9 @@ public sealed partial class BoosterButtonControl : Component
                 count * (i + 1) / seen - count * i / seen);
     }
 
-    /// <summary>Called when a booster has worked. Takes it from the player's stock, or ends the free use that paid for it.</summary>
+    /// <summary>
+    /// Called when a booster has taken effect. Takes one from the player's stock or, if this use was free, ends the free use.
+    /// </summary>
     public void BoosterUsed(int slot)
     {
         if (slot == rewardedBoosterID)
@@ -180,7 +182,8 @@ public sealed partial class BoosterButtonControl : Component
     }
 
     /// <summary>
-    /// Gives the player one booster in the level after the one that introduced it. Each try at a level brings at most one such gift.
+    /// In the level after the one that introduced a booster, gives the player one of that booster. Each try at a level brings at most one
+    /// such gift.
     /// </summary>
     void GiveUnlockGift()
     {

@@ -40,10 +40,10 @@ public sealed class BoosterFace : Component
         }
     }
 
-    /// <summary>Whether boosters of this kind have just come with a purchase for money.</summary>
+    /// <summary>Whether the player has just got boosters of this kind with a purchase for money.</summary>
     public bool IsNew { get; set; }
 
-    /// <summary>Whether a player who has none left can get the booster for a rewarded ad.</summary>
+    /// <summary>Whether a player without any of this booster left can get one by watching an ad.</summary>
     public bool HasFilm { get; set; }
 
     /// <summary>Whether the button pulses to call for attention.</summary>
@@ -84,7 +84,7 @@ public sealed class BoosterFace : Component
         ShowBadge();
     }
 
-    /// <summary>Lets a booster fly to the button from elsewhere on the screen.</summary>
+    /// <summary>Makes a booster fly to the button from elsewhere on the screen.</summary>
     /// <param name="canvas">A canvas in front of the button and of the place where the flight begins.</param>
     /// <param name="worth">Number of boosters that the flying one stands for.</param>
     public void LetIn(SceneObject canvas, Vector3 from, double after, int worth)

@@ -11,12 +11,12 @@ namespace CoachHop.Game.Play;
 static class BoosterPage
 {
     /// <summary>
-    /// The number of the page that gives one freeze to players who already know that booster. Other pages have the number of the booster
-    /// that they introduce.
+    /// The number of the page that gives a freeze booster to players who already know it. A page that introduces a booster has the number
+    /// of that booster.
     /// </summary>
     public const int NewFreezeTime = 103;
 
-    /// <summary>The key that is set once the player has collected the gift, or will never be offered it.</summary>
+    /// <summary>The key that is set once the player has collected the gift of a freeze booster, or will never be offered it.</summary>
     public const string NewFreezeTimeKey = "Booster_Freeze_NewTime_Tuto";
 
     public static void Open(BoosterButtonControl bar, int booster)
@@ -37,7 +37,7 @@ static class BoosterPage
                 bar.OpenTutorial(booster);
                 return;
             }
-            // The booster is stored immediately, but the booster bar counts it only when it has landed there.
+            // The booster is stored immediately, but its button counts it only when it has flown there.
             World.Current.Preferences.SetInt(NewFreezeTimeKey, 1);
             Manager.instance?.Resume(PauseReason.BoosterPage);
             bar.Receive(Booster.Freeze, 1, stage.Position, "freeze_gift");

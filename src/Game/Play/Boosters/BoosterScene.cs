@@ -16,7 +16,10 @@ static class BoosterScene
     /// <summary>Seconds that the film about the problem lasts.</summary>
     const float First = 4.1f;
 
-    /// <summary>The clock is small and high enough to leave room for its icicles above the bar that controls the film.</summary>
+    /// <summary>
+    /// Size and vertical position of the clock in the films about the freeze booster. They leave room for icicles between the clock and the
+    /// bar that controls the film.
+    /// </summary>
     const float ClockSize = 200, ClockHeight = -16;
 
     public static void Build(SceneObject parent, int booster)
@@ -31,7 +34,7 @@ static class BoosterScene
         ShortScene.Build(parent, 400, 1.2f, 3.6f, help, (First, trouble));
     }
 
-    /// <summary>The clock shakes more and more and glows red.</summary>
+    /// <summary>The problem that the freeze booster solves: the clock shakes more and more and glows red.</summary>
     static Action<Painter, float> ClockRunsOut()
     {
         var (clock, heat) = (Icons.Of(Icon.Clock, ClockSize), WidgetPictures.Halo(165, Tone.Red.Main));
@@ -44,7 +47,9 @@ static class BoosterScene
         };
     }
 
-    /// <summary>A passenger runs into the seat in the way, again and again.</summary>
+    /// <summary>
+    /// The problem that the jump booster solves: seats are in a passenger's way, and the passenger keeps running into them.
+    /// </summary>
     static Action<Painter, float> NobodyGetsThrough()
     {
         var (yellow, blue) = (SeatIn(SeatColorEnum.Yellow), SeatIn(SeatColorEnum.Blue));
@@ -60,7 +65,7 @@ static class BoosterScene
         };
     }
 
-    /// <summary>A hand pulls at a grey seat, which doesn't move.</summary>
+    /// <summary>The problem that the brush booster solves: a hand pulls at a grey seat, which doesn't move.</summary>
     static Action<Painter, float> SeatStays()
     {
         var grey = SeatIn(SeatColorEnum.NONE, kind: SeatKind.Bolted);
@@ -74,7 +79,9 @@ static class BoosterScene
         };
     }
 
-    /// <summary>A hand pushes a seat to and fro, but there is no free cell for the seat.</summary>
+    /// <summary>
+    /// The problem that the booster "More room" solves: a hand pushes a seat to and fro, but there is no free cell for it.
+    /// </summary>
     static Action<Painter, float> NoRoom()
     {
         var (green, red) = (SeatIn(SeatColorEnum.Green), SeatIn(SeatColorEnum.Red));
@@ -88,7 +95,7 @@ static class BoosterScene
         };
     }
 
-    /// <summary>A snowflake lands on the clock, which stops ticking.</summary>
+    /// <summary>What the freeze booster does: a snowflake lands on the clock, which stops ticking.</summary>
     static Action<Painter, float> Freeze()
     {
         var (clock, flake, ice) = (Icons.Of(Icon.Clock, ClockSize), Icons.Of(Icon.Snowflake, 150), Frost.Coat(170, 170));
@@ -103,7 +110,7 @@ static class BoosterScene
         };
     }
 
-    /// <summary>A passenger leaps over the seats in the way.</summary>
+    /// <summary>What the jump booster does: a passenger leaps over the seats in the way.</summary>
     static Action<Painter, float> Jump()
     {
         var (yellow, blue) = (SeatIn(SeatColorEnum.Yellow), SeatIn(SeatColorEnum.Blue));
@@ -121,7 +128,7 @@ static class BoosterScene
         };
     }
 
-    /// <summary>The brush sweeps over a grey seat, which then can be moved.</summary>
+    /// <summary>What the brush booster does: a brush paints a grey seat, which can then be moved.</summary>
     static Action<Painter, float> Brush()
     {
         var (grey, pink) = (SeatIn(SeatColorEnum.NONE, kind: SeatKind.Bolted), SeatIn(SeatColorEnum.Pink));
@@ -144,7 +151,7 @@ static class BoosterScene
         };
     }
 
-    /// <summary>One more column slides out of the vehicle's side, and a seat moves over.</summary>
+    /// <summary>What the booster "More room" does: the vehicle gets one more column, and a seat moves there.</summary>
     static Action<Painter, float> Area()
     {
         var (green, red) = (SeatIn(SeatColorEnum.Green), SeatIn(SeatColorEnum.Red));

@@ -11,14 +11,15 @@ public static class BubbleOffer
     /// <summary>The key under which tries without a win are counted.</summary>
     const string Tries = "RewardedBooster_Count";
 
-    /// <summary>The key under which tries without an offer are counted.</summary>
+    /// <summary>The key under which tries without the offer of a booster are counted.</summary>
     const string Since = "RewardedBooster_Frequency";
 
     static Preferences Stored => World.Current.Preferences;
     static DateTime Today => World.Current.Clock.Now.Date;
 
     /// <summary>
-    /// Returns whether to make an offer in the try that is beginning. The offer then counts as made, even if the player never sees it.
+    /// Returns whether to offer a booster in the try that is beginning. That counts as an offer even if the player never sees it, for
+    /// example because no ad is ready.
     /// </summary>
     public static bool Offer()
     {

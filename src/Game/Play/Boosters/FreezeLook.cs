@@ -7,7 +7,7 @@ namespace CoachHop.Game.Play;
 /// <summary>While the clock is frozen, frost creeps in from the edges of the window.</summary>
 public sealed class FreezeLook : Drawable
 {
-    /// <summary>Distance outside the window from which the frost moves in.</summary>
+    /// <summary>How far outside the window the frost is before it moves in.</summary>
     const float Outside = 260;
 
     float part;

@@ -7,14 +7,14 @@ using SkiaSharp;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Draws dots that leap from the first passenger in line to the possible seats, while the jump booster waits for the player to choose one.
+/// Draws dots that leap from the first passenger in line to the possible seats, while the player chooses a seat for the jump booster.
 /// </summary>
 public sealed class JumpArcs : Drawable
 {
-    /// <summary>Approximate distance between two dots.</summary>
+    /// <summary>Approximate distance between two dots on their way to the same seat.</summary>
     const float Gap = 0.42f;
 
-    /// <summary>Approximate distance that a dot moves in a second.</summary>
+    /// <summary>Approximate speed of the dots, in world units per second.</summary>
     const float Speed = 1.3f;
 
     static readonly Picture dot = new("jump-dot", new(-16, -16, 16, 16), canvas =>
@@ -29,7 +29,7 @@ public sealed class JumpArcs : Drawable
             || level.customerControl.Head(door) is not { } head)
             return;
         var stands = head.Owner.Position;
-        // The passenger is drawn once more, in front of the darkened level.
+        // The passenger is behind the layer that darkens the level. So the passenger is drawn a second time, in front of that layer.
         var seen = Camera.ToPicture(stands);
         head.Look.DrawOn(painter, seen.X, seen.Y, 0);
         var from = stands + new Vector3(0, 0.8f, 0);

@@ -7,6 +7,6 @@ public enum JumpObstacle
     Locked,
     Frozen,
 
-    /// <summary>A glass seat has no colour yet.</summary>
+    /// <summary>There is a glass seat, but nobody can jump onto it, because it has no colour yet.</summary>
     Colorless,
 }

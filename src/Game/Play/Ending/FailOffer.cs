@@ -30,7 +30,8 @@ public sealed class FailOffer
     public int failCount { get; set; }
 
     /// <summary>
-    /// The coins that the offer costs now. After the end of the price list, the last price applies to all further continues.
+    /// The price of the offer in coins. If the player has accepted the offer more often than there are prices in the list, the last price
+    /// applies.
     /// </summary>
     public int devamParasi =>
         Assets.Continues.continuePriceList is { Count: > 0 } prices ? prices[Math.Min(failCount, prices.Count - 1)] : 0;
@@ -38,14 +39,17 @@ public sealed class FailOffer
     /// <summary>Seconds that the offer adds now.</summary>
     public int extraSeconds { get; private set; }
 
-    /// <summary>Losses since the last win, as far as they count towards more seconds.</summary>
+    /// <summary>Losses since the last win. Only losses that can lead to more seconds are counted.</summary>
     static int Losses
     {
         get => StoredPreferencesManager.GetExtraSecondsCounter();
         set => StoredPreferencesManager.SetExtraSecondsCounter(value);
     }
 
-    /// <summary>Returns the seconds on offer after this many losses, not counting the first few, which bring no more time.</summary>
+    /// <summary>
+    /// Returns the seconds that the offer adds after this many losses. The first few losses bring no more time and aren't included in the
+    /// number.
+    /// </summary>
     int After(int losses) => (int)Math.Clamp(usual + (long)step * losses, 1, most);
 
     /// <summary>Counts a loss. Returns the seconds that were on offer before, so that the page can show how their number grows.</summary>
@@ -70,7 +74,7 @@ public sealed class FailOffer
     }
 }
 
-/// <summary>The prices of continues in a level, in coins: of the first continue, the second, and so on.</summary>
+/// <summary>The coins that it costs to go on with a lost level: for the first time in a try, for the second time, and so on.</summary>
 public sealed class ContinuePrices
 {
     public List<int> continuePriceList = [];

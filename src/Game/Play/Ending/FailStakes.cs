@@ -8,12 +8,15 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Lists what else the player loses together with a level, such as a win streak. The remote settings decide about the order, and can let
-/// something count as at stake in every level.
+/// Lists what the player loses besides the level, such as a win streak. The remote settings decide the order. They can also make the list
+/// show something in every level, even if the player has none of it to lose.
 /// </summary>
 public static class FailStakes
 {
-    /// <summary>What the player can lose, by its name in the remote settings, and whether it's at stake now.</summary>
+    /// <summary>
+    /// What the player can lose besides the level, by its name in the remote settings. `Stake` describes it, and `IsAtStake` returns
+    /// whether the player would lose it now.
+    /// </summary>
     static readonly IReadOnlyDictionary<string, (Func<FailStake> Stake, Func<bool> IsAtStake)> known =
         new Dictionary<string, (Func<FailStake>, Func<bool>)>
         {
@@ -31,7 +34,7 @@ public static class FailStakes
 
     static int Tickets => World.Current.Find<LevelTickets>()?.Count ?? 0;
 
-    /// <summary>Returns what is at stake in the level in play, in the order of the remote settings.</summary>
+    /// <summary>Returns what the player would lose besides the current level, in the order of the remote settings.</summary>
     public static List<FailStake> Now() =>
     [
         .. Rows().Where(row => row.isActive || known.TryGetValue(row.panelID, out var it) && it.IsAtStake())
@@ -39,8 +42,8 @@ public static class FailStakes
     ];
 
     /// <summary>
-    /// Returns what the player loses by having closed the game in a level, except for setbacks that the menu shows anyway. Has to be called
-    /// before the loss is booked, as that resets values that this method reads.
+    /// Returns what the player loses because the game was closed during a level. Setbacks that the menu shows anyway are left out. Has to
+    /// be called before these things are taken away from the player, because this method can't find them afterwards.
     /// </summary>
     public static List<FailStake> OfClosedGame()
     {
@@ -63,11 +66,15 @@ public static class FailStakes
 /// <param name="Amount">How much is lost, or empty if that can't be counted.</param>
 public sealed record FailStake(Icon Icon, string Name, string Amount = "")
 {
-    /// <summary>Whether the page leaves out the rewarded ad for more seconds if nothing else is at stake.</summary>
+    /// <summary>
+    /// Whether the page leaves out the offer of more seconds for a rewarded ad if this is the only thing that the player would lose.
+    /// </summary>
     public bool HidesRewardedAd { get; init; }
 }
 
-/// <summary>The remote setting `FailPanelPrioritySettings`.</summary>
+/// <summary>
+/// The remote setting `FailPanelPrioritySettings`: what a player can lose besides a level, and in which order it's listed.
+/// </summary>
 public sealed class PanelPriorityWrapper
 {
     public List<PanelPrioritySettings> panelList = [];
@@ -80,6 +87,6 @@ public sealed class PanelPrioritySettings
     /// <summary>Position in the list. Lower numbers come first.</summary>
     public int priority;
 
-    /// <summary>Whether this counts as at stake in every level. Otherwise the event itself decides.</summary>
+    /// <summary>Whether this is listed in every level. Otherwise it's listed only if the player would really lose it.</summary>
     public bool isActive;
 }

@@ -5,14 +5,19 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
-// Gives more time to players who needed many tries for their last levels, and less time to those who needed few. How many tries count as
-// many depends on how many these levels are expected to take.
+// Gives players more time for a level if they needed many tries for their last levels, and less time if they needed few. What counts as
+// many or few depends on how many tries these levels are expected to take.
 partial class GameManager
 {
-    /// <summary>With this many won levels or fewer, the average of their tries says nothing yet.</summary>
+    /// <summary>
+    /// With this many won levels or fewer, the average number of tries isn't used, because it would say too little about the player.
+    /// </summary>
     const int TooFew = 4;
 
-    /// <summary>Won levels that are remembered at most, whatever the settings say. All of them are stored again with every win.</summary>
+    /// <summary>
+    /// The greatest number of won levels that are remembered, whatever the settings say. It's limited because the whole list is stored
+    /// again with every win.
+    /// </summary>
     const int MostLevels = 100;
 
     TryToPassData? tryToPassData;
@@ -30,7 +35,7 @@ partial class GameManager
         private set => Stored.SetInt("DynamicDifficultySegment", value);
     }
 
-    /// <summary>The same as <see cref="Segment"/>, but setting another group also reports the change.</summary>
+    /// <summary>The player's group, as in <see cref="Segment"/>. Setting a different group here also reports the change.</summary>
     public int DynamicDifficultySegment
     {
         get => Segment;
@@ -50,7 +55,7 @@ partial class GameManager
         private set => Stored.SetFloat("TryToPassAverage", value);
     }
 
-    /// <summary>Whether the time of levels adapts to the player.</summary>
+    /// <summary>Whether the time for a level depends on how many tries the player needed for earlier levels.</summary>
     public bool StoreLevelSegmentation() =>
         RemoteManager.instance != null && Segmentation.isActive && LevelManager.CurrentLevel >= Segmentation.segmentationStartLevel;
 
@@ -60,7 +65,7 @@ partial class GameManager
         tryToPassData.ValidateAndInitialize(Math.Clamp(Segmentation.segmentationInterval, 0, MostLevels));
     }
 
-    /// <summary>Stores how many tries the won level took. A level that is still in the list isn't added again.</summary>
+    /// <summary>Stores how many tries the won level took. Does nothing if the list already has this level.</summary>
     void TryToPassLevelEndControl()
     {
         if (!StoreLevelSegmentation())
@@ -79,7 +84,8 @@ partial class GameManager
         tryToPassGlobalData = RemoteConfig.GetInstance().GetRecord("TryToPassGlobalData", tryToPassGlobalData);
 
     /// <summary>
-    /// Puts the player into one of four groups by the tries that the last won levels took, and sets how the time changes for that group.
+    /// Puts the player into one of four groups, depending on how many tries the last won levels took. The group decides whether the player
+    /// gets more or less time for a level.
     /// </summary>
     public void CalculateAndApplyTimeBonus()
     {
@@ -137,7 +143,8 @@ partial class GameManager
     }
 
     /// <summary>
-    /// The tries that a level is expected to take: at most <see cref="p30"/> for the best 30 percent of players, and so on.
+    /// How many tries players are expected to need for a level. The best 30 percent of players need at most <see cref="p30"/> tries, and so
+    /// on.
     /// </summary>
     public struct TryToPassGlobalData
     {

@@ -37,8 +37,8 @@ partial class GameManager
     }
 
     /// <summary>
-    /// Books the whole win in one frame, so that all of it is stored together: a player who closes the game on the win page loses nothing.
-    /// The order matters, as later steps read what earlier ones have stored.
+    /// Does everything that a win changes in one frame, so that it's all stored together. Otherwise a player who closes the game on the win
+    /// page could lose some of it. The order matters, because later steps read what earlier steps have stored.
     /// </summary>
     void Win(Manager manager)
     {

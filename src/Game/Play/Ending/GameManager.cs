@@ -5,7 +5,7 @@ using CoachHop.Game.Economy;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Keeps account of the level in play: how many tries it takes, how much time the player gets, and what a win or a loss changes.
+/// Keeps track of the current level: how many tries it takes, how much time the player gets, and what a win or a loss changes.
 /// </summary>
 public sealed partial class GameManager : Component
 {
@@ -23,7 +23,8 @@ public sealed partial class GameManager : Component
     public bool fin { get; private set; }
 
     /// <summary>
-    /// Whether a win now counts as one at the first try: the player hasn't lost the level before, or has gone on after losing it.
+    /// Whether a win would now count as a win at the first try. It does if the player hasn't run out of time in this level yet, or has gone
+    /// on with more time after that.
     /// </summary>
     public bool levelFirstTry { get; set; } = true;
 

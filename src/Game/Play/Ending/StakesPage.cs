@@ -14,7 +14,7 @@ static class StakesPage
         page.IsQuestion = true;
         Ui.Label(page.Body, "If you give up, you'll lose");
         var list = Ui.Card(page.Body);
-        // With six rows, each has to be flatter than usual. Otherwise the page's title would reach the coin counter above it.
+        // Six rows have to be lower than usual. Otherwise the page would be so tall that its title reached the coin counter at the top.
         var height = stakes.Count > 5 ? 96 : 120;
         foreach (var stake in stakes)
             Add(list, stake, height);

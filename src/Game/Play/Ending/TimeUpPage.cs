@@ -19,11 +19,12 @@ static class TimeUpPage
 
     /// <param name="before">Seconds that were on offer before this loss. If there are more now, the page shows the number growing.</param>
     /// <param name="now">Seconds that "Keep playing" adds now.</param>
-    /// <param name="withRocket">Whether a rocket comes with the seconds.</param>
+    /// <param name="withRocket">Whether the player gets a rocket together with the seconds.</param>
     public static void Open(UIManager level, int before, int now, bool withRocket)
     {
         var page = Ui.Page("Time's up!", level.Ribbon, level.Ribbon);
-        // Otherwise a click that was meant for a seat or a booster could close the page and so give up the level.
+        // Makes the page ignore clicks beside it. Such a click could be meant for a seat or a booster, and closing the page means giving up
+        // the level.
         page.IsQuestion = true;
         // The page has much to show, so its elements are closer together than usual.
         page.Body.Get<Layout>()!.Spacing = new(26);
@@ -39,7 +40,7 @@ static class TimeUpPage
             Grow(seconds, before, now);
 
         var words = Ui.Column(page.Body, 10);
-        // The page covers the level. Without this number, the player couldn't judge how much more time is worth.
+        // Tells the player how many passengers are still waiting. The page covers them, but their number shows how much more time is worth.
         if (CustomerControl.instance is { WaitingCount: > 0 and var waiting })
         {
             var (only, people) = (waiting <= Few ? "Only " : "", waiting == 1 ? "passenger" : "passengers");
@@ -56,7 +57,7 @@ static class TimeUpPage
         page.Open();
     }
 
-    /// <summary>Lets the additional seconds fly in and adds them to the number that is shown.</summary>
+    /// <summary>Shows how the offer grows: the additional seconds appear, and are then added to the number on the page.</summary>
     static void Grow(Label seconds, int before, int now)
     {
         var it = Ui.Label(seconds.Owner, $"+{now - before}", style: Letters.On(Tone.Green, 84)).At(-30, 120).Owner;
@@ -72,7 +73,9 @@ static class TimeUpPage
             }).RealTime();
     }
 
-    /// <summary>Shows the street with up to two passengers beside the stopped clock, in the season and the light of the level.</summary>
+    /// <summary>
+    /// Shows the street with up to two waiting passengers beside a stopped clock. The season and the daylight are those of the level.
+    /// </summary>
     static SceneObject AddStreet(SceneObject parent)
     {
         var (season, light) = (SeasonAir.Now, GroundSkinManager.LightOf(GroundSkinManager.Now));

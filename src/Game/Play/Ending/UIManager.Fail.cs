@@ -7,27 +7,27 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
-// What happens when the time is up. The loss is booked immediately, and a moment later the player can pay to go on.
+// What happens when the time is up. The loss is stored immediately. A moment later, a page offers the player more time to go on.
 partial class UIManager
 {
     const double FailPanelWait = 1;
 
-    /// <summary>Seconds that a lost level gets if the player buys the battle pass on the page "Time's up!".</summary>
+    /// <summary>Seconds that the player gets for a lost level after buying the battle pass on the page "Time's up!".</summary>
     const int OfferSeconds = 40;
 
     /// <summary>How often the player has lost this level.</summary>
     int newFailCounter;
 
-    /// <summary>Whether the clock has run out and the player has neither gone on nor left yet.</summary>
+    /// <summary>Whether the time is up and the player has neither gone on with the level nor left it yet.</summary>
     bool isLost;
 
-    /// <summary>Whether the level is won or lost. While the next vehicle comes, the level isn't over.</summary>
+    /// <summary>Whether the level is won or lost. A level with several vehicles isn't over while the next vehicle is on its way.</summary>
     public bool IsOver => isLost || GameManager.instance is { fin: true };
 
     /// <summary>The colour of pages such as "Time's up!", which depends on the difficulty of the level.</summary>
     public Tone Ribbon => Tone.Of(Manager.instance!.LevelDifficulty, Tone.Blue);
 
-    /// <summary>The offer to go on with this level. Another try begins with a new offer.</summary>
+    /// <summary>The offer to go on with this level when the time is up. Each try at the level has a new offer.</summary>
     FailOffer Offer => field ??= new();
 
     /// <summary>Whether "Keep playing" also launches a rocket now.</summary>
@@ -50,7 +50,8 @@ partial class UIManager
     IEnumerator<Wait> OpenFailPanel()
     {
         yield return Wait.Seconds(FailPanelWait);
-        // An important passenger may have sat down at the last moment. The page with that passenger's thanks comes first.
+        // If an important passenger has sat down at the last moment, waits until the player has closed the page with that passenger's
+        // thanks.
         yield return Wait.Until(() => Manager.instance?.IsPausedFor(PauseReason.Vip) != true);
         var before = Offer.CountLoss();
         TimeUpPage.Open(this, before, Offer.extraSeconds, OffersRocket);
@@ -129,7 +130,7 @@ partial class UIManager
             Continue(OfferSeconds);
     }
 
-    /// <summary>Lets the player go on with the lost level. The clock waits for the next move.</summary>
+    /// <summary>Continues the lost level with more time. The clock starts again at the player's next move.</summary>
     void Continue(int seconds, bool withRocket = false)
     {
         isLost = false;
@@ -143,7 +144,7 @@ partial class UIManager
         EventBus.Instance.Fire(new LevelFailKeepPlaying());
         if (withRocket)
             EventBus.Instance.Fire(new UseForceRocketBooster());
-        // Checks for the win, in case the last passenger has sat down while the page was open.
+        // Checks whether the level is won, because the last passenger may have sat down while the page was open.
         manager.WinControl();
     }
 }

@@ -6,8 +6,8 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
-// The ways out of a level that has begun. If other things are at stake, a page first tells the player about them. The loss is then booked
-// only when the player chooses "Give up" on that page.
+// What happens when the player wants to leave a level that has begun. If the player would lose more than the level, such as a win streak, a
+// page says so first. The loss is then stored only when the player chooses "Give up" on that page.
 partial class UIManager
 {
     /// <summary>Called when the player declines the offer to go on with a lost level.</summary>
@@ -39,7 +39,7 @@ partial class UIManager
     /// <summary>Called when the player gives up after having read what that costs.</summary>
     public void GiveUp() => ResetAllEvents(returnMainMenu: !isLost);
 
-    /// <summary>Gives up the level although something else is at stake.</summary>
+    /// <summary>Gives up the level. The player has been told before what else this costs.</summary>
     /// <param name="returnMainMenu">Whether the player goes straight to the menu. Otherwise a page offers another try.</param>
     public void ResetAllEvents(bool returnMainMenu)
     {
@@ -70,7 +70,8 @@ partial class UIManager
     public void TryAgainButton() => AfterAd(TryAgainAfterAds);
 
     /// <summary>
-    /// Pays for another try, with a life unless lives are unlimited. Without lives, a page that sells them opens and no new try begins.
+    /// Starts another try, which costs a life unless lives are unlimited. If the player has no life left, a page that sells lives opens
+    /// instead.
     /// </summary>
     void TryAgainAfterAds()
     {
@@ -81,7 +82,9 @@ partial class UIManager
             Replay();
     }
 
-    /// <summary>Starts the same level over without paying another life. In return, a win gives no life back.</summary>
+    /// <summary>
+    /// Starts the same level over. The new try costs no further life, but winning it doesn't give back the life that the level has cost.
+    /// </summary>
     public void RetryButton()
     {
         Events?.Giveup_Clicked(currentLevel);

@@ -9,7 +9,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
-// What happens when a level is won. Its coins are paid immediately, and the win page opens a moment later.
+// What happens when a level is won. The player gets the coins immediately, and the win page opens a moment later.
 partial class UIManager
 {
     const double WinPanelWait = 1.5;
@@ -21,8 +21,8 @@ partial class UIManager
     public int PipeMoves { get; private set; }
 
     /// <summary>
-    /// How far the player is on the way to the next special vehicle, including this win: the vehicle's number, the wins so far and the wins
-    /// that it takes. The number is -1 if no special vehicle is announced.
+    /// The player's progress towards the next special vehicle. `Vehicle`: Number of that vehicle, or -1 if none is announced. `Done`: Wins
+    /// so far, including this one. `Needed`: Wins that it takes.
     /// </summary>
     public (int Vehicle, int Done, int Needed) NextVehicle { get; private set; }
 
@@ -34,7 +34,7 @@ partial class UIManager
     /// <summary>Called when the level is won or the time is up.</summary>
     public void TogglePanel(bool isWin)
     {
-        // Passengers who are on their way walk on while a page is open, so the level can end behind the page.
+        // Passengers keep walking to their seats while a page is open. So the level can end behind a page, which is then closed.
         Ui.ClosePages();
         if (isWin)
             Win();
@@ -51,7 +51,7 @@ partial class UIManager
             ads.CallInterstital(InterstitialAdSource.LevelComplete, ManuelMainSceneLoad);
     }
 
-    /// <summary>Pays the coins of the win once more.</summary>
+    /// <summary>Doubles the coins for the win by paying them a second time.</summary>
     public void Winx2Reward()
     {
         IAPController.Instance!.AddMoney(odulParasi, animActive: false, "Winner_Money_x2Claimed");
@@ -88,7 +88,7 @@ partial class UIManager
         odulParasi = Math.Max(0, (int)MathF.Round(coins, MidpointRounding.ToEven));
     }
 
-    /// <summary>Books the last parts of the win. From now on, closing the game no longer counts as abandoning the level.</summary>
+    /// <summary>Stores the rest of what a win changes. From then on, closing the game no longer counts as giving up the level.</summary>
     internal void BookWin()
     {
         BubbleOffer.Won();

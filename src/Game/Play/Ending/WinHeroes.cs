@@ -13,7 +13,7 @@ sealed class WinHeroes : Drawable
     /// <summary>Scale of the people on the roof.</summary>
     const float PersonSize = 1.6f;
 
-    /// <summary>Room that the people on the roof need above it.</summary>
+    /// <summary>Height above the vehicle's roof that the people on it need.</summary>
     const float PersonHeight = 180;
 
     /// <summary>Vertical position of the ground below the vehicle, whose wheels are half hidden behind the title.</summary>

@@ -37,7 +37,7 @@ static class WinPage
         if (difficulty == LevelDifficulty.VeryHard)
             TitleFire.Light(page, Popped + 0.4);
         MoneyGauge.ShowWith(page, coming: level.odulParasi);
-        // The contest of the week needs room, so the coins get less of it.
+        // If the page shows the weekly contest, too, there is less room for the coins.
         var hasWeek = WeekClimb.IsOn;
         var card = Ui.Card(page.Body);
         if (hasWeek)
@@ -121,7 +121,7 @@ static class WinPage
         return coins;
     }
 
-    /// <summary>Adds the contest of the week, and beside it the next special vehicle if there is one.</summary>
+    /// <summary>Adds the weekly contest, and beside it the next special vehicle if there is one.</summary>
     static void AddWeek(Page page, (int Number, int Done, int Needed) progress)
     {
         const float gap = 14, whole = 780, vehicle = 322;
@@ -137,7 +137,9 @@ static class WinPage
 
     static bool IsComing((int Number, int Done, int Needed) vehicle) => vehicle is { Number: >= 0, Needed: > 0 };
 
-    /// <param name="parent">The body of the page or a card. On a card, the vehicle, its title and its bar are one below the other.</param>
+    /// <param name="parent">
+    /// Where the vehicle is added: the body of the page or a card. On a card, the vehicle, its title and its bar are one below the other.
+    /// </param>
     static void AddVehicle(Page page, SceneObject parent, (int Number, int Done, int Needed) progress)
     {
         if (!IsComing(progress))
@@ -157,7 +159,7 @@ static class WinPage
         var bar = Ui.Bar(row, isCard ? 270 : 430, before, Tone.Orange, isCard ? 50 : 58);
         if (isCard)
         {
-            // The vehicle is small and low enough for ladders and pantographs to stay below the title.
+            // The vehicle is drawn so small and low that a ladder or a pantograph on its roof doesn't touch the title.
             vehicle.At(0, -14).LocalScale = new(0.7f);
             title.In(266, 56).At(0, -34, 0.5f, 1);
             bar.At(0, 42, 0.5f, 0);
@@ -178,7 +180,7 @@ static class WinPage
     }
 
     /// <summary>
-    /// Lets the won coins fly to the coin counter, which goes up with each of them, and then calls <paramref name="then"/>.
+    /// Makes the won coins fly to the coin counter, whose number rises with each of them. Then calls <paramref name="then"/>.
     /// </summary>
     static void Collect(Counter coins, Action then)
     {

@@ -1,12 +1,12 @@
 namespace CoachHop.Game.Play;
 
-/// <summary>When the rocket booster exists and how fast its meter fills and drains.</summary>
+/// <summary>Settings of the rocket booster: at which level it's introduced, and how fast its meter fills and drains.</summary>
 public sealed class RocketBoosterConfig
 {
     public bool IsActive;
     public int UnlockLevel = 20;
 
-    /// <summary>The number of the first "Keep playing" in a try that also launches a rocket. Later ones do, too.</summary>
+    /// <summary>From which "Keep playing" in a try the player also gets a rocket. With 2, it's the second one and all later ones.</summary>
     public int OfferExtraSecondsCount = 2;
 
     /// <summary>Whether the player has to win some levels before the meter works.</summary>

@@ -15,7 +15,7 @@ partial class RocketBoosterManager
     /// <summary>The seat on which the flying rocket is going to land, or null if none is flying.</summary>
     public Seat? TargetSeat { get; private set; }
 
-    /// <summary>Whether a rocket is about to land on the seat, which can't be picked up then.</summary>
+    /// <summary>Whether a rocket is flying to the seat. Until the rocket has landed, the player can't pick up that seat.</summary>
     public bool IsTargetSeat(Seat seat) => seat == TargetSeat;
 
     void Launch()
@@ -30,8 +30,8 @@ partial class RocketBoosterManager
     }
 
     /// <summary>
-    /// Chooses a seat for the rocket: a single one if possible, and rather a coloured one that faces the front. Seats to which somebody is
-    /// walking are left out. Returns null if no seat is suitable.
+    /// Chooses a seat for the rocket, preferably a single one that faces the front and has a colour. Seats to which somebody is walking are
+    /// left out. Returns null if no seat is suitable.
     /// </summary>
     static Seat? ChooseTarget()
     {

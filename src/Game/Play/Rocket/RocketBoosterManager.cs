@@ -11,7 +11,9 @@ namespace CoachHop.Game.Play;
 /// </summary>
 public sealed partial class RocketBoosterManager : Component
 {
-    /// <summary>Seconds in which the meter fills for one passenger. Passengers are counted one after the other.</summary>
+    /// <summary>
+    /// Seconds that the meter takes to rise for one passenger. If several passengers sit down together, it rises for one after the other.
+    /// </summary>
     const double FILL_DURATION = 0.5;
 
     const float Full = 0.99f;
@@ -31,7 +33,7 @@ public sealed partial class RocketBoosterManager : Component
     /// </summary>
     public bool IsUnlocked { get; private set; }
 
-    /// <summary>Rockets launched in this try at the level, except for those that came with a continue.</summary>
+    /// <summary>Rockets launched in this try at the level, except for those that came with "Keep playing".</summary>
     public int UsedCount { get; private set; }
 
     static RocketBoosterConfig Config => RemoteValues.RocketBoosterConfigs;
@@ -80,7 +82,9 @@ public sealed partial class RocketBoosterManager : Component
         }
     }
 
-    /// <summary>Returns the first entry that fits the number of passengers, or else the one for the fewest passengers.</summary>
+    /// <summary>
+    /// Returns the speeds of the meter for a level with this many passengers. If no entry fits, returns the one for the fewest passengers.
+    /// </summary>
     static RocketBoosterSeatConfig RowFor(int passengers) =>
         Config.RocketConfigs.FirstOrDefault(row => row.MinStickmanCount <= passengers && passengers <= row.MaxStickmanCount)
         ?? Config.RocketConfigs.MinBy(row => row.MinStickmanCount) ?? new();

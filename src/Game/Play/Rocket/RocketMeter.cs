@@ -37,7 +37,7 @@ public sealed class RocketMeter : Component
     /// <summary>How full the ring is, from 0 to 1.</summary>
     public float Value { get => fill.Fill; set => fill.Fill = Math.Clamp(value, 0, 1); }
 
-    /// <summary>Makes the meter together with its <see cref="RocketBoosterManager"/>.</summary>
+    /// <summary>Creates the meter, and the <see cref="RocketBoosterManager"/> that fills it.</summary>
     public static RocketMeter Build(SceneObject parent)
     {
         var it = Ui.Element(parent, "Rocket meter", Size, Size).Add<RocketMeter>();
@@ -67,7 +67,9 @@ public sealed class RocketMeter : Component
         icon.PopUp(0.5);
     }
 
-    /// <summary>Shows a lock with what the player still needs for the rocket. Null removes the lock.</summary>
+    /// <summary>
+    /// Shows a lock on the meter, with a short text about what the player still needs, such as "3 wins". Null removes the lock.
+    /// </summary>
     public void ShowLock(string? condition)
     {
         closed.On = condition != null;

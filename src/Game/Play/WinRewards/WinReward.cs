@@ -52,14 +52,15 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     /// </summary>
     public required Func<(int Level, int Wins)?> Settings { private get; init; }
 
-    /// <summary>Adds to a page the film that shows what the reward does.</summary>
+    /// <summary>Adds a short film to a page, which shows what the reward does.</summary>
     public required Action<Page> Film { get; init; }
 
     /// <summary>The key that is set once the gauge has been explained, or null if the gauge is never explained.</summary>
     public string? TutorialKey { get; init; }
 
     /// <summary>
-    /// The key that is set once the reward has been given as a first gift, without any win. Null if there is no such gift.
+    /// The key that is set once the player has got the reward for the first time, as a gift without any wins. Null if this reward is never
+    /// a gift.
     /// </summary>
     public string? GiftKey { get; init; }
 
@@ -86,7 +87,7 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     /// <summary>Wins towards the reward, up to <see cref="Needed"/>.</summary>
     public int Count { get => Math.Clamp(Stored.GetInt(Key), 0, Needed); private set => Stored.SetInt(Key, value); }
 
-    /// <summary>Wins that the player has already seen on the gauge.</summary>
+    /// <summary>The number of wins that the gauge showed when the player last saw it.</summary>
     public int Seen { get => Math.Clamp(Stored.GetInt(Key + "_seen"), 0, Needed); set => Stored.SetInt(Key + "_seen", value); }
 
     /// <summary>
@@ -94,10 +95,10 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     /// </summary>
     public bool IsLost => this != Expander && Seen > Count;
 
-    /// <summary>Whether the player gets the reward as a first gift, without any win, and hasn't read about it yet.</summary>
+    /// <summary>Whether the player is still due to get the reward as a first gift, without any wins.</summary>
     public bool IsGift => GiftKey != null && !Stored.GetFlag(GiftKey);
 
-    /// <summary>Gives the player all wins that the reward takes.</summary>
+    /// <summary>Fills the gauge, as if the player had already won enough levels for the reward.</summary>
     public void Fill() => Count = Needed;
 
     public void TakeGift()
@@ -115,8 +116,8 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     }
 
     /// <summary>
-    /// Marks the expander as used if the extra column is open. Called once the level has begun, as a player who leaves before the first
-    /// move loses nothing.
+    /// Marks the expander as used if the vehicle's extra column is open. Called at the first move: a player who leaves the level earlier
+    /// keeps the expander.
     /// </summary>
     public static void UseExpander()
     {
@@ -138,8 +139,8 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     }
 
     /// <summary>
-    /// Called when a level is lost for good. Takes away the rocket and the extra time if they work, but no wins towards a reward that
-    /// doesn't work yet.
+    /// Called when a level is lost for good. Takes away the rocket reward and the extra time if the player has them. Wins towards a reward
+    /// that the player doesn't have yet are kept.
     /// </summary>
     public static void Lost()
     {

@@ -4,7 +4,10 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Signs with gauges in the menu for the rewards that won levels earn, and the pages that explain these rewards.</summary>
+/// <summary>
+/// Adds a sign to the menu for each reward that is earned by winning levels. A gauge on the sign shows the progress, and a tap on it opens
+/// a page about the reward.
+/// </summary>
 static class WinRewardPages
 {
     const double Step = 1;
@@ -30,7 +33,8 @@ static class WinRewardPages
         else if (reward.Seen != reward.Count)
         {
             MainAnimation.instance!.AddAnimation(() => Show(reward, gauge));
-            // The page is added now, not once the gauge has filled. Otherwise a player who quickly taps "Play" would miss it.
+            // The page about the new reward is added now, not when the gauge is full. Otherwise a player who quickly taps "Play" would miss
+            // the page.
             if (reward.IsActive)
                 MainAnimation.instance!.AddFunction(() =>
                 {
@@ -40,7 +44,7 @@ static class WinRewardPages
         }
     }
 
-    /// <summary>Shows on the sign that the reward works. Each reward does this in its own way.</summary>
+    /// <summary>Shows on the menu sign that its reward is active. Each reward has its own effect for this, such as a tick.</summary>
     static void ShowAtWork(WinReward reward, MenuSign sign, MenuGauge gauge)
     {
         if (reward == WinReward.Rocket)
@@ -52,8 +56,8 @@ static class WinRewardPages
     }
 
     /// <summary>
-    /// Moves the gauge from the wins that the player last saw to the current ones. A full gauge doesn't count as seen until its page has
-    /// opened.
+    /// Moves the gauge from the wins that the player last saw to the current ones. A full gauge counts as seen only when the page about the
+    /// new reward has opened.
     /// </summary>
     static void Show(WinReward reward, MenuGauge gauge)
     {
@@ -96,7 +100,7 @@ static class WinRewardPages
         return page;
     }
 
-    /// <summary>Makes a page with the reward's icon above the title, and a small bus that shows what the reward does.</summary>
+    /// <summary>Makes a page with the reward's icon above the title, and a short film that shows what the reward does.</summary>
     static (Page Page, SceneObject Sign) Make(WinReward reward, bool closes = true)
     {
         const float size = 310;

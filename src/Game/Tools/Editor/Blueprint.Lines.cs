@@ -10,14 +10,16 @@ partial class Blueprint
 
     public List<CustomerF> Line(int door) => door == 0 ? Design.customerSiralistesi : Design.customerSiralistesi2;
 
-    /// <summary>All passengers who can get in. Those at a second door that the level doesn't use can't.</summary>
+    /// <summary>
+    /// All passengers who can get into the vehicle. Passengers at the second door don't count if the level doesn't use that door.
+    /// </summary>
     public IEnumerable<CustomerF> Waiting => Line(0).Concat(Design.secondDoor ? Line(1) : []);
 
     public int Places => Design.seatData.Sum(seat => (seat.Shape() ?? SeatShape.Single).Capacity());
 
     /// <summary>
-    /// Returns for how many more passengers of a kind there are places, or a negative number if too many wait. A glass seat counts for the
-    /// colour that the design gives it.
+    /// Returns how many places are still free for passengers of this kind, or a negative number if more of them wait than there are places.
+    /// A glass seat counts as a seat of the colour that the design gives it.
     /// </summary>
     public int Free(int kind) =>
         Design.seatData.Where(seat => seat.colorNumber == kind).Sum(seat => (seat.Shape() ?? SeatShape.Single).Capacity())

@@ -5,7 +5,7 @@ namespace CoachHop.Game.Tools;
 // Seats and their special features.
 partial class Blueprint
 {
-    /// <summary>Adds a seat, if there is room on all of its cells. Luggage on its anchor cell is removed.</summary>
+    /// <summary>Adds a seat to a cell, if there is room for the whole seat. Luggage on that cell is removed.</summary>
     public Refusal? Put(SeatData seat) => Exchange(null, seat);
 
     /// <summary>Changes a seat, if there is room for the result.</summary>
@@ -77,7 +77,10 @@ partial class Blueprint
         seat.iceCount = 0;
     }
 
-    /// <summary>Puts ice on a seat and removes its other special features. A count of 0 removes the ice.</summary>
+    /// <summary>
+    /// Puts ice on a seat and removes its other special features. The ice breaks when this many passengers have sat down. A count of 0
+    /// removes the ice.
+    /// </summary>
     public static void Freeze(SeatData seat, int count)
     {
         if (count > 0)
@@ -113,12 +116,12 @@ partial class Blueprint
         }
     }
 
-    /// <summary>Whether a seat can stand on a base and have a single armrest.</summary>
+    /// <summary>Whether a seat can have a base, and an armrest on one side.</summary>
     public static bool HasParts(SeatData seat) => seat.Shape() is not (SeatShape.Double or SeatShape.Four);
 
     /// <summary>
-    /// Adds a seat to one of the design's lists of seats with a base, a left armrest or a right armrest, or removes it from there. A seat
-    /// has only one of the armrests.
+    /// Adds a seat to one of the design's lists of seats with a base, a left armrest or a right armrest. If the seat is already in that
+    /// list, removes it. A seat can't have both armrests.
     /// </summary>
     public void TogglePart(SeatData seat, List<int> part)
     {

@@ -8,19 +8,19 @@ namespace CoachHop.Game.Tools;
 public sealed record Refusal(string Reason, ulong Cells);
 
 /// <summary>
-/// A level design that is being edited. The methods here change it so that it can still be built. If there is no room for a change, they
-/// refuse it and leave the design as it is.
+/// A level design that is being edited. The methods here refuse a change for which there is no room, and then leave the design as it is. So
+/// the level can still be built from it.
 /// </summary>
 public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle> vehicles)
 {
-    /// <summary>The most cells that a hatch can reach over, in either direction.</summary>
+    /// <summary>The greatest width and length of a hatch, in cells.</summary>
     public const int LongestHatch = 4;
 
     public LevelDesign Design { get; } = design;
 
     public Vehicle Vehicle => vehicles[Design.seatPanelNumber];
 
-    /// <summary>Cells on which nothing can be placed: those that are closed for good, and the extra column.</summary>
+    /// <summary>Cells on which nothing can be placed: cells that are always closed, and the extra column.</summary>
     public ulong Closed => Vehicle.Closed | Vehicle.Expander;
 
     public static T Copy<T>(T record) where T : class => RecordJson.Read<T>(RecordJson.Write(record))!;
@@ -58,7 +58,8 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
     }
 
     /// <summary>
-    /// Puts a tile with the colour of a passenger on a cell, in place of any other. If the same tile is there already, it's removed.
+    /// Puts a tile in the colour of some passengers on a cell, in place of any other tile. If the cell already has the same tile, removes
+    /// it.
     /// </summary>
     public void SetTile(int cell, int color)
     {
@@ -79,7 +80,7 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
         return null;
     }
 
-    /// <summary>Puts a small closed hatch over a cell, and over all of the seat that is there.</summary>
+    /// <summary>Puts a small hatch over a cell. If there is a seat on the cell, the hatch covers the whole seat.</summary>
     public Refusal? PutHatch(int cell)
     {
         var seat = SeatOn(cell) is { } there ? CellsOf(there) : Vehicle.Bit(cell);

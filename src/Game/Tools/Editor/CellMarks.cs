@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>Marks cells in an editor with a ring and light: green for what is chosen, red for what is in the way.</summary>
+/// <summary>
+/// Marks cells in an editor with coloured rings and light. Chosen cells are green, and cells that are in the way of a change are red.
+/// </summary>
 public sealed class CellMarks : Drawable
 {
     readonly List<(SKRect Area, Picture? Ring, Picture? Light, bool IsGood)> marks = [];
@@ -15,8 +17,9 @@ public sealed class CellMarks : Drawable
 
     /// <param name="area">The rectangle around the cells, in picture units from the object's origin.</param>
     /// <param name="isGood">Whether the cells are chosen. Otherwise, they are in the way.</param>
-    /// <param name="isLit">Whether the floor of the cells is lit, too. False where the light would change the colour of a flat
-    /// piece.</param>
+    /// <param name="isLit">
+    /// Whether the floor of the cells is lit, too. False if something flat is drawn there, because the light would change its colours.
+    /// </param>
     public void Add(SKRect area, bool isGood, bool isLit = true) => marks.Add((area,
         WidgetPictures.CellRing(area.Width, area.Height, isGood),
         isLit ? WidgetPictures.CellLight(area.Width, area.Height, isGood) : null, isGood));
@@ -32,7 +35,8 @@ public sealed class CellMarks : Drawable
         foreach (var (area, ring, _, isGood) in marks)
             if (ring != null)
                 painter.Draw(ring, area.MidX + (isGood ? 0 : shake), area.MidY);
-        // The crosses are drawn last, because a cell that is in the way can also be chosen. Then a green ring covers the red one.
+        // A cell that is in the way can also be chosen. Then the green ring covers the red one, so the red crosses are drawn last, on top
+        // of all rings.
         foreach (var (area, _, _, isGood) in marks)
             if (!isGood)
                 painter.Draw(WidgetPictures.CellCross, area.Right - 22 + shake, area.Top + 22);

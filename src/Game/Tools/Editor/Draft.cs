@@ -35,10 +35,10 @@ sealed class Draft<T>(string key, Func<T> begin) where T : class
     }
 
     /// <summary>
-    /// Returns the draft with which to continue. One that can't be shown is replaced with an empty one. Otherwise, the editor would stay
-    /// blank for good.
+    /// Returns the draft on which the designer continues to work. A draft that can't be shown is replaced with an empty one. Otherwise, the
+    /// editor would stay blank for good.
     /// </summary>
-    /// <param name="faults">Returns the reasons why a draft can't be shown. Being unfinished isn't one.</param>
+    /// <param name="faults">Returns the reasons why a draft can't be shown. That a level is unfinished isn't a reason.</param>
     public T Resume(Func<T, IEnumerable<string>> faults)
     {
         var work = Read();
@@ -56,12 +56,14 @@ sealed class Draft<T>(string key, Func<T> begin) where T : class
     public void Store(T work) => Stored.SetString(key, RecordJson.WriteChanged(work));
 
     /// <summary>
-    /// Whether the draft was saved, and the file, which now has this text, hasn't changed since. If not, the designer is asked before the
-    /// file is replaced.
+    /// Whether this draft was saved to a file, and nobody has changed the file since. The text is what the file contains now. If the result
+    /// is false, the designer is asked before the file is replaced.
     /// </summary>
     public bool HasWritten(string text) => Stored.GetFlag(WrittenKey) && text == Stored.GetString(SavedKey);
 
-    /// <summary>The number of the draft. Every draft that is begun gets a new one.</summary>
+    /// <summary>
+    /// Number of drafts that have been begun so far. It shows whether the designer has begun another draft while one was being saved.
+    /// </summary>
     public int Number => Stored.GetInt(NumberKey);
 
     /// <summary>Begins a new draft with this content, which counts as saved.</summary>

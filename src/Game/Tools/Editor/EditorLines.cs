@@ -14,7 +14,8 @@ namespace CoachHop.Game.Tools;
 sealed class EditorLines : Drawable
 {
     /// <summary>
-    /// How far the chosen passenger steps out of the line, and how far from the middle of a line a tap still counts for it.
+    /// `StepOut`: How far the chosen passenger steps out of the line. `Reach`: How far from a line, or from a passenger in it, a tap still
+    /// counts.
     /// </summary>
     const float StepOut = 0.42f, Reach = 0.62f;
 
@@ -25,7 +26,9 @@ sealed class EditorLines : Drawable
     SeatPanel panel = null!;
     (int Door, int Passenger) chosen = (-1, -1);
 
-    /// <summary>The lowest z coordinate that no panel of the editor covers.</summary>
+    /// <summary>
+    /// The lowest z coordinate of the floor that is in sight. Below it, there is a panel of the editor or the edge of the window.
+    /// </summary>
     public float End { get; set; }
 
     int Doors => level.Design.secondDoor ? 2 : 1;
@@ -46,7 +49,8 @@ sealed class EditorLines : Drawable
     }
 
     /// <summary>
-    /// Returns the door whose line is at a point of the floor, and the place of the passenger there. Each is -1 if there is none.
+    /// Finds the line of passengers at a point of the floor, and the passenger who stands there. Returns the index of the line's door and
+    /// the passenger's place in the line. Each is -1 if there is none.
     /// </summary>
     public (int Door, int Passenger) At(Vector2 point)
     {
@@ -97,7 +101,7 @@ sealed class EditorLines : Drawable
 
     static readonly Picture pill = WidgetPictures.Pill(92, 58);
 
-    /// <summary>A plus in place of the first passenger of an empty line, which shows where to tap.</summary>
+    /// <summary>A plus sign that shows where to tap if a line has no passengers yet.</summary>
     static readonly Picture begin = new("line-begin", new(-44, -44, 44, 44), canvas =>
     {
         WidgetPictures.Badge(76, Tone.Green).Draw(canvas);

@@ -5,7 +5,7 @@ namespace CoachHop.Game.Tools;
 // What tools and keys do to the chosen cell.
 partial class LevelEditor
 {
-    /// <summary>Creates a seat with the colour and direction of the brush.</summary>
+    /// <summary>Creates a seat with the colour and direction that the designer has chosen last.</summary>
     SeatData SeatFor(int at, SeatShape shape)
     {
         var seat = new SeatData { seatNumber = at, colorNumber = brush.colorNumber, turnNumber = brush.turnNumber };
@@ -16,9 +16,9 @@ partial class LevelEditor
     SeatShape BrushShape => brush.Shape() ?? SeatShape.Single;
 
     /// <summary>
-    /// Adds a seat of this shape to the chosen cell or, if there is a seat, removes it: <see cref="SeatShape.Double"/> removes only double
-    /// seats, and <see cref="SeatShape.Single"/> all others. A seat for the driver or an elderly passenger isn't removed, but replaced with
-    /// an ordinary single one.
+    /// Adds a seat of this shape to the chosen cell. If there is a seat already, removes it: <see cref="SeatShape.Double"/> removes only a
+    /// double seat, and <see cref="SeatShape.Single"/> any other seat. But a seat for the driver or an elderly passenger becomes an
+    /// ordinary single one.
     /// </summary>
     void ToggleSeat(SeatShape shape)
     {
@@ -85,7 +85,9 @@ partial class LevelEditor
             Apply(level.Put(new() { seatNumber = cell, colorNumber = person }));
     }
 
-    /// <summary>Turns the seat on the chosen cell. If there is none, turns the brush, and so the next seat that is added.</summary>
+    /// <summary>
+    /// Turns the seat on the chosen cell. If there is none, changes the direction of the next seat that the designer adds.
+    /// </summary>
     void Turn()
     {
         if (level.SeatOn(cell) is not { } seat)
@@ -108,7 +110,7 @@ partial class LevelEditor
     void Toggle(SeatMarks mark)
     {
         var seat = level.SeatOn(cell)!;
-        // A seat that turns grey loses its colour. The brush keeps it, so that the seat can get it back when it's no longer grey.
+        // A seat that turns grey loses its colour. Remembers the colour, so that the seat can get it back when it's no longer grey.
         if (mark == SeatMarks.Grey && !seat.staticSeat)
             brush.colorNumber = seat.colorNumber;
         Apply(level.Change(seat, it => Blueprint.Toggle(it, mark, brush.colorNumber)));

@@ -126,7 +126,9 @@ partial class LevelEditor
         });
     }
 
-    /// <summary>Whether saving would replace a file that this draft hasn't written, or that has changed since then.</summary>
+    /// <summary>
+    /// Whether saving would replace a file to which this draft was never saved, or which somebody has changed since then.
+    /// </summary>
     bool ReplacesLevel => Content != null && Path.Combine(Content, "Levels", $"{Id}.json") is var file && File.Exists(file)
         && !InWork.HasWritten(File.ReadAllText(file).Trim());
 

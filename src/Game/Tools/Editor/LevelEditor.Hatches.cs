@@ -11,7 +11,7 @@ partial class LevelEditor
     {
         var settings = hatch.blockSettings;
         panel.Heading($"Hatch, {hatch.xSize} × {hatch.ySize}", Area);
-        // In a wide window, the hair of the figures would cover parts of the heading without this gap.
+        // In a wide window, the passengers' hair would cover parts of the heading without this gap.
         panel.Gap(panel.IsWide ? 20 : 0);
         foreach (var color in settings.colorCounts)
             AddCount(panel, color);
@@ -50,7 +50,7 @@ partial class LevelEditor
         }
     }
 
-    /// <summary>Adds a field for the number of passengers of a colour for whom the hatch waits.</summary>
+    /// <summary>Adds a field for a colour of passengers: how many of them have to sit down before the hatch opens.</summary>
     void AddCount(ToolPanel panel, ColorCount color)
     {
         var (step, aRow) = panel.IsWide ? (panel.Step, 4) : (panel.Step + 16, 7);

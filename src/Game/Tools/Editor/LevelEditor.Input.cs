@@ -8,7 +8,7 @@ namespace CoachHop.Game.Tools;
 // What the mouse and the keys do.
 partial class LevelEditor
 {
-    /// <summary>The shape, colour and direction of the next seat.</summary>
+    /// <summary>The shape, colour and direction of the next seat that the designer adds.</summary>
     readonly SeatData brush = new();
     int tileColor;
 
@@ -16,7 +16,7 @@ partial class LevelEditor
     int heldLine = -1;
 
     /// <summary>
-    /// The points of the floor at which the finger took hold of that line, and at which the finger was in the last frame.
+    /// `heldFrom`: Point of the floor where the finger first touched that line. `heldLast`: Point where the finger was in the last frame.
     /// </summary>
     Vector2 heldFrom, heldLast;
 
@@ -115,7 +115,8 @@ partial class LevelEditor
         [(Key.Z, SeatMarks.Grey), (Key.X, SeatMarks.Locked), (Key.C, SeatMarks.Rocket), (Key.M, SeatMarks.Transparent)];
 
     /// <summary>
-    /// While a key is held with which a click adds a seat, marks the cells under the mouse to show whether there is room.
+    /// Control or Shift and a click add a seat. While the designer holds one of these keys, marks the cells under the mouse to show whether
+    /// the seat would have room there.
     /// </summary>
     void ShowLanding(bool hasKeys)
     {

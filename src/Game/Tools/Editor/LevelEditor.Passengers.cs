@@ -5,10 +5,10 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tools;
 
-// The tools for the lines at the doors.
+// The tools for the lines of passengers at the doors.
 partial class LevelEditor
 {
-    /// <summary>The index of the door whose line the tools in a wide window change.</summary>
+    /// <summary>The index of the door whose line of passengers can be changed with the tools in a wide window.</summary>
     int lineInHand;
 
     string PlacesTaken => $"{level.Waiting.Count()} of {level.Places} places";
@@ -112,7 +112,7 @@ partial class LevelEditor
         _ => $"{(SeatColorEnum)kind}".ToLowerInvariant(),
     };
 
-    /// <summary>The part of a standing figure's picture that is shown on a tool.</summary>
+    /// <summary>The part of a passenger's picture that is shown on a tool of the editor.</summary>
     static readonly SkiaSharp.SKRect figure = new(-56, -108, 56, 14);
 
     Picture FaceOf(int kind) => People.Of(kind switch

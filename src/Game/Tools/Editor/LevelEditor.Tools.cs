@@ -91,7 +91,7 @@ partial class LevelEditor
 
     Tool Removing => Tool.Button("Remove", Icon.Close, Tone.Red, Clear);
 
-    /// <summary>The tool that leads to the tools for the hatch over the chosen cell. If there is no hatch, it adds one first.</summary>
+    /// <summary>Opens the tools for the hatch over the chosen cell. If there is no hatch, adds one first.</summary>
     Tool Hatching => new("Hatch", HatchFace, () =>
     {
         var refusal = level.HatchOn(cell) != null ? null : level.PutHatch(cell);
@@ -132,7 +132,10 @@ partial class LevelEditor
         };
     }
 
-    /// <summary>Returns the tools for the floor of the chosen cell and, if there is a seat, for what is under or over the seat.</summary>
+    /// <summary>
+    /// Returns the tools for the floor of the chosen cell. If there is a seat on it, they include the tool for the hatch over it and, in
+    /// the metro, the tool for its base and armrests.
+    /// </summary>
     IEnumerable<Tool> Floor(SeatData? seat)
     {
         var tile = level.TileOn(cell);

@@ -8,8 +8,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// An editor for levels. All it knows about a level is in one design. Every change is stored, and then the vehicle is rebuilt from the
-/// design as in a level.
+/// An editor for levels. After every change, the design of the level is stored, and the vehicle is rebuilt from it as in the game.
 /// </summary>
 public sealed partial class LevelEditor : Workbench
 {
@@ -18,10 +17,12 @@ public sealed partial class LevelEditor : Workbench
     /// <summary>A set of tools that replaces the usual ones for the chosen cell, because there isn't room for both.</summary>
     enum Drawer { None, Tile, Ice, Bench, Hatch }
 
-    /// <summary>Room beside the vehicle for each line of passengers, and room on its other sides.</summary>
+    /// <summary>
+    /// `LineRoom`: Room beside the vehicle for each line of passengers. `Margin`: Room on the other sides of the vehicle.
+    /// </summary>
     const float LineRoom = 2, Margin = 0.45f;
 
-    /// <summary>The largest scales at which a vehicle is shown in a small and in a wide window.</summary>
+    /// <summary>`MostSmall`: Largest scale of the vehicle in a small window. `MostWide`: Largest scale in a wide window.</summary>
     const float MostSmall = 0.85f, MostWide = 1.42f;
 
     static readonly (string, Picture)[] views =
@@ -42,7 +43,9 @@ public sealed partial class LevelEditor : Workbench
 
     Drawer drawer;
 
-    /// <summary>The cells that were the reason for the last refusal. They stay marked as long as its message is shown.</summary>
+    /// <summary>
+    /// The cells because of which the last change was refused. They stay marked until the message about the refusal disappears.
+    /// </summary>
     ulong refused;
 
     protected override int Id => level.Design.ID;
@@ -131,7 +134,7 @@ public sealed partial class LevelEditor : Workbench
         Mark();
     }
 
-    /// <summary>Marks what is chosen and what is in the way.</summary>
+    /// <summary>Marks the chosen cell, passenger or line, and the cells that are in the way of a change.</summary>
     void Mark()
     {
         marks.Clear();
@@ -147,8 +150,8 @@ public sealed partial class LevelEditor : Workbench
     bool IsLit(int at) => View == 0 || level.SeatOn(at) == null;
 
     /// <summary>
-    /// Returns all cells of the seat on a cell, or of the hatch over it while the tools for hatches are open. Without either, it's the cell
-    /// alone.
+    /// Returns the cells that are marked if this cell is chosen: all cells of the seat on it or, while the tools for hatches are open, all
+    /// cells under the hatch. Without a seat or hatch, that's the cell alone.
     /// </summary>
     ulong CellsAt(int at) => drawer == Drawer.Hatch && level.HatchOn(at) is { } hatch
         ? hatch.affectedSeatAreaNumbers.Aggregate(0UL, (all, covered) => all | Vehicle.Bit(covered))

@@ -32,7 +32,7 @@ public sealed class LevelTrial : Component
         canvas = Ui.Canvas("Trial");
     }
 
-    /// <summary>Lets the vehicle drive off when it's full.</summary>
+    /// <summary>Makes the vehicle drive off when it's full.</summary>
     protected override void OnFrame()
     {
         if (window != World.View.Size)

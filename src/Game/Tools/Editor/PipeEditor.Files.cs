@@ -38,7 +38,8 @@ partial class PipeEditor
     }));
 
     /// <summary>
-    /// Asks for another number. When the level is saved, it replaces the one with that number, or becomes a new one after the last.
+    /// Asks for another number for the level. When the level is saved, it replaces the one that has this number in the game. With the
+    /// number after the last one, it becomes a new level.
     /// </summary>
     protected override void Rename() => AskForNumber("Override?", "Take it", Id, id =>
     {
@@ -76,8 +77,8 @@ partial class PipeEditor
     }
 
     /// <summary>
-    /// Whether saving would replace a level that this draft hasn't written, or that has changed since then. Checks the file, which may have
-    /// more levels than the running game knows.
+    /// Whether saving would replace a level to which this draft was never saved, or which somebody has changed since then. Checks the file,
+    /// which may have more levels than the running game knows.
     /// </summary>
     bool ReplacesStage
     {

@@ -5,7 +5,7 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Game.Tools;
 
-// The tools of the pipe editor. Each pipe is there in every direction, and each source and fountain in every colour.
+// The tools of the pipe editor. There is one for each direction of a pipe, and one for each colour of a source or fountain.
 partial class PipeEditor
 {
     static readonly PipeColor[] colors = [PipeColor.Blue, PipeColor.Red, PipeColor.Green, PipeColor.Yellow];
@@ -40,8 +40,8 @@ partial class PipeEditor
         });
 
     /// <summary>
-    /// Returns the tools for a source or fountain in each colour. It faces the same way as the one on the chosen cell, or else to the
-    /// right.
+    /// Returns the tools that add a source or fountain, one for each colour. The new piece faces the same way as a source or fountain that
+    /// is already on the chosen cell, or else to the right.
     /// </summary>
     IEnumerable<Tool> Colored(PipeType kind)
     {
@@ -73,7 +73,8 @@ partial class PipeEditor
 
     protected override void FillWork(ToolPanel panel)
     {
-        // In a small window, a warning covers the right of the heading. The buttons below show the size, too.
+        // In a small window, a warning would cover the size of the board on the right of the heading, so it's left out. The buttons below
+        // show it, too.
         panel.Heading("Cells", !panel.IsWide && sheet.Unfed.Any() ? null : $"{Layout.Columns} × {Layout.Rows}");
         panel.Row(panel.IsWide ? 100 : 116, [.. PipeLayout.All.Select((layout, i) => (Func<SceneObject, float, SceneObject>)((body, width) =>
             Ui.Tool(body, $"{layout.Columns} × {layout.Rows}", Pipework.Grid(layout.Columns, layout.Rows), () => AskLayout(i),

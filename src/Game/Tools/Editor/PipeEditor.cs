@@ -14,7 +14,10 @@ public sealed partial class PipeEditor : Workbench
 {
     public const string Scene = "Pipe editor";
 
-    /// <summary>The largest scales of the board in a small and in a wide window, and the room that its frame needs.</summary>
+    /// <summary>
+    /// `MostSmall`: Largest scale of the board in a small window. `MostWide`: Largest scale in a wide window. `Frame`: Room for the board's
+    /// frame.
+    /// </summary>
     const float MostSmall = 0.95f, MostWide = 1.5f, Frame = 120;
 
     SceneObject place = null!;

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Tools;
 /// <summary>A level of the pipe game that is being edited, with its number.</summary>
 public sealed class PipeSheet
 {
-    /// <summary>The index of the level among all levels of the pipe game. A new level gets the one after the last.</summary>
+    /// <summary>The index of the level among all levels of the pipe game. A new level comes after the last one.</summary>
     public int id;
 
     public PipeLevelData level = new();

@@ -3,7 +3,10 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>A tool in a panel of an editor: a plate with a picture, which the designer taps to change what is chosen.</summary>
+/// <summary>
+/// A tool in a panel of an editor. The designer taps it to change the chosen cell or passenger. It usually looks like a plate with a
+/// picture.
+/// </summary>
 /// <param name="Name">The name of the tool's object. Tests find the tool by this name.</param>
 /// <param name="Face">The picture on the plate.</param>
 /// <param name="Use">Called when the tool is tapped.</param>
@@ -21,7 +24,9 @@ public sealed record Tool(string Name, Picture Face, Action Use)
     /// <summary>The number at the corner of the tool, or null.</summary>
     public int? Count { get; init; }
 
-    /// <summary>The white icon and the tone of a button, which is shown instead of the plate. Null for a plate.</summary>
+    /// <summary>
+    /// If the tool looks like an ordinary button: its white icon and its colour. Null if the tool is a plate with a picture.
+    /// </summary>
     public (Icon Icon, Tone Tone)? Sign { get; init; }
 
     public static Tool Button(string name, Icon icon, Tone tone, Action use) => new(name, Icons.Of(icon), use) { Sign = (icon, tone) };
@@ -41,17 +46,18 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
     /// <summary>Width of a tool of the usual size.</summary>
     public float Plate => isWide ? 126 : 116;
 
-    /// <summary>Distance from the left edge of such a tool to that of the next one.</summary>
+    /// <summary>Distance from the left edge of one tool to the left edge of the next.</summary>
     public float Step => isWide ? 143 : 128;
 
     public int Columns => isWide ? 4 : 8;
     public float Width => isWide ? Workbench.SideWidth - 2 * Edge : View.Width - 2 * Edge;
 
-    /// <summary>Height of the part that is already filled.</summary>
+    /// <summary>Height of the part of the panel that is already filled with elements.</summary>
     public float Filled { get; private set; } = Top;
 
     /// <summary>
-    /// Adds a heading, and a text or number about it. That is on the right in a small window, and below the heading in a wide one.
+    /// Adds a heading and, if there is one, a short text about it. The text is on the right in a small window, and below the heading in a
+    /// wide one.
     /// </summary>
     public void Heading(string text, string? about = null)
     {
@@ -122,8 +128,8 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
     public void Gap(float height) => Filled += height;
 
     /// <summary>
-    /// Puts an element into the panel. The position is that of its upper left corner: x from the left edge, and y below what is already
-    /// filled.
+    /// Puts an element into the panel. Its upper left corner is x units to the right of the panel's left margin, and y units below what is
+    /// already filled.
     /// </summary>
     public void Place(SceneObject it, float x, float width, float height, float y = 0)
     {

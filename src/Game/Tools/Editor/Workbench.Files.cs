@@ -13,13 +13,15 @@ partial class Workbench
 
     /// <summary>The result of an attempt to save a level.</summary>
     /// <param name="Text">The message for the designer: why the level wasn't saved, or that it was.</param>
-    /// <param name="Keep">Called to take the saved level over into the running game. Null if it wasn't saved.</param>
+    /// <param name="Keep">Called to use the saved level in the running game, too. Null if the level wasn't saved.</param>
     protected readonly record struct Outcome(string Text, Action? Keep = null);
 
     /// <summary>Checks and saves the level on another thread, since that takes longer than a frame.</summary>
-    /// <param name="isNew">Whether no other level would be replaced. If one would, the designer is asked first.</param>
-    /// <param name="write">Called on the other thread, with the content folder. It must use a copy of the level, which may change
-    /// meanwhile.</param>
+    /// <param name="isNew">Whether saving replaces no other level. Otherwise, the designer is asked first.</param>
+    /// <param name="write">
+    /// Saves the level. Called on the other thread, with the content folder. It must use a copy of the level, because the designer may
+    /// change the original meanwhile.
+    /// </param>
     protected void Write(bool isNew, Func<string, Outcome> write)
     {
         if (isSaving)
@@ -36,7 +38,7 @@ partial class Workbench
         try
         {
             var outcome = await Task.Run(write);
-            // The level is saved even if the designer has left the editor meanwhile, for example to try it.
+            // The designer may have left the editor meanwhile, for example to try the level. The running game uses the saved level anyway.
             outcome.Keep?.Invoke();
             if (IsAlive)
                 Say(outcome.Text, isGood: outcome.Keep != null);

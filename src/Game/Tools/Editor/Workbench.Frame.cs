@@ -6,7 +6,7 @@ namespace CoachHop.Game.Tools;
 // The layout of editors in small and in wide windows.
 partial class Workbench
 {
-    /// <summary>Height of a message with one line, and how much a second line adds.</summary>
+    /// <summary>`MessageHeight`: Height of a message with one line. `SecondLine`: Additional height for a second line.</summary>
     const float MessageHeight = 74, SecondLine = 46;
 
     (string Text, bool IsGood)? said;
@@ -17,7 +17,9 @@ partial class Workbench
         ? Ui.Button(edges, text, Tone.Green, action, SideWidth - 64, 150, icon).At(SideEdge + SideWidth / 2, -SideEdge - 215, 0, 1)
         : Ui.Button(edges, text, Tone.Green, action, 256, 112, icon).At(396, -68, 0.5f, 1);
 
-    /// <summary>Shows a message until the next tap: why something can't be done, or that it was done. Null removes the message.</summary>
+    /// <summary>
+    /// Shows a message until the next tap, for example why a change was refused, or that the level was saved. Null removes the message.
+    /// </summary>
     protected void Say(string? text, bool isGood = false)
     {
         if (text == null && said == null)
@@ -134,7 +136,7 @@ partial class Workbench
             var height = panel.Filled + 40;
             it.Box!.Size = new(SideWidth, height);
             it.At((SideEdge + SideWidth / 2) * (1 - 2 * anchor), -SideEdge - height / 2, anchor, 1);
-            // The Play button is a sibling of the first panel and must be drawn in front of it.
+            // The Play button isn't part of the first panel, but has to be drawn in front of it.
             it.SiblingIndex = 0;
         });
     }

@@ -7,13 +7,16 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// The frame that all editors share, with the most frequent actions and the tools for what is chosen. In a small window, there is a bar at
-/// the top and a panel at the bottom. A wide one has a panel on each side, so that the tools for the whole level stay visible beside those
-/// for what is chosen. The panels are rebuilt after each change.
+/// What all editors have in common: panels with tools for the whole level, and with tools for what is chosen in it, such as a cell. A small
+/// window has a bar at the top and one panel at the bottom. A wide window has a panel on each side, so that both kinds of tools are visible
+/// together. The panels are rebuilt after each change.
 /// </summary>
 public abstract partial class Workbench : Component
 {
-    /// <summary>Width of the panels in a wide window, and heights of the bar and of the panel in a small one.</summary>
+    /// <summary>
+    /// `SideWidth`: Width of each panel in a wide window. `BarHeight`: Height of the bar in a small window. `DockHeight`: Height of the
+    /// panel there.
+    /// </summary>
     public const float SideWidth = 620, BarHeight = 137, DockHeight = 512;
 
     const float SideEdge = 30, WideFrom = 2400;
@@ -49,7 +52,10 @@ public abstract partial class Workbench : Component
     /// </summary>
     protected abstract void FillChoice(ToolPanel panel);
 
-    /// <summary>Fits the level into <see cref="Room"/>. Called at the start, and when the size of the window has changed.</summary>
+    /// <summary>
+    /// Makes the level fit into <see cref="Room"/>, the part of the window without panels. Called at the start, and when the size of the
+    /// window has changed.
+    /// </summary>
     protected abstract void FitView();
 
     /// <summary>Called when the designer has chosen another view.</summary>
@@ -96,7 +102,7 @@ public abstract partial class Workbench : Component
         camera.Owner.Position = new(at.X, 0, at.Y);
     }
 
-    /// <summary>Lets the panels be rebuilt, because what they show is outdated.</summary>
+    /// <summary>Marks the panels as outdated, so that they are rebuilt.</summary>
     protected void Refresh() => isStale = true;
 
     protected override void OnCreate()
