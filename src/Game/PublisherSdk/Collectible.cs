@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Something the publisher gives to the player: a message and changes to the progress.</summary>
+/// <summary>A gift of the publisher: a message to the player, and changes to the player's progress.</summary>
 public sealed class Collectible
 {
     public int id;
@@ -11,14 +11,16 @@ public sealed class Collectible
     public string button_name = "";
 }
 
-/// <summary>One change to the progress.</summary>
+/// <summary>One change that a gift makes to the player's progress.</summary>
 public sealed class KV
 {
-    /// <summary>The member to change, as a path: "Stats/Money".</summary>
+    /// <summary>The path of the value to change, such as "Stats/Money".</summary>
     public string key = "";
 
     public JToken value = "";
 
-    /// <summary>How the value changes the member: "add", "set", or empty, which adds to numbers and sets everything else.</summary>
+    /// <summary>
+    /// "add" adds to the old value, and "set" replaces it. If the operation is empty, numbers are added and other values replaced.
+    /// </summary>
     public string operation = "";
 }

@@ -42,7 +42,7 @@ public sealed class CrashReport
         keys.Clear();
     }
 
-    /// <summary>Writes a failure that the game survived to the log, together with the latest lines and facts.</summary>
+    /// <summary>Logs a failure that didn't end the game, together with the latest log lines and facts.</summary>
     public void Report(string failure) =>
         Log.Error($"{failure}\n  {string.Join("\n  ", keys.Select(key => $"{key.Key} = {key.Value}").Concat(breadcrumbs))}");
 }

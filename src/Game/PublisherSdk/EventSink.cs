@@ -36,7 +36,7 @@ public sealed class EventSink
     /// <summary>Forgets all events, because the player wants no reports.</summary>
     public void Clear() => last.Clear();
 
-    /// <summary>Lets the analytics service accept events from now on. Only the first call has an effect.</summary>
+    /// <summary>Notes that the analytics service accepts events from now on. Only the first call has an effect.</summary>
     public void StartAnalyticsService()
     {
         if (IsAnalyticsServiceReady)

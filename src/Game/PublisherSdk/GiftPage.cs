@@ -42,7 +42,7 @@ public static class GiftPage
         page.Open();
     }
 
-    /// <summary>Returns the part of a gift that can be shown in reward cells. The gift's message has to explain the rest.</summary>
+    /// <summary>Returns the rewards in a gift that can be shown as icons. The gift's message has to explain all other contents.</summary>
     static AnimationElement ContentsOf(Collectible gift)
     {
         var contents = new AnimationElement();

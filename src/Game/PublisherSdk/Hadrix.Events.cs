@@ -9,7 +9,9 @@ public static partial class Hadrix
     }
 
     /// <param name="level">The player's level, or -1 if the event has nothing to do with a level.</param>
-    /// <param name="originalLevelId">The id of the level's design. If it's empty, the services get that of the level started last.</param>
+    /// <param name="originalLevelId">
+    /// The id of the level's design. If it's empty, the id of the level that was started last is sent.
+    /// </param>
     public static void Event(string type, int level, Params? parameters, string originalLevelId = "") =>
         Send(type, level, originalLevelId, parameters, levelTime: 0);
 
@@ -37,7 +39,7 @@ public static partial class Hadrix
         Send("level_failed", level, originalLevelId, parameters, LevelTime);
     }
 
-    /// <summary>Reports that the player got or spent something of value.</summary>
+    /// <summary>Reports that the player got or spent coins, boosters or money.</summary>
     /// <param name="finalAmount">The amount that the player has afterwards.</param>
     public static void Transaction(string type, int level, long amount, long finalAmount, string source)
     {

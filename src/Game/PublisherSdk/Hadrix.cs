@@ -26,7 +26,7 @@ public static partial class Hadrix
         remove => Events.FocusGained -= value;
     }
 
-    /// <summary>Raised when a web page in front of the game was closed, with the reason.</summary>
+    /// <summary>Raised when the checkout of the publisher's web shop was closed, with the reason.</summary>
     public static event Action<string>? OnWebViewClosed
     {
         add => Events.WebViewClosed += value;
@@ -36,12 +36,12 @@ public static partial class Hadrix
     static Subscribers Events => World.Current.Shared<Subscribers>();
 
     /// <summary>
-    /// Brings the player's progress up to date if its copy is newer, and keeps the copy up to date from then on. Only the first call has an
-    /// effect.
+    /// Restores the player's progress from its copy if the copy is newer, and updates the copy regularly from then on. Only the first call
+    /// has an effect.
     /// </summary>
     public static void LoadStorage(IHadrixStorage model) => HadrixStorageManager.GetInstance().LoadStorage(model);
 
-    /// <summary>Brings the copy of the player's progress up to date immediately.</summary>
+    /// <summary>Updates the copy of the player's progress immediately.</summary>
     public static void SaveStorage() => HadrixStorageManager.GetInstance().SaveStorage();
 
     internal static void TellClaiming() => Events.Claiming?.Invoke();

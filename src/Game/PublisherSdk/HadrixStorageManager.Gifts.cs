@@ -6,9 +6,7 @@ namespace CoachHop.Game.PublisherSdk;
 
 public sealed partial class HadrixStorageManager
 {
-    /// <summary>
-    /// The key for the ids of gifts that the player has claimed. They are stored in the same frame as the changes that the gifts make.
-    /// </summary>
+    /// <summary>The key under which the ids of claimed gifts are stored.</summary>
     const string Claimed = "COLLECTIBLES_CLAIMED";
 
     readonly Queue<Collectible> collectiblesQueue = [];
@@ -20,8 +18,8 @@ public sealed partial class HadrixStorageManager
     public bool HasPendingCollectibles() => collectiblesQueue.Count > 0;
 
     /// <summary>
-    /// Keeps a gift until the player takes it. If the player has taken it already, the services don't know that yet, so they get another
-    /// report.
+    /// Keeps a gift until the player claims it. If the player has claimed it already, the services don't know that yet, so it's reported to
+    /// them again.
     /// </summary>
     public void AddCollectible(Collectible collectible)
     {
@@ -32,8 +30,8 @@ public sealed partial class HadrixStorageManager
     }
 
     /// <summary>
-    /// Removes gifts that can't be handed over from the front of the queue. Some may need a newer version of the game. Others were claimed
-    /// before, which was unknown until the progress was restored from its copy.
+    /// Removes gifts from the queue until the next one can be given. Some gifts may need a newer version of the game. Others were claimed
+    /// earlier, which the game may know only since it restored the progress from its copy.
     /// </summary>
     public void SkipUselessCollectibles()
     {
@@ -58,7 +56,7 @@ public sealed partial class HadrixStorageManager
         Hadrix.TellClaiming();
         foreach (var ((target, member), value) in changes)
             member.SetValue(target, value);
-        // Stored in the same frame as the changes, so that a game that is killed keeps both or neither.
+        // The gift's id is stored in the same frame as its changes. If the game is killed, either both are stored or neither is.
         if (collectible.id != 0)
             Stored.SetString(Claimed, $"{Stored.GetString(Claimed)}{collectible.id};");
         SaveStorage();
@@ -75,7 +73,7 @@ public sealed partial class HadrixStorageManager
     static void NotifyClaimed(int id) => HadrixCore.Instance?.AddToQueue(new HadrixRequest(
         $"{Addresses.LiveOpsAddress}/api/v2/collectibles/{id}/claim", JsonConvert.SerializeObject(Filled(new BaseData()))));
 
-    /// <summary>Returns the members that a gift changes, with their new values, or null if one of the changes makes no sense.</summary>
+    /// <summary>Returns the properties that a gift changes, with their new values, or null if one of the changes is invalid.</summary>
     static Dictionary<(object Target, PropertyInfo Member), object?>? Changes(Collectible collectible, IHadrixStorage model)
     {
         var changes = new Dictionary<(object Target, PropertyInfo Member), object?>();

@@ -4,8 +4,8 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.PublisherSdk;
 
-// The copy of the progress also lists the payments and gifts that it contains. Otherwise a player who goes on from the copy would get them
-// once more.
+// The copy of the progress also lists the purchases and gifts that the player has received. Otherwise the player would get them again after
+// the progress is restored from the copy.
 public sealed partial class HadrixStorageManager
 {
     const string Given = "Given";

@@ -7,7 +7,7 @@ public sealed partial class HadrixStorageManager
 {
     const string RequestTag = "HADRIX-StorageOps";
 
-    /// <summary>The version of the copy that the services have; -1 while that is unknown.</summary>
+    /// <summary>The version of the services' copy of the progress; -1 while that is unknown.</summary>
     int uploadedVersion = -1;
 
     bool isUploading;
@@ -21,7 +21,7 @@ public sealed partial class HadrixStorageManager
     static HadrixThirdPartyIds Addresses => HadrixThirdPartyIds.Current;
 
     /// <summary>
-    /// Requests the services' copy of the progress, and gifts. This must be called before the game reads the progress, because the copy may
+    /// Requests gifts and the services' copy of the progress. This must be called before the game reads the progress, because the copy may
     /// be newer.
     /// </summary>
     public void RequestStorage()
@@ -29,7 +29,8 @@ public sealed partial class HadrixStorageManager
         if (!HadrixCore.Instance!.openResponse.internal_config.storage_remote_enabled)
             return;
         float timeout = RemoteConfig.GetInstance().GetInt("storage_timeout", 10);
-        // Progress rescued from a damaged file may have gaps. As version 0 it's older than any copy, so the services send theirs.
+        // Progress that was rescued from a damaged file may have gaps. The game then claims to have version 0, so that the services send
+        // their copy.
         var own = Stored.IsRescued ? 0 : Stored.GetInt(Version);
         Start(new GenericNetworkManager<StorageDownloadResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/storage/download",
             Filled(new StorageDownloadRequest { client_id = HadrixCore.Instance.userId, version = own }).Wrap(),
@@ -76,18 +77,21 @@ public sealed partial class HadrixStorageManager
         Hadrix.Event("storage_restored", -1, Params.New().CustomString(JsonConvert.SerializeObject(theirs)));
         Stored.SetInt(Version, theirs.version);
         Stored.SetString(Copy, theirs.storage_data);
-        // A copy that isn't newer was requested to fill the gaps of a damaged file. If this run is killed before that happens, the next one
-        // must take over the whole copy. It does if this key is missing.
+        // A copy that isn't newer was requested only to fill gaps in progress from a damaged file. If the game is killed before the gaps
+        // are filled, the next run must restore the whole copy. It does so if this key is missing.
         if (theirs.version <= Stored.GetInt(ContainedVersion))
             Stored.Delete(ContainedVersion);
         Stored.Save();
     }
 
-    /// <summary>Uploads the copy if the services have an older one. If that fails, the next save tries again.</summary>
+    /// <summary>
+    /// Uploads the copy of the progress if the services have an older one. If the upload fails, the next save tries again.
+    /// </summary>
     void Upload()
     {
         var version = Stored.GetInt(Version);
-        // If this run's progress can't be stored, its copy must not replace the real progress at the services.
+        // If this run can't save its progress, it may have started without the player's real progress. So its copy must not replace the one
+        // that the services have.
         if (isUploading || !Stored.IsWritten || version <= Math.Max(0, uploadedVersion) || !World.Web.IsReachable
             || HadrixCore.Instance is not { openResponse.internal_config.storage_remote_enabled: true })
             return;

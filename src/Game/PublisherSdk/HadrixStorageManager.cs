@@ -15,8 +15,8 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
     const float UsualInterval = 30;
 
     /// <summary>
-    /// The key for the version of the copy that the preferences already contain. Preferences are stored in each frame that changes them,
-    /// but the copy only now and then. So restoring a copy that isn't newer would undo the latest progress.
+    /// The key for the version of the last copy that was made from the preferences or restored into them. The copy is updated less often
+    /// than the preferences. So restoring this version again would undo the latest progress.
     /// </summary>
     const string ContainedVersion = "STORAGE_VERSION_CONTAINED";
 
@@ -27,8 +27,8 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
     public static HadrixStorageManager GetInstance() => Instance;
 
     /// <summary>
-    /// Deletes the player's progress, and gives the player a new id, so that the services treat them as a new player. The version of the
-    /// copy is kept and raised. Otherwise, if the services still found the old copy, it would count as newer and be restored.
+    /// Deletes the player's progress, and gives the player a new id, so that the services treat them as a new player. The version number of
+    /// the copy is raised instead of deleted. Otherwise, if the services still found the old copy, it would count as newer and be restored.
     /// </summary>
     public static void ForgetAll()
     {
@@ -39,7 +39,7 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
         LaunchFiles.BeginAnew();
     }
 
-    /// <summary>Restores progress that only the copy contains, and keeps the copy up to date for the rest of the run.</summary>
+    /// <summary>Restores the progress if the copy is newer, and updates the copy regularly for the rest of the run.</summary>
     public void LoadStorage(IHadrixStorage model)
     {
         if (this.model != null)
@@ -124,7 +124,7 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
     }
 
     /// <summary>
-    /// Returns the part of a copy that isn't in the preferences: minutes of unlimited lives that were given but not yet granted.
+    /// Returns the part of a copy that isn't in the preferences: minutes of unlimited lives from a gift that haven't been granted yet.
     /// </summary>
     static string PendingGift(JObject copy)
     {

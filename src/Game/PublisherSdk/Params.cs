@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>The parameters of an event, up to eight of each kind. Calls can be chained.</summary>
+/// <summary>The parameters of an event, up to eight of each type. Calls of `Set` can be chained.</summary>
 public sealed class Params
 {
     public const int MaxParameterCount = 8;

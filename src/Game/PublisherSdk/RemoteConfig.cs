@@ -16,7 +16,7 @@ public sealed class RemoteConfig
 
     readonly Dictionary<string, string?> variables = [], shipped = [];
 
-    /// <summary>Records parsed from the current texts; null for a text that can't be parsed.</summary>
+    /// <summary>Records that were parsed from the current settings; null for a text that can't be parsed.</summary>
     readonly Dictionary<(string Key, Type Type), object?> records = [];
 
     /// <summary>The group into which the services have put the player.</summary>
@@ -28,8 +28,8 @@ public sealed class RemoteConfig
     public static RemoteConfig GetInstance() => World.Current.Shared<RemoteConfig>();
 
     /// <summary>
-    /// Applies remote settings as the services send them. Keys that they don't name keep their values. If the text is damaged, that is
-    /// logged, and only a part of it may be applied.
+    /// Applies remote settings as the services send them. Settings that are missing in the text keep their values. If the text is damaged,
+    /// that is logged, and only a part of it may be applied.
     /// </summary>
     public void Init(string json)
     {
@@ -47,10 +47,7 @@ public sealed class RemoteConfig
         }
     }
 
-    /// <summary>
-    /// Replaces all values with those that ship with the game. The files of the folder "remote" hold them as switches, numbers, texts and
-    /// whole records under their keys.
-    /// </summary>
+    /// <summary>Replaces all values with those that ship with the game, in the JSON files of the folder "remote".</summary>
     public void InitShipped()
     {
         variables.Clear();
@@ -93,7 +90,9 @@ public sealed class RemoteConfig
         float.TryParse(variables.GetValueOrDefault(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value)
         && float.IsFinite(value) ? value : defaultValue;
 
-    /// <summary>Returns a number. If the current value isn't between 0 and <paramref name="most"/>, the shipped one replaces it.</summary>
+    /// <summary>
+    /// Returns a number. If the current value isn't between 0 and <paramref name="most"/>, the value that ships with the game replaces it.
+    /// </summary>
     public float GetFloat(string key, float defaultValue, float most)
     {
         var value = GetFloat(key, defaultValue);
@@ -105,15 +104,14 @@ public sealed class RemoteConfig
         && double.IsFinite(value) ? value : defaultValue;
 
     /// <summary>
-    /// Returns a record whose fields have the names used in the text. Fields that the text leaves out keep their defaults, and a text that
-    /// can't be parsed counts as not set. The text is parsed once for all callers, so a record can be read in every frame, but must not be
-    /// changed.
+    /// Returns a setting that consists of several fields, parsed from JSON. Missing fields have their defaults, and so do all fields if the
+    /// text can't be parsed. All callers get the same object, so it can be read in every frame, but must not be changed.
     /// </summary>
     public T GetRecord<T>(string key) where T : new() => Find<T>(key) is T known ? known : new();
 
     /// <summary>
-    /// Returns a record, for example the settings of an event. If its values make no sense, the shipped record replaces it, and that is
-    /// logged.
+    /// Returns a record, for example the settings of an event. If its values make no sense, this is logged, and the record that ships with
+    /// the game replaces it.
     /// </summary>
     public T GetRecord<T>(string key, Predicate<T> makesSense) where T : new()
     {
@@ -123,7 +121,7 @@ public sealed class RemoteConfig
 
     public T GetRecord<T>(string key, T defaultValue) => Find<T>(key) is T known ? known : defaultValue;
 
-    /// <summary>Replaces a text that makes no sense with the shipped one. Returns false if it's the shipped one already.</summary>
+    /// <summary>Replaces a setting that makes no sense with the one that ships with the game. Returns false if they are the same.</summary>
     bool Ship(string key)
     {
         if (variables.GetValueOrDefault(key) == shipped.GetValueOrDefault(key))

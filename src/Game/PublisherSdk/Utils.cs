@@ -91,7 +91,9 @@ public static class Utils
 
     public static bool IsFileExists(string filename) => World.Current.Files.Exists(filename);
 
-    /// <summary>Returns a file name for the picture at this address, which may contain characters that file names can't.</summary>
+    /// <summary>
+    /// Returns a file name for the picture at a web address. The address itself may contain characters that aren't allowed in file names.
+    /// </summary>
     public static string GetFileNameFromUrl(string url)
     {
         var bytes = Encoding.UTF8.GetBytes(url);
@@ -128,8 +130,7 @@ public static class Utils
     };
 
     /// <summary>
-    /// Whether the rules of consent of the European Economic Area apply in a country. For this, Switzerland and the United Kingdom count as
-    /// well.
+    /// Whether the privacy rules of the European Economic Area apply in a country. Switzerland and the United Kingdom count as well.
     /// </summary>
     public static bool IsEeaCountry(string? countryCode) =>
         countryCode is not null && EeaCountryCodes.Contains(countryCode.ToUpperInvariant());

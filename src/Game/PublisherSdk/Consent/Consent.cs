@@ -3,13 +3,15 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>The player's choices about reports and ads. A refusal applies immediately, and also in later runs.</summary>
+/// <summary>
+/// What the player allows: reports, personalised ads, and the sale of personal data. A refusal applies immediately, and also in later runs.
+/// </summary>
 public static class Consent
 {
     const string AnalyticsKey = "consent_analytics", CrashReportsKey = "consent_crash_reports";
     const string PersonalAdsKey = "consent_personal_ads", SaleKey = "consent_sale";
 
-    /// <summary>Whether the game may report how it is played: levels, coins, pages.</summary>
+    /// <summary>Whether the game may report how the player plays, such as levels won, coins spent and pages opened.</summary>
     public static bool Analytics
     {
         get => Stored.GetFlag(AnalyticsKey, true);
@@ -24,7 +26,7 @@ public static class Consent
         }
     }
 
-    /// <summary>Whether the game may remember its latest steps, so that a failure can be explained.</summary>
+    /// <summary>Whether the game may keep its latest log lines, to write them to a crash report.</summary>
     public static bool CrashReports
     {
         get => Stored.GetFlag(CrashReportsKey, true);
@@ -37,7 +39,7 @@ public static class Consent
         }
     }
 
-    /// <summary>Whether ads may be chosen by what the player likes; null if the player hasn't answered that yet.</summary>
+    /// <summary>Whether ads may be personalised; null if the player hasn't answered that yet.</summary>
     public static bool? PersonalAds => Answer(PersonalAdsKey);
 
     /// <summary>Whether data about the player may be sold; null if the player hasn't answered that yet.</summary>
@@ -54,7 +56,7 @@ public static class Consent
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>Restores refusals of reports from a separate file, if the progress that also holds them was lost or deleted.</summary>
+    /// <summary>Restores the player's refusals of reports from a separate file, if the saved progress was lost or deleted.</summary>
     internal static void Restore()
     {
         var text = LaunchFiles.TCString;
@@ -73,8 +75,8 @@ public static class Consent
     internal static bool IsReport(string address) => reports.Any(address.EndsWith);
 
     /// <summary>
-    /// Stores and sends the player's answer under the law of California: whether data may be sold. A "no" also stops gameplay reports, but
-    /// a "yes" doesn't allow them again.
+    /// Stores and sends the player's answer to the question that Californian law requires: whether personal data may be sold. A "no" also
+    /// stops gameplay reports, but a "yes" doesn't allow them again.
     /// </summary>
     public static void SendCcpaStatus(bool accepted)
     {
@@ -83,7 +85,7 @@ public static class Consent
         SendStatus("/v3/ccpa/status", SaleKey, accepted);
     }
 
-    /// <summary>Stores and sends the player's answer under the law of the European Union: whether ads may be personal.</summary>
+    /// <summary>Stores and sends the player's answer to the question that European law requires: whether ads may be personalised.</summary>
     public static void SendGdprAdConsentStatus(bool accepted) => SendStatus("/v3/gdpr/status", PersonalAdsKey, accepted);
 
     static bool? Answer(string key) => Stored.HasKey(key) ? Stored.GetFlag(key) : null;
@@ -96,7 +98,7 @@ public static class Consent
             core.AddToQueue(path, core.Filled(new CcpaGdprStatusRequestData { accepted = accepted }));
     }
 
-    /// <summary>The choices about gameplay and crash reports, in the form in which requests carry them.</summary>
+    /// <summary>Whether the player allows gameplay reports and crash reports, as a text that is sent with requests.</summary>
     public static string Text => $"analytics={(Analytics ? 1 : 0)}&crash_reports={(CrashReports ? 1 : 0)}";
 
     sealed class Listeners

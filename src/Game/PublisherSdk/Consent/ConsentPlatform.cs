@@ -5,8 +5,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Asks at the start which reports may be kept, if the remote settings require that. The shipped ones don't, because the reports stay on
-/// this computer. The privacy page has the same switches.
+/// Asks the player at the start of the game which reports may be kept, if the remote settings require that. The settings that ship with the
+/// game don't, because the reports stay on this computer. The privacy page has the same switches.
 /// </summary>
 static class ConsentPlatform
 {

@@ -34,7 +34,7 @@ static class HelpDesk
             row.Add<Button>(button => button.Tapped = () =>
             {
                 open = open == row ? null : row;
-                // The last answers open below the visible part of the list, so it scrolls to them.
+                // An answer near the end of the list opens below the visible part, so the list scrolls to it.
                 if (open == row)
                     text.After(0.05, () => list.GetAbove<ScrollView>()!.FocusOnItemRoutine(text.Owner.Box!, 0.25));
             });

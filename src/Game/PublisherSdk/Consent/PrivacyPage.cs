@@ -13,7 +13,7 @@ static class PrivacyPage
 {
     const string Title = "Privacy";
 
-    /// <summary>Seconds that the page waits for the services to name their buttons.</summary>
+    /// <summary>Seconds that the page waits for the services to say which buttons they add.</summary>
     const float Patience = 1;
 
     static HadrixThirdPartyIds Addresses => HadrixThirdPartyIds.Current;
@@ -75,7 +75,7 @@ static class PrivacyPage
     }
 
     /// <summary>
-    /// Adds a row with the player's id at the services, which players can copy when they write to the publisher about their data.
+    /// Adds a row with the player's id and a button that copies it. Players need the id when they write to the publisher about their data.
     /// </summary>
     static void AddId(SceneObject body, string id)
     {
@@ -117,7 +117,7 @@ static class PrivacyPage
         Dialogs.PersonalAds(law.title, law.Text, answer, closes: true);
     }
 
-    /// <summary>Shows what the services say about the data that they keep on the player.</summary>
+    /// <summary>Asks the services for their notice about the player's data, and shows it.</summary>
     static IEnumerator<Wait> ShowNotice(HadrixCore core)
     {
         var (isOver, since) = (false, core.World.Clock.RealTime);
@@ -148,13 +148,13 @@ static class PrivacyPage
     }
 }
 
-/// <summary>The payload of an action that opens a web page.</summary>
+/// <summary>The web page that a button on the privacy page opens.</summary>
 public sealed class LinkPayload
 {
     public string url = "";
 }
 
-/// <summary>The notice about the data that is kept on the player, with a link to request that data.</summary>
+/// <summary>A notice about the player's data, with a link for requesting that data.</summary>
 public sealed class Pin : ComplianceBaseResponse
 {
     public string data_request_text = "data request", data_request_url = "";

@@ -5,14 +5,14 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Asks whether the publisher may send messages, and reports when a message brought the player into the game. As nobody sends such messages
-/// to this game, the shipped settings put off the question for ever.
+/// Asks whether the publisher may send push messages, and reports when the player opens the game through one. As nobody sends push messages
+/// for this game, the settings that ship with it postpone the question forever.
 /// </summary>
 public static class PushMessages
 {
     const string Answered = "push_answered", Tag = "SendPushNotificationOpenEvent";
 
-    /// <summary>Raised when a message has brought the player into the game.</summary>
+    /// <summary>Raised when the player has opened the game through a push message.</summary>
     public static event Action? OnNotificationOpened
     {
         add => Listeners.Opened += value;
@@ -22,12 +22,12 @@ public static class PushMessages
     static Subscribers Listeners => World.Current.Shared<Subscribers>();
 
     /// <summary>
-    /// Whether it's time to ask about messages: the player hasn't answered yet, and first opened the game long enough ago.
+    /// Whether it's time to ask about push messages: the player hasn't answered yet, and first opened the game long enough ago.
     /// </summary>
     public static bool IsTimeToAsk => !World.Current.Preferences.GetFlag(Answered) && HadrixCore.Instance is { } core
         && core.installTime + RemoteConfig.GetInstance().GetInt("push_delay_hour", 24) * 3_600_000L < Utils.Timestamp();
 
-    /// <summary>Opens the page that asks whether the publisher may send messages.</summary>
+    /// <summary>Opens the page that asks whether the publisher may send push messages.</summary>
     public static Page AskPushPermission()
     {
         var page = HadrixPopupManager.Make("News for you?", Tone.Purple, closes: true);
@@ -49,9 +49,10 @@ public static class PushMessages
         }
     }
 
-    /// <summary>Reports that a message has brought the player into the game.</summary>
+    /// <summary>Reports that the player has opened the game through a push message.</summary>
     /// <param name="combinedIds">
-    /// The ids of the notification, of its text and of the job that sent it, and the planned time, separated by ";".
+    /// Four values, separated by ";": the ids of the notification, of its text and of the job that sent it, and the time for which it was
+    /// planned.
     /// </param>
     public static void SendPushNotificationOpenEvent(string combinedIds)
     {
@@ -65,7 +66,7 @@ public static class PushMessages
             .Set("job_id", job).Set("scheduled_at", time));
     }
 
-    /// <summary>Registers this installation at the services, so that they can send it messages.</summary>
+    /// <summary>Registers this installation at the services, so that they can send push messages to it.</summary>
     static IEnumerator<Wait> SendDeviceToken(HadrixCore core, string token)
     {
         yield return Wait.Until(() => core.sdkIsReady);

@@ -10,7 +10,7 @@ sealed partial class ComputerFacts : INativeController
 
     public static string System => RuntimeInformation.OSDescription;
 
-    /// <summary>Describes the processors, because not every desktop has a model name that could be read.</summary>
+    /// <summary>The kind and number of processors. They are sent instead of a model name, because not every desktop has one.</summary>
     public static string Model => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} processors";
 
     public static int MemorySize => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / Megabyte);

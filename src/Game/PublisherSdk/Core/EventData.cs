@@ -4,8 +4,8 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// An event as it's sent. Parameters of each kind are numbered, as in "key_string1" and "value_string1". Unused ones are sent, too: their
-/// keys are null, and their values null or 0.
+/// An event in the form in which it's sent to the services. Its parameters are numbered by type: "key_string1" names the first text, and
+/// "value_string1" contains it. Unused parameters are sent as well, with null as the key, and null or 0 as the value.
 /// </summary>
 sealed class EventData : BaseData
 {
@@ -42,7 +42,7 @@ sealed class EventData : BaseData
     static string[] Names(string kind) => [.. Enumerable.Range(1, Params.MaxParameterCount).Select(place => kind + place)];
 }
 
-/// <summary>Something of value that the player got or spent.</summary>
+/// <summary>Coins, boosters or money that the player got or spent.</summary>
 sealed class TransactionData : BaseData
 {
     public string type = "", source = "";

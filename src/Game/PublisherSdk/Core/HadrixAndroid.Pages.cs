@@ -2,18 +2,22 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.PublisherSdk;
 
-// Web pages. The game has neither a web view nor browser tabs of its own, so pages open in the player's browser. The checkout opens inside
-// the game.
+// Opens web pages. The game has neither a web view nor browser tabs of its own, so pages open in the player's browser. Only the checkout of
+// the publisher's web shop opens inside the game.
 public static partial class HadrixAndroid
 {
-    /// <summary>Opens a page. When the checkout is closed, <see cref="Hadrix.OnWebViewClosed"/> is raised with the reason.</summary>
+    /// <summary>
+    /// Opens a web page. If it's the checkout of the web shop, <see cref="Hadrix.OnWebViewClosed"/> is raised when it closes, with the
+    /// reason.
+    /// </summary>
     public static void openURLInWebView(string url) => Open(url, Hadrix.TellWebViewClosed);
 
-    /// <summary>Opens a page in a tab of the player's browser.</summary>
+    /// <summary>Does the same as <see cref="OpenInBrowser"/>, because the game can't open browser tabs of its own.</summary>
     public static void openURLInChromeCustomTab(string url) => OpenInBrowser(url);
 
     /// <summary>
-    /// Opens a page in the player's browser. Afterwards, the game isn't told how the page was closed, only that the player is back.
+    /// Opens a web page in the player's browser, or the checkout of the web shop inside the game. When the checkout closes, the game learns
+    /// only that the player is back, not why.
     /// </summary>
     internal static void OpenInBrowser(string url) => Open(url, _ => Hadrix.TellFocusGained());
 

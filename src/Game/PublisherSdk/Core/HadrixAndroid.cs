@@ -3,8 +3,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Functions of the system on which the game runs: facts about the computer, web pages, prices. Before <see cref="Init"/> is called, the
-/// facts have defaults.
+/// Functions that depend on the player's computer: facts about it, web pages, and prices in the store. Before <see cref="Init"/> is called,
+/// the facts have default values.
 /// </summary>
 public static partial class HadrixAndroid
 {

@@ -2,7 +2,8 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.PublisherSdk;
 
-// If the services require a network connection, a page stops the player as soon as a launch or a report finds none.
+// The services can require a network connection. If there is none at the start of the game or when something is reported, a page then
+// blocks the game until the connection is back.
 public sealed partial class HadrixCore
 {
     /// <summary>

@@ -29,14 +29,14 @@ public sealed partial class HadrixCore
     public int Delivered { get; private set; }
 
     /// <summary>Queues a record, to be sent in the background. Reports that the player doesn't allow are dropped.</summary>
-    /// <param name="path">The operation, such as "/v3/event".</param>
+    /// <param name="path">The path of the services' operation, such as "/v3/event".</param>
     public void AddToQueue(string path, BaseData record)
     {
         if (Consent.Allows(path))
             AddToQueue(new HadrixRequest(HadrixThirdPartyIds.Current.ApiAddress + path, JsonConvert.SerializeObject(record)));
     }
 
-    /// <summary>Removes reports from the queue that the player no longer allows.</summary>
+    /// <summary>Removes queued reports that the player no longer allows.</summary>
     internal void ForgetReports()
     {
         if (queue.RemoveAll(request => !Consent.Allows(request.url)) > 0)
@@ -45,8 +45,8 @@ public sealed partial class HadrixCore
 
     public void AddToQueue(HadrixRequest request)
     {
-        // In a full queue, the oldest report that isn't being sent makes room for the new record. Other records, such as the player's
-        // answers, stay.
+        // If the queue is full, the oldest report that isn't being sent is dropped. Other records, such as the player's answers to
+        // questions about ads, are kept.
         if (queue.Count >= LongestQueue && queue.FindIndex(old => !old.isOnItsWay && Consent.IsReport(old.url)) is >= 0 and var oldest)
         {
             HadrixLog.Log("QUEUE", $"Failed Queue size -> {queue.Count}");
@@ -92,7 +92,7 @@ public sealed partial class HadrixCore
     {
         (request.isNew, request.isOnItsWay) = (false, true);
         request.tryCount++;
-        // Each try needs a new wrapper: it names the session in which the report is sent, and the report may have waited for days.
+        // The wrapper names the session in which the report is sent. As the report may have waited for days, each try needs a new wrapper.
         var body = JsonConvert.SerializeObject(
             new HadrixData(request.data, GetCurrentSession().start_time, request.isOffline, request.statusCode > 0));
         var status = await HadrixAndroid.HadrixPost(request.url, body, gameID, Utils.SignString(body, gameSecret), request.tryCount);

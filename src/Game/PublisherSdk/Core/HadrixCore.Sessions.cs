@@ -11,7 +11,7 @@ public sealed partial class HadrixCore
     /// <summary>The id of the current real session: the time when it began, in milliseconds since 1970.</summary>
     public long realSessionId;
 
-    /// <summary>The number that the next record gets. Each real session begins at 0.</summary>
+    /// <summary>The number that the next record gets. Records are numbered from 0 in each real session.</summary>
     public int eventOrder;
 
     /// <summary>Milliseconds played in finished sessions, including those of earlier runs.</summary>

@@ -11,7 +11,7 @@ public sealed partial class HadrixCore : Component
 {
     public string gameID = "", gameSecret = "";
 
-    /// <summary>The player's id at the services; empty until they have answered once.</summary>
+    /// <summary>The id by which the services know the player; empty if there is none yet.</summary>
     public string userId = "";
 
     public string idfa = "", idfv = "", attributionId = "", buildNumber = "", locale = "";
@@ -21,15 +21,17 @@ public sealed partial class HadrixCore : Component
     public MirrorData[] mirrorData = [];
 
     /// <summary>
-    /// `installTime`: When the game was first opened. `firstInstallTime`: When it was put onto this computer. Both are in milliseconds
+    /// `installTime`: When the game was first opened. `firstInstallTime`: When it was installed on this computer. Both are in milliseconds
     /// since 1970.
     /// </summary>
     public long installTime, firstInstallTime;
 
-    /// <summary>Whether the launch is over, so that reports may be sent.</summary>
+    /// <summary>Whether the game has finished starting, so that reports may be sent.</summary>
     public bool sdkIsReady;
 
-    /// <summary>The services' answer at this start. Without one, it's their last answer or, if there is none, the defaults.</summary>
+    /// <summary>
+    /// The services' answer at the start of this run. If they didn't answer, it's their answer from an earlier run, or else the defaults.
+    /// </summary>
     public OpenResponse openResponse = new();
 
     public static HadrixCore? Instance => World.Current.Instance<HadrixCore>();
@@ -46,8 +48,8 @@ public sealed partial class HadrixCore : Component
         MetaDataUtils.BeginRun();
         timeSpend = Utils.IsFileExists(PlayTimeFile) ? Utils.ReadLongFromFile(PlayTimeFile, 0) : 0;
         RebuildQueue();
-        // Turning the first records of these types into JSON takes long. This is done now, on another thread, so that it doesn't delay the
-        // frame in which the player leaves the game.
+        // Converting the records of a session to JSON is slow the first time. This is done in advance, on another thread, so that it
+        // doesn't delay the frame in which the player leaves the game.
         Task.Run(() => JsonConvert.SerializeObject((new SessionData(), new MonitoringData())));
         Start(SaveQueuesNowAndThen());
         Start(CheckHealth());

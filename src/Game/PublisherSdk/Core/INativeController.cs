@@ -6,7 +6,7 @@ public partial interface INativeController
     string BuildNumber { get; }
     string Locale { get; }
 
-    /// <summary>When the game was put onto this computer, in milliseconds since 1970.</summary>
+    /// <summary>When the game was installed on this computer, in milliseconds since 1970.</summary>
     long FirstInstallTime { get; }
 
     /// <summary>The memory that the game uses, in megabytes.</summary>

@@ -6,7 +6,7 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Counts sessions, ads, and the levels that the player has started, won and lost. The publisher's conditions and offers depend on these
+/// Counts sessions, ads, and the levels that the player has started, won and lost. The publisher's offers and milestones depend on these
 /// numbers.
 /// </summary>
 public static partial class MetaDataUtils
@@ -20,7 +20,7 @@ public static partial class MetaDataUtils
     /// <summary>The key for the results of the last levels, with "W" for a win and "F" for a failure.</summary>
     const string History = "hadrix_last_X_levels_fail_count";
 
-    /// <summary>Beginnings of keys: `Ever` for numbers that are counted in total, `Session` for the same numbers in this session.</summary>
+    /// <summary>Keys of counters begin with one of these. `Ever`: The total. `Session`: The number in the current session.</summary>
     const string Ever = "hadrix_", Session = "hadrix_session_";
     const string Interstitials = "TMB_Interstitial_watch_Counter", RewardedAds = "TMB_rewarded_watch_Counter";
     const string Starts = "level_start_count", Wins = "level_complete_count";
@@ -30,13 +30,13 @@ public static partial class MetaDataUtils
     /// <summary>The level that was started last.</summary>
     public static int CurrentLevel => Stored.GetInt(CurrentLevelKey);
 
-    /// <summary>The number of levels that the player has won in total.</summary>
+    /// <summary>The total number of levels that the player has won.</summary>
     public static int WinCount => Stored.GetInt(Ever + Wins);
 
-    /// <summary>The number of interstitials that the player has seen in total.</summary>
+    /// <summary>The total number of interstitials that the player has seen.</summary>
     public static int InterstitialCount => Stored.GetInt(Ever + Interstitials);
 
-    /// <summary>The number of rewarded ads that the player has watched to their end in total.</summary>
+    /// <summary>The total number of rewarded ads that the player has watched to the end.</summary>
     public static int RewardedAdCount => Stored.GetInt(Ever + RewardedAds);
 
     public static int GetTotalSessionCount() => Stored.GetInt(SessionCount);
@@ -44,14 +44,14 @@ public static partial class MetaDataUtils
     /// <summary>US dollars that ads have earned since the session began.</summary>
     public static float GetSessionAdLtv() => RevenueForwardingUtils.AdRevenue - Stored.GetFloat("hadrix_session_start_ltv_storage_key");
 
-    /// <summary>The level that was started last, and the one that has ended last.</summary>
+    /// <summary>The level that was started last, and the level that was won or lost last.</summary>
     internal static Level Levels => new()
     {
         current = CurrentLevel, current_id = Stored.GetString(CurrentId), last_played = Stored.GetInt(LastLevel),
         last_id = Stored.GetString(LastId), state = Stored.GetString(LastState), status = Stored.GetString(History)
     };
 
-    /// <summary>Fills in the totals that this class counts.</summary>
+    /// <summary>Fills in the total numbers of sessions, levels and ads, and the total revenue from ads.</summary>
     internal static void Fill(TotalStats stats)
     {
         Fill(stats, Ever);
@@ -65,7 +65,7 @@ public static partial class MetaDataUtils
         (stats.fail_count, stats.recurring_fail_count) = (Stored.GetInt(Fails), Stored.GetInt(RecurringFails));
     }
 
-    /// <summary>Begins the first session of a run, which isn't counted for the day.</summary>
+    /// <summary>Begins the first session of a run. It isn't included in the number of sessions per day.</summary>
     public static void BeginRun()
     {
         FlushSession();

@@ -25,7 +25,9 @@ public sealed class MonitoringUtils
     /// <summary>The level that was started last.</summary>
     public HadrixLevel CurrentLevel { get; private set; } = World.Current.Preferences.GetRecord<HadrixLevel>(StoredLevel);
 
-    /// <summary>Milliseconds since the current level was started. Within a run, changes of the computer's date don't affect them.</summary>
+    /// <summary>
+    /// Milliseconds since the current level was started. Within a run of the game, changing the computer's date doesn't affect this time.
+    /// </summary>
     internal long LevelTime
     {
         get
@@ -96,7 +98,7 @@ public sealed class HadrixLevel
     public long level_time;
 }
 
-/// <summary>The measurements of a session: frame rates with their levels, memory and battery.</summary>
+/// <summary>The measurements of a session: frame rates, the level in which each was measured, memory, and battery.</summary>
 sealed class MonitoringData : BaseData
 {
     public double[] fpsLogs = [];

@@ -13,7 +13,7 @@ public sealed class OpenResponse
     /// <summary>Remote settings that replace the shipped ones; see <see cref="RemoteConfig.Init"/>.</summary>
     public string remote_config_json = """{"tag":"NO_TAG","data":{"keys":[],"values":[]}}""";
 
-    /// <summary>The code of the player's country, which decides which rules of consent apply.</summary>
+    /// <summary>The code of the player's country. It decides whether European rules about consent apply.</summary>
     public string user_country = "";
 
     public string country = "";
@@ -24,7 +24,7 @@ public sealed class OpenResponse
     /// <summary>How the publisher wants ads to be requested; null if the remote settings decide that.</summary>
     public AdConfig? ad_config;
 
-    /// <summary>Groups of players that get ads of their own; null if the remote settings name them.</summary>
+    /// <summary>Groups of players that the ad service is told about; null if the remote settings define them.</summary>
     public SegmentConfig? segment_config;
 
     /// <summary>
@@ -40,22 +40,22 @@ public sealed class PlayerData
     public string app_id = "", player_id = "", identity_json = "";
 }
 
-/// <summary>How the game has to behave towards the services.</summary>
+/// <summary>Settings for how the game works with the services.</summary>
 public sealed class InternalConfig
 {
     public bool monitoring_enabled = true, crash_log_enabled, low_memory_logging_enabled, memory_usage_enabled;
 
-    /// <summary>The text of the page with the terms, if the terms have none of their own.</summary>
+    /// <summary>The text that asks the player to accept the terms, used if the services send the terms without a text.</summary>
     public string consent_text_body =
         "To play \"{{name}}\" you must agree to the {{terms}} and {{privacy}} from the developer of this app.";
 
-    /// <summary>The text of the button that accepts the terms, if they have none of their own.</summary>
+    /// <summary>The label of the button that accepts the terms, used if the services send the terms without a label.</summary>
     public string consent_text_action_button = "Agree to Terms";
 
-    /// <summary>The oldest version of the game that may still be played; empty if all may.</summary>
+    /// <summary>The oldest version of the game that may still be played; empty if all versions may be played.</summary>
     public string min_app_version = "";
 
-    /// <summary>Seconds of absence after which the player's return begins a "real" session.</summary>
+    /// <summary>If the player is away for more than this many seconds, the next session counts as a new visit.</summary>
     public float focus_interval = 300;
 
     /// <summary>Whether failed reports are sent again in small batches, instead of all together.</summary>

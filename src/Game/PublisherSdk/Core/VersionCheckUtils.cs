@@ -1,8 +1,13 @@
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Compares versions of the game, and names the version of its requests to the services.</summary>
+/// <summary>
+/// Compares versions of the game. Also contains the version of the format in which the game sends requests to the services.
+/// </summary>
 public static partial class VersionCheckUtils
 {
-    /// <summary>The version of the requests to the services. Raise it when the requests change in a way that matters there.</summary>
+    /// <summary>
+    /// The version of the format in which the game sends requests to the services. Raise it when the format changes in a way that the
+    /// services must know.
+    /// </summary>
     public const string QuarvelVersion = "1.0.0";
 }

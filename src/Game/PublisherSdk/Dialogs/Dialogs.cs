@@ -5,12 +5,12 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Opens the pages on which the publisher asks or tells the player something. Each closes before its answer is handled, so that the next
-/// page can open. Only <see cref="ForceUpdate"/> stays open.
+/// Opens pages with questions and messages from the publisher. A page closes before the player's answer is handled, so that the next page
+/// can open. Only <see cref="ForceUpdate"/> stays open.
 /// </summary>
 public static class Dialogs
 {
-    /// <summary>The greatest height of a text that doesn't scroll.</summary>
+    /// <summary>Texts that are higher than this scroll.</summary>
     const float TextRoom = 820;
 
     const float Width = 780;
@@ -25,7 +25,7 @@ public static class Dialogs
         page.Open();
     }
 
-    /// <summary>Shows what happens to the player's data while videos are shown. The player can't go on without accepting that.</summary>
+    /// <summary>Shows a notice about the player's privacy when watching videos. The player can't go on without accepting it.</summary>
     public static void VideoNotice(string title, string text, string button, Action accepted)
     {
         var page = HadrixPopupManager.Make(Or(title, "About videos"), Tone.Purple);
@@ -35,7 +35,7 @@ public static class Dialogs
         page.Open();
     }
 
-    /// <summary>Asks whether ads may be chosen by what the player likes.</summary>
+    /// <summary>Asks whether ads may be personalised.</summary>
     /// <param name="closes">Whether the player may close the page without answering.</param>
     public static void PersonalAds(string title, string text, Action<bool> answered, bool closes = false)
     {
@@ -59,7 +59,8 @@ public static class Dialogs
     }
 
     /// <summary>
-    /// Says that this version of the game is too old. The page stays open even when the player comes back from the store.
+    /// Says that this version of the game is too old. A button opens the store with the update, but the page stays open, so the player
+    /// can't go on with the old version.
     /// </summary>
     /// <param name="help">Called to open the help desk; null if there is none.</param>
     public static void ForceUpdate(string text, string button, Action update, string helpText, Action? help, string userId)
@@ -146,6 +147,6 @@ public static class Dialogs
         answered?.Invoke();
     }, 600, 168);
 
-    /// <summary>Returns a text that the publisher has written, or the usual one if that is empty.</summary>
+    /// <summary>Returns the publisher's text or, if that is empty, the game's own text.</summary>
     internal static string Or(string text, string usual) => string.IsNullOrWhiteSpace(text) ? usual : text;
 }

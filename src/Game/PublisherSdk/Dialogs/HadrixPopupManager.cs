@@ -15,7 +15,7 @@ public sealed class HadrixPopupManager : Component
     public static HadrixPopupManager Instance => World.Current.Find<HadrixPopupManager>()
         ?? Ui.Canvas("HadrixPopupManager", Layer.Dialogs).Add<HadrixPopupManager>();
 
-    /// <summary>Creates an empty dialog. When it opens, the current one closes.</summary>
+    /// <summary>Creates an empty dialog. When it opens, it replaces the dialog that was open before.</summary>
     /// <param name="closes">Whether the player may close the dialog without answering.</param>
     public static Page Make(string title, Tone banner, bool closes = false)
     {
@@ -56,7 +56,7 @@ public sealed class HadrixPopupManager : Component
             level.Pause(PauseReason.Dialog);
     }
 
-    /// <summary>Takes the blurred picture behind the dialog again, so that it shows the new scene.</summary>
+    /// <summary>Renews the blurred picture behind the dialog, so that it shows the new scene.</summary>
     void ShowBehind(Scene scene)
     {
         if (current.Alive() is not { } page)

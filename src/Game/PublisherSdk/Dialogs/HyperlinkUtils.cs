@@ -2,10 +2,13 @@ using CoachHop.Art;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Where a text says <paramref name="mask"/>, the reader sees <paramref name="text"/>, which leads to <paramref name="url"/>.</summary>
+/// <summary>
+/// A link for the publisher's texts. In place of <paramref name="mask"/>, the player sees <paramref name="text"/>. Tapping it opens
+/// <paramref name="url"/>.
+/// </summary>
 public sealed record HyperlinkData(string mask, string text, string url);
 
-/// <summary>Makes links out of the placeholders in texts that the publisher writes.</summary>
+/// <summary>Turns placeholders in the publisher's texts into links.</summary>
 public static class HyperlinkUtils
 {
     public const string PRIVACY_MASK = "{{privacy}}", TERMS_MASK = "{{terms}}", DATA_REQUEST_MASK = "{{datarequest}}";
@@ -19,6 +22,6 @@ public static class HyperlinkUtils
         return content;
     }
 
-    /// <summary>Takes away tabs and the spaces around every line.</summary>
+    /// <summary>Removes tabs, and the spaces at the beginning and end of each line.</summary>
     public static string CleanText(string rawText) => string.Join('\n', rawText.Replace("\t", "").Split('\n').Select(line => line.Trim()));
 }

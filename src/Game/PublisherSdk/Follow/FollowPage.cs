@@ -57,7 +57,7 @@ public static class FollowPage
         });
     }
 
-    /// <summary>Returns the icon that shows what a network is about, and its colour.</summary>
+    /// <summary>Returns an icon that shows what a social network is about, and a colour for it.</summary>
     static (Icon, Tone) SignOf(SocialMediaType type) => type switch
     {
         SocialMediaType.Instagram => (Icon.Photo, Tone.Pink),

@@ -17,8 +17,8 @@ public sealed class HadrixSocialIntegration
     public HadrixSocialIntegration() => Hadrix.OnAppFocusGained += CheckSocialRewardOnFocus;
 
     /// <summary>
-    /// Raised when the player has earned the reward of a network, so that a subscriber gives it. Without a subscriber, the player can still
-    /// earn it later.
+    /// Raised when the player has earned the reward for opening a page on a social network. The subscriber has to give the reward. Without
+    /// a subscriber, the player can still earn it later.
     /// </summary>
     public event Action<SocialMediaType>? OnSocialPopupRewardGrant;
 
@@ -26,11 +26,11 @@ public sealed class HadrixSocialIntegration
 
     public static HadrixSocialIntegration GetInstance() => World.Current.Shared<HadrixSocialIntegration>();
 
-    /// <summary>The pages that can be opened, in the publisher's order.</summary>
+    /// <summary>The pages on social networks that the player can open, in the publisher's order.</summary>
     public static IReadOnlyList<SocialButtonData> GetActiveButtons() =>
         [.. RemoteConfig.GetInstance().GetRecord<SocialButtonList>("tamber_social_popup_config").buttons.Where(button => button.IsUsable)];
 
-    /// <summary>The reward for a network, in coins.</summary>
+    /// <summary>Coins that the player gets for opening the game's page on a social network.</summary>
     public static int GetReward(SocialMediaType type) => Find(type)?.Coins ?? 0;
 
     public static bool HasReceivedSocialReward(SocialMediaType type) => Stored.GetFlag(Key(type));
@@ -51,7 +51,8 @@ public sealed class HadrixSocialIntegration
         lastOpened = SocialMediaType.Unknown;
         if (type == SocialMediaType.Unknown || HasReceivedSocialReward(type) || OnSocialPopupRewardGrant == null)
             return;
-        // The reward and its mark are stored in the same frame, so that a game that is killed keeps both or neither.
+        // The reward is stored in the same frame as the flag that says it was given. If the game is killed, either both are stored or
+        // neither is.
         OnSocialPopupRewardGrant(type);
         Stored.SetFlag(Key(type), true);
         HadrixLog.Log(Tag, $"Reward granted for {type}: {GetReward(type)} coins");
@@ -73,7 +74,7 @@ public sealed class SocialButtonList
 
 public sealed class SocialButtonData
 {
-    /// <summary>The name of the network, in upper or lower case.</summary>
+    /// <summary>The name of the social network. It doesn't matter whether the letters are upper or lower case.</summary>
     public string name = "";
 
     public string url = "";

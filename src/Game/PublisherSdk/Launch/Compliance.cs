@@ -6,11 +6,12 @@ namespace CoachHop.Game.PublisherSdk;
 public sealed class Compliance
 {
     /// <summary>
-    /// `tos`: The terms. `vppa`: A notice about the player's data while videos are shown. Players have to accept those that are required.
+    /// `tos`: The terms of service. `vppa`: A notice about the player's privacy when watching videos. The services say which of them
+    /// players must accept.
     /// </summary>
     public ComplianceTosResponse tos = new(), vppa = new();
 
-    /// <summary>The questions about ads: `ccpa` for the law of California, `gdpr_ad_consent` for that of the European Union.</summary>
+    /// <summary>The questions about ads that the law requires: `ccpa` in California, `gdpr_ad_consent` in the European Union.</summary>
     public ComplianceBaseResponse ccpa = new(), gdpr_ad_consent = new();
 
     public ComplianceBlockedResponse blocked = new();
@@ -23,7 +24,7 @@ public class ComplianceBaseResponse
     public string privacy_policy_text = "Privacy Policy", privacy_policy_url = "";
     public string terms_of_service_text = "Terms and Conditions", terms_of_service_url = "";
 
-    /// <summary>The content, with links instead of placeholders.</summary>
+    /// <summary>The text that the player reads: the content, with links instead of placeholders.</summary>
     [JsonIgnore]
     public virtual string Text => HyperlinkUtils.ProcessHyperlinks(content,
     [

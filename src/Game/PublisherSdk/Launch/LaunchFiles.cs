@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Keeps data of one launch for the next ones, in files beside the progress. Content that can't be read counts as missing.
+/// Stores data that the game needs again at its next start, in files next to the progress. Data that can't be read counts as missing.
 /// </summary>
 static class LaunchFiles
 {
@@ -40,14 +40,14 @@ static class LaunchFiles
         set => Write(Answer, JsonConvert.SerializeObject(value));
     }
 
-    /// <summary>The id of a session without a network connection, until it's reported; otherwise empty.</summary>
+    /// <summary>The id of a session without a network connection that still has to be reported; empty if there is none.</summary>
     public static string OfflineSession
     {
         get => Read(Offline);
         set => Write(Offline, value);
     }
 
-    /// <summary>The player's choices about reports, in the form in which requests carry them.</summary>
+    /// <summary>Whether the player allows gameplay reports and crash reports, as a text that is sent with requests.</summary>
     public static string TCString
     {
         get => Read(ConsentText);

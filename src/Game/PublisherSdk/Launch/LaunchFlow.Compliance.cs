@@ -67,7 +67,10 @@ public sealed partial class LaunchFlow
         core.Start(AskInFrontOfTheGame(Compliance));
     }
 
-    /// <summary>Asks the remaining questions one after the other, while the game already goes on.</summary>
+    /// <summary>
+    /// Asks the questions about ads one after the other, and then the one about push messages. The game starts without waiting for the
+    /// answers.
+    /// </summary>
     IEnumerator<Wait> AskInFrontOfTheGame(Compliance compliance)
     {
         foreach (var (law, answer) in ((ComplianceBaseResponse, Action<bool>)[])
@@ -84,8 +87,8 @@ public sealed partial class LaunchFlow
     }
 
     /// <summary>
-    /// Notes in the stored answer of the services that a question is settled. Otherwise, the next start that uses this answer would ask
-    /// again.
+    /// Marks terms or a question as no longer required in the stored answer of the services. Otherwise, the next start that uses this
+    /// answer would ask the player again.
     /// </summary>
     void Settle(ComplianceBaseResponse law)
     {

@@ -72,8 +72,8 @@ public sealed partial class LaunchFlow : Component
     }
 
     /// <summary>
-    /// Asks the services for the player's id and the current settings. If no answer comes in time, the one from an earlier start is used,
-    /// and a late one is ignored.
+    /// Asks the services for the player's id and the current settings. If they don't answer in time, their answer from an earlier start is
+    /// used, and a late answer is ignored.
     /// </summary>
     IEnumerator<Wait> Open()
     {
@@ -106,7 +106,7 @@ public sealed partial class LaunchFlow : Component
         Utils.IsFileExists(RemoteConfig.CacheFile) && Utils.ReadFromFile(RemoteConfig.CacheFile) is { } config
             ? new() { remote_config_json = config } : new();
 
-    /// <summary>Applies an answer of the services, and stores it for starts without one.</summary>
+    /// <summary>Applies an answer of the services, and stores it for later starts at which they don't answer.</summary>
     void Take(OpenResponse response)
     {
         core.openResponse = response;
@@ -121,12 +121,12 @@ public sealed partial class LaunchFlow : Component
         if (id == "")
             return;
         core.userId = id;
-        // If the progress can't be opened, the stored id may belong to it, so it isn't overwritten.
+        // If this run can't save its progress, the stored id may belong to progress from earlier runs. So the id isn't overwritten.
         if (World.Preferences.IsWritten)
             LaunchFiles.UserId = id;
     }
 
-    /// <summary>Asks the services who the player is. If they don't know the player, they create a new one.</summary>
+    /// <summary>Requests the player's id from the services. If they don't know the player, they create a new account.</summary>
     static IEnumerator<Wait> CreateOrGetNewUser(Action<OpenResponse> answered)
     {
         var body = HadrixCore.Instance!.Filled(new NewUserRequest { tc_string = LaunchFiles.TCString });

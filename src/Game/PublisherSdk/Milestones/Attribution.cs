@@ -3,8 +3,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Takes the place of an attribution service, which would learn through which campaign a player came and how far such players get. Nobody
-/// advertises this game, so its milestones aren't sent: the last ones are kept in memory.
+/// Takes the place of an attribution service. Such a service learns through which advertisement players came to a game, and how far they
+/// get in it. Nobody advertises this game, so the player's milestones aren't sent: the latest ones are only kept in memory.
 /// </summary>
 public sealed class Attribution
 {

@@ -1,6 +1,6 @@
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>The names under which the attribution service knows the milestones.</summary>
+/// <summary>The names under which the attribution service knows the player's milestones, such as starting level 20.</summary>
 public static class AttributionTokens
 {
     public const string FullScreenWatched_10 = "f8k2wa", FullScreenWatched_25 = "f3m7tq", FullScreenWatched_50 = "f9c4xe";

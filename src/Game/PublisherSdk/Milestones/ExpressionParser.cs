@@ -18,7 +18,7 @@ public static class ExpressionParser
         ["||"] = 1, ["&&"] = 2, ["=="] = 3, ["!="] = 3, ["<"] = 4, [">"] = 4, ["<="] = 4, [">="] = 4, ["!"] = 5,
     };
 
-    /// <param name="context">The values of the names that the condition can use.</param>
+    /// <param name="context">The names that the condition can use, with their values.</param>
     public static bool EvaluateExpression(IReadOnlyDictionary<string, object?> context, string expression) =>
         ShuntingYard(Tokenize(expression)) is { } ordered && EvaluateRPN(context, ordered);
 
@@ -67,8 +67,8 @@ public static class ExpressionParser
     static bool IsNumber(string word) => double.TryParse(word, CultureInfo.InvariantCulture, out _);
 
     /// <summary>
-    /// Moves each operator behind its operands, in the order in which operators are applied. Returns null if the precedence of an unknown
-    /// operator is needed for that.
+    /// Moves each operator behind its operands, in the order in which operators are applied. Returns null if this depends on the precedence
+    /// of an unknown operator.
     /// </summary>
     static List<Token>? ShuntingYard(List<Token> tokens)
     {

@@ -5,7 +5,7 @@ using static CoachHop.Game.PublisherSdk.AttributionTokens;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Reports milestones of the player to the attribution service: those defined here, and those that the publisher defines by conditions.
+/// Reports the player's milestones to the attribution service. Some are defined in the game. The publisher can define others by conditions.
 /// </summary>
 public sealed class TamberEventUtils
 {
@@ -18,7 +18,7 @@ public sealed class TamberEventUtils
     DynamicEvent[] events = [];
     bool isNewSession = true;
 
-    /// <summary>The player's numbers that the publisher's conditions can use.</summary>
+    /// <summary>Numbers about the player that the publisher's conditions can use, such as the current level.</summary>
     internal static Dictionary<string, object?> Numbers => new()
     {
         ["level"] = MetaDataUtils.CurrentLevel,
@@ -41,7 +41,7 @@ public sealed class TamberEventUtils
         }, error => HadrixLog.Log(Tag, $"Error parsing JSON: {error}"));
 
     /// <summary>
-    /// Sends those of the publisher's milestones whose condition is true now. A unique milestone is left out if it was sent before.
+    /// Sends the publisher's milestones whose conditions are true now. Unique milestones that were sent before are left out.
     /// </summary>
     public void CheckDynamicEvents()
     {
@@ -66,9 +66,7 @@ public sealed class TamberEventUtils
         20 => Level_20, 50 => Level_50, 100 => Level_100, 200 => Level_200, 300 => Level_300, 500 => Level_500, 1000 => Level_1000, _ => null
     });
 
-    /// <summary>
-    /// Counts an interstitial that the player has seen, and sends the milestone for this number of them, if there is one.
-    /// </summary>
+    /// <summary>Counts an interstitial that the player has seen. At some totals, such as 10, this sends a milestone.</summary>
     public void SendInterstitialEvents()
     {
         MetaDataUtils.CountInterstitial();
@@ -78,9 +76,7 @@ public sealed class TamberEventUtils
         });
     }
 
-    /// <summary>
-    /// Counts a rewarded ad that the player has watched to its end, and sends the milestone for this number of them, if there is one.
-    /// </summary>
+    /// <summary>Counts a rewarded ad that the player has watched to its end. At some totals, such as 10, this sends a milestone.</summary>
     public void SendRewardedEvents()
     {
         MetaDataUtils.CountRewardedAd();
@@ -90,7 +86,7 @@ public sealed class TamberEventUtils
         });
     }
 
-    /// <summary>Sends the milestone for the revenue of a single ad or purchase, in US dollars, if that is high enough.</summary>
+    /// <summary>Sends a milestone if a single ad or purchase has earned enough. The revenue is in US dollars.</summary>
     public void SendRevenueEvents(float revenue) => Send(revenue switch
     {
         >= 10 => Revenue_10, >= 5 => Revenue_5, >= 2 => Revenue_2, >= 1 => Revenue_1, _ => null

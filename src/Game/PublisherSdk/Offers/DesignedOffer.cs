@@ -17,13 +17,15 @@ public sealed class DesignedOffer
     public long timestamp;
     public OfferUIData? template;
 
-    /// <summary>Values for components of the layout, under their names: texts, and the names of purchase options.</summary>
+    /// <summary>
+    /// Values for components of the layout, each under the component's name: a text to show, or the name of a purchase option.
+    /// </summary>
     public Pair[]? template_fields;
 
     /// <summary>Returns the last value under a key, or null if there is none.</summary>
     internal string? Field(string key) => template_fields?.LastOrDefault(field => field.key == key)?.value;
 
-    /// <summary>Returns the copy that the game stores, without the layout and its values.</summary>
+    /// <summary>Returns a copy for the stored list of offers, without the layout and its values.</summary>
     internal DesignedOffer WithoutLook()
     {
         var copy = (DesignedOffer)MemberwiseClone();
@@ -75,7 +77,7 @@ public sealed class ComponentData
 
     public string text_align_horizontal = "", text_align_vertical = "";
 
-    /// <summary>The width and height that a text can use, around the middle of its box.</summary>
+    /// <summary>The width and height of the area for a text. Its middle is the middle of the component's box.</summary>
     public float real_w, real_h;
 
     /// <summary>Reads a colour of the form "RRGGBB" or "RRGGBBAA". Null becomes black, and any other text transparent.</summary>
@@ -108,8 +110,8 @@ public sealed class OfferProduct
 }
 
 /// <summary>
-/// Receives the events of offers. The listener also sells their contents, and then calls `Hadrix.OfferAcceptedEvent` or
-/// `Hadrix.OfferCanceledEvent`.
+/// Receives the events of the publisher's offers. When the player wants to buy something, the listener handles the purchase, and then calls
+/// `Hadrix.OfferAcceptedEvent` or `Hadrix.OfferCanceledEvent`.
 /// </summary>
 public interface IOfferListener
 {

@@ -10,10 +10,10 @@ public static partial class Hadrix
 
     static HadrixLiveOpsManager LiveOps => HadrixLiveOpsManager.GetInstance();
 
-    /// <summary>Asks the services for an offer that suits the player now. If there is one, it's shown without a further call.</summary>
+    /// <summary>Asks the services for an offer that suits the player now. If there is one, it's shown automatically.</summary>
     /// <param name="callback">
-    /// Called with the services' answer, or with null if the request fails. Nothing may wait for this call: it's left out if the answer is
-    /// empty, for example, or if the remote settings don't allow such offers.
+    /// Called with the services' answer, or with null if the request fails. Don't wait for this call, because it doesn't always come: for
+    /// example, not if the answer is empty or if the remote settings don't allow such offers.
     /// </param>
     public static void IsOfferEligibleToShow(OfferMetaData offerMetaData, Action<DesignedOffer?> callback)
     {

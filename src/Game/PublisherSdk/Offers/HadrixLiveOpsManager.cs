@@ -57,7 +57,7 @@ public sealed partial class HadrixLiveOpsManager
     }
 
     /// <summary>
-    /// Takes over the store's prices. Entries are separated by ";". Each consists of the product, its price as text, the amount and the
+    /// Receives the store's prices. Entries are separated by ";". Each consists of the product, its price as text, the amount and the
     /// currency, separated by ":".
     /// </summary>
     internal void ReceiveLocalizedPrice(string concatenatedPrices)
@@ -97,8 +97,8 @@ public sealed partial class HadrixLiveOpsManager
     }
 
     /// <summary>
-    /// Writes and reads the first records of the types that offers use, because that takes long. On another thread, it doesn't hold up the
-    /// game.
+    /// Writes and reads some records of the types that offers use. This is slow the first time, so it's done in advance, on another thread,
+    /// where it doesn't hold up the game.
     /// </summary>
     static void WriteAndReadOne()
     {
@@ -113,7 +113,7 @@ public sealed partial class HadrixLiveOpsManager
     }
 
     /// <param name="Text">The price as the store writes it.</param>
-    /// <param name="Plain">The price with the code of its currency, for a typeface without the currency's symbol.</param>
+    /// <param name="Plain">The price with a currency code such as "EUR", for typefaces without the currency's symbol.</param>
     internal sealed record LocalPrice(string Text, string Plain);
 
     /// <summary>The pictures and purchase options that offers use.</summary>

@@ -1,8 +1,8 @@
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// The data by which the services choose an offer. The caller fills in the moment and the player's possessions, and <see cref="Complete"/>
-/// adds the numbers from <see cref="MetaDataUtils"/>.
+/// The data by which the services choose an offer. The caller fills in what the player owns, and where in the game the offer is requested.
+/// <see cref="Complete"/> adds the numbers from <see cref="MetaDataUtils"/>.
 /// </summary>
 public sealed class OfferMetaData : BaseData
 {
@@ -38,7 +38,7 @@ public sealed class OfferMetaData : BaseData
     }
 }
 
-/// <summary>The level that was started last, and the one that has ended last.</summary>
+/// <summary>The level that was started last, and the level that was won or lost last.</summary>
 public sealed class Level
 {
     public int current, last_played;
@@ -49,7 +49,7 @@ public class Stats
 {
     public int interstitial_count, rewarded_count, iap_count;
 
-    /// <summary>Milliseconds played, including short absences in the current session.</summary>
+    /// <summary>Milliseconds that the player has played. Short absences during the current session are included.</summary>
     public long playtime;
 
     public int level_start_count, level_complete_count;

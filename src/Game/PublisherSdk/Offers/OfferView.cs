@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Builds an offer in front of the game as its designer has laid it out.</summary>
+/// <summary>Shows an offer in front of the game, with the layout that the publisher has designed.</summary>
 sealed class OfferView(
     DesignedOffer offer, string triggerPoint, PurchaseOption[] known, IReadOnlyDictionary<string, HadrixLiveOpsManager.LocalPrice> prices)
 {
@@ -84,7 +84,7 @@ sealed class OfferView(
     }
 
     /// <summary>
-    /// The distance from the middle of the layout to the outer edge of the button that is farthest out, usually the cross.
+    /// The horizontal distance from the middle of the layout to the outer edge of the outermost button, which is usually the close button.
     /// </summary>
     float Reach => layout.components.Where(part => part.type == "button")
         .Select(part => Math.Abs(part.x + part.width / 2 - layout.container.width / 2) + part.width / 2).DefaultIfEmpty().Max();
@@ -97,7 +97,7 @@ sealed class OfferView(
             canvas => canvas.DrawImage(image, -half, -high, new SKSamplingOptions(SKCubicResampler.Mitchell)));
     }
 
-    /// <summary>Names and sizes an element, and centres it on the box of its component.</summary>
+    /// <summary>Gives an element its name and size, and centres it on the box of its component.</summary>
     void Place(SceneObject it, ComponentData part, float width, float height)
     {
         it.Name = part.name;
@@ -153,15 +153,15 @@ sealed class OfferView(
         };
         if (Math.Abs(part.rotation) > 0.001f)
             label.Owner.LocalAngles = new(0, 0, -float.RadiansToDegrees(part.rotation));
-        // A purchase button may appear later than the rest of the page. A text on it becomes a part of it, so that a price is never seen
-        // without its button.
+        // A purchase button may appear later than the rest of the page. So a text on the button becomes part of it. Otherwise, a price
+        // could be seen without its button.
         if (purchaseButtons.Find(button => button.Owner.Box!.Contains(label.Owner.Position.AsVector2())) is { } below)
             label.Owner.SetParent(below.Owner);
     }
 
     /// <summary>
-    /// Returns the price of a purchase option as text, and adds the option to <see cref="Options"/>. Null if there is no option with this
-    /// name.
+    /// Returns the price of a purchase option as text, and adds the option to <see cref="Options"/>. Returns null if there is no option
+    /// with this name.
     /// </summary>
     string? PriceOf(string name, Typeface typeface)
     {
@@ -192,8 +192,8 @@ sealed class OfferView(
 }
 
 /// <summary>
-/// Scales a layout to the window. If it was designed for the full width, it fills the width, and is flattened if it would be too high.
-/// Otherwise it's as high as the window, or smaller if its buttons wouldn't fit into the width.
+/// Scales the layout of an offer to the window. A layout for the full width fills the width, and is flattened if it would be too high. Any
+/// other layout is as high as the window, or smaller if its buttons wouldn't fit into the width.
 /// </summary>
 sealed class OfferScale : Component
 {

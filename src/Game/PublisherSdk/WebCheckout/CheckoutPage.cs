@@ -5,14 +5,14 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Takes the place of the web page on which players pay the publisher. Like the services, this page is inside the game, and it sends them
-/// the requests that a browser would send.
+/// Takes the place of the web page on which players would pay the publisher. This page opens inside the game, and sends the services the
+/// same requests as a browser would.
 /// </summary>
 static class CheckoutPage
 {
     const string Path = "/checkout-v3";
 
-    /// <summary>Whether an address leads to this page, and not out into the web.</summary>
+    /// <summary>Whether this page opens for an address. All other addresses lead to the web.</summary>
     public static bool Has(string url) =>
         Uri.TryCreate(url, UriKind.Absolute, out var address) && address.AbsolutePath == Path
             && address.Host.EndsWith(".invalid", StringComparison.Ordinal);

@@ -4,21 +4,21 @@ using static CoachHop.Game.PublisherSdk.HadrixPaymentErrorType;
 
 namespace CoachHop.Game.PublisherSdk;
 
-// Follows payments, from the moment the services report one until they know that its product was delivered.
+// Follows each payment from the moment when the services report it until they know that its product was delivered.
 partial class HadrixPayments
 {
     const string ConfirmQueue = "HADRIX_CONFIRM_QUEUE";
 
     /// <summary>
-    /// Ids of payments that were delivered, but that the services still consider open. They are stored, so that a later run can confirm
-    /// them.
+    /// Ids of payments whose products were delivered, but which the services still consider open. The ids are stored, so that a later run
+    /// can confirm the deliveries.
     /// </summary>
     readonly HashSet<string> confirmationQueue = [];
 
     /// <summary>Ids of payments whose confirmation is on its way to the services.</summary>
     readonly HashSet<string> activeConfirmations = [];
 
-    /// <summary>Ids of payments that must be delivered, according to the services' last answer.</summary>
+    /// <summary>Ids of payments whose products must be delivered, according to the services' last answer.</summary>
     readonly HashSet<string> knownPending = [];
 
     /// <summary>Ids of payments that were passed to the game in this run.</summary>
@@ -28,10 +28,12 @@ partial class HadrixPayments
     bool isCheckingPurchases;
     Routine? polling;
 
-    /// <summary>Asks the services once for payments that must be delivered.</summary>
+    /// <summary>Asks the services once for payments whose products must be delivered.</summary>
     public void CheckForPendingPurchases() => CheckPendingPayments(null);
 
-    /// <summary>Confirms to the services that the game has delivered a payment. Call this when the delivery is safely stored.</summary>
+    /// <summary>
+    /// Confirms to the services that the game has delivered the product of a payment. Call this when the delivery is safely stored.
+    /// </summary>
     public void ConfirmPurchase(HadrixPayment? payment)
     {
         if (payment is not { transaction_id: { Length: > 0 } id })
@@ -92,7 +94,7 @@ partial class HadrixPayments
         polling = HadrixCore.Instance?.Start(PollForPendingPayments());
     }
 
-    /// <summary>Asks for payments several times, with growing pauses, until there is a new one to deliver.</summary>
+    /// <summary>Asks the services for payments several times, with growing pauses, until there is a new one.</summary>
     IEnumerator<Wait> PollForPendingPayments()
     {
         var (pause, longestPause) = (Config.GetFloat("ds_polling_initial_interval", 1), Config.GetFloat("ds_polling_max_interval", 32));

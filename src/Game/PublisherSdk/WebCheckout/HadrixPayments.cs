@@ -4,8 +4,8 @@ using static CoachHop.Game.PublisherSdk.HadrixPaymentErrorType;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Sells products on the publisher's web page instead of in a store. When the player has paid there, the payment is passed to the game,
-/// which delivers the product and confirms that.
+/// Sells products in the publisher's web shop. When the player has paid there, the payment is passed to the game, which delivers the
+/// product and confirms the delivery.
 /// </summary>
 public sealed partial class HadrixPayments
 {
@@ -14,7 +14,7 @@ public sealed partial class HadrixPayments
     Action<HadrixPaymentsError>? onError;
     Action? onPaymentDialogueClosed;
 
-    /// <summary>Whether a checkout was opened from which the player hasn't come back yet.</summary>
+    /// <summary>Whether the player has opened a checkout and hasn't come back to the game yet.</summary>
     bool isPurchaseFlowActive;
 
     string address = "";
@@ -27,9 +27,10 @@ public sealed partial class HadrixPayments
     static HadrixThirdPartyIds Addresses => HadrixThirdPartyIds.Current;
 
     /// <summary>
-    /// Starts selling, and asks the services for payments that earlier runs haven't delivered. Only the first call in a run has an effect.
+    /// Connects the game with the web shop, and asks for payments whose products earlier runs haven't delivered. Only the first call in a
+    /// run has an effect.
     /// </summary>
-    /// <param name="onPaymentPending">Called for each payment that must be delivered, once in a run.</param>
+    /// <param name="onPaymentPending">Called once in a run for each payment whose product must be delivered.</param>
     public void Initialize(Action<IReadOnlyList<HadrixProduct>> onProductsFetched, Action<HadrixPayment> onPaymentPending,
         Action<HadrixPaymentsError> onError)
     {
@@ -56,7 +57,7 @@ public sealed partial class HadrixPayments
         }, error => RaiseError(ProductsFetchFailed, "Failed to fetch products.", error));
     }
 
-    /// <summary>Leads the player to the checkout of a product.</summary>
+    /// <summary>Opens the checkout for a product.</summary>
     /// <param name="onPaymentDialogueClosed">Called when the player comes back, with or without having paid.</param>
     public void PurchaseWeb(string productId, Action? onPaymentDialogueClosed = null)
     {
@@ -110,13 +111,13 @@ public sealed partial class HadrixPayments
             + $"&checkout_var={Escape(Config.Get("ds_checkout_var", "default"))}&client_id=3{(usesWebView ? "&auto_redirect=true" : "")}"
             + (successPath == "" ? "" : "&success_path=" + Escape(successPath));
 
-        // The site expects slashes as they are.
+        // The checkout page expects slashes that aren't escaped.
         static string Escape(string value) => Uri.EscapeDataString(value).Replace("%2F", "/");
     }
 
     /// <summary>
-    /// Looks for payments when the player comes back to the game. After a checkout, it asks several times, because the services may hear of
-    /// the payment late.
+    /// Asks the services for payments when the player comes back to the game. After a checkout, this is repeated several times, because the
+    /// services may hear of the payment late.
     /// </summary>
     void ComeBack(string reason)
     {
@@ -132,7 +133,7 @@ public sealed partial class HadrixPayments
         ProcessConfirmationQueue();
     }
 
-    /// <summary>Sends a request to the publisher's web store, whose answer contains a T.</summary>
+    /// <summary>Sends a request to the publisher's web shop, and reads a `T` from the answer.</summary>
     Routine? Post<T>(string operation, BaseData record, Action<T?> onAnswer, Action<string> onError, float? timeout = null)
     {
         if (HadrixCore.Instance is { } core)

@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>The data about the game, the computer, the player and the session that requests to the services contain.</summary>
+/// <summary>Data that requests to the services have in common: about the game, the computer, the player and the session.</summary>
 public class BaseData
 {
     public string platform = "android";
@@ -24,7 +24,8 @@ public class BaseData
     public string? locale;
 
     /// <summary>
-    /// Fills in the fields of this type. A failure is logged and leaves the rest empty, because a report must never stop the game.
+    /// Fills in the data that requests have in common. If that fails, the failure is logged and some fields stay empty, because a report
+    /// must never stop the game.
     /// </summary>
     /// <param name="sessionID">The id of the session to which the record belongs.</param>
     public void FillBaseData(long sessionID)

@@ -4,8 +4,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Sends requests to the publisher's services, and reads a `T` from each answer. The caller starts the returned steps on a component. If
-/// that component is destroyed, no callback is called.
+/// Sends requests to the publisher's services, and reads a `T` from each answer. The methods return routines, which the caller starts on a
+/// component. If that component is destroyed, no callback is called.
 /// </summary>
 public sealed class GenericNetworkManager<T>
 {

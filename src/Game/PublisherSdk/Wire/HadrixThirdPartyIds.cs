@@ -3,8 +3,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Addresses of the publisher's services, and the key by which they know this installation. `Web.Way` carries the requests. The addresses
-/// end in ".invalid", so that no request reaches the internet by mistake.
+/// Addresses of the publisher's services, and the key by which they know this installation. The services are inside the game: `Web.Way`
+/// passes the requests to them. The addresses end in ".invalid", so that no request reaches the internet by mistake.
 /// </summary>
 public sealed class HadrixThirdPartyIds
 {
@@ -22,7 +22,7 @@ public sealed class HadrixThirdPartyIds
     public string BundleName = "coach-hop";
 
     /// <summary>
-    /// Names this installation to the services. The program sets it at the start, together with <see cref="GameSecret"/>.
+    /// Identifies this installation to the services. The program sets it at the start, together with <see cref="GameSecret"/>.
     /// </summary>
     public string GameId = "";
 
