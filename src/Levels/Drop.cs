@@ -3,10 +3,10 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>A move that is possible on a certain board, with the number of the seat there.</summary>
+/// <summary>A move that is possible on a certain board, with the number that its seat has on that board.</summary>
 public readonly record struct Drop(int Seat, Move Move)
 {
-    /// <summary>Lists all drops that a finger could make.</summary>
+    /// <summary>Lists all moves that a player could make on the board now.</summary>
     public static void Find(BoardState board, List<Drop> drops)
     {
         drops.Clear();
@@ -21,7 +21,7 @@ public readonly record struct Drop(int Seat, Move Move)
     }
 
     /// <summary>
-    /// Copies a board onto another, makes the drop there, and waits until all passengers who can reach a place have sat down.
+    /// Copies the first board to the second and makes the move there. Then passengers sit down until nobody else can reach a place.
     /// </summary>
     public void Play(BoardState from, BoardState onto)
     {

@@ -3,15 +3,15 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Adds newly drawn levels to the others. A level is refused if it has a fault, if no solution is found, if it takes too few moves, or if
+/// Adds new levels to the existing ones. A level is refused if it has a fault, if no solution is found, if it takes too few moves, or if
 /// the same puzzle exists already.
 /// </summary>
 public static class Intake
 {
-    /// <summary>The fewest drops that a level may take. Only level 1 may take fewer.</summary>
+    /// <summary>The fewest moves that the solution of a level may have. Only level 1 may have fewer.</summary>
     public const int LeastDrops = 3;
 
-    /// <summary>The reason why a design was refused, or the number of drops that win it.</summary>
+    /// <summary>The reason why a level was refused, or the number of moves that win it.</summary>
     public readonly record struct Answer(string? Refusal, int Drops = 0);
 
     public static Answer Take(Shelf shelf, LevelDesign design)
@@ -33,7 +33,7 @@ public static class Intake
             return new($"Level {twin.Design.ID} is the same puzzle");
 
         var level = new Level(design, moves);
-        // Keep the old solution if it still works and has no more drops than the new one: a longer search may have found it.
+        // Keep the old solution if it still works and has no more moves than the new one: a longer search may have found it.
         if (shelf.Levels.TryGetValue(design.ID, out var before) && before.Solution.Count <= moves.Count
             && !shelf.Faults(before with { Design = design }).Any())
             level = before with { Design = design };

@@ -2,5 +2,5 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>A design with the moves that win it, if they are known.</summary>
+/// <summary>The design of a level with the moves that win it, if they are known.</summary>
 public sealed record Level(LevelDesign Design, List<Move> Solution);

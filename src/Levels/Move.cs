@@ -2,7 +2,9 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>One drop: the seat whose anchor is on one cell is dragged until its anchor is on another.</summary>
+/// <summary>
+/// One move: the player drags a seat from one cell to another. A seat that covers several cells counts as being on its anchor cell.
+/// </summary>
 public readonly record struct Move(int From, int To)
 {
     public static Move Parse(string text) =>
@@ -12,8 +14,8 @@ public readonly record struct Move(int From, int To)
     public override string ToString() => $"{From}>{To}";
 
     /// <summary>
-    /// Makes the drop and waits until all passengers who can reach a place have sat down. If a player couldn't make this drop, does nothing
-    /// and returns false.
+    /// Makes the move. Then passengers sit down until nobody else can reach a place. If a player couldn't make this move, does nothing and
+    /// returns false.
     /// </summary>
     public bool Play(BoardState board)
     {

@@ -3,15 +3,18 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>Estimates how much keeps the waiting passengers from their seats.</summary>
+/// <summary>Estimates how much the movable seats are in the way of the waiting passengers.</summary>
 public static class Outlook
 {
-    /// <summary>The highest count for one passenger, also used when no place can be reached however the seats are moved.</summary>
+    /// <summary>
+    /// The highest number that is counted for one passenger. It also stands for a passenger who can't reach a place however the seats are
+    /// moved.
+    /// </summary>
     const int Nowhere = 6;
 
     /// <summary>
-    /// Number of cells with movable seats that are in the way of the first passengers, added up over all lines. 0 if nothing is in their
-    /// way.
+    /// Number of cells with movable seats that are in the way of the first passenger of each line, added up over all lines. 0 if nothing is
+    /// in their way.
     /// </summary>
     public static int Blockers(BoardState board)
     {

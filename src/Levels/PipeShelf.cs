@@ -43,7 +43,7 @@ public sealed class PipeShelf
         return new PipeState(level).IsSolved ? ["Solved already"] : new PipeSolver().Solve(level) == null ? ["No solution was found"] : [];
     }
 
-    /// <summary>Saves a level among the others, unless there is something wrong with it.</summary>
+    /// <summary>Adds or replaces a level and saves the file, unless there is something wrong with the level.</summary>
     /// <param name="id">The index of the level to replace. If there is no such level, the new one is added at the end.</param>
     /// <returns>Why the level was refused, or the fewest quarter turns that solve it.</returns>
     public (string? Refusal, int Turns) Take(int id, PipeLevelData level)

@@ -6,15 +6,18 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Levels;
 
-/// <summary>The level designs in the content folder with their solutions. That of "7.json" is in "7.moves" beside it.</summary>
+/// <summary>The levels in the content folder with their solutions. The solution of "7.json" is in "7.moves" beside it.</summary>
 public sealed class Shelf
 {
-    /// <summary>Designs from this ID on aren't levels for players. Each shows one thing in the scene "Boards".</summary>
+    /// <summary>
+    /// Designs with this ID or a higher one aren't levels for players, but small boards in the scene "Boards". There, testers try out
+    /// special kinds of seats and floors.
+    /// </summary>
     public const int FirstSampleId = 3000;
 
     readonly string folder;
 
-    /// <param name="content">The content folder; the one of this repository when left out.</param>
+    /// <param name="content">The content folder. If null, the one of the repository that contains the program.</param>
     /// <exception cref="FormatException">Files are broken, or designs have faults. The message names them.</exception>
     public Shelf(string? content = null)
     {

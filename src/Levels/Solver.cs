@@ -3,28 +3,30 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Looks for the fewest drops that win a board. After each drop, the search keeps only the most promising positions and goes on from them.
-/// It can therefore miss the shortest solution. Two threads can't use the same solver at the same time.
+/// Searches for the fewest moves that win a level. After each move, the search keeps only the most promising positions and goes on from
+/// them. It can therefore miss the shortest solution. Two threads can't use the same solver at the same time.
 /// </summary>
-/// <param name="width">Number of positions kept after each drop. With more, the search takes longer and can find shorter solutions.</param>
+/// <param name="width">Number of positions kept after each move. With more, the search takes longer and can find shorter solutions.</param>
 public sealed class Solver(int width = 300)
 {
     readonly HashSet<ulong> seen = [], foundPrints = [];
 
     /// <summary>
-    /// Fingerprints of positions right after a drop, before any passenger sets off. Many drops lead to one that was tried before, and are
-    /// skipped.
+    /// Fingerprints of positions right after a move, before any passenger sets off. Many moves lead to a position that was already tried.
+    /// The search skips them.
     /// </summary>
     readonly HashSet<ulong> tried = [];
     readonly List<(int Cost, ulong Print, Step Step)> found = [];
 
-    /// <summary>The step that led to each position kept so far. Those of the current layer begin at <see cref="layer"/>.</summary>
+    /// <summary>
+    /// For each position kept so far, the step that led to it. The positions after the latest move begin at <see cref="layer"/>.
+    /// </summary>
     readonly List<Step> steps = [];
     readonly List<Drop> drops = [];
     int layer;
     List<BoardState> positions = [], next = [];
 
-    /// <summary>Returns the moves that win, or null if none are found within <paramref name="limit"/> drops.</summary>
+    /// <summary>Returns the moves that win, or null if no solution with at most <paramref name="limit"/> moves is found.</summary>
     /// <param name="start">The board to solve. It isn't changed.</param>
     public List<Move>? Solve(BoardState start, int limit = 40)
     {
@@ -52,7 +54,7 @@ public sealed class Solver(int width = 300)
         return null;
     }
 
-    /// <summary>Tries every drop from a position. Returns the one that wins, or null.</summary>
+    /// <summary>Tries every move from a position. Returns the move that wins, or null if none does.</summary>
     Step? Expand(int parent, BoardState trial)
     {
         var position = positions[parent - layer];
@@ -72,7 +74,7 @@ public sealed class Solver(int width = 300)
         return null;
     }
 
-    /// <summary>Repeats the most promising drops, so that the search can go on from their positions.</summary>
+    /// <summary>Makes the most promising moves again, so that the search can go on from the positions after them.</summary>
     void KeepBest()
     {
         found.Sort(static (a, b) => a.Cost != b.Cost ? a.Cost.CompareTo(b.Cost) : a.Print.CompareTo(b.Print));

@@ -1,6 +1,6 @@
 namespace CoachHop.Levels;
 
-/// <summary>How a search came to a position: the drop, and the step before it. Step 0 is the start.</summary>
+/// <summary>One step of a search: the move, and the index of the step before it. Index 0 is the start.</summary>
 public readonly record struct Step(int Parent, Drop Drop)
 {
     /// <summary>The moves from the start up to this step.</summary>

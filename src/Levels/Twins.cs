@@ -5,7 +5,7 @@ namespace CoachHop.Levels;
 /// <summary>Finds levels that are the same puzzle, only turned, mirrored or in other colours.</summary>
 public static class Twins
 {
-    /// <summary>Returns a text that is the same for all twins of a design, whatever their vehicles.</summary>
+    /// <summary>Returns a text that is the same for all levels that are the same puzzle, even in different vehicles.</summary>
     public static string Key(LevelDesign design, Vehicle vehicle) =>
         Enumerable.Range(0, 8).Select(turn => Describe(design, vehicle, turn)).Min(StringComparer.Ordinal)!;
 
@@ -49,7 +49,7 @@ public static class Twins
         var (left, top) = (pieces.Min(piece => piece.X), pieces.Min(piece => piece.Y));
         return line + "|" + string.Join(' ', pieces.Select(piece => $"{piece.X - left},{piece.Y - top}{piece.What}").Order(StringComparer.Ordinal));
 
-        // The first passenger's colour can be seen even if it's covered.
+        // The first passenger of a line always shows their colour, even if the level covers it.
         string Waiting(List<CustomerF> passengers) => string.Join(' ', passengers.Select((passenger, place) =>
             Rename(passenger.customerSiralistesi) + (place > 0 && passenger.IsCovered ? "?" : "")));
 

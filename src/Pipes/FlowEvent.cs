@@ -24,7 +24,7 @@ public enum FlowEventKind
 }
 
 /// <summary>
-/// Something that happened on the board. <see cref="Time"/> is the board's time at that moment, which can be before the end of the frame.
-/// The cell is -1 for events that concern the whole board.
+/// Something that happened on the board of the pipe game. <see cref="Time"/> is the exact moment, in seconds since the board was built. The
+/// cell is -1 for events that concern the whole board.
 /// </summary>
 public readonly record struct FlowEvent(FlowEventKind Kind, int Cell, double Time);

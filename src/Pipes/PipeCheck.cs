@@ -1,9 +1,9 @@
 namespace CoachHop.Pipes;
 
-/// <summary>Describes what is wrong with a level. The game doesn't play a level with any of these faults.</summary>
+/// <summary>Lists the faults of a level of the pipe game. The game doesn't play a level with any of them.</summary>
 public static class PipeCheck
 {
-    /// <param name="isInWork">Whether the level is still being drawn. Fountains and sources may then be missing.</param>
+    /// <param name="isInWork">Whether the level is still being edited. Fountains and sources may then be missing.</param>
     public static IEnumerable<string> Reasons(PipeLevelData level, bool isInWork = false)
     {
         if (level.sceneIndex < 0 || level.sceneIndex >= PipeLayout.All.Count)

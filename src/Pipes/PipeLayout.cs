@@ -1,11 +1,13 @@
 namespace CoachHop.Pipes;
 
 /// <summary>
-/// One of the five boards for levels, which name it by its index in <see cref="All"/>. Cells are numbered from the lower left corner to the
-/// right, then upwards.
+/// The size of a board in the pipe game. There are five, and each level names one by its index in <see cref="All"/>. Cells are numbered row
+/// by row, from the lower left corner.
 /// </summary>
-/// <param name="CameraSize">Half the height of the picture at the board's full size. Higher values in levels shrink the board.</param>
-/// <param name="Camera">The camera's position for level files. The game doesn't use it.</param>
+/// <param name="CameraSize">
+/// Half the height of what the camera shows when the board has its full size. A level with a higher value shows the board smaller.
+/// </param>
+/// <param name="Camera">The camera's position, which is only written to level files. The game doesn't use it.</param>
 public sealed record PipeLayout(int Columns, int Rows, float CameraSize, CameraPlace Camera)
 {
     public static readonly IReadOnlyList<PipeLayout> All =
@@ -25,7 +27,7 @@ public sealed record PipeLayout(int Columns, int Rows, float CameraSize, CameraP
 
     public GridCell PositionOf(int cell) => new(cell % Columns, cell / Columns);
 
-    /// <summary>The cell next to another, or -1 beyond the edge.</summary>
+    /// <summary>The neighbouring cell on the given side, or -1 if the board ends there.</summary>
     public int Neighbour(int cell, PipeSide side)
     {
         var (x, y) = PositionOf(cell);

@@ -17,7 +17,9 @@ public sealed class PipeLevelData
 {
     public List<PipePiece> pipes = [];
 
-    /// <summary>Half the height of the picture; see <see cref="PipeLayout.CameraSize"/>. 0 shows the board at full size.</summary>
+    /// <summary>
+    /// Half the height of what the camera shows; see <see cref="PipeLayout.CameraSize"/>. 0 shows the board at full size.
+    /// </summary>
     public float cameraSize;
 
     public CameraPlace camPosition;
@@ -25,10 +27,12 @@ public sealed class PipeLevelData
     /// <summary>Index of the level's layout in <see cref="PipeLayout.All"/>.</summary>
     public int sceneIndex;
 
-    /// <summary>The layout that the level names. Throws if there is none, which <see cref="PipeCheck"/> finds in advance.</summary>
+    /// <summary>
+    /// The layout of the level's board. Throws if there is no layout with this index, which <see cref="PipeCheck"/> finds in advance.
+    /// </summary>
     public PipeLayout Layout => PipeLayout.All[sceneIndex];
 
-    /// <summary>The same level with other facings for the pieces on some of its cells.</summary>
+    /// <summary>Returns a copy of the level in which the pieces on the given cells are turned to the given facings.</summary>
     public PipeLevelData Turned(IReadOnlyDictionary<GridCell, int> facings) => new()
     {
         cameraSize = cameraSize,

@@ -13,7 +13,7 @@ public sealed class PipeSolver(int patience = 1_000_000)
     /// <summary>Stands for "impossible": more turns than any level takes.</summary>
     const int Never = 1000;
 
-    /// <summary>The facings, as bits, in which each kind of piece is open to each side.</summary>
+    /// <summary>For each kind of piece and each side, the facings in which the piece is open to that side. Each facing is a bit.</summary>
     static readonly int[,] openTo = OpenTo();
 
     readonly Stack<Front> fronts = [];
@@ -36,7 +36,7 @@ public sealed class PipeSolver(int patience = 1_000_000)
     sealed record Goal(int Cell, PipeColor Color, int[] Turns);
 
     /// <summary>
-    /// Returns the facings of all pieces in the best solution, or null if none was found. That doesn't prove that there is none.
+    /// Returns the facings of all pieces in the best solution, or null if the search found none. Even then, there may be a solution.
     /// </summary>
     public Dictionary<GridCell, int>? Solve(PipeLevelData level)
     {
@@ -58,7 +58,7 @@ public sealed class PipeSolver(int patience = 1_000_000)
         return null;
     }
 
-    /// <summary>Number of quarter turns that bring the pieces of a level from their first facings to these.</summary>
+    /// <summary>Number of quarter turns that bring the pieces of a level from their facings at the start to the given ones.</summary>
     public static int Turns(PipeLevelData level, IReadOnlyDictionary<GridCell, int> facings) =>
         level.pipes.Sum(piece => (facings[piece.position] - piece.desiredDirection & 3) % piece.type.Facings());
 
@@ -159,7 +159,7 @@ public sealed class PipeSolver(int patience = 1_000_000)
         return sum;
     }
 
-    /// <returns>How many new fronts there are.</returns>
+    /// <returns>Number of neighbouring cells that the water now reaches from this piece.</returns>
     int Fill(int cell, int facing, PipeColor color)
     {
         (facings[cell], water[cell]) = (1 << facing, color);
@@ -212,7 +212,7 @@ public sealed class PipeSolver(int patience = 1_000_000)
 
     int Cost(int cell, int facing) => facing - pieces[cell]!.desiredDirection & 3;
 
-    /// <summary>The possible facing that takes the fewest turns.</summary>
+    /// <summary>Of the facings that are still possible for a piece, the one that takes the fewest turns.</summary>
     int Cheapest(int cell)
     {
         var start = pieces[cell]!.desiredDirection & 3;

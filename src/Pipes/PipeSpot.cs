@@ -1,9 +1,9 @@
 namespace CoachHop.Pipes;
 
 /// <summary>
-/// One cell of the board with its piece and the water in it. New content, <see cref="Behind"/>, comes in at the <see cref="Inlet"/> and
-/// pushes the old content, <see cref="Ahead"/>, out through the other openings. <see cref="PipeState.Front"/> tells how far the new content
-/// has come. When the piece holds only one thing, old and new content are the same.
+/// One cell of the board with its piece and the water in it. New water or air comes in at the <see cref="Inlet"/> and pushes the old water
+/// or air out through the other openings. <see cref="Behind"/> is the new content and <see cref="Ahead"/> the old one. They are the same
+/// when the piece contains only one thing. <see cref="PipeState.Front"/> tells how far the new content has come.
 /// </summary>
 public struct PipeSpot
 {
@@ -56,19 +56,21 @@ public struct PipeSpot
     /// <summary>Whether the piece holds only one thing: water of one colour, or air.</summary>
     public readonly bool IsEven => Behind == Ahead;
 
-    /// <summary>Whether the piece is full of the water that a source sends, or empty if none does.</summary>
+    /// <summary>Whether the piece contains what it should: only the water that a source sends, or only air if no source does.</summary>
     internal readonly bool IsSettled => IsEven && Ahead == Fed;
 
     internal readonly bool IsMoving => FrontEnds < Never;
     internal readonly bool IsTurning => TurnEnds < Never;
 
-    /// <summary>Where a front between old and new content has stopped: 0 is the inlet, and 1 the other openings.</summary>
+    /// <summary>
+    /// Where the border between new and old water or air has stopped in the piece: 0 is the inlet, and 1 the other openings.
+    /// </summary>
     internal double FrontAt { get; set; }
     internal double FrontEnds { get; set; } = Never;
     internal double TurnEnds { get; set; } = Never;
     internal double RestEnds { get; set; }
 
-    /// <summary>Whether air comes in at the inlet, rather than through another piece that runs dry.</summary>
+    /// <summary>Whether air comes directly into this piece, and not through another piece that runs dry first.</summary>
     internal bool IsCut { get; set; }
 
     internal void StopFront(double at)
@@ -79,7 +81,10 @@ public struct PipeSpot
 
     internal void StopTurn() => TurnEnds = Never;
 
-    /// <summary>Removes a front that can't go on. The content that fills more of the piece then fills all of it.</summary>
+    /// <summary>
+    /// Removes the border between new and old water or air, because it can't move on. Whichever fills more of the piece then fills all of
+    /// it.
+    /// </summary>
     internal void Even()
     {
         if (FrontAt >= 0.5)

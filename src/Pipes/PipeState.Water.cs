@@ -4,7 +4,8 @@ namespace CoachHop.Pipes;
 partial class PipeState
 {
     /// <summary>
-    /// The neighbouring cell whose piece is joined to this one on one side, or -1. Both pieces must be open towards each other.
+    /// The neighbouring cell on the given side if its piece is joined to this one, otherwise -1. Both pieces must be open towards each
+    /// other.
     /// </summary>
     public int Joined(int cell, PipeSide side) =>
         spots[cell].Openings.Has(side) && Layout.Neighbour(cell, side) is >= 0 and var next
@@ -64,8 +65,8 @@ partial class PipeState
     }
 
     /// <summary>
-    /// Whether air comes in here, rather than through another piece that runs dry: right at the cut, and everywhere in a closed ring of
-    /// pieces.
+    /// Whether air comes directly into this piece, and not through another piece that runs dry first. That happens right where the water is
+    /// cut off, and everywhere in a closed ring of pieces.
     /// </summary>
     bool IsCut(int cell)
     {
@@ -82,8 +83,8 @@ partial class PipeState
     }
 
     /// <summary>
-    /// Starts or stops the front in each piece. A piece that becomes full or empty without delay can set its neighbours in motion, so all
-    /// are checked again then.
+    /// Starts or stops the flow of water or air in each piece. If the content of a piece changes without delay, that can start the flow in
+    /// its neighbours, so all pieces are checked again.
     /// </summary>
     void Flow()
     {

@@ -26,7 +26,7 @@ public sealed partial class PipeState
     readonly int[] sources;
 
     /// <param name="level">A level in which <see cref="PipeCheck.Reasons"/> finds no fault.</param>
-    /// <param name="times">How long things take; the usual times when left out.</param>
+    /// <param name="times">How long turns and water take. If null, the usual times apply.</param>
     public PipeState(PipeLevelData level, PipeTimes? times = null)
     {
         Layout = level.Layout;
@@ -53,7 +53,7 @@ public sealed partial class PipeState
     /// <summary>The cells that have a piece, with a bit for each.</summary>
     public ulong Pieces { get; }
 
-    /// <summary>Receives what happens on the board. The caller takes the events out.</summary>
+    /// <summary>Receives what happens on the board. The caller removes the events from the queue. Null if nobody needs them.</summary>
     public Queue<FlowEvent>? Events { get; set; }
 
     /// <summary>Seconds that have passed on the board since it was built.</summary>
@@ -67,7 +67,7 @@ public sealed partial class PipeState
 
     public ref readonly PipeSpot this[int cell] => ref spots[cell];
 
-    /// <summary>How far new content has come in a piece, from 0 at the inlet to 1 at the other openings.</summary>
+    /// <summary>How far new water or air has come in a piece, from 0 at the inlet to 1 at the other openings.</summary>
     public double Front(int cell)
     {
         ref readonly var spot = ref spots[cell];
@@ -97,8 +97,8 @@ public sealed partial class PipeState
         .ToDictionary(Layout.PositionOf, cell => spots[cell].Facing);
 
     /// <summary>
-    /// Lets time pass. Changes happen in the order in which they are due, and what they cause is timed from them. Otherwise the frame rate
-    /// would matter.
+    /// Moves the time of the board on. Changes happen in the order in which they are due, and each one starts the next at its own exact
+    /// time. Otherwise the frame rate would matter.
     /// </summary>
     public void Advance(double seconds)
     {
@@ -108,7 +108,7 @@ public sealed partial class PipeState
         Time = end;
     }
 
-    /// <summary>Lets time pass until nothing moves.</summary>
+    /// <summary>Moves the time of the board on until nothing moves any more.</summary>
     public void Settle()
     {
         while (NextDue() is var due && due < double.PositiveInfinity)

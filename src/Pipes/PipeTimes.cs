@@ -11,9 +11,9 @@ public sealed record PipeTimes
     /// <summary>Seconds after a turn until the piece can be turned again.</summary>
     public double Rest { get; init; } = 0.2;
 
-    /// <summary>Seconds in which water runs through a pipe.</summary>
+    /// <summary>Seconds that water takes to run through a pipe.</summary>
     public double Fill { get; init; } = 0.11;
 
-    /// <summary>Seconds in which a pipe that is cut off runs dry.</summary>
+    /// <summary>Seconds that a pipe takes to run dry after it was cut off.</summary>
     public double Drain { get; init; } = 0.1;
 }

@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Economy;
 
-/// <summary>The numbers under which boosters are stored, sold and used.</summary>
+/// <summary>The numbers that identify the boosters in the code and in stored keys.</summary>
 public static class Booster
 {
     public const int Area = 0, Jump = 1, Freeze = 3, Brush = 4;

@@ -14,7 +14,9 @@ public static class BoosterFilms
     /// <summary>How many times a day the player can get boosters for an ad; 0 means no limit.</summary>
     static int Limit => Remote.GetInt("non_buyer_booster_rewarded_daily_limit", 5);
 
-    /// <summary>The end of the stored keys. A new suffix in the settings makes the daily count start over for all players.</summary>
+    /// <summary>
+    /// The last part of the keys under which the daily count is stored. If the settings change it, the count starts over for all players.
+    /// </summary>
     static string Suffix => Remote.Get("non_buyer_prefs_override_key", "");
 
     static Daily Today => new("non_buyer_booster_rewarded_daily_count" + Suffix, "non_buyer_booster_date" + Suffix,

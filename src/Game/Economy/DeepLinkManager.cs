@@ -8,8 +8,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Gives a gift to new players who came through the link of a campaign, once, when they return from their first level. The gift is granted
-/// just before its page opens.
+/// Gives new players a gift when they return from their first level, if a campaign's link started the game. Each player gets the gift only
+/// once, just before its page opens.
 /// </summary>
 public sealed class DeepLinkManager : Component
 {
@@ -27,7 +27,7 @@ public sealed class DeepLinkManager : Component
     /// <summary>Remembers the link with which the program was started.</summary>
     public static void CheckDeepLink(string link) => World.Current.Shared<Received>().Link = link;
 
-    /// <summary>Lets the menu open the gift, if the player has just come back from the first level and the gift is due.</summary>
+    /// <summary>Makes the menu open the gift, if the player has just come back from the first level and should get one.</summary>
     public void InMenu()
     {
         if (!isNew || !hasPlayed || isBack)
@@ -53,8 +53,8 @@ public sealed class DeepLinkManager : Component
     void Look(Scene scene) => hasPlayed |= scene.Name == "Game";
 
     /// <summary>
-    /// Grants the gift. In the same frame it is stored that the player has had the gift, so that closing the game can neither lose nor
-    /// repeat it.
+    /// Gives the player the gift, and stores in the same frame that the player has had it. Otherwise, closing the game in between could
+    /// lose or repeat the gift.
     /// </summary>
     void Give()
     {
@@ -66,7 +66,7 @@ public sealed class DeepLinkManager : Component
             Hadrix.Event("deepLink_reward_collected", EventState.StoredLevel, Params.New().Set("token", Token), EventState.LevelId);
     }
 
-    /// <summary>Holds the link, which is received before the managers exist.</summary>
+    /// <summary>Keeps the link with which the program was started. It arrives before <see cref="DeepLinkManager"/> exists.</summary>
     sealed class Received
     {
         public string Link = "";

@@ -6,7 +6,9 @@ public sealed class EGOSettingsSO
     /// <summary>The most offers that are shown together.</summary>
     public int maxOfferCount = 2;
 
-    /// <summary>The numbers of the offers, in order of priority.</summary>
+    /// <summary>
+    /// The offers that can be shown, the most important first. Each is named by its number in <see cref="EndGameOffers"/>.
+    /// </summary>
     public List<int> offers = [];
 
     /// <summary>When each offer can be shown. The index of an entry is the number of its offer.</summary>

@@ -16,8 +16,8 @@ public static class ExtraSeconds
     static DateTime Now => World.Current.Clock.UtcNow;
 
     /// <summary>
-    /// The time for which levels still get extra seconds. If the clock was turned back, this is at most the whole time that the player was
-    /// given.
+    /// How much longer levels get extra seconds. Even if the computer's clock was turned back, this is at most the whole time that the
+    /// player was given.
     /// </summary>
     public static TimeSpan Left
     {
@@ -33,7 +33,7 @@ public static class ExtraSeconds
 
     public static bool IsOn => Left > TimeSpan.Zero;
 
-    /// <summary>Whether the player has seen the bar that shows the time left.</summary>
+    /// <summary>Whether the player has seen the bar that shows how long levels still get extra seconds.</summary>
     public static bool IsSeen { get => Stored.GetFlag("TimerShown"); set => Stored.SetFlag("TimerShown", value); }
 
     /// <summary>
@@ -46,7 +46,8 @@ public static class ExtraSeconds
         var end = Now + Left + TimeSpan.FromMinutes(minutes);
         if (!IsOn)
             IsSeen = false;
-        // The length is stored in whole minutes, rounded up. The start is moved back accordingly, so that the end is exact.
+        // The time is stored as a start and a length in whole minutes, rounded up. The start is moved back accordingly, so that the end is
+        // exact.
         var length = (int)Math.Ceiling((end - Now).TotalMinutes);
         Stored.SetFlag(Active, true);
         Stored.SetInt(Minutes, length);

@@ -31,7 +31,7 @@ public sealed class HeartControl : Component
 
     public bool IsFull => Count >= maxHeartCount;
 
-    /// <summary>Whether the player could use another life.</summary>
+    /// <summary>Whether another life would help the player: lives are neither full nor unlimited.</summary>
     public bool IsWanted => !IsFull && !IsUnlimited;
 
     public bool IsUnlimited
@@ -40,14 +40,14 @@ public sealed class HeartControl : Component
         private set => Stored.SetFlag("HeartUnlimited", value);
     }
 
-    /// <summary>When the next life arrives, while some are missing.</summary>
+    /// <summary>When the next life arrives, unless the player already has all lives.</summary>
     DateTime Next
     {
         get => Stored.GetMoment("heartTime", Now);
         set => Stored.SetMoment("heartTime", value);
     }
 
-    /// <summary>When the running period of unlimited lives ends.</summary>
+    /// <summary>When unlimited lives end.</summary>
     DateTime UnlimitedUntil
     {
         get => Stored.GetMoment("heartTimeLimited", Now);
@@ -109,7 +109,7 @@ public sealed class HeartControl : Component
         Count = Math.Min(Count + 1, maxHeartCount);
     }
 
-    /// <summary>Remembers that the life that the level has cost can no longer be given back.</summary>
+    /// <summary>Stops the life that the level has cost from being given back later.</summary>
     public void LoseHeart() => IsPaid = false;
 
     /// <summary>Whether the latest level has cost a life that can still be given back.</summary>
@@ -129,7 +129,9 @@ public sealed class HeartControl : Component
     public void AddUnlimitedHeart(int day, int hours, int minute, int seconds) =>
         AddUnlimitedHeart(Now + new TimeSpan(day, hours, minute, seconds));
 
-    /// <summary>Makes lives unlimited until the given time, in UTC. If they already are, the time that is left of them is added.</summary>
+    /// <summary>
+    /// Makes lives unlimited until the given time, in UTC. If lives are already unlimited, the time that was left is added.
+    /// </summary>
     public void AddUnlimitedHeart(DateTime targetDate)
     {
         if (IsUnlimited && UnlimitedUntil > Now)
@@ -141,7 +143,7 @@ public sealed class HeartControl : Component
     /// <summary>Ends unlimited lives immediately.</summary>
     public void ClearUnlimitedHeart() => IsUnlimited = false;
 
-    /// <summary>The time left of unlimited lives, as it is written in reports.</summary>
+    /// <summary>How much longer lives are unlimited, as text for reports.</summary>
     public string GetUnlimitedEvent() => IsUnlimited ? $"On = {UnlimitedUntil - Now}" : "NONE";
 
     public void OpenPanel() => LivesPage.Open();
@@ -168,7 +170,7 @@ public sealed class HeartControl : Component
         var now = Now;
         // If the stored time can't be read, a life is due now.
         var next = Stored.GetMoment("heartTime", now);
-        // If the clock was turned back, the player would otherwise wait longer than one life takes.
+        // Otherwise, a player who has turned the clock back would wait more than half an hour for the next life.
         if (next > now + period)
             Next = next = now + period;
         var due = (int)((now - next) / period + 1);
@@ -189,8 +191,8 @@ public sealed class HeartControl : Component
         }
     }
 
-    // Everything here that depends on the clock is checked in each frame. So the first frame after the game was closed or the computer
-    // slept catches up.
+    // Lives are compared with the clock in every frame. So they are up to date in the first frame after the game was closed or the computer
+    // slept.
     protected override void OnFrame()
     {
         MaxHeartCountControl();

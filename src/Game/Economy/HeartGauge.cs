@@ -4,25 +4,25 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Shows the lives: their number on the heart, and beside it the time to the next one.</summary>
+/// <summary>Shows the player's lives: a heart with their number, and beside it the time until the next life.</summary>
 public sealed class HeartGauge : Component
 {
-    /// <summary>Seconds between two updates.</summary>
+    /// <summary>Seconds between two updates of the number and the time.</summary>
     const double Pace = 0.2;
 
     Label count = null!, time = null!;
 
-    /// <summary>The plus and the badge behind it, which are hidden when the player can't use another life.</summary>
+    /// <summary>The plus beside the lives, and the badge behind the plus. Both are hidden while lives are full or unlimited.</summary>
     SceneObject[] more = [];
 
     int shown = -1;
 
     public Image Heart { get; private set; } = null!;
 
-    /// <summary>The gauge that the player can see, if there is one. The menu has a gauge, and so has the team chat.</summary>
+    /// <summary>The visible display of the player's lives, or null if there is none. The menu and the team chat each have one.</summary>
     public static HeartGauge? Seen => World.Current.FindAll<HeartGauge>().FirstOrDefault(gauge => gauge.IsOnInTree);
 
-    /// <summary>Adds a gauge. A tap on it opens the lives page.</summary>
+    /// <summary>Adds a display of the player's lives. A tap on it opens the lives page.</summary>
     public static HeartGauge Build(SceneObject parent)
     {
         var counter = Ui.Counter(parent, Icon.Heart, 0, () => NoADSControl.instance!.heartControl.OpenPanel(), 330);

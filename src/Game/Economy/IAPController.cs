@@ -22,7 +22,7 @@ public sealed class IAPController : Component
     /// Gives the player coins, or takes some if the amount is negative. To sell something for coins, use <see cref="Sale"/>.
     /// </summary>
     /// <param name="animActive">
-    /// Whether the coins fly into the counter, after the popups, if the player is in the menu. Otherwise the counters change immediately.
+    /// Whether the coins fly into the menu's counter after all popups. If false, or outside the menu, the counters change immediately.
     /// </param>
     /// <param name="source">Where the coins come from or go to, for reports. If it is null, the change isn't reported.</param>
     public void AddMoney(float money, bool animActive = true, string? source = null)
@@ -37,5 +37,7 @@ public sealed class IAPController : Component
     }
 }
 
-/// <summary>The player's coins have changed, and counters must show that immediately, because no coins fly in.</summary>
+/// <summary>
+/// Raised when counters must show the new number of the player's coins immediately, without waiting for coins that fly in.
+/// </summary>
 public readonly record struct MoneyChanged : IEvent;

@@ -37,7 +37,8 @@ public static class LivesPage
             OfferFilm(page, hearts);
         if (hearts.IsWanted && Teams.Mine != null)
         {
-            // The elements move closer together. With this button, the page would otherwise reach up to the coin counter.
+            // The button for asking the team needs room, so everything on the page moves closer together. Otherwise the page would reach up
+            // to the coin counter.
             page.Body.Get<Layout>()!.Spacing = new(18);
             Ui.Button(page.Body, "Ask your team", Tone.Pink, TeamTab.AskForLives, 640, 112, Icon.People)
                 .UsableWhile(() => TeamHelp.CanAsk).While(() => TeamHelp.CanAsk || TeamHelp.IsAsking && hearts.IsWanted);

@@ -7,11 +7,11 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The counter of the player's coins in front of the pages. It is visible only while a page is open that has to do with coins.
+/// Shows the number of the player's coins in front of pages that have to do with coins. Without such a page, it is hidden.
 /// </summary>
 public sealed class MoneyGauge : Component
 {
-    /// <summary>The height that the counter needs at the upper edge.</summary>
+    /// <summary>Height of the room that the coin counter needs at the top of the window.</summary>
     public const float Height = 150;
 
     const float Away = 120, Place = -92;
@@ -27,17 +27,17 @@ public sealed class MoneyGauge : Component
     public int Coming { get; set; }
 
     /// <summary>
-    /// Whether the counter is in the left corner and not in the middle. In a wide window, pages reach up to the upper edge, and the counter
-    /// would cover them.
+    /// Whether the coin counter is in the upper left corner instead of the middle. That is so in a wide window: pages reach up to its upper
+    /// edge there, and a counter in the middle would cover them.
     /// </summary>
     static bool IsBeside => World.Current.View.IsWide;
 
     long Arrived => (long)IAPController.Instance!.Money - Coming;
 
-    /// <summary>Whether the counter is shown, because a page is open that has to do with coins.</summary>
+    /// <summary>Whether the coin counter is visible now, in front of a page.</summary>
     public static bool IsSeen => World.Current.Find<MoneyGauge>() is { pages: > 0 };
 
-    /// <summary>The counter of the current scene. It is created when it is first needed.</summary>
+    /// <summary>The coin counter of the current scene. It is created when it is first needed.</summary>
     public static MoneyGauge Instance => World.Current.Find<MoneyGauge>() ?? Build();
 
     /// <param name="coming">Coins that the player already has and that will fly in from the page.</param>
@@ -69,7 +69,7 @@ public sealed class MoneyGauge : Component
         body.Anchored -= new Vector2(0, Math.Clamp(top + Height - edge, 0, Math.Max(0, bottom + edge - margin)));
     }
 
-    /// <summary>Lets the counter, if it is shown, count to the player's coins without those that have yet to fly in.</summary>
+    /// <summary>If the coin counter is visible, makes it count to its new number. Coins that have yet to fly in aren't included.</summary>
     public void Update()
     {
         if (pages > 0)
@@ -77,7 +77,8 @@ public sealed class MoneyGauge : Component
     }
 
     /// <summary>
-    /// Stops the plus from opening the coin shop, because the player has chosen how to go on and no other page may open in between.
+    /// Stops the plus on the coin counter from opening the coin shop. Called when the player has made a choice on a page, so that no other
+    /// page opens before the choice is carried out.
     /// </summary>
     public void LeaveShopShut() => leading.Clear();
 
@@ -119,7 +120,7 @@ public sealed class MoneyGauge : Component
     {
         UIManager.instance?._inGameUpperPanel.ShowTitle(pages == 0);
         World.Tweens.Kill(Counter.Owner);
-        // Like a page, the counter ignores touches until it has arrived.
+        // Like a page, the coin counter ignores touches while it slides in.
         var button = Counter.Get<Button>()!;
         button.Interactable = false;
         Counter.Owner.Box!.MoveYTo(y, 0.35).Ease(y == Place ? Ease.OutBack : Ease.InBack).RealTime().OnEnd(() => button.Interactable = pages > 0);

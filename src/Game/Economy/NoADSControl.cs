@@ -6,8 +6,8 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Gives access to the player's lives and boosters. It is created with the first menu and stays for the whole run, so that levels can use
-/// it, too.
+/// Gives access to the player's lives and boosters. It is created with the first menu and stays until the program ends, so that levels can
+/// use it, too.
 /// </summary>
 public sealed partial class NoADSControl : Component
 {
@@ -17,7 +17,7 @@ public sealed partial class NoADSControl : Component
 
     public int BoosterCount(int boosterNumber) => World.Preferences.GetInt("Booster_Free_" + boosterNumber);
 
-    /// <summary>Puts boosters of one kind into the stock, or takes them out.</summary>
+    /// <summary>Gives the player boosters of one kind, or takes some away if the count is negative.</summary>
     /// <param name="tID">Where the boosters come from or go to, for reports. If it is null, the change isn't reported.</param>
     public void AddBoosterManuel(int boosterNumber, int count, string? tID = null)
     {
@@ -36,7 +36,7 @@ public sealed partial class NoADSControl : Component
             Log.Warning($"Booster id returned null string: {boosterNumber}");
     }
 
-    // Keeps the whole object when the scene changes, with the player's lives and coins.
+    // This object stays when the scene changes. It also contains the player's lives and coins.
     protected override void OnCreate() => StayAlone();
 
     protected override void OnFrame() => NoAds.Settle();

@@ -5,7 +5,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The end of banners and interstitials, which players can buy forever or for a day. Rewarded ads stay.</summary>
+/// <summary>The removal of banners and interstitials, which players can buy forever or for a day. Rewarded ads stay.</summary>
 public static class NoAds
 {
     const string Owned = "PlayerNoAds", Timed = "timed_ADS", End = "time_88";
@@ -15,17 +15,17 @@ public static class NoAds
 
     public static bool IsOwned => Stored.GetFlag(Owned);
 
-    /// <summary>Whether ads have ended only for a limited time.</summary>
+    /// <summary>Whether ads are removed only for a limited time.</summary>
     public static bool IsTimed => IsOwned && Stored.GetFlag(Timed);
 
     public static TimeSpan Left => Stored.GetMoment(End, Now) - Now;
 
-    /// <summary>Whether the player can buy an end of ads: it isn't bought yet, and there are banners or interstitials to end.</summary>
+    /// <summary>Whether the player can pay to remove ads: they aren't removed yet, and the game shows banners or interstitials.</summary>
     public static bool IsForSale => !IsOwned && AdManager.instance is { hasNoAds: false };
 
     /// <summary>
-    /// Whether an end of ads is also offered outside the shop. Players must have won the first level, and any time without interstitials on
-    /// the first day must be over.
+    /// Whether the removal of ads is also offered outside the shop. The player must have won the first level. Settings can keep
+    /// interstitials away from new players for up to a day, and that time must be over, too.
     /// </summary>
     public static bool IsOffered => IsForSale && LevelManager.CurrentLevel > 1 && AdManager.instance!.canShowInter;
 
@@ -35,7 +35,7 @@ public static class NoAds
     public static bool IsDayForSale => IsForSale && RemoteConfig.GetInstance().GetRecord<NoAdsDays>("NoAds24Days") is var days
         && DaysHere > days.startDay && DaysHere < days.endDay;
 
-    /// <summary>Days since the first start.</summary>
+    /// <summary>Days since the player first started the game.</summary>
     public static double DaysHere => (World.Current.Clock.Now - StoredPreferencesManager.FirstStart).TotalDays;
 
     public static void GrantForever()
@@ -45,7 +45,7 @@ public static class NoAds
     }
 
     /// <summary>
-    /// Ends ads for a day. If they have already ended for a time, the day is added to that; if they have ended forever, nothing changes.
+    /// Removes ads for a day. If they are already removed for a time, adds the day to it. If they are removed forever, nothing changes.
     /// </summary>
     public static void GrantDay()
     {
@@ -67,7 +67,7 @@ public static class NoAds
     }
 }
 
-/// <summary>When a day without ads is for sale, in days since the first start.</summary>
+/// <summary>When players can buy a day without ads, in days since they first started the game.</summary>
 public sealed class NoAdsDays
 {
     public int startDay = 1, endDay = 7;

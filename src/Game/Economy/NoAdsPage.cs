@@ -6,22 +6,26 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The page that offers an end of ads. It opens from a sign in the menu or a button in a level. It can also open by itself in the menu:
-/// once after the player's first interstitial, and as one of the offers that open once a run.
+/// The page on which players can pay to remove ads. A sign in the menu and a button in levels open it. In the menu, it can also open by
+/// itself: once after the player's first interstitial, and as one of the offers that open once after each start of the game.
 /// </summary>
 static class NoAdsPage
 {
     /// <summary>The name of this offer in reports and in the list of offers that open by themselves.</summary>
     public const string Name = "NoAds";
 
-    /// <summary>0 before the first interstitial, 1 after it, and 2 when the player has seen this page since then.</summary>
+    /// <summary>
+    /// 0 before the player's first interstitial, 1 after it, and 2 once the player has then seen the page that offers to remove ads.
+    /// </summary>
     static int Seen
     {
         get => World.Current.Preferences.GetInt("interBack");
         set => World.Current.Preferences.SetInt("interBack", value);
     }
 
-    /// <summary>Remembers that the player gets interstitials. After the first one, the menu opens this page once.</summary>
+    /// <summary>
+    /// Remembers that the player gets interstitials. After the first one, the menu opens the page that offers to remove ads, once.
+    /// </summary>
     public static void NoteAd() => Seen = Math.Max(1, Seen);
 
     public static void InMenu()
@@ -31,7 +35,7 @@ static class NoAdsPage
             MainAnimation.instance!.AddFunction(Open, MenuTurn.Offer);
     }
 
-    /// <summary>Adds the button that opens this page from a level. The button is visible only while the offer is available.</summary>
+    /// <summary>Adds the button that opens this page from a level. It is visible only while the removal of ads is offered.</summary>
     public static void AddButton(SceneObject panel) =>
         Ui.Button(panel, Icon.VideoOff, Tone.Red, Open, 100).At(-226, -92, 1, 1).While(() => NoAds.IsOffered);
 
@@ -53,7 +57,7 @@ static class NoAdsPage
         page.Open();
     }
 
-    /// <summary>Keeps the sign in the menu for as long as the offer is available, even if that changes while the menu is open.</summary>
+    /// <summary>Shows the sign in the menu only while the removal of ads is offered, even if that changes while the menu is open.</summary>
     static IEnumerator<Wait> KeepSign()
     {
         while (true)

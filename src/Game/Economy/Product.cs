@@ -17,16 +17,16 @@ public sealed class Product
     public AnimationElement contents = new();
 
     /// <summary>
-    /// Whether the product ends ads forever. The store sells such a product only once, and can restore the purchase later.
+    /// Whether the product removes ads forever. The store sells such a product only once, and can restore the purchase later.
     /// </summary>
     public bool noAds;
 
-    /// <summary>Whether the product ends ads for a day.</summary>
+    /// <summary>Whether the product removes ads for a day.</summary>
     public bool noAdsDay;
 
     /// <summary>
-    /// The stored key that marks the rewards as given. If the store restores the purchase and the key is set, the player gets only the end
-    /// of ads again. A new purchase always gives the rewards, too. Empty for products without this rule.
+    /// The stored key that remembers that the player has got the rewards. If it is set when the store restores the purchase, the player
+    /// gets only the removal of ads again. A new purchase always gives the rewards, too. Empty for products without this rule.
     /// </summary>
     public string once = "";
 
@@ -63,7 +63,8 @@ public sealed class Product
             NoAds.GrantDay();
         if (once != "" && !stored.IsFirst(once) && isRestored)
             return;
-        // `Extra` comes before the rewards. If it fails, no rewards have been given yet, and the store reports the purchase again later.
+        // `Extra`, which for example unlocks the battle pass, comes before the rewards. If it fails, no rewards have been given yet, and
+        // the store reports the purchase again later.
         Extra?.Give(source);
         if (counter != "")
             stored.Count(counter);
@@ -82,8 +83,8 @@ public sealed class Product
     }
 }
 
-/// <summary>The contents of a product, to be granted and to be shown.</summary>
-/// <param name="ShowOther">Adds cells for contents that aren't rewards, such as an end of ads. Null if there are none.</param>
+/// <summary>What a product contains, both to show it and to give it to the player.</summary>
+/// <param name="ShowOther">Adds cells for contents that aren't rewards, such as the removal of ads. Null if there are none.</param>
 /// <param name="Others">Number of cells that <paramref name="ShowOther"/> adds.</param>
 public sealed record ProductContents(AnimationElement Rewards, Action<SceneObject>? ShowOther = null, int Others = 0)
 {

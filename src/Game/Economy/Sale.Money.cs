@@ -22,8 +22,8 @@ partial class Sale
         return button;
     }
 
-    /// <summary>Closes the page after a purchase, as soon as the player has closed the page that says thank you.</summary>
-    /// <param name="then">Called after that, to show what the purchase has changed.</param>
+    /// <summary>Closes this page after a purchase, as soon as the player has closed the thank-you page.</summary>
+    /// <param name="then">Called when this page has been closed, to show what the purchase has changed.</param>
     public static Page ClosesAfterPurchase(this Page page, Action? then = null) =>
         page.OnPurchase(_ => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
         {
@@ -41,7 +41,7 @@ partial class Sale
 
         void Tell(string product, string source)
         {
-            // A page that disappeared with its scene was never closed, so it still listens.
+            // A page that disappeared because the scene changed was never closed, so it is still subscribed to purchases.
             if (page.Alive() == null)
                 shop.OnPurchaseEvent -= Tell;
             else

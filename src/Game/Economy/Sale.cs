@@ -33,7 +33,10 @@ public static partial class Sale
         return button;
     }
 
-    /// <summary>Sells something for coins that has its own button. The parameters are those of <see cref="Button"/>.</summary>
+    /// <summary>
+    /// Sells something for coins without adding a button, for callers that have their own. The parameters are those of
+    /// <see cref="Button"/>.
+    /// </summary>
     public static void Take(float price, Action bought, string? source = null, Action? refused = null)
     {
         if (Pay(Math.Max(0, price), source))

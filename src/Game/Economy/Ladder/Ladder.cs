@@ -6,7 +6,7 @@ namespace CoachHop.Game.Economy;
 
 /// <summary>
 /// The rules of the ladder, an offer whose steps hold prizes. Most steps are free, some cost money, and each one opens the next. Two
-/// versions take turns during the week. Each time, the player begins at the lowest step.
+/// versions alternate during the week. Each time, the player begins at the lowest step.
 /// </summary>
 public static class Ladder
 {
@@ -26,7 +26,7 @@ public static class Ladder
         private set => Stored.SetInt("LadderOffer_Version", value);
     }
 
-    /// <summary>The lowest step that isn't taken yet.</summary>
+    /// <summary>The number of the lowest step that the player hasn't taken yet.</summary>
     public static int Step
     {
         get => Math.Max(0, Stored.GetInt("LadderOffer_CurrentStep"));
@@ -54,7 +54,7 @@ public static class Ladder
     /// <summary>The product that a step sells; free steps have none.</summary>
     public static string? ProductOf(int step) => TableOf(Version).ladderIapRewards.Find(paid => paid.stepID == step)?.iapID;
 
-    /// <summary>Starts the version whose window is open now, unless the ladder is already running.</summary>
+    /// <summary>Starts the version of the ladder that is scheduled for now, unless the ladder is already running.</summary>
     public static void Settle()
     {
         var it = Settings;
@@ -65,7 +65,7 @@ public static class Ladder
             EventWindow.Weekly(Now, it.twistyStartDay, it.twistyStartHour, 24 * it.twistyDays),
             EventWindow.Weekly(Now, it.fortuneStartDay, it.fortuneStartHour, 24 * it.fortuneDays, version: 1)
         ];
-        // If both windows are open, the versions take turns. A setting chooses the first one.
+        // If both versions are scheduled for now, they alternate. A setting chooses the first one.
         var next = Stored.HasKey("LadderOffer_Version") ? 1 - Version : it.Version;
         foreach (var window in windows.OrderByDescending(window => window.Version == next))
             if (window.Contains(Now))
@@ -83,7 +83,7 @@ public static class Ladder
             (Start, End) = (Now, Now.AddDays(3));
     }
 
-    /// <summary>Takes the next step, which is free, and returns its prize.</summary>
+    /// <summary>Gives the player the prize of the next step, which must be a free one, and returns that prize.</summary>
     public static AnimationElement Climb()
     {
         var prize = PrizeOf(Step);
@@ -92,7 +92,7 @@ public static class Ladder
         return prize;
     }
 
-    /// <summary>Moves on after a purchase, if the product belongs to the next step. The store gives the prize.</summary>
+    /// <summary>Moves the player up after a purchase, if the next step sells this product. The store gives the prize.</summary>
     public static void Buy(string product)
     {
         if (IsOn && ProductOf(Step) == product)

@@ -5,7 +5,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The ladder in the menu: its sign, and the page on which the player climbs.</summary>
+/// <summary>Adds the ladder to the menu: a sign, and the page on which the player climbs from prize to prize.</summary>
 static class LadderPage
 {
     /// <summary>The name of the ladder in reports and in the list of offers that open by themselves.</summary>

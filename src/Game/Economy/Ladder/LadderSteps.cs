@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Shows the next steps of the ladder, with the lowest at the bottom. When the player takes a step, its prizes rise, the player moves on,
-/// and the lock of the next step opens.
+/// Shows the next steps of the ladder, with the lowest at the bottom. When the player takes a step, its prizes float up, the player moves
+/// on, and the lock of the next step opens.
 /// </summary>
 abstract class LadderSteps : Component
 {
@@ -23,15 +23,15 @@ abstract class LadderSteps : Component
     protected int First { get; set; }
 
     /// <summary>
-    /// The number of the step that is shown as the next one. After a step was taken, <see cref="Ladder.Step"/> is already higher until the
-    /// player has moved on.
+    /// The number of the step that the page shows as the next one. When a step is taken, <see cref="Ladder.Step"/> changes first, and this
+    /// number follows later.
     /// </summary>
     protected int Next { get; private set; }
 
     /// <summary>Whether the player is moving on to the next step.</summary>
     protected bool IsMoving { get; private set; }
 
-    /// <summary>Shows the steps as they are now, and follows purchases from then on.</summary>
+    /// <summary>Shows the next steps of the ladder, and updates them after each purchase.</summary>
     public void Show()
     {
         Next = Ladder.Step;
@@ -51,7 +51,7 @@ abstract class LadderSteps : Component
     {
     }
 
-    /// <summary>Brings the player to the next step.</summary>
+    /// <summary>Shows how the player moves on to the next step.</summary>
     protected abstract IEnumerator<Wait> Move();
 
     /// <summary>Shows that the next step can be taken now.</summary>
@@ -73,7 +73,7 @@ abstract class LadderSteps : Component
         Ui.Icon(button.Owner, Icon.Lock, 80).At(-6, -6, 1, 1).Owner.Name = "Lock";
     }
 
-    /// <summary>Replaces a step with a new one that shows its current state, as soon as the new one is drawn.</summary>
+    /// <summary>Creates a step again in its current state. The old one stays until the new one is drawn.</summary>
     protected SceneObject Renew(int place)
     {
         var (old, it) = (Shown[place], Make(First + place, place));
@@ -89,7 +89,7 @@ abstract class LadderSteps : Component
     }
 
     /// <summary>
-    /// After a purchase, waits until the player has closed the page that says thank you. Then the player moves on as after a free step.
+    /// After a purchase, waits until the player has closed the thank-you page. Then the player moves on as after a free step.
     /// </summary>
     void Follow() => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
     {
@@ -113,7 +113,9 @@ abstract class LadderSteps : Component
             Start(Climb(Ladder.Climb()));
     }
 
-    /// <param name="prize">The prize that rises from the step. Null after a purchase, as the contents have already been shown.</param>
+    /// <param name="prize">
+    /// The prize that floats up from the step. Null after a purchase, because the thank-you page has already shown the prize.
+    /// </param>
     IEnumerator<Wait> Climb(AnimationElement? prize)
     {
         IsMoving = true;

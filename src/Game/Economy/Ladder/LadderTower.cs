@@ -68,7 +68,8 @@ sealed class LadderTower : LadderSteps
     }
 
     /// <summary>
-    /// Adds the prizes of a floor and a sign beside it: with a button to get them, or with a tick if the player has them.
+    /// Adds the prizes of a floor, and a sign beside them. The sign has a button to get the prizes, or a tick if the player already has
+    /// them.
     /// </summary>
     void Furnish(SceneObject floor, int number)
     {
@@ -91,7 +92,7 @@ sealed class LadderTower : LadderSteps
         TreasureTower.SwingOut(sign);
         Appear(Renew(place).Child("Sign")!, 0.26);
 
-        // The next floor is added above the others before the player moves on, so that it can be drawn while the prizes rise.
+        // The next floor is added at the top before the player moves on. So it can be drawn while the prizes float up.
         var top = First + Shown.Count;
         if (IsNearTop || top >= Ladder.Steps.Count)
             return;

@@ -12,8 +12,8 @@ namespace CoachHop.Game.Economy;
 static class EndGameCards
 {
     /// <summary>
-    /// The most kinds of contents that fit beside the picture. If there are more, they take the whole width of the card, and the picture is
-    /// below them.
+    /// The highest number of different contents that fits beside an offer's picture. If there are more, they take the whole width of the
+    /// card, and the picture is below them.
     /// </summary>
     const int MostBeside = 3;
 
@@ -50,7 +50,7 @@ static class EndGameCards
         return Ui.Bar(card, 520, 1, Tone.Yellow, 40).At(288, -132, 0, 1);
     }
 
-    /// <param name="fill">Adds the contents to the given grid.</param>
+    /// <param name="fill">Adds the contents of the offer to the given grid.</param>
     /// <param name="kinds">Number of cells that the contents need.</param>
     public static SceneObject Make(SceneObject place, string name, Tone tone, Picture sign, string product, string source,
         Action<SceneObject> fill, int kinds = 1)
@@ -69,8 +69,8 @@ static class EndGameCards
 
     static Plan PlanOf(int kinds) => kinds > MostBeside ? below : beside;
 
-    /// <param name="Name">The width of the name.</param>
-    /// <param name="Sign">The size of the picture.</param>
+    /// <param name="Name">The width of the offer's name.</param>
+    /// <param name="Sign">The size of the offer's picture.</param>
     /// <param name="Sticker">The size of the sticker that says how much the player saves.</param>
     sealed record Plan(float Name, float Sign, Vector2 SignAt, float Sticker, Vector2 StickerAt);
 }

@@ -7,12 +7,14 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Chooses the offers for a player who has lost a level or needs lives. The settings list their numbers in order of priority, and say from
+/// Chooses the offers for a player who has lost a level or needs lives. The settings list the offers in order of priority, and say from
 /// which level and on which weekdays each is available.
 /// </summary>
 public static class EndGameOffers
 {
-    /// <summary>A pack of coins. It is offered if the player can't pay for going on with the level, but could with these coins.</summary>
+    /// <summary>
+    /// A pack of coins. It is offered if the player has too few coins to continue the lost level, but would have enough with this pack.
+    /// </summary>
     public const int Gold = 0;
 
     public const int Pass = 2;
@@ -31,7 +33,7 @@ public static class EndGameOffers
     /// <summary>
     /// The numbers of the offers to show now. Coins come first after a lost level, and lives come first if the player needs lives.
     /// </summary>
-    /// <param name="price">The price in coins of going on with the lost level; null if the player needs lives.</param>
+    /// <param name="price">The price in coins for continuing the lost level. Null if the player needs lives instead.</param>
     public static List<int> Choose(float? price)
     {
         var first = price == null ? Lives : Gold;

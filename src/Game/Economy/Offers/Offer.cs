@@ -5,12 +5,12 @@ namespace CoachHop.Game.Economy;
 /// <summary>An offer with a sign and a page in the menu.</summary>
 /// <param name="Name">The name in reports and in the list of offers that open by themselves.</param>
 /// <param name="Id">
-/// The name in the settings that say on which weekdays bundles run; empty for offers that these settings don't list.
+/// The offer's name in the settings that say on which weekdays bundles run. Empty if these settings don't list the offer.
 /// </param>
 /// <param name="Sign">The name of the sign in the menu, which the settings use to put the signs in order.</param>
-/// <param name="Pack">The id of a product, or the name of a pack, which has a product for each segment of players.</param>
+/// <param name="Pack">The id of a product, or the name of a pack. A pack can have a different product for each group of players.</param>
 /// <param name="WhileAdsRun">
-/// The same product with an end of ads, which is sold instead to players who can still buy that; null if there is none.
+/// The same product with the removal of ads. It is sold instead while the player can still pay to remove ads. Null if there is none.
 /// </param>
 public sealed record Offer(string Name, string Id, string Sign, Icon Icon, Tone Tone, string Pack, string? WhileAdsRun = null)
 {
@@ -25,11 +25,11 @@ public sealed record Offer(string Name, string Id, string Sign, Icon Icon, Tone 
     public static readonly Offer Large = new("LargeBundle", "largeBundle", "large", Icon.SilverChest, Tone.Blue, "tramloop_largebundlebru");
     public static readonly Offer Mini = new("MiniBundle", "miniBundle", "mini", Icon.WoodenChest, Tone.Green, "tramloop_minibundlebru");
 
-    /// <summary>This offer never runs by itself. Only testers see its page.</summary>
+    /// <summary>Players never get this offer. Only testers can open its page.</summary>
     public static readonly Offer MothersDay = new("MothersDay", "", "mothersDay", Icon.Heart, Tone.Pink, "tramloop_motherday");
 
     public static IReadOnlyList<Offer> All { get; } = [Season, Weekend, Starter, Lives, Vip, Super, Large, Mini, MothersDay];
 
-    /// <summary>The product that the player can buy now. If ads have already ended, it doesn't include an end of ads.</summary>
+    /// <summary>The product that this offer sells now. It removes ads only if the player can still pay for that.</summary>
     public Product Product => Product.Find(BundlePacksData.Offered(WhileAdsRun != null && NoAds.IsForSale ? WhileAdsRun : Pack))!;
 }

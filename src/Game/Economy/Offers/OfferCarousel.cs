@@ -19,8 +19,8 @@ public sealed class OfferCarousel : Component
     const float Flick = 250;
 
     /// <summary>
-    /// `Stay`: Seconds for which an offer is shown. `Turn`: Seconds in which the next one takes its place. `GoldStay`: Seconds for which
-    /// coins are on offer.
+    /// `Stay`: Seconds for which an offer is shown. `Turn`: Seconds that the change to the next offer takes. `GoldStay`: Seconds for which
+    /// the pack of coins is on offer.
     /// </summary>
     const double Stay = 4, Turn = 0.3, GoldStay = 60;
 
@@ -35,8 +35,8 @@ public sealed class OfferCarousel : Component
     double stayed, goldEnd, deafUntil;
     bool isGoldOver, wasHeld;
 
-    /// <summary>Adds a carousel to a page, if there is anything to offer.</summary>
-    /// <param name="price">The price in coins of going on with the lost level; null if the player needs lives.</param>
+    /// <summary>Adds a carousel of offers to a page, if there are any offers for the player.</summary>
+    /// <param name="price">The price in coins for continuing the lost level. Null if the player needs lives instead.</param>
     /// <param name="source">The name of the page in reports.</param>
     /// <param name="bought">Called with the id of each product that is bought while the page is open.</param>
     public static void Add(Page page, float? price, string source, float scale, Action<string> bought)
@@ -118,7 +118,7 @@ public sealed class OfferCarousel : Component
             wasHeld = true;
             return;
         }
-        // If the offers move without a finger, the player has turned the mouse wheel.
+        // If the offers move although the player isn't dragging them, the mouse wheel was turned.
         if (wasHeld || view.IsMoving)
             GoTo(Math.Clamp(wasHeld ? Wanted : shown + Math.Sign(view.Scrolled.X - shown * step), 0, row.Children.Count - 1));
         wasHeld = false;

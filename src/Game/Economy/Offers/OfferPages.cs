@@ -5,7 +5,9 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The offers in the menu: their signs, their pages, and the choice of pages that open by themselves once a run.</summary>
+/// <summary>
+/// Adds the offers to the menu. Each has a sign and a page, and some pages open by themselves once after each start of the game.
+/// </summary>
 static class OfferPages
 {
     public static void InMenu()
@@ -22,7 +24,10 @@ static class OfferPages
             MainAnimation.instance!.AddFunction(OpenerOf(name), MenuTurn.Offer);
     }
 
-    /// <summary>Adds a card with the season's pack to the shop, if the pack can be bought now, and hides the card when that ends.</summary>
+    /// <summary>
+    /// Adds a card with the summer pack to the shop, if the player can buy the pack now. The card disappears as soon as the player can't
+    /// any more.
+    /// </summary>
     public static void AddSeasonCard(SceneObject shelf)
     {
         if (!SessionOffers.IsSeasonPackForSale)
@@ -33,7 +38,10 @@ static class OfferPages
         card.While(() => SessionOffers.IsSeasonPackForSale);
     }
 
-    /// <summary>Whether an offer runs that <see cref="SessionOffers"/> doesn't know, because it has its own rules.</summary>
+    /// <summary>
+    /// Whether an offer that <see cref="SessionOffers"/> doesn't know is available now. These are the ladder and the removal of ads, which
+    /// have their own rules.
+    /// </summary>
     static bool IsThere(string name) => name switch
     {
         LadderPage.Name => Ladder.IsOn && LadderPage.IsIntroduced,

@@ -24,14 +24,14 @@ public static class SessionOffers
     static SessionOfferSettings Settings => Remote.GetRecord<SessionOfferSettings>("SessionOfferSettings");
     static SessionOfferDateSettingsSO Dates => Remote.GetRecord<SessionOfferDateSettingsSO>("SessionOfferDateSettings");
 
-    /// <summary>The two weeks in summer: from 26 June to 10 July, both at 8:00 UTC.</summary>
+    /// <summary>The two weeks in which the summer pack is on offer: from 26 June to 10 July, both at 8:00 UTC.</summary>
     static EventWindow Season => new(new DateTime(UtcNow.Year, 6, 26, 8, 0, 0), new DateTime(UtcNow.Year, 7, 10, 8, 0, 0));
 
     /// <summary>Saturday and Sunday.</summary>
     static EventWindow Weekend => EventWindow.Weekly(Now, (int)DayOfWeek.Saturday, 0, 48);
 
     /// <summary>
-    /// The stored key that marks the season's pack as bought. It contains the year, because the pack can be bought once every summer.
+    /// The stored key that marks the summer pack as bought. It contains the year, because the pack can be bought once every summer.
     /// </summary>
     static string SeasonKey => $"SSO_FourthJuly{UtcNow:yy}";
 
@@ -42,7 +42,7 @@ public static class SessionOffers
 
     static int StartersBought => Stored.GetInt("IAP_StarterPack_Counter");
 
-    /// <summary>Whether the two weeks in summer are running, even if the player can't buy the season's pack.</summary>
+    /// <summary>Whether it is the time of the summer pack, even if the player can't buy the pack.</summary>
     public static bool IsFeast => Season.Contains(UtcNow);
 
     public static bool IsSeasonPackForSale => Remote.GetBool("FourthOfJulyOffer", false)
@@ -66,7 +66,7 @@ public static class SessionOffers
             foreach (var bundle in RemoteManager.instance?.CanShowBundle() == true ? Dates.bundleList : [])
                 if (WindowOf(bundle.settings).Contains(Now) && InPlaceOf(bundle) is { } offer && !running.Exists(it => it.Offer == offer))
                     running.Add((offer, null));
-            // The publisher can leave products out of the catalogue.
+            // If the publisher has left a product out of the catalogue, its offer doesn't run.
             return [.. running.Where(it => Catalogue.Has(it.Offer.Product.id))];
         }
     }
@@ -87,8 +87,11 @@ public static class SessionOffers
 
     static int DayOfWeekend => Now.DayOfWeek == DayOfWeek.Saturday ? 1 : 2;
 
-    /// <summary>The names of the offers that open by themselves at the first visit to the menu in a run, in this order.</summary>
-    /// <param name="isThere">Returns whether an offer runs that this class doesn't know, such as the ladder.</param>
+    /// <summary>
+    /// Chooses the offers that open by themselves when the menu first appears after a start of the game. Returns their names in the order
+    /// in which they open.
+    /// </summary>
+    /// <param name="isThere">Returns whether an offer with rules of its own, such as the ladder, runs now.</param>
     public static IReadOnlyList<string> ChoosePopups(Func<string, bool> isThere)
     {
         var (settings, running) = (Settings, Running.Select(it => it.Offer.Name).ToHashSet());
@@ -115,14 +118,14 @@ public static class SessionOffers
 }
 
 /// <summary>
-/// Which offers open by themselves in the menu, and from which level on the season's pack and the weekend pack are on offer.
+/// Which offers open by themselves in the menu, and from which level on the summer pack and the weekend pack are on offer.
 /// </summary>
 public sealed class SessionOfferSettings
 {
-    /// <summary>The most offers that open by themselves in a run.</summary>
+    /// <summary>The most offers that open by themselves after one start of the game.</summary>
     public int maxOfferCount = 2;
 
-    /// <summary>The names of offers, the most wanted first.</summary>
+    /// <summary>Names of the offers that can open by themselves, the most important first.</summary>
     public List<string> offers = [];
 
     public List<OfferLevel> offerLevels = [];
@@ -134,7 +137,9 @@ public sealed class OfferLevel
     public int levelUnlock;
 }
 
-/// <summary>On which days of the week bundles are on offer, and what comes instead of a sold-out starter pack.</summary>
+/// <summary>
+/// On which days of the week bundles are on offer, and which bundle is offered instead to players who have bought all their starter packs.
+/// </summary>
 public sealed class SessionOfferDateSettingsSO
 {
     public List<Bundle> bundleList = [], starterBackup = [];

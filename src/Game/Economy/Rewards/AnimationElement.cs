@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Economy;
 
-/// <summary>The amount of each kind of reward, in a prize or a product, or in rewards that fly in.</summary>
+/// <summary>The amount of each kind of reward in a prize or a product. Also used for rewards that are shown flying in.</summary>
 public sealed class AnimationElement
 {
     public int money, heart;

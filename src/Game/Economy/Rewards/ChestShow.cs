@@ -7,8 +7,8 @@ using SkiaSharp;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Shows how a chest opens. It shakes in the middle of the window and throws its prizes up. Then the page rises from below and lifts the
-/// chest, and the prizes fall behind the title of the page into their cells.
+/// Shows how a chest opens. It shakes in the middle of the window and throws its prizes up. Then the page for the prizes rises from below
+/// and lifts the chest, and the prizes fall behind the title of the page into their cells.
 /// </summary>
 sealed class ChestShow : Component
 {
@@ -16,8 +16,9 @@ sealed class ChestShow : Component
     const float Wide = 640, Lifted = 0.77f;
 
     /// <summary>
-    /// Seconds from the start until the chest opens (`Opens`), the first prize is thrown up (`Shoots`), the page begins to rise (`Comes`)
-    /// and the first prize begins to fall (`Falls`). `Shooting`, `Coming` and `Falling`: Seconds that such a movement takes.
+    /// When things happen, in seconds from the start of the animation. `Opens`: The chest opens. `Shoots`: The first prize is thrown up.
+    /// `Comes`: The page begins to rise. `Falls`: The first prize begins to fall. `Shooting`, `Coming` and `Falling`: Seconds that each of
+    /// these movements takes.
     /// </summary>
     const float Opens = 0.8f, Comes = 1.08f, Coming = 0.42f, Shoots = 0.82f, Shooting = 0.4f, Falls = 1.28f, Falling = 0.36f;
 
@@ -25,7 +26,7 @@ sealed class ChestShow : Component
     const float Below = 1500;
 
     /// <summary>
-    /// `ShotsApart`: Seconds from one prize that is thrown up to the next. `FallsApart`: Seconds from one prize that falls to the next.
+    /// `ShotsApart`: Seconds between throwing up one prize and the next. `FallsApart`: Seconds between the fall of one prize and the next.
     /// </summary>
     const float ShotsApart = 0.035f, FallsApart = 0.065f;
 
@@ -124,6 +125,6 @@ sealed class ChestShow : Component
         SoundManager.instance?.RewardLands();
     }
 
-    /// <summary>How much of a stretch of time has passed, from 0 to 1.</summary>
+    /// <summary>How much of a movement's time has passed, from 0 at its start to 1 at its end.</summary>
     static float Part(float time, float from, float length) => Math.Clamp((time - from) / length, 0, 1);
 }

@@ -13,10 +13,11 @@ public static class RewardPage
     const double Begin = 0.3, Gap = 0.15;
 
     /// <summary>
-    /// Shows rewards that the player was still owed, when their turn comes in the menu. All of them are on one page. Otherwise a player who
-    /// has been away for long would get one page after another. Without any rewards, no page opens.
+    /// Shows rewards that the player earned earlier and gets only now. The page opens in the menu, when its turn among the popups comes. It
+    /// shows all such rewards together. Otherwise a player who has been away for long would get one page after another. Without any
+    /// rewards, no page opens.
     /// </summary>
-    /// <param name="reason">Says why the player gets the rewards, because the page opens by itself.</param>
+    /// <param name="reason">Tells the player what the rewards are for, because the page opens by itself.</param>
     /// <param name="isResult">
     /// Whether the reason is also shown if the page has rewards for several reasons. All reasons together would be too much to read.
     /// </param>
@@ -28,7 +29,7 @@ public static class RewardPage
         MainAnimation.instance!.AddFunction(() => OpenWaiting(), MenuTurn.Owed);
     }
 
-    /// <summary>Immediately opens the page with all rewards that wait for their turn.</summary>
+    /// <summary>Immediately opens the page with all rewards that are waiting to be shown.</summary>
     /// <returns>The page; null if no rewards are waiting.</returns>
     public static Page? OpenWaiting()
     {
@@ -50,7 +51,7 @@ public static class RewardPage
         return page;
     }
 
-    /// <summary>Makes the page without opening it.</summary>
+    /// <summary>Creates a page that shows rewards, without opening it.</summary>
     /// <param name="other">Adds cells for things that aren't rewards, such as a frame for the player's portrait.</param>
     /// <param name="others">Number of cells that <paramref name="other"/> adds.</param>
     public static Page Make(AnimationElement given, int? chest = null, string? reason = null, Action<SceneObject>? other = null, int others = 0)
@@ -62,8 +63,8 @@ public static class RewardPage
         var prizes = Rewards.Grid(page.Body, kinds);
         other?.Invoke(prizes);
         Rewards.Show(prizes, given);
-        // Without the pipe event, the moves have no sign in the menu to which they could fly. This line says that the player still has
-        // them.
+        // Moves of the pipe game fly to its sign in the menu. While its event isn't running, there is no sign. So this text says that the
+        // player keeps the moves.
         if (given.flowControlTurn > 0 && !PipeEvent.CanBePlayed)
             Ui.Label(page.Body, "Your pipe moves are kept until the water runs again.", style: Letters.Plain(40, Letters.Pale), widest: 740);
         var button = Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner;

@@ -8,15 +8,16 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Economy;
 
 /// <summary>Describes one kind of reward: how the player gets it, what it looks like and what the settings call it.</summary>
-/// <param name="In">Returns the field that holds the amount of this kind.</param>
+/// <param name="In">Returns the field that holds the amount of this kind of reward.</param>
 /// <param name="Take">
-/// Gives the player an amount of this kind. The text is the source for reports. Null if players can't get this kind yet.
+/// Gives the player an amount of this kind of reward. The text says in reports where it comes from. Null if players can't get this kind
+/// yet.
 /// </param>
 public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, Action<int, string?>? Take = null)
 {
     public delegate ref int Amount(AnimationElement contents);
 
-    /// <summary>All kinds, in the order in which they are shown and fly in.</summary>
+    /// <summary>All kinds of rewards, in the order in which they are shown and fly in.</summary>
     public static IReadOnlyList<RewardRow> All { get; } =
     [
         new(RewardKind.Money, it => ref it.money, Icon.Coins, (coins, source) => IAPController.Instance!.AddMoney(coins, source: source))
@@ -40,30 +41,34 @@ public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, 
             { Item = 8, Name = "flowControlTurn" },
     ];
 
-    /// <summary>The kinds that are boosters.</summary>
+    /// <summary>The kinds of rewards that are boosters.</summary>
     public static IReadOnlyList<RewardRow> Boosters { get; } = [.. All.Where(row => row.Slot >= 0)];
 
-    /// <summary>The number of the booster, as in <see cref="Booster"/>; -1 if this kind isn't a booster.</summary>
+    /// <summary>The number of the booster, as in <see cref="Booster"/>; -1 if this kind of reward isn't a booster.</summary>
     public int Slot { get; init; } = -1;
 
-    /// <summary>The `itemID` of this kind in an <see cref="EventReward"/>; null if it has none.</summary>
+    /// <summary>The `itemID` of this kind of reward in an <see cref="EventReward"/>; null if it has none.</summary>
     public int? Item { get; init; }
 
-    /// <summary>The number of this kind in the prizes of the battle pass and the race; null if it has none.</summary>
+    /// <summary>
+    /// The number that stands for this kind of reward in the prizes of the battle pass and the daily race; null if it has none.
+    /// </summary>
     public int? PassItem { get; init; }
 
     /// <summary>
-    /// The name of this kind in the prizes of the win streak and the spin wheel, and in offers that the publisher designs; null if it has
-    /// none.
+    /// The name of this kind of reward in the prizes of the win streak and the spin wheel, and in offers that the publisher designs; null
+    /// if it has none.
     /// </summary>
     public string? Name { get; init; }
 
-    /// <summary>The colour of the plate behind a booster's icon, as some of these icons are white. Null for other kinds.</summary>
+    /// <summary>
+    /// The colour behind a booster's icon, because some of these icons are white. Null if this kind of reward isn't a booster.
+    /// </summary>
     public Tone? Plate { get; init; }
 
     /// <summary>
-    /// Returns whether prizes can contain this kind yet. Before that it is left out, because the player couldn't know what it is. Null if
-    /// prizes can always contain it.
+    /// Returns whether prizes can contain this kind of reward yet. Until then, prizes leave it out, because the player couldn't know what
+    /// it is. Null if prizes can always contain it.
     /// </summary>
     public Func<bool>? IsThere { get; init; }
 

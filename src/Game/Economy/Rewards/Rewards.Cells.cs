@@ -16,10 +16,9 @@ public static partial class Rewards
         return Ui.Grid(parent, columns, cell: columns switch { <= 3 => 220, 4 => 180, _ => 150 });
     }
 
-    /// <summary>Shows every kind in a cell of its own.</summary>
+    /// <summary>Shows each kind of reward in a cell of its own.</summary>
     /// <param name="isForSale">
-    /// Whether the player may still buy the contents. Boosters that the player can't use yet then show the level from which they can be
-    /// used.
+    /// Whether the contents are for sale. Boosters that the player can't use yet then show the level that unlocks them.
     /// </param>
     public static void Show(SceneObject parent, AnimationElement contents, RewardState state = RewardState.Plain, bool isForSale = false)
     {
@@ -45,8 +44,8 @@ public static partial class Rewards
     public static void Tell(SceneObject about, AnimationElement contents) => Ui.Bubble(about, bubble => Show(bubble, contents));
 
     /// <summary>
-    /// Shows contents in a single cell, for places with little room such as the row of a table. If there are several kinds, the cell shows
-    /// a chest, and a tap shows what is in it.
+    /// Shows a prize in a single cell, for places with little room such as the row of a table. If the prize has several kinds of rewards,
+    /// the cell shows a chest, and a tap shows what is in it.
     /// </summary>
     /// <param name="grade">The kind of chest, as in <see cref="ChestOf"/>.</param>
     public static void ShowShort(SceneObject parent, AnimationElement contents, int grade, RewardState state = RewardState.Plain)

@@ -9,12 +9,14 @@ namespace CoachHop.Game.Economy;
 public static partial class Rewards
 {
     /// <summary>
-    /// The most of one kind that the player can get in one go. Settings with a higher number are a mistake, and could fill a counter up to
-    /// its limit.
+    /// The highest amount of one kind of reward that the player can get at one time. A higher number in the settings is a mistake, and
+    /// could fill a counter up to its limit.
     /// </summary>
     public const int Most = 1_000_000;
 
-    /// <summary>Gives the player all contents immediately. In the menu they also fly in, after the last popup.</summary>
+    /// <summary>
+    /// Gives the player all rewards immediately. If the menu is open, they are also shown flying in after the last popup.
+    /// </summary>
     /// <param name="source">Where the contents come from, for reports. If it is null, they aren't reported.</param>
     /// <param name="coins">Where the coins come from, if reports have another name for that than <paramref name="source"/>.</param>
     public static void Grant(AnimationElement contents, string? source, string? coins = null)
@@ -30,7 +32,7 @@ public static partial class Rewards
                 continue;
             }
             row.Take(count, row.Kind == RewardKind.Money ? coins ?? source : source);
-            // For coins, `AddMoney` has already done this.
+            // `AddMoney` has already made the coins fly in.
             if (row.Kind != RewardKind.Money)
                 MainAnimation.instance?.AddElement(Some(row, count));
         }
@@ -39,12 +41,12 @@ public static partial class Rewards
     /// <summary>Whether the contents include any reward.</summary>
     public static bool Any(AnimationElement contents) => RewardRow.All.Any(row => row.In(contents) > 0);
 
-    /// <summary>Adds up the items of a prize.</summary>
+    /// <summary>Adds up the items of a prize, so that there is one amount for each kind of reward.</summary>
     public static AnimationElement Sum(IEnumerable<EventReward> rewards) =>
         Sum(rewards.Select(reward => Find(row => row.Item == reward.itemID, reward.itemID, reward.itemCount)));
 
     /// <param name="most">
-    /// The limit for each kind in the sum. For several prizes that the player already has, it can be higher than for a single one.
+    /// The highest sum for each kind of reward. It can be higher than usual if the player already has the prizes and the sum is only shown.
     /// </param>
     public static AnimationElement Sum(IEnumerable<AnimationElement> parts, int most = Most)
     {
@@ -55,10 +57,10 @@ public static partial class Rewards
         return sum;
     }
 
-    /// <summary>A reward by its <see cref="RewardRow.Name"/>.</summary>
+    /// <summary>Returns the given amount of the reward with this <see cref="RewardRow.Name"/>.</summary>
     public static AnimationElement Named(string name, int count) => Find(row => row.Name == name, name, count);
 
-    /// <summary>A reward by its number in the battle pass and the race.</summary>
+    /// <summary>Returns the given amount of the reward with this number in the prizes of the battle pass and the daily race.</summary>
     public static AnimationElement OfPass(int id, int count) => Find(row => row.PassItem == id, id, count);
 
     static AnimationElement Find(Func<RewardRow, bool> isMeant, object name, int count)

@@ -17,12 +17,11 @@ public static class OfferCard
 
     const float Button = 300;
 
-    /// <summary>The most kinds of contents that fit in one row beside the buy button. More of them fill two rows.</summary>
+    /// <summary>The highest number of different contents that fits in one row beside the buy button. More contents fill two rows.</summary>
     const int MostInRow = 4;
 
     /// <summary>
-    /// Adds the card of a bundle. If the bundle is large, the card also shows a chest, which looks the more precious the more the bundle
-    /// costs.
+    /// Adds the card of a bundle. If the bundle is large, the card also shows a chest: the higher the price, the more precious the chest.
     /// </summary>
     public static SceneObject Bundle(SceneObject parent, Product product, Tone tone, string source = "SHOP")
     {
@@ -49,7 +48,8 @@ public static class OfferCard
     }
 
     /// <summary>
-    /// Shows the contents of a product. If coins come with four other kinds, the cell of the coins is as large as the other four together.
+    /// Shows the contents of a product. If it contains coins and four other things, the cell of the coins is as large as the other four
+    /// together.
     /// </summary>
     public static SceneObject Contents(SceneObject card, Product product, float size)
     {
@@ -71,12 +71,12 @@ public static class OfferCard
     }
 
     /// <summary>
-    /// The size of the pile that shows an amount of coins: the same as for the largest pack with no more coins than that.
+    /// The size of the pile that stands for an amount of coins. It is the pile of the largest coin pack that doesn't contain more coins.
     /// </summary>
     static int SizeOf(int coins) => Math.Max(0, Assets.Products.coins.FindLastIndex(id => Product.Find(id)!.Gives.Rewards.money <= coins));
 
     /// <summary>
-    /// Adds a card at the given scale, inside an element of the scaled size, so that layouts leave the right room for it.
+    /// Adds a card at the given scale. The element around the card has the scaled size, so that layouts leave the right room for it.
     /// </summary>
     public static SceneObject Scaled(SceneObject parent, float scale, Func<SceneObject, SceneObject> make)
     {

@@ -48,8 +48,8 @@ public sealed class ShopShelves : Component
         var position = view.Position;
         stocking!.Stop();
         Build();
-        // The window has room for another number of columns now, and the player may be looking at the shop. So all goods are added in this
-        // frame. One card in each frame would leave the shop empty for a moment, and then show its top.
+        // The width of the window has changed, so the shop needs more or fewer columns. All goods are added in this frame, because the
+        // player may be looking at the shop. Otherwise it would be empty for a moment, and then show its top.
         var shelves = Stock();
         while (shelves.MoveNext()) { }
         view.Position = position;
@@ -96,7 +96,7 @@ public sealed class ShopShelves : Component
     }
 
     /// <summary>
-    /// Adds a card with the player's lives. While the player could use another life, the card has a button that opens the lives page.
+    /// Adds a card with the player's lives. Unless lives are full or unlimited, the card has a button that opens the lives page.
     /// </summary>
     static void AddLives(SceneObject all)
     {
