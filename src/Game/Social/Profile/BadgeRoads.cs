@@ -57,7 +57,7 @@ public sealed class BadgeRoads : Component
             BadgePoints.Take();
             SoundManager.instance?.RewardLands();
             SpringOff(place);
-            Burst.Throw(Owner, place, Pieces.Confetti, 18, 260);
+            Burst.Paper(Owner, place);
             yield return Wait.RealSeconds(Rest);
         }
         BadgePoints.MarkSeen();
