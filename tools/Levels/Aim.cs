@@ -12,8 +12,8 @@ static class Aim
         // If the aim is between 2 and 3 moves, some levels get 2 and others 3, evenly mixed.
         var mixed = level * 0.618 % 1;
         var preparation = (int)(Between(level, (36, 2.4), (50, 3.6), (100, 3.7), (149, 3.9), (150, 4.5), (300, 5)) + mixed);
-        // Hard levels take more moves in all, so the plan for each boarding can be a little shorter. In very hard levels, these plans are
-        // one move longer than in hard ones.
+        // Hard levels take more moves in all, so slightly fewer of them may be needed until the next passengers can board. Very hard levels
+        // need one more of these moves than hard ones.
         var hard = (int)(Between(level, (36, 2), (50, 3.2), (110, 3.4), (150, 4), (300, 4.5), (Tables.Rows, 4.8)) + mixed);
         var difficulty = Between(level, (12, 3), (24, 3.4), (150, 4.8), (300, 5.4));
         return (level % 10, level) switch
@@ -25,7 +25,7 @@ static class Aim
         };
     }
 
-    /// <summary>Returns a figure that grows evenly between the levels for which it is given.</summary>
+    /// <summary>Returns the figure for a level. Between two levels whose figures are given, it changes evenly.</summary>
     static double Between(int level, params ReadOnlySpan<(int Level, double Figure)> points)
     {
         var next = 0;

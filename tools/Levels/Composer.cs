@@ -3,13 +3,13 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Fills the lines of passengers for seats that have their places already. Now and then, a passenger comes whose seat can only be reached
-/// after as many moves as the recipe asks for. Others then follow without further moves. If <see cref="Write"/> succeeds, the level can be
-/// won. Two threads can't use the same composer at the same time.
+/// Chooses the order of the passengers for a level whose seats already have their places. Some passengers can reach a seat only after as
+/// many moves as the recipe asks for. Others then follow without further moves. If <see cref="Write"/> succeeds, the level can be won. Two
+/// threads can't use the same composer at the same time.
 /// </summary>
 sealed class Composer(Recipe recipe, Random random)
 {
-    /// <summary>Number of positions after which the search for a passenger's way to a seat ends.</summary>
+    /// <summary>Number of seat arrangements that are tried before the search for a passenger's way to a seat gives up.</summary>
     const int Patience = 6000;
 
     /// <summary>The largest number of equally short ways that are compared for a passenger.</summary>
@@ -25,7 +25,7 @@ sealed class Composer(Recipe recipe, Random random)
     LevelDesign design = null!;
 
     /// <summary>
-    /// Fills the lines of a design. Returns whether everybody finds a seat within about as many moves as the recipe allows.
+    /// Fills a design's lines of passengers. Returns whether everybody finds a seat within about as many moves as the recipe allows.
     /// </summary>
     public bool Write(LevelDesign design, Vehicle vehicle)
     {
@@ -40,7 +40,8 @@ sealed class Composer(Recipe recipe, Random random)
         var (plan, places) = (Plan(), left.Values.Sum());
         for (var step = 0; people.Count < places; step++)
         {
-            // Leave at least two passengers for each boarding that is still planned. Otherwise its moves wouldn't be worthwhile.
+            // Leave at least two passengers for each later group that is still planned. Otherwise the moves for that group wouldn't be
+            // worthwhile.
             var crowd = Math.Min(places * 3 / 5, places - people.Count - 2 * Math.Max(0, plan.Length - 1 - step));
             if (moves.Count > recipe.Drops[^1] + 4 || !Board(step < plan.Length ? plan[step] : 1, crowd))
                 return false;
@@ -49,7 +50,10 @@ sealed class Composer(Recipe recipe, Random random)
         return true;
     }
 
-    /// <summary>Chooses how many moves each boarding should take. At least one takes as many as the recipe asks for.</summary>
+    /// <summary>
+    /// Chooses how many moves are needed before each group of passengers can board. For at least one group, it's as many as the recipe asks
+    /// for.
+    /// </summary>
     int[] Plan()
     {
         var plan = new List<int> { recipe.Preparation };
@@ -60,7 +64,9 @@ sealed class Composer(Recipe recipe, Random random)
         return order;
     }
 
-    /// <summary>Adds a passenger who can sit down after about this many moves, makes these moves, and lets others follow.</summary>
+    /// <summary>
+    /// Adds a passenger who can sit down after about this many moves, makes these moves, and adds others who can then sit down immediately.
+    /// </summary>
     bool Board(int drops, int crowd)
     {
         var before = people.Count;
@@ -91,7 +97,8 @@ sealed class Composer(Recipe recipe, Random random)
     }
 
     /// <summary>
-    /// Finds a passenger who can sit down after about this many moves, and the ways to get there. Returns null if there is none.
+    /// Finds a passenger who can sit down after about this many moves, and different series of moves that make this possible. Returns null
+    /// if there is no such passenger.
     /// </summary>
     (int Color, List<List<Move>> Ways)? Ask(int drops)
     {

@@ -3,16 +3,16 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>Counts seats and passengers in the levels of the ordinary table, for designers.</summary>
+/// <summary>Counts seats and passengers in the levels of the ordinary level table, for designers.</summary>
 sealed class Counts(Shelf shelf)
 {
     /// <summary>
-    /// Number of levels that are skipped when the special vehicles are counted. After them, everything has been introduced, and these
-    /// vehicles are as full as they get.
+    /// Number of levels at the beginning that are left out when the special vehicles are counted. After these levels, everything has been
+    /// introduced, and the special vehicles are as full as they get.
     /// </summary>
     const int Settled = 200;
 
-    /// <summary>Numbers of the special vehicles that are counted. The game announces these and some others.</summary>
+    /// <summary>Numbers of the special vehicles that are counted here. The game has some other special vehicles, too.</summary>
     static readonly int[] special = [5, 6, 7, 8, 9, 10, 12];
 
     readonly List<TimerData> table =
@@ -73,7 +73,7 @@ sealed class Counts(Shelf shelf)
         })],
     };
 
-    /// <summary>Adds late levels of the ordinary table to the loop table, which starts over after its last level.</summary>
+    /// <summary>Adds late levels of the ordinary level table to the table that starts over after its last level.</summary>
     public void ExtendLoop()
     {
         const int first = 950, count = 50;

@@ -8,7 +8,9 @@ sealed class Desk(Shelf shelf, Work work)
     /// <summary>Number of orders of the levels that are tried, to find one that keeps every rule.</summary>
     const int Orders = 20;
 
-    /// <summary>Makes the designs that are still missing from the given recipes. Each design is stored as soon as it is ready.</summary>
+    /// <summary>
+    /// Makes the designs of the given recipes, except those that exist already. Each design is stored as soon as it is ready.
+    /// </summary>
     public void Make(List<string> names)
     {
         var recipes = Recipe.ReadAll();
@@ -53,7 +55,8 @@ sealed class Desk(Shelf shelf, Work work)
     public void Draw(string folder, List<string> names) => Drawing.Write(Choose(names), folder);
 
     /// <summary>
-    /// Writes the level tables. Then prints their figures, and the first level of each design that was on no level before.
+    /// Writes the level tables and prints figures about them. For each design that no level had before, it also prints the first level that
+    /// has it now.
     /// </summary>
     public void Table()
     {
@@ -76,8 +79,8 @@ sealed class Desk(Shelf shelf, Work work)
     }
 
     /// <summary>
-    /// Arranges the tables in the usual order if that keeps all rules. A few new designs can prevent that; then the first other order is
-    /// taken that keeps them. If none does, the usual order stays.
+    /// Puts the levels into the usual order if this order keeps all rules. A few new designs can prevent that. Then the first other order
+    /// that keeps all rules is taken, or the usual one if there is none.
     /// </summary>
     /// <returns>The tables, or null if the designer has stopped the command.</returns>
     Tables? Arrange(Dictionary<int, Rating> ratings)
@@ -88,7 +91,8 @@ sealed class Desk(Shelf shelf, Work work)
         var good = new SortedDictionary<int, Tables>();
         work.Each("arranged anew", [.. Enumerable.Range(2, Orders - 1)], (seed, _) =>
         {
-            // If a good order has been found, all orders before it have already begun, so no later one is needed.
+            // The orders are tried one after the other. When a good one has been found, the check of all earlier ones has already begun, so
+            // no later one is needed.
             lock (good)
                 if (good.Count > 0)
                     return;
@@ -101,8 +105,8 @@ sealed class Desk(Shelf shelf, Work work)
     }
 
     /// <summary>
-    /// Finds the designs that are on no level yet, and those that the current tables leave out. Both lists are empty if the tables can't be
-    /// read, for example after a merge conflict.
+    /// Finds the designs that no level uses, and those that were left over when the tables were last written. Both lists are empty if the
+    /// tables can't be read, for example after a merge conflict.
     /// </summary>
     (List<int> All, List<int> LeftOut) FindUnplayed(Dictionary<int, Rating> ratings)
     {

@@ -19,7 +19,7 @@ static class Drawing
         play.World.View.Resize(Width, Height);
         play.Open("Boot");
         play.RunUntil(() => play.World.Scenes.Active.Name == "Main");
-        // Pretend that the first level is won. Otherwise the hand that explains it would be in every picture.
+        // Pretend that the first level is won. Otherwise the hand that explains the first level would be in every picture.
         play.World.Preferences.SetInt("LEVEL", 2);
         foreach (var (index, page) in levels.Chunk(Columns * Rows).Index())
         {

@@ -3,8 +3,9 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Changes the order of the end-game table, which starts over after its last level. The difficulty of each position stays the same: of
-/// every ten levels, one is very hard and one is hard. Levels with several vehicles stay where they are.
+/// Changes the order of the levels in the end-game table. These are the levels of the champions league, which start over after the last
+/// one. Each position in the table keeps its difficulty: of every ten levels, one is very hard and one is hard. Levels with several
+/// vehicles stay where they are.
 /// </summary>
 public sealed class EndGame(string content)
 {
@@ -18,7 +19,7 @@ public sealed class EndGame(string content)
     /// <summary>Shuffles the levels so that each position keeps its difficulty, and gives more time to the first ones.</summary>
     public void Shuffle(Random random) => Write(Shuffled(Ordered(), random));
 
-    /// <summary>Puts the very hard levels of a table that was mixed by hand back onto every tenth row.</summary>
+    /// <summary>Puts the very hard levels back onto every tenth row, after somebody has changed the order of the table by hand.</summary>
     public void Mend()
     {
         var veryHard = Ordered().Where((row, place) => SlotOf(row, place) == Slot.VeryHard).Select(row => row.level).ToHashSet();
@@ -76,8 +77,8 @@ public sealed class EndGame(string content)
     }
 
     /// <summary>
-    /// Returns the table in its original order, whatever has been done to it since. The order comes from the list of staged levels, which
-    /// contains the same levels.
+    /// Returns the table in its original order, whatever has been done to it since. The order comes from "Stages.json", which contains the
+    /// same levels.
     /// </summary>
     List<LoopTime> Ordered()
     {

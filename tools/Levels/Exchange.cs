@@ -1,13 +1,13 @@
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Improves the order of levels by exchanging designs, because the design that suits one level best may be needed more on another. This
-/// also lets new things come back soon, and lets nothing stay away for long.
+/// Improves the level table by exchanging designs between levels. The design that suits one level best may be needed more on another. The
+/// exchanges also bring new things, such as vehicles, back soon, and keep anything from staying away for long.
 /// </summary>
 /// <param name="plan">The IDs of the levels' designs, beginning with level 1. <see cref="Improve"/> changes them.</param>
 /// <param name="known">The level that introduces each thing, such as a vehicle or a kind of seat.</param>
 /// <param name="things">Returns the things that players meet in a design.</param>
-/// <param name="misfit">Returns how badly a design fits on a level, whatever is on the others.</param>
+/// <param name="misfit">Returns how badly a design suits a level, regardless of the designs on other levels.</param>
 /// <param name="likeness">
 /// Returns how alike two designs are. Players would find it boring to meet similar ones soon after each other.
 /// </param>
@@ -39,7 +39,7 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
 
     /// <param name="free">Levels whose designs may be exchanged.</param>
     /// <param name="spare">Designs that are on no level yet.</param>
-    /// <param name="canPlay">Whether everything in a design has been introduced before a level.</param>
+    /// <param name="canPlay">Returns whether everything in a design has been introduced before the given level.</param>
     public void Improve(int[] free, int[] spare, Func<int, int, bool> canPlay)
     {
         foreach (var (index, id) in plan.Index())

@@ -2,7 +2,9 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>Lists what is in a design and has to be introduced first: its vehicle, its kinds of seats and so on.</summary>
+/// <summary>
+/// Lists everything in a design that the game must have introduced to players before: its vehicle, its kinds of seats and so on.
+/// </summary>
 public static class Features
 {
     public static IEnumerable<string> Of(LevelDesign design, IReadOnlyList<Vehicle> vehicles)

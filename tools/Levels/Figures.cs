@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace CoachHop.Levels;
 
-/// <summary>Prints what the designs are like, and how hard the levels are as the game plays them.</summary>
+/// <summary>Prints figures about the designs, and about how hard the levels are in the game.</summary>
 sealed class Figures(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
 {
     static readonly (int First, int Last)[] stretches =
@@ -24,8 +24,8 @@ sealed class Figures(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
     }
 
     /// <summary>
-    /// Whether a level belongs to a kind, which is given by the last digits of its levels. Convoys are on levels that end in 6; without a
-    /// convoy, such a level is an ordinary one.
+    /// Whether a level belongs to a kind, such as the hard levels. The kind is given by the last digits of its level numbers. Levels that
+    /// end in 6 have several vehicles. If such a level has only one, it counts as an ordinary level.
     /// </summary>
     bool IsKind(int level, string digits) => outcomes[level].childId.Count > 0 ? digits == "6"
         : digits.Contains((char)('0' + level % 10)) && digits != "6" || level % 10 == 6 && digits.Length > 1;
@@ -42,7 +42,7 @@ sealed class Figures(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
         double Wins(Func<Rating, Person.Game[]> games) => levels.Average(level => outcomes.Wins(level, games));
     }
 
-    /// <summary>Prints how soon new things come back, and how long they stay away at most.</summary>
+    /// <summary>Prints how soon new things, such as vehicles and kinds of seats, come back, and how long they stay away at most.</summary>
     void PrintMeetings()
     {
         Console.WriteLine($"Things              first on  in the next ten  longest pause up to {Tables.Fresh}");

@@ -2,7 +2,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>Leaves seats and special features out of designs, to find those that make no difference.</summary>
+/// <summary>Finds seats and special features of a design that make no difference, by solving the level without them.</summary>
 static class Less
 {
     /// <summary>The share of seats that could be left out, together with their passengers, without making the solution shorter.</summary>
@@ -67,8 +67,8 @@ static class Less
     };
 
     /// <summary>
-    /// Returns a copy of a design without one of its seats, and without as many passengers of its colour as it has places. They are taken
-    /// from the end of the line.
+    /// Returns a copy of a design without one of its seats. For each place on this seat, a passenger of its colour is removed, too, from
+    /// the end of the line.
     /// </summary>
     public static LevelDesign Without(this LevelDesign design, int index)
     {

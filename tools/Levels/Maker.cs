@@ -32,7 +32,9 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     /// <summary>The share of passengers who may sit down before the player has moved a seat.</summary>
     const double MostAtOnce = 0.25;
 
-    /// <summary>How much each move beyond what the recipe allows adds to the flaws of a design.</summary>
+    /// <summary>
+    /// How much each move beyond the recipe's limit adds to the result of <see cref="Flaws"/>, which says how bad a design is.
+    /// </summary>
     const double TooLong = 0.3;
 
     readonly Random random = new(seed);
@@ -51,7 +53,8 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
             : null;
 
     /// <summary>
-    /// Removes seats that make no difference, until there are only few of them. Returns null if the level no longer suits the recipe then.
+    /// Removes seats that make no difference, until only few such seats are left. Returns null if the design no longer suits the recipe
+    /// then.
     /// </summary>
     LevelDesign? Trim(LevelDesign design)
     {
@@ -92,7 +95,7 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     /// Returns how far a design is from what the recipe asks for. The result is 100 or more if the design is faulty or no way to win is
     /// found.
     /// </summary>
-    /// <param name="most">The flaws of the best design so far. If a design has more, the result needn't be exact.</param>
+    /// <param name="most">The result for the best design so far. If this design is worse, its result needn't be exact.</param>
     double Flaws(LevelDesign design, double most = 1000)
     {
         if (DesignCheck.Reasons(design, vehicles).Any())
@@ -117,14 +120,14 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
             + 2 * Math.Max(0, Rating.ShareOfStill(Build(design), solution) - recipe.Still / 100.0);
         if (flaws < 1 && design.IdleKinds(vehicles[design.seatPanelNumber], solution.Count, quick).Any())
             flaws++;
-        // There can be several equally short ways, and the planner has taken only one. Players should need a long enough plan on most of
-        // them.
+        // There can be several equally short ways to win, and the planner has taken only one. Most of them should make players plan as far
+        // ahead as the recipe asks for.
         return flaws < 0.5 ? flaws + Math.Max(0, recipe.Preparation - Rating.PreparationOf(Person.Thinker.Play(Build(design), 5))) : flaws;
     }
 
     BoardState Build(LevelDesign design) => new(vehicles[design.seatPanelNumber], design);
 
-    /// <summary>Returns a copy with one or two small changes. Everybody still has a place.</summary>
+    /// <summary>Returns a copy of a design with one or two small changes. It still has a seat for every passenger.</summary>
     LevelDesign Change(LevelDesign old)
     {
         var design = old.Copy();
@@ -147,7 +150,9 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         return design;
     }
 
-    /// <summary>Moves some seats in ways that let nobody board. From there, the way to win is often longer.</summary>
+    /// <summary>
+    /// Makes a few moves that don't let anybody board. If the level begins with the seats in these places, the way to win is often longer.
+    /// </summary>
     void StepBack(LevelDesign design)
     {
         var (board, next) = (Build(design), Build(design));

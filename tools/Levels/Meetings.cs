@@ -2,11 +2,13 @@ namespace CoachHop.Levels;
 
 /// <summary>How often a thing, such as a kind of seat, comes back after players have first met it.</summary>
 /// <param name="First">The first level with the thing.</param>
-/// <param name="Soon">The number of levels with the thing among the next ten.</param>
-/// <param name="LongestPause">The largest number of levels from one meeting to the next, or from the last one to the end.</param>
+/// <param name="Soon">How many of the ten levels after the first one have the thing, too.</param>
+/// <param name="LongestPause">
+/// The largest number of levels from one level with the thing to the next, or from the last one to the end of the table.
+/// </param>
 public sealed record Meetings(string Thing, int First, int Soon, int LongestPause)
 {
-    /// <param name="levels">What players meet on each level, beginning with the first.</param>
+    /// <param name="levels">The vehicles, kinds of seats and so on that players meet on each level, beginning with the first.</param>
     public static IEnumerable<Meetings> In(IReadOnlyCollection<IEnumerable<string>> levels) =>
         levels.SelectMany((things, index) => things.Distinct().Select(thing => (Thing: thing, Level: index + 1)))
             .GroupBy(row => row.Thing, row => row.Level).Select(row => Of(row.Key, [.. row], levels.Count + 1));

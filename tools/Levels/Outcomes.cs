@@ -2,7 +2,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>Says how often simulated people win the levels as the game plays them, with all their vehicles and their clocks.</summary>
+/// <summary>Says how often simulated people win each level within its time limit, with all of its vehicles.</summary>
 sealed class Outcomes(string content, IReadOnlyDictionary<int, Rating> ratings)
 {
     readonly List<StagedLevel> levels = EndGame.ReadStages(content).stagedLevelList;
@@ -26,8 +26,8 @@ sealed class Outcomes(string content, IReadOnlyDictionary<int, Rating> ratings)
     /// <summary>The share of simulated games in which a level is won in time.</summary>
     public double Wins(int level, Func<Rating, Person.Game[]> games)
     {
-        // The vehicles of a convoy share one clock, so their times are added. The games for each vehicle are sorted by time. They are mixed
-        // here, as otherwise quick games would be added only to quick ones.
+        // The vehicles of a level share one clock, so the times of their games are added. The games for each vehicle are sorted by time.
+        // They are mixed here, as otherwise quick games would be added only to quick ones.
         var vehicles = Ratings(level).Select(games).ToList();
         return Enumerable.Range(0, Rating.Games).Count(game =>
             vehicles.Select((games, place) => games[((game << place) + place) % Rating.Games].Seconds).Sum() <= this[level].gameTime)

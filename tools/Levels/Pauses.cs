@@ -1,6 +1,8 @@
 namespace CoachHop.Levels;
 
-/// <summary>Helps to choose levels so that new things come back soon, and nothing stays away for long.</summary>
+/// <summary>
+/// Helps to choose designs for the levels, so that new things, such as kinds of seats, come back soon and nothing stays away for long.
+/// </summary>
 /// <param name="known">The level that introduces each thing, such as a vehicle or a kind of seat.</param>
 sealed class Pauses(IReadOnlyDictionary<string, int> known)
 {

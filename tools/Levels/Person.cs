@@ -15,10 +15,10 @@ public sealed record Person(string Name, int Ahead, double DropTime)
     /// <summary>Seconds after which a simulated person gives up. No design gets more time than this.</summary>
     public const int Patience = 300;
 
-    /// <summary>The result of a game without a clock. If the person gave up, <paramref name="Seconds"/> is infinite.</summary>
-    /// <param name="Preparation">
-    /// The largest number of moves from one boarding to the next, including the move that lets passengers board.
-    /// </param>
+    /// <summary>
+    /// The result of a simulated game without a time limit. If the person gave up, <paramref name="Seconds"/> is infinite.
+    /// </summary>
+    /// <param name="Preparation">The largest number of moves that the person had to make until the next passengers could board.</param>
     public readonly record struct Game(double Seconds, int Drops, int Preparation);
 
     /// <summary>Plays some games, and returns their results with the quickest first.</summary>

@@ -2,14 +2,14 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>How many moves were needed until passengers could board again, and how many passengers then did.</summary>
+/// <summary>How many moves were needed until more passengers could board, and how many of them boarded then.</summary>
 public readonly record struct Boarding(int Drops, int People);
 
 /// <summary>
-/// A simulated person who thinks ahead: always takes the shortest way to the next boarding, and of equally short ones the one that lets
-/// most passengers board. Two threads can't use the same planner at the same time.
+/// Simulates a person who thinks ahead. This person always makes the fewest moves after which more passengers can board. Of equally short
+/// ways, the person takes the one that lets most passengers board. Two threads can't use the same planner at the same time.
 /// </summary>
-/// <param name="patience">Number of positions after which a search gives up.</param>
+/// <param name="patience">Number of seat arrangements that a search tries before it gives up.</param>
 /// <param name="ahead">Number of moves that the person sees ahead.</param>
 public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
 {
@@ -17,14 +17,14 @@ public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
     public const double DropTime = 8;
 
     /// <summary>
-    /// The positions that earlier moves led to, each with the number of passengers who sit there. Many moves lead to one of these again,
-    /// and then the search doesn't go on from there a second time.
+    /// The seat arrangements that the search has already found, each with the number of seated passengers. Many moves lead to one of these
+    /// again, and then the search doesn't go on from there a second time.
     /// </summary>
     readonly Dictionary<ulong, int> known = [];
     readonly List<Drop> drops = [];
     readonly List<Step> steps = [];
 
-    /// <summary>The last step of each way to the next boarding, and the number of seated passengers after it.</summary>
+    /// <summary>The ways that let more passengers board: the last step of each, and the number of seated passengers after it.</summary>
     readonly List<(int People, Step Last)> found = [];
 
     /// <summary>The positions of all seats after each step, one step after the other.</summary>
@@ -35,7 +35,9 @@ public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
     /// </summary>
     public bool SawEverything { get; private set; }
 
-    /// <summary>Plays a board until it is won, no way on is found, or there have been more than <paramref name="limit"/> moves.</summary>
+    /// <summary>
+    /// Plays a level until it is won, the search finds no way to go on, or there have been more than <paramref name="limit"/> moves.
+    /// </summary>
     public List<Boarding> Play(BoardState board, int limit = int.MaxValue)
     {
         board.Settle();
@@ -51,15 +53,15 @@ public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
     }
 
     /// <summary>Returns the moves that let the next passenger board, or null if no way was found.</summary>
-    /// <param name="board">A board on which nobody is walking. It isn't changed.</param>
+    /// <param name="board">The current state of a level, in which nobody may be walking. It isn't changed.</param>
     public List<Move>? NextBoarding(BoardState board)
     {
         Search(board);
         return found.Count == 0 ? null : found.MaxBy(way => way.People).Last.Trace(steps);
     }
 
-    /// <summary>Returns equally short ways to the next boarding, or an empty list if none was found.</summary>
-    /// <param name="board">A board on which nobody is walking. It isn't changed.</param>
+    /// <summary>Returns equally short series of moves that let the next passenger board, or an empty list if none was found.</summary>
+    /// <param name="board">The current state of a level, in which nobody may be walking. It isn't changed.</param>
     public List<List<Move>> NextBoardings(BoardState board)
     {
         Search(board);

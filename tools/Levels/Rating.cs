@@ -5,16 +5,16 @@ namespace CoachHop.Levels;
 /// <summary>How hard a level is, with the figures behind it.</summary>
 /// <param name="Drops">Number of moves in the solution.</param>
 /// <param name="Effort">
-/// Moves that simulated people who don't plan need on average. A game that isn't won counts as <see cref="Limit"/> moves.
+/// Average number of moves that simulated people need if they don't plan ahead. A game that isn't won counts as <see cref="Limit"/> moves.
 /// </param>
 /// <param name="Stuck">Share of simulated people without a plan who haven't won after <see cref="Limit"/> moves.</param>
-/// <param name="Rush">The largest share of all passengers who board after one move of the solution, or before the first.</param>
+/// <param name="Rush">The largest share of the passengers who board together, after one move of the solution or before the first.</param>
 /// <param name="Boarding">Seconds that boarding takes if the player waits after every move until nobody is walking.</param>
 public sealed record Rating(int Drops, double Effort, double Stuck, double Rush, double Boarding)
 {
     public const int Limit = 150;
 
-    /// <summary>Number of people who play without a plan to rate a level.</summary>
+    /// <summary>Number of simulated people without a plan who play a level to rate it.</summary>
     public const int Wanderers = 60;
 
     /// <summary>Number of games that each <see cref="Person"/> plays to rate a level.</summary>
@@ -27,7 +27,9 @@ public sealed record Rating(int Drops, double Effort, double Stuck, double Rush,
     /// <summary>Moves that a person who thinks ahead usually needs.</summary>
     public int Planned => Thinker[Games / 2].Drops;
 
-    /// <summary>The largest number of moves that a person who thinks ahead usually makes from one boarding to the next.</summary>
+    /// <summary>
+    /// The largest number of moves that a person who thinks ahead usually has to make until the next passengers can board.
+    /// </summary>
     public int Preparation => PreparationOf(Thinker);
 
     /// <summary>Seconds that a person who thinks ahead usually takes. Infinite if the person usually finds no way to win.</summary>
@@ -36,24 +38,24 @@ public sealed record Rating(int Drops, double Effort, double Stuck, double Rush,
     /// <summary>Seconds of the slowest game of a person who thinks ahead. Infinite if any game wasn't won.</summary>
     public double SlowThinking => Thinker[^1].Seconds;
 
-    /// <summary>See <see cref="Less.Idle"/>.</summary>
+    /// <summary>The share of seats that make no difference to the solution, see <see cref="Less.Idle"/>.</summary>
     public double Idle { get; init; }
 
-    /// <summary>See <see cref="Less.IdleKinds"/>.</summary>
+    /// <summary>The special features, such as ice, that make no difference to the solution, see <see cref="Less.IdleKinds"/>.</summary>
     public string[] IdleKinds { get; init; } = [];
 
-    /// <summary>See <see cref="ShareOfStill"/>.</summary>
+    /// <summary>The share of seats that the solution doesn't move.</summary>
     public double Still { get; init; }
 
     /// <summary>
-    /// How hard the level is, from about 0 for one that anybody wins by trying to about 8. Roughly, it rises by 1 when twice as many moves
-    /// are wasted, and by half as much when twice as many are needed.
+    /// How hard the level is: about 0 if anybody wins it by trying, and about 8 for the hardest levels. It rises by about 1 if players
+    /// waste twice as many moves, and by about half as much if the solution has twice as many.
     /// </summary>
     public double Difficulty => Math.Log2(1 + Math.Max(0, Effort - Drops) / 2) + Math.Log2(1 + Drops) / 2;
 
     /// <summary>
-    /// The <see cref="Person.Game.Preparation"/> that is usual in these games. It can differ between them, because there can be several
-    /// equally short ways.
+    /// Returns the median <see cref="Person.Game.Preparation"/> of some games. The games can differ in it, because there can be several
+    /// equally short ways to win.
     /// </summary>
     public static int PreparationOf(Person.Game[] games) => games.Select(game => game.Preparation).Order().ElementAt(games.Length / 2);
 

@@ -3,8 +3,8 @@ using CoachHop.Engine;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Describes new levels for the tool to make. Most numbers are lists: of one exact value, of the least and the most, or empty for none. The
-/// recipes are in recipes.json.
+/// Describes levels that the tool should make. Most numbers are lists: one number is an exact value, two are the least and the most, and an
+/// empty list means none. The recipes are in recipes.json.
 /// </summary>
 public sealed record Recipe
 {
@@ -15,12 +15,12 @@ public sealed record Recipe
     /// </summary>
     public int[] Ids { get; init; } = [];
 
-    /// <summary>IDs of designs that were made and removed again, because others do their work better. They aren't made again.</summary>
+    /// <summary>IDs of designs that were removed because others are better. The tool doesn't make them again.</summary>
     public int[] Dropped { get; init; } = [];
 
     /// <summary>
-    /// The level that introduces what is new in this recipe, or 0 if nothing is. For earlier levels, the tool chooses no design that has
-    /// it.
+    /// The level that introduces the new feature of this recipe, or 0 if nothing in it is new. The tool uses no design with this feature on
+    /// an earlier level.
     /// </summary>
     public int Level { get; init; }
 
@@ -28,7 +28,7 @@ public sealed record Recipe
     public string Introduces { get; init; } = "";
 
     /// <summary>
-    /// Whether the designs are played in groups of <see cref="Tables.Convoy"/>, one vehicle after the other, with one clock for all.
+    /// Whether these designs are combined into levels with several vehicles, which come one after the other and share one clock.
     /// </summary>
     public bool Staged { get; init; }
 
@@ -41,8 +41,8 @@ public sealed record Recipe
     public int[] Colors { get; init; } = [3, 4];
 
     /// <summary>
-    /// The <see cref="Rating.Preparation"/> that a level should have. A high one is possible with few free cells, or with many colours if
-    /// there is much room.
+    /// The <see cref="Rating.Preparation"/> that a level should have, which says how many moves players have to plan ahead. A high one is
+    /// possible with few free cells, or with many colours if there is much room.
     /// </summary>
     public int Preparation { get; init; } = 2;
 

@@ -1,16 +1,16 @@
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Rules for the first levels, whichever designs they have. The tool looks for an order of the levels that keeps them all, and tests check
-/// the tables that are shipped. Each method describes what breaks its rule.
+/// Rules that the first levels have to keep. The tool searches for an order of the levels that keeps all rules, and tests check the tables
+/// that are shipped. Each method returns descriptions of what breaks its rule.
 /// </summary>
 public static class Rules
 {
     static readonly (int First, int Last, double Usual, double VeryHard)[] plans =
         [(21, 49, 2.5, 3.5), (51, 99, 3, 4), (101, 149, 3.5, 4.5), (151, 299, 4, 5)];
 
-    /// <summary>Checks that new things come back soon, and that nothing stays away for long.</summary>
-    /// <param name="levels">What players meet on each level, beginning with the first.</param>
+    /// <summary>Checks that new things, such as kinds of seats, come back soon, and that nothing stays away for long.</summary>
+    /// <param name="levels">The vehicles, kinds of seats and so on that players meet on each level, beginning with the first.</param>
     public static IEnumerable<string> BrokenByPauses(IReadOnlyCollection<IEnumerable<string>> levels) => Meetings.In(levels)
         .Where(thing => thing is not { Soon: >= 2, LongestPause: <= 27 })
         .Select(thing => $"{thing.Thing}, new on level {thing.First}, comes back {thing.Soon} times in the next ten levels "

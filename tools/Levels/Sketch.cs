@@ -2,7 +2,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>Draws a random design from a recipe, with everything but the lines of passengers.</summary>
+/// <summary>Makes a random design from a recipe, with everything but the lines of passengers.</summary>
 sealed class Sketch
 {
     static readonly (int Columns, int Rows)[] holeSizes = [(2, 1), (1, 2), (2, 2), (3, 1), (3, 2), (2, 3)];
@@ -41,7 +41,9 @@ sealed class Sketch
         return sketch.design;
     }
 
-    /// <summary>Whether a seat has room on some cells: they are free, and either all under one hatch or all outside the hatches.</summary>
+    /// <summary>
+    /// Whether a seat has room at a place: all cells that it needs must be free, and either all under one hatch or all outside the hatches.
+    /// </summary>
     public static bool HasRoom(Vehicle vehicle, ulong taken, IEnumerable<ulong> holes, SeatShape shape, int facing, int anchor)
     {
         var cells = vehicle.Footprint(shape, facing, anchor);
@@ -246,7 +248,8 @@ sealed class Sketch
     }
 
     /// <summary>
-    /// Chooses the passengers for whom a hatch waits. They must have places outside all hatches, as otherwise it might never open.
+    /// Chooses how many passengers of which colours must sit down before a hatch opens. There must be seats for them outside all hatches,
+    /// as otherwise this hatch might never open.
     /// </summary>
     void Count(HoleObstacleData hole)
     {

@@ -10,17 +10,18 @@ namespace CoachHop.Levels;
 /// </summary>
 sealed class Tables
 {
-    /// <summary>Number of rows in the ordinary table.</summary>
+    /// <summary>Number of rows in the ordinary level table.</summary>
     public const int Rows = 1350;
 
     /// <summary>Number of levels at the beginning that all have different designs.</summary>
     public const int Fresh = 300;
 
-    /// <summary>The fewest levels after which a design may come again, once the levels in <see cref="Fresh"/> are over.</summary>
+    /// <summary>The fewest levels between two uses of the same design. Up to level <see cref="Fresh"/>, no design is used twice.</summary>
     public const int Rest = 150;
 
     /// <summary>
-    /// Number of rows in the list of staged levels. The game never plays the last one, so there is one more than in the ordinary table.
+    /// Number of rows in the table that can give a level several vehicles. The game never plays its last row, so it has one row more than
+    /// the ordinary level table.
     /// </summary>
     const int StagedRows = Rows + 1;
 
@@ -30,7 +31,7 @@ sealed class Tables
     /// <summary>Number of vehicles in a convoy, which is a level with several vehicles.</summary>
     public const int Convoy = 3;
 
-    /// <summary>The first level with a convoy.</summary>
+    /// <summary>The first level with several vehicles.</summary>
     const int FirstConvoy = 36;
 
     /// <summary>
@@ -60,7 +61,7 @@ sealed class Tables
                 known.TryAdd(feature, lesson.Level);
         pauses = new(known);
         var staged = recipes.Where(recipe => recipe.Staged).SelectMany(Made).Where(IsFair).ToList();
-        // The last vehicle of each convoy is one of those that need the longest plans.
+        // In a level with several vehicles, the last one is among those for which players have to plan furthest ahead.
         var last = staged.OrderByDescending(id => ratings[id].Preparation).Take(staged.Count / Convoy)
             .OrderBy(id => ratings[id].Preparation).ThenBy(id => ratings[id].Difficulty).ToList();
         convoys = [.. staged.Except(last).Chunk(Convoy - 1)
@@ -74,10 +75,12 @@ sealed class Tables
             Plan.Add(Choose(level));
     }
 
-    /// <summary>The ID of the design on each level, beginning with the first. In a convoy, it's the first vehicle.</summary>
+    /// <summary>
+    /// The ID of the design on each level, beginning with the first. If a level has several vehicles, it's the design of the first one.
+    /// </summary>
     public List<int> Plan { get; } = [];
 
-    /// <summary>Describes the rules that the first levels break in this order.</summary>
+    /// <summary>Descriptions of the rules that the first levels break in their current order.</summary>
     public IEnumerable<string> Faults
     {
         get
@@ -90,9 +93,9 @@ sealed class Tables
     }
 
     /// <summary>
-    /// Returns the seconds for a design on a level. The first levels have plenty of time. Later, it's about one and a half times what
-    /// people who think ahead usually need, and enough for their slow games, too. For them, the game shortens it by a tenth, because they
-    /// win most levels at the first try.
+    /// Returns the time limit for a design on a level, in seconds. The first levels have plenty of time. Later, it's about one and a half
+    /// times what people who think ahead usually need, and enough for their slow games, too. The game gives such people a tenth less,
+    /// because they win most levels at the first try.
     /// </summary>
     public int Seconds(int id, int level)
     {
@@ -115,7 +118,7 @@ sealed class Tables
         WriteRows("tables/TimeDataEndGame", "timerDataList", Loop(600));
         WriteRows("tables/LevelData", "levelDesignList", Plan.Skip(20).Where(id => !followers.ContainsKey(id)).Take(10).Select(Backup));
         WriteRows("remote/Stages", "stagedLevelList", Plan.Select((id, row) => Stage(id, row + 1, times[row])), "StageLevelsData");
-        // The recipe for covered passengers names no introduction, so theirs is added here.
+        // The recipe for covered passengers doesn't name their introduction, so it's added here.
         WriteRows("remote/Introductions", "ObstacleSettings", recipes.Where(recipe => recipe.Introduces != "")
             .Select(recipe => (recipe.Level, Text: $$"""  "{{recipe.Introduces}}": { "startLevel": {{recipe.Level}}, "originalID": {{recipe.Ids[0]}} }"""))
             .Append((10, """  "coveredPassenger": { "startLevel": 10, "originalID": 4 }""")).OrderBy(row => row.Item1).Select(row => row.Item2));
@@ -124,9 +127,9 @@ sealed class Tables
     }
 
     /// <summary>
-    /// Writes how many tries each level is expected to take, so that the game can compare the player's own tries with them. They are those
-    /// of three simulated people: "p30" thinks ahead, "p50" sees two moves ahead, and "p80" takes any move that lets somebody board. The
-    /// level tables must have been written before.
+    /// Writes how many tries each level is expected to take, so that the game can compare the player's own tries with them. The numbers
+    /// come from three simulated people: "p30" thinks ahead, "p50" sees two moves ahead, and "p80" takes any move that lets somebody board.
+    /// The level tables must have been written before.
     /// </summary>
     public void WriteAttempts()
     {
@@ -141,8 +144,8 @@ sealed class Tables
     }
 
     /// <summary>
-    /// Returns the move that the hand shows when coloured tiles are introduced. The game accepts no other one then, so it must be a good
-    /// one: a glass seat takes its colour from the tiles, and few moves are left after it.
+    /// Returns the move that the hand shows when coloured tiles are introduced. The game accepts no other move at that moment, so it must
+    /// be a good one: it gives a glass seat the colour of the tiles, and few moves are left after it.
     /// </summary>
     string FirstTile(int id)
     {
@@ -198,12 +201,14 @@ sealed class Tables
         bool IsKnown(int id, int level) => things[id].All(thing => known.GetValueOrDefault(thing, 100) < level);
     }
 
-    /// <summary>The vehicles and special features in a design, and in the designs that follow it in a convoy.</summary>
+    /// <summary>
+    /// The vehicles and special features in a design, and in the designs that follow it if its level has several vehicles.
+    /// </summary>
     string[] ThingsOf(int id) => [.. followers.GetValueOrDefault(id, []).Prepend(id).SelectMany(FeaturesOf).Distinct()];
 
     /// <summary>
-    /// The design that a level must have, because it's one of the first, introduces something or begins a convoy. Null for all others,
-    /// whose designs are chosen to go with these.
+    /// The design that a level must have, because the level is one of the first, introduces something or has several vehicles. Null for all
+    /// other levels, whose designs are chosen to go with these.
     /// </summary>
     int? Settled(int level) => level <= beginning.Length ? beginning[level - 1]
         : lessons.TryGetValue(level, out var lesson) ? lesson
@@ -211,8 +216,8 @@ sealed class Tables
         : null;
 
     /// <summary>
-    /// Returns the designs of a convoy. The easy convoys come first, and bring back vehicles that were introduced before. They are played
-    /// once, and then all others take turns.
+    /// Returns the designs of a level with several vehicles. The easy groups of vehicles come first, once each, and bring back vehicles
+    /// that were introduced before. After that, all other groups take turns.
     /// </summary>
     int[] ConvoyOf(int level) => (level - FirstConvoy) / 10 is var number && number < easyConvoys ? convoys[number]
         : convoys[easyConvoys + (number - easyConvoys) % (convoys.Count - easyConvoys)];
@@ -225,7 +230,9 @@ sealed class Tables
         (!lastPlayed.TryGetValue(id, out var last) || level > Fresh && level - last >= Rest)
         && FeaturesOf(id).All(feature => known.GetValueOrDefault(feature, 100) < level);
 
-    /// <summary>Returns how badly a design would fit on a level, after the levels that have been chosen before.</summary>
+    /// <summary>
+    /// Returns how badly a design would suit a level, given the designs that have already been chosen for the levels around it.
+    /// </summary>
     double Misfit(int id, int level)
     {
         var design = shelf.Levels[id].Design;
@@ -244,8 +251,8 @@ sealed class Tables
     }
 
     /// <summary>
-    /// Returns how badly a design fits on a level, whatever is on the others. It may be too hard or too easy, or have seats that don't
-    /// matter.
+    /// Returns how badly a design suits a level, regardless of the designs on other levels. It may be too hard or too easy, or have seats
+    /// that don't matter.
     /// </summary>
     double OwnMisfit(int id, int level)
     {
@@ -255,13 +262,13 @@ sealed class Tables
         // In a good level every seat matters, and most of them have to move.
         var misfit = 4 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
             + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle + 1.5 * rating.Still + 4 * rating.IdleKinds.Length;
-        // The game announces these levels as hard, so they must be.
+        // The game announces levels that end in 5 or 9 as hard, so they must be.
         if (level % 10 is 5 or 9)
             misfit += 8 * Math.Max(0, difficulty - 0.2 - rating.Difficulty);
         // Before level 60, somebody who sees only two moves ahead should win at least half of the games.
         if (level < 60)
             misfit += 8 * Math.Max(0, 0.5 - rating.TwoAhead.Count(game => game.Seconds <= Seconds(id, level)) / (double)Rating.Games);
-        // These levels are a rest after a very hard one, so players should see at a glance what there is to do.
+        // Levels that end in 0 are a rest after a very hard one, so players should see at a glance what there is to do.
         if (level % 10 == 0)
             misfit += 0.15 * Math.Max(0, design.seatData.Count - 7);
         // The game announces special vehicles, above all those on levels that end in 5 and 9. So ordinary vehicles fit worse there.
@@ -282,7 +289,7 @@ sealed class Tables
         { "level": {{row + 1}}, "orjinalLevelID": [{{string.Join(", ", followers.GetValueOrDefault(id, []).Prepend(id))}}], "_time": [{{Time(id, first + row + 1)}}] }
         """);
 
-    /// <summary>The seconds for a level with all its vehicles, which share one clock.</summary>
+    /// <summary>The time limit of a level in seconds, for all of its vehicles together.</summary>
     int Time(int id, int level) => Seconds(id, level) + followers.GetValueOrDefault(id, []).Sum(next => Seconds(next, level));
 
     /// <summary>Whether people who think ahead have won all their simulated games of a design.</summary>

@@ -29,7 +29,7 @@ sealed class Work(int cores)
                 lock (clock)
                 {
                     done++;
-                    // If the output goes to a file, ten lines are enough.
+                    // If the output goes to a file, ten lines about the progress are enough.
                     if (!Console.IsErrorRedirected || done * 10 / items.Count > (done - 1) * 10 / items.Count)
                         Show($"{title}: {done} of {items.Count}, {clock.Elapsed:m\\:ss}");
                 }

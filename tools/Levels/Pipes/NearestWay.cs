@@ -3,14 +3,14 @@ using CoachHop.Pipes;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Plays the pipe game like somebody who never looks ahead: joins one fountain after the other to a source or to an earlier way, the
-/// nearest first, and always with the fewest pipes.
+/// Plays the pipe game like somebody who never looks ahead. It connects the nearest fountain first, then the next one, always with the
+/// fewest pipes. Each fountain is connected to a source or to pipes that already lead to another fountain.
 /// </summary>
 public sealed class NearestWay
 {
     /// <summary>
-    /// The cost of a pipe, where a quarter turn costs 1. It is so high that a way with fewer pipes is always cheaper, whatever turns it
-    /// needs.
+    /// What each pipe adds to the cost of a way, where a quarter turn costs 1. This is so much that a way with fewer pipes is always
+    /// cheaper, however many turns it needs.
     /// </summary>
     const int Pipe = 1000;
 
@@ -20,7 +20,7 @@ public sealed class NearestWay
     /// <summary>The sides to which each piece must be open for the ways found so far.</summary>
     readonly PipeSides[] used;
 
-    /// <summary>The colour of the way through each piece, or null.</summary>
+    /// <summary>The colour of the water that runs through each piece, or null if none does yet.</summary>
     readonly string?[] colors;
 
     NearestWay(PipeLevelData level)
@@ -32,7 +32,7 @@ public sealed class NearestWay
         (used, colors) = (new PipeSides[pieces.Length], new string?[pieces.Length]);
     }
 
-    /// <summary>Returns the quarter turns that this player needs, or null if one way blocks another.</summary>
+    /// <summary>Returns how many quarter turns somebody needs who always takes the nearest way. Null if one way blocks another.</summary>
     public static int? Turns(PipeLevelData level)
     {
         var player = new NearestWay(level);
@@ -44,7 +44,7 @@ public sealed class NearestWay
         return new PipeState(level.Turned(facings)).IsSolved ? PipeSolver.Turns(level, facings) : null;
     }
 
-    /// <summary>Water that leaves a piece on one side, and the step before that.</summary>
+    /// <summary>A step on the way of the water: it leaves a piece on one side. `Before` is the previous step.</summary>
     sealed record Step(int Cell, PipeSide Side, string Color, Step? Before = null);
 
     bool JoinNext()
@@ -87,7 +87,7 @@ public sealed class NearestWay
     }
 
     /// <summary>
-    /// Returns the quarter turns that open a piece to the sides it already needs and to <paramref name="more"/>, or 4 if that is
+    /// Returns how many quarter turns open a piece to all sides that it already needs and to <paramref name="more"/>, or 4 if that is
     /// impossible.
     /// </summary>
     int Cost(int cell, PipeSides more)

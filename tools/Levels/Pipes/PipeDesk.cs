@@ -30,7 +30,7 @@ sealed class PipeDesk(PipeShelf shelf, Work work)
         }
     }
 
-    /// <summary>Makes the levels that are still missing from the sets, or replaces those that are named.</summary>
+    /// <summary>Makes new versions of the named levels. Without names, makes the levels that are still missing from the sets.</summary>
     void Make(List<string> names)
     {
         var recipes = PipeRecipe.ReadAll();

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Draws pictures of pipe levels. Above, each level is shown at the start, with the water that already runs; below, in the solution with
-/// the fewest turns.
+/// Draws two pictures of each pipe level. The upper one shows the start, with the water that already runs. The lower one shows the solution
+/// with the fewest turns.
 /// </summary>
 static class PipeDrawing
 {

@@ -3,19 +3,19 @@ using CoachHop.Pipes;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Makes levels of the pipe game. It lays ways from sources to fountains, fills up the board, and turns the pieces at random. It keeps a
-/// level that takes as many turns as the recipe asks for.
+/// Makes levels of the pipe game. It lays pipes from sources to fountains, adds other pieces around them, and turns all pieces at random.
+/// It tries again until a level takes as many turns as the recipe asks for.
 /// </summary>
 public sealed class PipeMaker
 {
     const int Attempts = 100_000;
 
-    /// <summary>The fewest pipes between a source or a branch and a fountain.</summary>
+    /// <summary>The smallest number of pipes between a fountain and the source or branch that its water comes from.</summary>
     const int Shortest = 3;
 
     /// <summary>
-    /// Pieces for the cells without a way. One is chosen at random, so those that are named more often are more likely. Null leaves the
-    /// cell empty.
+    /// Pieces for the cells through which no water has to run. One is chosen at random, so those that are named more often are more likely.
+    /// Null leaves the cell empty.
     /// </summary>
     static readonly PipeType?[] fillers =
     [

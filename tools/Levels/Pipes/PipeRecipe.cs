@@ -14,7 +14,8 @@ public sealed class PipeRecipe
     public int Turns;
 
     /// <summary>
-    /// Whether players have to plan: the nearest way takes at least a third more turns than the best one, or blocks another way.
+    /// Whether players have to plan ahead. If they always take the nearest way in such a level, they need at least a third more turns than
+    /// in the best solution, or one way blocks another.
     /// </summary>
     public bool IsPlanned = true;
 

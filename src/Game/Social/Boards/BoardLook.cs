@@ -5,7 +5,7 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The look of a <see cref="BoardView"/>, and what it contains.</summary>
+/// <summary>Describes how a leaderboard looks, and which parts it has.</summary>
 /// <param name="Tone">The colour of the podium.</param>
 public sealed record BoardLook(Tone Tone)
 {
@@ -14,34 +14,38 @@ public sealed record BoardLook(Tone Tone)
     /// <summary>Whether the podium has a chequered pattern, as for a race.</summary>
     public bool IsChequered { get; init; }
 
-    /// <summary>Whether the first three stand on a podium. Otherwise they begin the list.</summary>
+    /// <summary>Whether the best three players stand on a podium. Otherwise they are the first rows of the list.</summary>
     public bool HasPodium { get; init; } = true;
 
-    /// <summary>Whether the computer plays everyone else on the board. A note above the list then says so.</summary>
+    /// <summary>Whether a note above the list says that the computer plays everyone else on the leaderboard.</summary>
     public bool HasRivals { get; init; } = true;
 
     /// <summary>The icon beside the scores, which shows what they count.</summary>
     public Icon Icon { get; init; } = Icon.Trophy;
 
     /// <summary>
-    /// Returns the prize of a place, counted from 1. Boards show it as a chest for the first three places, and as a gift for others. Null
-    /// for a board without prizes.
+    /// Returns the prize for a place, counted from 1. The leaderboard shows it as a chest for the first three places, and as a gift for
+    /// others. Null for a leaderboard without prizes.
     /// </summary>
     public Func<int, AnimationElement>? Prize { get; init; }
 
-    /// <summary>Called to fill <see cref="BoardView.Scene"/> with the background of the board.</summary>
+    /// <summary>Called to fill <see cref="BoardView.Scene"/>, the scene behind the leaderboard.</summary>
     public Action<SceneObject>? Backdrop { get; init; }
 
-    /// <summary>Distance from the upper edge of a tall window to the list's plate, before the player scrolls.</summary>
+    /// <summary>Distance from the upper edge of a tall window to the plate behind the list, before the player scrolls.</summary>
     public float PlateTop { get; init; } = UsualPlate;
 
-    /// <summary>Distance from the upper edge of a tall window to the list's plate when it has been pushed up as far as it goes.</summary>
+    /// <summary>
+    /// Distance from the upper edge of a tall window to the plate behind the list, when the player has scrolled it up as far as it goes.
+    /// </summary>
     public float HighestPlateTop { get; init; } = 269;
 
     /// <summary>Height of <see cref="BoardView.Head"/>, the area above the list.</summary>
     public float Head { get; init; } = 134;
 
-    /// <summary>Whether <see cref="BoardView.Lead"/> comes before the players in the list.</summary>
+    /// <summary>
+    /// Whether <see cref="BoardView.Lead"/>, the area for the player's result in a contest, comes before the first row of the list.
+    /// </summary>
     public bool HasLead { get; init; }
 
     /// <summary>

@@ -4,7 +4,7 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Fills the rows of a board. These properties apply to all rows.</summary>
+/// <summary>Fills the rows of a leaderboard. These properties are the same for all of its rows.</summary>
 /// <param name="Icon">The icon beside the scores, which shows what they count.</param>
 /// <param name="ScoreWidth">Width of the widest score. All rows leave that much room, so that their icons are in line.</param>
 /// <param name="Prize">Returns the prize of a place, counted from 1. Null for rows without prizes.</param>
@@ -13,8 +13,8 @@ sealed record BoardRow(Icon Icon, float ScoreWidth, Func<int, AnimationElement>?
     public const float Width = 948, Height = 128, Pitch = 140;
 
     /// <summary>
-    /// The highest place that a pinned row shows exactly. For places beyond it, the pinned row shows this number and a plus, while the row
-    /// in the list shows the exact place.
+    /// The last place that the player's pinned row shows exactly. For later places, the pinned row shows "1000+", while the player's row in
+    /// the list shows the exact place.
     /// </summary>
     const int Uncounted = 1000;
 
@@ -23,7 +23,7 @@ sealed record BoardRow(Icon Icon, float ScoreWidth, Func<int, AnimationElement>?
     public static float Measure(IReadOnlyList<BoardPlayer> rows)
     {
         var widest = rows.Count == 0 ? 0 : rows.Max(row => row.score);
-        // Measures zeros, because no digit is noticeably wider.
+        // Measures the score with zeros in place of its digits, because no digit is noticeably wider.
         var text = new string([.. Counter.Text(widest).Select(c => char.IsDigit(c) ? '0' : c)]);
         return TextLayout.Measure(text, Letters.On(Tone.Green, Letter)).Width;
     }

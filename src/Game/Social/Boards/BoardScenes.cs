@@ -4,10 +4,10 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Draws the backgrounds of the boards in the menu. The wall behind them is already there.</summary>
+/// <summary>Draws the scenes behind the leaderboards in the menu. The wall in the background belongs to the menu's page.</summary>
 static class BoardScenes
 {
-    /// <summary>Adds the background of a podium.</summary>
+    /// <summary>Adds the scene behind a podium, with bunting and confetti.</summary>
     public static void Feast(SceneObject scene)
     {
         AddGround(scene);
@@ -17,7 +17,7 @@ static class BoardScenes
         Stand(scene, Honours.Confetti(0));
     }
 
-    /// <summary>Adds the background of the hall of fame.</summary>
+    /// <summary>Adds the scene for the hall of fame, with a trophy and cheering people.</summary>
     public static void Hall(SceneObject scene)
     {
         AddGround(scene);

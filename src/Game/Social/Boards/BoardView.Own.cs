@@ -3,16 +3,16 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Social;
 
-// The player's own row, which is pinned to the lower edge while the row in the list is out of sight, and the arrows to both ends of the
-// list.
+// A copy of the player's own row, which is pinned to the lower edge while the row itself is out of sight. Also the arrow buttons that
+// scroll to the top and the end of the list.
 public sealed partial class BoardView
 {
-    /// <summary>Distance from the free part at the lower edge up to the middle of the pinned row.</summary>
+    /// <summary>Height of the middle of the pinned row above the space that stays free at the lower edge.</summary>
     const float OwnHeight = 78;
 
     const float ArrowSize = 84, ArrowX = 150;
 
-    /// <summary>Seconds for which the arrows stay after the list has come to rest.</summary>
+    /// <summary>Seconds for which the arrow buttons stay visible after the list has stopped scrolling.</summary>
     const float ArrowsStay = 1;
 
     SceneObject own = null!, up = null!, down = null!;
@@ -43,7 +43,7 @@ public sealed partial class BoardView
     {
         own.DestroyChildren();
         own.On = false;
-        // A player on the podium has no row in the list, and needs no pinned one either.
+        // A player on the podium has no row in the list, so there is none to pin.
         ownIndex = place - 1 - Honoured;
         if (ownIndex < 0 || look.HasLead)
             return;
@@ -60,7 +60,8 @@ public sealed partial class BoardView
         var goal = own.On ? 1 : 0;
         fade.Alpha += (goal - fade.Alpha) * Math.Min(1, World.Clock.RealDelta * 14);
 
-        // There are no arrows on the result of a contest, because they would cover its button.
+        // While the leaderboard shows the player's result in a contest, there are no arrow buttons, because they would cover the result's
+        // button.
         arrowTime = view.IsMoving && list.Count > 0 && !look.HasLead ? ArrowsStay : arrowTime - World.Clock.RealDelta;
         arrows.Alpha = Math.Clamp(arrows.Alpha + World.Clock.RealDelta * (arrowTime > 0 ? 4 : -4), 0, 1);
         arrows.Blocks = arrows.Alpha > 0.5f;

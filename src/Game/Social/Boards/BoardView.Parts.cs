@@ -5,7 +5,7 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Social;
 
-// Arranges the parts of a board, in a window of any shape and while the list scrolls.
+// Arranges the parts of a leaderboard when the window changes its size and while the list scrolls.
 public sealed partial class BoardView
 {
     /// <summary>
@@ -15,8 +15,8 @@ public sealed partial class BoardView
     const float WideList = 1100, WideEdge = 72, WideAbove = 190, WideBelow = 221, WideGround = 343, WideScene = 1.68f;
 
     /// <summary>
-    /// `PodiumSize`: Scale of the podium. `Hidden`: Height of the lower part of the scene, with the podium's wheels, that the plate covers
-    /// in a tall window.
+    /// `PodiumSize`: Scale of the podium. `Hidden`: Height of the lowest part of the scene, with the podium's wheels. In a tall window, the
+    /// plate behind the list covers this part.
     /// </summary>
     const float PodiumSize = 0.95f, Hidden = 56;
 
@@ -44,15 +44,17 @@ public sealed partial class BoardView
     /// <summary>Horizontal distance from the middle of the window to the middle of the scene.</summary>
     public static float SceneX => IsWide ? -(WideList + WideEdge) / 2 : 0;
 
-    /// <summary>How far the plate can be pushed up.</summary>
+    /// <summary>
+    /// How far the player can scroll the plate behind the list up over the scene. 0 in a wide window, where it's beside the scene.
+    /// </summary>
     float Way => IsWide ? 0 : look.PlateTop - look.HighestPlateTop;
 
     /// <summary>Height of the part at the lower edge of the list that stays free below the last row.</summary>
     float CoveredHeight => IsWide ? 40 : look.CoveredHeight;
 
     /// <summary>
-    /// Height above the lower edge at which rows are cut off. In a wide window, that is inside the plate. In a tall one, it's behind the
-    /// menu's tabs, or at the edge itself if there are no tabs.
+    /// Distance from the lower edge to the line at which rows are cut off. In a wide window, this line is inside the plate behind the list.
+    /// In a tall window, it's behind the menu's tabs, or at the window's edge if there are no tabs.
     /// </summary>
     float Edge => IsWide ? 16 : Math.Max(0, look.CoveredHeight - 60);
 
@@ -120,12 +122,12 @@ public sealed partial class BoardView
         else
         {
             scroll.Box!.Fill(look.HighestPlateTop, 0);
-            // The plate needn't reach down to the lower edge if something else covers that part.
+            // The plate behind the list needn't reach the lower edge of the window if the menu's tabs cover that part.
             plate.Box!.Size = new(window.X + 30, window.Y - look.HighestPlateTop - Edge + 80);
             Scene.LocalScale = Vector3.One;
         }
         rowsBelowHead.Box!.Fill(look.Head, Edge);
-        // The position of the content is measured from the middle of the whole list, so its parent is moved there.
+        // The scroll view measures the position of the rows from the middle of the whole list, so their parent is moved there.
         rowsBelowHead.Child(0)!.At(0, (look.Head - Edge) / 2);
         var room = scroll.Box.Size.Y - Way - look.Head - CoveredHeight;
         word.At(0, CoveredHeight + room / 2, 0.5f, 0);
@@ -133,7 +135,9 @@ public sealed partial class BoardView
         Follow();
     }
 
-    /// <summary>Pads the list: above its rows for the scene, the head, the lead and the note, and below them for the pinned row.</summary>
+    /// <summary>
+    /// Leaves room in the list: above the rows for everything that is shown there, and below them for the player's pinned row.
+    /// </summary>
     void Pad()
     {
         var lead = look.HasLead ? scroll.Box!.Size.Y - Way - look.Head - CoveredHeight + 30 : 0;

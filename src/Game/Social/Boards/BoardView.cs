@@ -5,9 +5,9 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// A board: normally the best players on a podium in a scene, and everyone else in a list on a plate. In a tall window, the player can push
-/// the plate up over the scene. In a wide one, the plate is beside the scene. While the player's own row is out of sight, a copy of it is
-/// pinned to the lower edge.
+/// A leaderboard: normally the best players on a podium, and everyone else in a list. In a tall window, the player can scroll the list up
+/// over the podium. In a wide one, the list is beside the podium. While the player's own row is out of sight, a copy of it is pinned to the
+/// lower edge.
 /// </summary>
 /// <example>
 /// <code>
@@ -28,18 +28,21 @@ public sealed partial class BoardView : Component
     Action<SceneObject, int> fill = (_, _) => { };
     IReadOnlyList<BoardPlayer> rows = [];
 
-    /// <summary>The player's own place, from 1; 0 if the player isn't on the board.</summary>
+    /// <summary>The player's own place, from 1; 0 if the player isn't on the leaderboard.</summary>
     int place;
 
     /// <summary>
-    /// The background of the board. It's as wide as a phone's window, and its lower edge is the ground on which the podium stands.
+    /// The scene behind the leaderboard. It's as wide as a phone's window, and its lower edge is the ground on which the podium stands.
     /// </summary>
     public SceneObject Scene { get; private set; } = null!;
 
     /// <summary>An area on the plate above the list, for tabs or a title.</summary>
     public SceneObject Head { get; private set; } = null!;
 
-    /// <summary>An area that fills the plate before the first player in the list, if <see cref="BoardLook.HasLead"/> is set.</summary>
+    /// <summary>
+    /// An area above the first row of the list, for the player's result in a contest. Its height is 0 unless
+    /// <see cref="BoardLook.HasLead"/> is set.
+    /// </summary>
     public SceneObject Lead { get; private set; } = null!;
 
     /// <summary>Number of places on the podium. The players there aren't in the list.</summary>
@@ -53,7 +56,7 @@ public sealed partial class BoardView : Component
             board.Make();
         });
 
-    // Only the podium is updated here, because the player's row in the list follows new choices by itself.
+    // Only the podium is updated here, because the player's row in the list shows a new name or portrait by itself.
     protected override void OnCreate() => this.Listen<ProfileChanged>(() =>
     {
         if (place == 0)
@@ -62,7 +65,7 @@ public sealed partial class BoardView : Component
         ShowPodium();
     });
 
-    /// <summary>Lets the podium roll in.</summary>
+    /// <summary>Makes the podium roll in.</summary>
     public void Arrive() => podium?.Arrive();
 
     /// <summary>Shows these players, who must be in order, the best first.</summary>
@@ -75,7 +78,7 @@ public sealed partial class BoardView : Component
         ShowOwn();
     }
 
-    /// <summary>Shows other entries than players in the list, such as the months of the hall of fame.</summary>
+    /// <summary>Fills the list with something other than players, such as the months of the hall of fame.</summary>
     /// <param name="fill">Called to fill an empty row, given its index.</param>
     public void Show(int count, float height, float gap, Action<SceneObject, int> fill)
     {
@@ -86,7 +89,7 @@ public sealed partial class BoardView : Component
         note.On = look.HasRivals;
     }
 
-    /// <summary>Empties the board, and shows a sleeping passenger until the players are known.</summary>
+    /// <summary>Empties the leaderboard, and shows a sleeping passenger until the players are known.</summary>
     public void Wait()
     {
         Clear();
@@ -94,7 +97,7 @@ public sealed partial class BoardView : Component
         word.PopUp(Patience);
     }
 
-    /// <summary>Shows a message in place of the list, which says why there is none.</summary>
+    /// <summary>Shows a message that says why there is no list.</summary>
     /// <param name="act">Called when the player taps the button below the message. Without it, there is no button.</param>
     public void Say(string sentence, Action? act = null, string button = "Try again", Icon sign = Icon.Reload)
     {

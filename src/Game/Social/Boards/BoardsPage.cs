@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// The menu's page for the boards of all players and of the weekly contest. If the player hasn't joined a friends' server, or if that
-/// server doesn't answer any more, the page also has a tab for teams, where the player can paste an invitation.
+/// The menu's page with the leaderboards of all players and of the weekly contest. If the player hasn't joined a friends' server, or if
+/// that server doesn't answer any more, the page also has a tab for teams. There the player can paste an invitation to a server.
 /// </summary>
 public sealed class BoardsPage : Component
 {
@@ -21,27 +21,30 @@ public sealed class BoardsPage : Component
     int teams = -1;
 
     /// <summary>
-    /// Whether the page opens with the weekly contest, because the player hasn't seen its latest run or result yet, or is about to learn of
-    /// the contest.
+    /// Whether the page opens with the weekly contest, and not with the leaderboard of all players. That is so if the contest has a new
+    /// week or a new result, or if the player hasn't had the lesson about it.
     /// </summary>
     bool opensWeek;
 
-    /// <summary>Whether the page has opened by itself to show the result of a week.</summary>
+    /// <summary>Whether the page has opened by itself to show the player's result in the weekly contest.</summary>
     bool isForced;
 
     /// <summary>
-    /// Whether the player is looking at the result that has opened by itself. On another board it can't be taken, so the player isn't kept
-    /// there.
+    /// Whether the page has opened by itself and still shows the player's result in the weekly contest. The player isn't kept in another
+    /// tab, because the result can't be claimed there.
     /// </summary>
     bool IsAtEnd => IsAlive && isForced && Contest.HasNews && tabs is null or { Chosen: Week };
 
-    /// <summary>Whether the player has to stay on the page. They may leave while the services can't be reached.</summary>
+    /// <summary>
+    /// Whether the player has to claim the result of the weekly contest before leaving the page. While the services can't be reached, the
+    /// player may leave without that.
+    /// </summary>
     bool IsHeld => IsAtEnd && World.Web.IsReachable;
 
     static Contest Contest => Contests.Week;
 
     /// <summary>
-    /// Whether there is a tab for the weekly contest. If the contest is switched off, the tab stays until the player has taken the last
+    /// Whether there is a tab for the weekly contest. If the contest is switched off, the tab stays until the player has claimed the last
     /// result.
     /// </summary>
     static bool HasWeek => WeeklyContest.Settings is { isActive: true, weekly_tournament_active: true } || Contest.HasNews;
@@ -54,7 +57,7 @@ public sealed class BoardsPage : Component
             Introduce(MenuTurn.Lesson);
         var isIntroduced = false;
         ShowNews();
-        // A week can also begin or end while the menu is open.
+        // A weekly contest can also begin or end while the menu is open.
         sign.Listen<ContestChanged>(ShowNews);
 
         void ShowNews()
@@ -69,8 +72,8 @@ public sealed class BoardsPage : Component
     }
 
     /// <summary>
-    /// Adds the lesson that leads the player to the boards. By default, it doesn't wait for a later visit, because it continues the lesson
-    /// that asks for a name.
+    /// Adds the lesson that leads the player to the leaderboards. By default, it comes in the same visit to the menu as the lesson that
+    /// asks for a name, because it continues that lesson.
     /// </summary>
     public static void Introduce(MenuTurn turn = MenuTurn.Result) =>
         MenuTabs.instance![MenuTab.Leaderboard].Introduce(Lesson, "See how far all the others have come!", turn: turn);
@@ -83,7 +86,7 @@ public sealed class BoardsPage : Component
         World.Current.Find<BoardsPage>()?.Force();
     }
 
-    /// <summary>Keeps the player on this page, and lets rewards wait, until the result is taken.</summary>
+    /// <summary>Keeps the player on this page, and holds back rewards, until the result of the weekly contest is claimed.</summary>
     void Force()
     {
         isForced = true;
@@ -93,11 +96,11 @@ public sealed class BoardsPage : Component
     static IEnumerator<Wait> Fill(SceneObject page)
     {
         var it = page.Parent!.Add<BoardsPage>();
-        // Checked before the next frame, because the lesson that has led here counts as read by then.
+        // This is checked before the next frame, because the lesson that has led the player here counts as read by then.
         it.opensWeek = Contest.HasNews || Contest.IsNew || Contest.Run != null && !World.Current.Preferences.GetFlag(WeekLesson);
         yield return Wait.Frame;
         it.Begin();
-        // The services usually answer within this time, so the page comes in with all players on it.
+        // The services usually answer within this time, so the page already shows all players when it slides in.
         yield return Wait.RealSeconds(0.1);
     }
 
@@ -128,7 +131,7 @@ public sealed class BoardsPage : Component
     void Place()
     {
         tabs?.Owner.At(BoardView.SceneX, BoardView.IsWide ? -270 : -210, 0.5f, 1);
-        // When the page has come in, its list covers most of the wall, so that part needn't be drawn.
+        // Once the page has slid in, its list covers most of the wall behind it. The covered part of the wall needn't be drawn.
         var covers = !BoardView.IsWide && Owner.LocalPosition.X == 0;
         wall?.Covered = covers ? (wall.Owner.Box!.Size.Y + World.View.Size.Y) / 2 - BoardLook.UsualPlate - 90 : 0;
     }
@@ -147,7 +150,7 @@ public sealed class BoardsPage : Component
                 if (!isForced)
                     return;
                 MenuTabs.instance!.GoTo(MenuTab.Play);
-                // Otherwise the next week would appear while the page slides out, and count as seen.
+                // Otherwise the leaderboard of the next week would appear while the page slides out, and would count as seen.
                 week.Destroy();
             };
         }

@@ -4,7 +4,9 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Shows the portraits and names of players. On the player's own row, both follow every new choice.</summary>
+/// <summary>
+/// Shows the portraits and names of players. When the player chooses a new portrait or name, their own row shows it immediately.
+/// </summary>
 static class Faces
 {
     /// <summary>Returns a player's portrait, or the first of all portraits if the stored number is unknown.</summary>

@@ -5,7 +5,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Fills a board with the hall of fame: the players who won the most levels in each of the last months.</summary>
+/// <summary>Fills a leaderboard with the hall of fame: the players who won the most levels in each of the last months.</summary>
 static class HallOfFame
 {
     const float Height = 384, Above = 30, Column = 309;

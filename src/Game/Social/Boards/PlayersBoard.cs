@@ -4,7 +4,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The board of all players, that of the player's country, and the hall of fame.</summary>
+/// <summary>Shows the leaderboard of all players, the one of the player's country, and the hall of fame.</summary>
 sealed class PlayersBoard : Component
 {
     const int Country = 1, Hall = 2;
@@ -24,8 +24,8 @@ sealed class PlayersBoard : Component
     }
 
     /// <summary>
-    /// Opens a tab. The hall of fame needs a new board, because it has its own scene. The other two tabs share a board, in which only the
-    /// players change.
+    /// Opens a tab. The leaderboard is rebuilt for the hall of fame, which has a scene of its own. For the other two tabs, only the players
+    /// change.
     /// </summary>
     void Open(int tab)
     {
@@ -83,7 +83,7 @@ sealed class PlayersBoard : Component
     {
         var part = tabs!.Chosen == Country ? known!.local : known!.global;
         board.Show(part.records);
-        // A monthly board shows the time left, on the upper edge of the plate.
+        // A monthly leaderboard shows how much of the month is left.
         if (part.next > 0 && board.Head.Child("Time") == null)
             Ui.Time(board.Head, () => known?.Left ?? default).At(0, 6, 0.5f, 1);
     }

@@ -9,7 +9,9 @@ partial class Contest
 {
     const string Usual = "tournament_base_timeout", Score = "tournament_add_scores_timeout";
 
-    /// <summary>The first and the last code of refusals that mean that the player isn't in a contest, or that it is over.</summary>
+    /// <summary>
+    /// The services refuse a request with a code from `NotJoined` to `LastEnded` if the player isn't in the contest, or if it is over.
+    /// </summary>
     const int NotJoined = 4001, LastEnded = 4005;
 
     readonly Outbox<ContestEnd> claims;
@@ -17,8 +19,11 @@ partial class Contest
 
     public Contest() => claims = new(() => Key + "_Claims", Claim);
 
-    /// <summary>Fetches and stores the board of a run.</summary>
-    /// <returns>False if there was no usable answer. A refusal counts as an answer, although the stored board stays as it is.</returns>
+    /// <summary>Fetches and stores the leaderboard of a contest run.</summary>
+    /// <returns>
+    /// False if there was no usable answer. If the services refuse the request, the result is true, although the stored leaderboard stays
+    /// as it is.
+    /// </returns>
     public async Task<bool> AskBoard(ContestRun run)
     {
         var answer = await SocialClient.Ask<TournamentBoardResponse>("/tournament/get_board", new TournamentRequest(run), Usual, 30);
@@ -29,9 +34,10 @@ partial class Contest
     }
 
     /// <summary>
-    /// Brings the contest up to date: stores how runs have ended, repeats claims, joins the current run and reports points.
+    /// Brings the contest up to date: stores the player's results in finished runs, repeats claims that the services haven't answered,
+    /// joins the current run and reports the player's points.
     /// </summary>
-    /// <param name="withBoard">Whether to fetch the board of the current run as well.</param>
+    /// <param name="withBoard">Whether to fetch the leaderboard of the current run as well.</param>
     internal async Task Settle(bool withBoard)
     {
         if (!State.ends.TrueForAll(IsOwed))
@@ -56,8 +62,8 @@ partial class Contest
         IsMine(run) && run.state != ContestStage.Completed && run.Start <= Contests.Now && Contests.Now < run.End;
 
     /// <summary>
-    /// Whether the player can still claim the result of a run. The run may have seemed over only because the clock was ahead, and its prize
-    /// may already have been granted on another computer.
+    /// Whether the player can still claim a stored result. That isn't so if the run only seemed over because the clock was ahead, or if its
+    /// prize has already been granted on another computer.
     /// </summary>
     static bool IsOwed(ContestEnd end) => end.run.End <= Contests.Now && !(end.HasPrize && Paid.Contains(end.run.Name));
 
@@ -75,14 +81,14 @@ partial class Contest
             return;
         }
         Book.Join(run);
-        // If the services have lost their data, the points that they no longer know are reported once more, as a single win.
+        // The services may have lost some of the player's points. These are reported again, as a single win.
         var (rows, owed) = (answer.Data?.board_players ?? [], PointsOf(run));
         if ((Kept(run).Own?.score ?? 0) - (rows.Own?.score ?? 0) - owed.All.Sum(win => win.Score) is > 0 and var forgotten)
             owed.Add(new(forgotten, NextMoment()));
         Take(run, rows);
     }
 
-    /// <summary>Notes that a run has begun for the player, unless that is noted already.</summary>
+    /// <summary>Notes that a new run of the contest has begun for the player, unless that is noted already.</summary>
     void Begin(ContestRun run)
     {
         if (State.begun == run.Name)
@@ -93,8 +99,8 @@ partial class Contest
     }
 
     /// <summary>
-    /// Stores how a run has ended for the player. Without answers about the last points and the final board, nothing is stored, and a later
-    /// call tries again.
+    /// Stores the player's result in a finished run. Before that, the services must have answered about the player's last points and the
+    /// final leaderboard. Otherwise a later call tries again.
     /// </summary>
     async Task End(ContestRun run)
     {
@@ -108,7 +114,7 @@ partial class Contest
         };
         if (end.points > 0 && !hasPaid)
             end.prize = PrizeOf(end.place);
-        // The player needn't read any more how earlier runs without a prize have ended, so these are claimed now.
+        // The player needn't see earlier results without a prize any more, so these are claimed now.
         var settled = State.ends.FindAll(earlier => !earlier.HasPrize);
         if (IsDiscreet && (end.points == 0 || hasPaid))
             settled.Add(end);
@@ -124,8 +130,8 @@ partial class Contest
     }
 
     /// <summary>
-    /// Stores the board from an answer. If the player had a higher score before, that one stays: the services may have lost data, or may
-    /// not have received all points yet.
+    /// Stores the leaderboard that the services have sent. If the player had a higher score before, that score is kept: the services may
+    /// have lost data, or may not have received all points yet.
     /// </summary>
     void Take(ContestRun run, List<BoardPlayer> rows)
     {
@@ -174,7 +180,8 @@ partial class Contest
         Book.Forget(end.run);
         Claimed?.Invoke(end);
         Tell();
-        // A page that waits for the prize has taken it by the next frame. Otherwise the menu shows the prize, now or when it next opens.
+        // If a page waits for the prize, it takes the prize before the next frame. Otherwise the menu shows the prize in that frame, or
+        // when the player next comes into the menu.
         World.Current.Post(ShowGiven);
     }
 

@@ -15,8 +15,8 @@ partial class Contest
     string Key => "Contest_" + Name;
 
     /// <summary>
-    /// Names of the runs, of all contests, that have paid a prize. Without this list a run could pay twice: if the clock is set back, the
-    /// run goes on and ends again, and on another computer its prize may still be waiting.
+    /// Names of the runs in all contests that have paid the player a prize. Without this list, a run could pay twice: after the clock was
+    /// set back, the run would end again, and on another computer the prize might still be waiting.
     /// </summary>
     static string[] Paid
     {
@@ -31,12 +31,12 @@ partial class Contest
         KeptText.Write(Key, state);
     }
 
-    /// <summary>The board of a run as the services last sent it, with the points that the player has won since.</summary>
+    /// <summary>The leaderboard of a run as the services last sent it, with the points that the player has won since.</summary>
     static List<BoardPlayer> Kept(ContestRun run) => KeptText.Read<TournamentBoardResponse>(BoardKey + run.Name)?.board_players ?? [];
 
     static void Keep(ContestRun run, List<BoardPlayer> rows) => KeptText.Write(BoardKey + run.Name, new TournamentBoardResponse(rows));
 
-    /// <summary>Notes that the player has seen the board of the current run.</summary>
+    /// <summary>Notes that the player has seen the leaderboard of the current run.</summary>
     internal void See()
     {
         if (IsNew)
@@ -61,7 +61,7 @@ partial class Contest
         return lastPoint = lastPoint >= now && lastPoint < now + 100 ? lastPoint + 1 : now;
     }
 
-    /// <summary>Deletes the stored boards and points of runs that aren't needed any more.</summary>
+    /// <summary>Deletes the stored leaderboards and points of runs that aren't needed any more.</summary>
     void Clean()
     {
         var needed = Book.Runs.Concat(Book.Ended).Concat(State.ends.Select(end => end.run)).Append(State.given?.run)
@@ -77,14 +77,15 @@ partial class Contest
 
     sealed class StoredState
     {
-        /// <summary>Name of the latest run that has begun for the player.</summary>
+        /// <summary>Name of the latest run that the player has joined.</summary>
         public string begun = "";
 
-        /// <summary>Name of the run whose board the player saw last.</summary>
+        /// <summary>Name of the run whose leaderboard the player saw last.</summary>
         public string seen = "";
 
         /// <summary>
-        /// Details for reports about the run before <see cref="begun"/>, whose result may become known only after the next run has begun.
+        /// Details of the run before <see cref="begun"/>, for the report about the player's result. That result may become known only after
+        /// the next run has begun.
         /// </summary>
         public ContestCourse? courseBefore;
 

@@ -6,8 +6,8 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// A contest of the services: the weekly contest, the drivers cup or the cruise. Joins runs by itself, counts the player's points, keeps
-/// the board, and grants the prize when the services confirm the claim.
+/// A contest with a leaderboard: the weekly contest, the drivers cup or the cruise. It joins new runs by itself, counts the player's
+/// points, stores the leaderboard, and grants the prize when the services confirm the player's claim.
 /// </summary>
 /// <example>
 /// <code>
@@ -26,7 +26,9 @@ public sealed partial class Contest
     /// <summary>The name that players read.</summary>
     public required string Title { get; init; }
 
-    /// <summary>Returns the numbers by which the services know the contest. If there are several, their runs take turns.</summary>
+    /// <summary>
+    /// Returns the numbers by which the services know the contest. The drivers cup has two, and its runs alternate between them.
+    /// </summary>
     public required Func<int[]> Ids { get; init; }
 
     /// <summary>Whether the contest is open to the player.</summary>
@@ -35,55 +37,59 @@ public sealed partial class Contest
     /// <summary>Returns the prize of a place, counted from 1. Players without points don't get it.</summary>
     public required Func<int, AnimationElement> PrizeOf { get; init; }
 
-    /// <summary>The source of the prizes, as reports name it.</summary>
+    /// <summary>The name under which reports list this contest as a source of rewards.</summary>
     public required string Source { get; init; }
 
-    /// <summary>Whether the end of a run isn't shown to players who have no points in it, or who already have its prize.</summary>
+    /// <summary>Whether the result of a run is hidden from players who have no points in it, or who already have its prize.</summary>
     public bool IsDiscreet { get; init; }
 
     /// <summary>Called when a new run begins for the player.</summary>
     public Action<ContestRun>? Begins { get; init; }
 
     /// <summary>
-    /// Returns details for reports about the latest run. They are stored when the next run begins, because the player may claim this one
-    /// only later.
+    /// Returns details of the latest run, for the report about the player's result. They are stored when the next run begins, because the
+    /// player may still have to claim the result then.
     /// </summary>
     public Func<ContestCourse>? Course { get; init; }
 
     /// <summary>
-    /// Called when the services have confirmed the claim for a result, with or without a prize. A prize is granted in the same frame.
+    /// Called when the services have confirmed the player's claim for a result, with or without a prize. The prize has been granted by
+    /// then.
     /// </summary>
     public Action<ContestEnd>? Claimed { get; init; }
 
     /// <summary>The current run, if the player is in it.</summary>
     public ContestRun? Run => Book.Runs.FirstOrDefault(run => IsOpen(run) && Book.HasJoined(run));
 
-    /// <summary>Whether there is a current run whose board the player hasn't seen yet.</summary>
+    /// <summary>Whether there is a current run whose leaderboard the player hasn't seen yet.</summary>
     public bool IsNew => IsOn() && Run is { } run && run.Name != State.seen;
 
     public TimeSpan Left => Run is { } run ? run.End - Contests.Now : TimeSpan.Zero;
 
     /// <summary>
-    /// The player's latest result whose claim the services haven't confirmed yet, if there is one. The next run may have begun already.
+    /// The latest result that the player hasn't claimed yet, or whose claim the services haven't confirmed. Null if there is none. The next
+    /// run may have begun already.
     /// </summary>
     public ContestEnd? Ended => State.ends.LastOrDefault(IsOwed);
 
-    /// <summary>Whether a run is over whose result still waits for the player.</summary>
+    /// <summary>Whether there is a result that the player hasn't claimed yet.</summary>
     public bool HasNews => Ended != null && !IsClaiming;
 
     /// <summary>Whether <see cref="Ended"/> has been claimed, but the services haven't confirmed that yet.</summary>
     public bool IsClaiming => Ended is { } end && claims.All.Any(claim => claim.run.Name == end.run.Name);
 
-    /// <summary>The board of the current run, the best first. Empty while there is none.</summary>
+    /// <summary>The leaderboard of the current run, the best player first. Empty while there is no run.</summary>
     public IReadOnlyList<BoardPlayer> Rows => Run is { } run ? RowsOf(run) : [];
 
-    /// <summary>The player's place in the current run, from 1; 0 if the player isn't on its board.</summary>
+    /// <summary>The player's place in the current run, from 1; 0 if the player isn't on its leaderboard.</summary>
     public int Place => Rows.Place;
 
     static Contests Book => Contests.Instance;
 
-    /// <summary>The board of a run. The player's score includes points that the services haven't counted yet.</summary>
-    /// <param name="less">Number of points to leave out of the player's score, to show the board as it was before they were won.</param>
+    /// <summary>Returns the leaderboard of a run. The player's score includes points that the services haven't counted yet.</summary>
+    /// <param name="less">
+    /// Number of points to leave out of the player's score, to show the leaderboard as it was before the player won them.
+    /// </param>
     public IReadOnlyList<BoardPlayer> RowsOf(ContestRun run, int less = 0)
     {
         var rows = Kept(run).ToList();
@@ -97,8 +103,8 @@ public sealed partial class Contest
     }
 
     /// <summary>
-    /// Adds points that the player has won in the current run. The board shows them immediately. They are reported until the services
-    /// confirm them, or answer that the run is over.
+    /// Adds points that the player has won in the current run. The leaderboard shows them immediately. Reports about them are repeated
+    /// until the services confirm the points, or answer that the run is over.
     /// </summary>
     /// <param name="points">Only testers use negative numbers.</param>
     public void Add(int points)
@@ -116,10 +122,10 @@ public sealed partial class Contest
     }
 
     /// <summary>
-    /// Claims <see cref="Ended"/>. The caller needn't wait: without an answer, the request is repeated regularly, even in a later run of
-    /// the game.
+    /// Claims the result in <see cref="Ended"/>. The caller needn't wait: if the services don't answer, the request is repeated regularly,
+    /// even in a later run of the game.
     /// </summary>
-    /// <returns>Null if nothing went wrong, or else the reason in words for the player.</returns>
+    /// <returns>Null if nothing went wrong. Otherwise a message that tells the player the reason.</returns>
     public async Task<string?> Claim()
     {
         if (Ended is not { } end)

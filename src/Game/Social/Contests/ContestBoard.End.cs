@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Social;
 
-// Shows the player's result in a run at the top of the list. The final board follows below it.
+// Shows the player's result in a finished contest at the top of the list. The final leaderboard follows below it.
 public sealed partial class ContestBoard
 {
     /// <summary>Number of places whose prize is shown as a chest. Other prizes are shown as a gift.</summary>
@@ -36,7 +36,7 @@ public sealed partial class ContestBoard
                 World.Run(Claim());
             else
             {
-                // Without a prize, the player needn't wait for the answer.
+                // There is no prize, so the player needn't wait for the services' answer.
                 World.Run(contest.Claim());
                 Leave();
             }
@@ -59,7 +59,8 @@ public sealed partial class ContestBoard
     }
 
     /// <summary>
-    /// Comforts a player without a prize: shows the player's row between its neighbours, so that it looks last only if it is.
+    /// Comforts a player who has won no prize. It shows the player's row between the rows above and below it. Otherwise the player would
+    /// seem to be last.
     /// </summary>
     void Console(SceneObject lead, IReadOnlyList<BoardPlayer> rows)
     {

@@ -5,20 +5,20 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Texts on the board of a contest.</summary>
-/// <param name="Over">Says that a run is over, for example as the title of a result without a prize.</param>
-/// <param name="Next">Says what comes after that run.</param>
+/// <summary>Texts on the leaderboard of a contest.</summary>
+/// <param name="Over">Says that the contest is over, for example as the title of a result without a prize.</param>
+/// <param name="Next">Says what comes next, such as "A new week begins now."</param>
 public sealed record ContestWords(string Over, string Next)
 {
     static readonly string[] first = ["first", "second", "third"];
 
-    /// <summary>Returns the title of a result with a prize. The place is counted from 1.</summary>
+    /// <summary>Returns the title above the player's prize, such as "You came second!" for place 2.</summary>
     public Func<int, string> NameOf { get; init; } = place => $"You came {first.ElementAtOrDefault(place - 1) ?? Rivals.NameOf(place)}!";
 }
 
 /// <summary>
-/// Shows the board of a contest. When a run has ended, shows the player's prize or some comforting words first, and then the board of the
-/// next run. While the board is open, it follows the changes of the contest.
+/// Shows the leaderboard of a contest, and keeps it up to date. When the contest has ended, it first shows the player's prize or some
+/// comforting words, and then the leaderboard of the next run.
 /// </summary>
 /// <example>
 /// <code>
@@ -33,20 +33,20 @@ public sealed partial class ContestBoard : Component
     Action<SceneObject>? fillHead;
     BoardView? board;
 
-    /// <summary>The result that is shown, or null while the board of the current run is shown.</summary>
+    /// <summary>The result that is shown, or null while the leaderboard of the current run is shown.</summary>
     ContestEnd? end;
 
-    /// <summary>Called when the player taps the button below the result of a run. The services haven't answered yet.</summary>
+    /// <summary>Called when the player taps the button that claims a result, before the services have answered.</summary>
     public Action? Taken { get; set; }
 
     /// <summary>
-    /// Called when the player has finished with the result of a run. Unless the callback closes the page, the board of the next run
-    /// follows.
+    /// Called when the player leaves the result of a contest. After that, the leaderboard of the next run appears, unless the callback
+    /// closes the page.
     /// </summary>
     public Action? Done { get; set; }
 
-    /// <param name="look">The look of the board while a run is under way.</param>
-    /// <param name="head">Fills the area above the list while a run is under way.</param>
+    /// <param name="look">The look of the leaderboard while the contest is running.</param>
+    /// <param name="head">Fills the area above the list while the contest is running.</param>
     public static ContestBoard Build(SceneObject parent, Contest contest, BoardLook look, ContestWords words, Action<SceneObject>? head = null)
     {
         var it = Ui.Element(parent, contest.Title, 0, 0).At(0, 0);
@@ -64,14 +64,14 @@ public sealed partial class ContestBoard : Component
             if (changed.Contest == contest)
                 Follow();
         });
-        // A player who opens the board wants to see the latest scores.
+        // A player who opens the leaderboard wants to see the latest scores.
         Ask();
     }
 
-    /// <summary>Shows the result of a run that the player hasn't claimed yet, or else the board of the current run.</summary>
+    /// <summary>Shows the result that the player hasn't claimed yet. If there is none, shows the leaderboard of the current run.</summary>
     void Follow()
     {
-        // While the player collects a prize, the next run mustn't appear behind it. Its board would count as seen.
+        // While the player opens a prize, the leaderboard of the next run mustn't appear behind it, because it would count as seen.
         if (isClaiming || given != null)
         {
             given ??= contest.TakeGiven();

@@ -8,7 +8,7 @@ sealed record MyTournamentsResponse(List<JoinedRun>? tournaments);
 
 sealed record JoinedRun(int tournament_id, int schedule_id);
 
-/// <summary>The player's runs that are over and were not claimed yet.</summary>
+/// <summary>The finished runs whose result the player hasn't claimed yet.</summary>
 sealed record MyTournamentResultsResponse(List<ContestRun>? tournaments);
 
 sealed record TournamentBoardResponse(List<BoardPlayer>? board_players);

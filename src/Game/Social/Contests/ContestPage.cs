@@ -5,8 +5,8 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// A full page with the board of a contest, the time left, and buttons that explain the contest and lead back to the menu. The drivers cup
-/// and the cruise use it.
+/// A full page with the leaderboard of a contest, the time left, and buttons that explain the contest and lead back to the menu. The
+/// drivers cup and the cruise use it.
 /// </summary>
 public sealed class ContestPage : Component
 {
@@ -19,7 +19,7 @@ public sealed class ContestPage : Component
 
     /// <param name="hour">The time of day that the sky behind the scene shows.</param>
     /// <param name="explain">Called when the player taps the info button, to explain the contest.</param>
-    /// <param name="head">Fills the area above the list while a run is under way.</param>
+    /// <param name="head">Fills the area above the list while the contest is running.</param>
     public static ContestPage Make(Contest contest, BoardLook look, ContestWords words, Hour hour, Action explain,
         Action<SceneObject>? head = null)
     {
@@ -29,7 +29,7 @@ public sealed class ContestPage : Component
             contestPage.Page = page;
             Ui.Element(page.Body, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky => sky.Hour = hour);
             contestPage.Board = ContestBoard.Build(page.Body, contest, look, words, head);
-            // Stops updating the board, so that it doesn't change while the page disappears.
+            // Stops updating the leaderboard, so that it doesn't change while the page disappears.
             page.Closed += contestPage.Board.Destroy;
             contestPage.Title = Ui.Element(page.Body, "Title", 0, 0);
             contestPage.Place();
@@ -41,8 +41,8 @@ public sealed class ContestPage : Component
     }
 
     /// <summary>
-    /// Lets the result of a contest open by itself, once a visit to the menu. Until the result is claimed, the contest's sign leads to it,
-    /// too.
+    /// Makes the result of a contest open by itself, once in each visit to the menu. Until the player has claimed the result, the contest's
+    /// button in the menu leads to it, too.
     /// </summary>
     public static void ShowEnd(Contest contest, Action open)
     {

@@ -18,8 +18,10 @@ public sealed record ContestRun(int id, int schedule_id, long start_date, long e
 public enum ContestStage { Pending, Running, Completed }
 
 /// <summary>Further details about a run, for the report about the player's result.</summary>
-/// <param name="hours">Hours that were left when the player joined.</param>
-/// <param name="wins">Levels won in the run. 0 if the points say the same, as in the weekly contest.</param>
+/// <param name="hours">Hours until the end of the run when the player joined it.</param>
+/// <param name="wins">
+/// Number of levels that the player won in the run. It's 0 in the weekly contest, where the points already say the same.
+/// </param>
 public sealed record ContestCourse(float hours, int wins = 0);
 
 /// <summary>The player's result in a run that is over. It's kept until the services have confirmed the claim.</summary>
@@ -27,7 +29,7 @@ public sealed class ContestEnd
 {
     public ContestRun run = new(0, 0, 0, 0, ContestStage.Completed);
 
-    /// <summary>The player's place, from 1; 0 if the player isn't on the board.</summary>
+    /// <summary>The player's place, from 1; 0 if the player isn't on the leaderboard.</summary>
     public int place;
 
     public int points;

@@ -6,12 +6,12 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Raised when answers from the services may have changed the board, the run or the result of a contest.</summary>
+/// <summary>Raised when answers from the services may have changed the leaderboard, the run or the result of a contest.</summary>
 public readonly record struct ContestChanged(Contest Contest) : IEvent;
 
 /// <summary>
-/// All contests of the services: which runs there are, and which of them the player has joined. The services are asked in every menu, and
-/// regularly in between. Their last answers are stored, so that contests go on without a connection.
+/// All contests, such as the weekly contest: which runs there are, and which of them the player has joined. Asks the services about them
+/// whenever the menu opens, and regularly in between. Their last answers are stored, so that contests go on without a connection.
 /// </summary>
 public sealed class Contests : LazySingleton<Contests>
 {
@@ -40,7 +40,7 @@ public sealed class Contests : LazySingleton<Contests>
 
     IReadOnlyList<JoinedRun> Joined => KeptText.Read<MyTournamentsResponse>(JoinedKey)?.tournaments ?? [];
 
-    /// <summary>Whether there are contests at all. If not, the services aren't asked, and wins don't count.</summary>
+    /// <summary>Whether contests are switched on. If not, the services aren't asked about them, and the player wins no points.</summary>
     static bool IsOn => WeeklyContest.Settings.isActive;
 
     static RemoteConfig Remote => RemoteConfig.GetInstance();
@@ -54,7 +54,7 @@ public sealed class Contests : LazySingleton<Contests>
         World.Current.Run(Update());
     }
 
-    /// <summary>Brings all contests up to date, including their boards.</summary>
+    /// <summary>Brings all contests up to date, including their leaderboards.</summary>
     public static Task Update()
     {
         Instance.wantsBoards = true;
@@ -63,8 +63,8 @@ public sealed class Contests : LazySingleton<Contests>
 
     protected override void OnCreate()
     {
-        // Another thread writes and reads these records once in advance. Otherwise the JSON library would prepare itself for them in the
-        // frame of the first win, and delay it.
+        // Another thread converts these records to JSON and back once, in advance. Otherwise the JSON library would prepare itself for them
+        // in the frame of the first win, and delay that frame.
         Task.Run(() =>
         {
             ObjectJson.Read<TournamentBoardResponse>(ObjectJson.Write(new TournamentBoardResponse([new()])));
@@ -82,8 +82,8 @@ public sealed class Contests : LazySingleton<Contests>
         KeptText.Write(EndedKey, new MyTournamentResultsResponse([.. Ended.Where(it => it.Name != run.Name)]));
 
     /// <summary>
-    /// Lets the next update ask for the player's runs again, because a request to join one has failed. The services may have accepted that
-    /// request although their answer was lost.
+    /// Makes the next update fetch the list of the player's runs again, because a request to join a run has failed. The services may have
+    /// accepted that request although their answer was lost.
     /// </summary>
     internal void Doubt() => isComplete = false;
 
@@ -115,8 +115,8 @@ public sealed class Contests : LazySingleton<Contests>
         if (ThisRun.IsFirst("Contests"))
             EventManager.instance?.SocialReady("Tournament");
         isComplete = true;
-        // Services that have lost their data don't know in which runs the player took part. Those that are over by now are therefore added
-        // from the stored list.
+        // If the services have lost their data, they don't know in which runs the player took part. Runs that are over are therefore also
+        // taken from the stored list.
         var over = (results.tournaments ?? []).UnionBy(Runs.Where(run => HasJoined(run) && run.End <= Now), run => run.Name);
         KeptText.Write(EndedKey, new MyTournamentResultsResponse([.. over]));
         KeptText.Write(RunsKey, all);

@@ -21,12 +21,12 @@ public sealed class WeekClimb : Component
     int place;
 
     /// <summary>
-    /// Whether the win page shows the weekly contest. The player must have a point in it: the win that unlocks the contest earns none, and
-    /// the player hasn't been told about the contest by then.
+    /// Whether the win page shows the weekly contest. The player must have a point in it. The win that unlocks the contest earns no point,
+    /// and the player is told about the contest only afterwards.
     /// </summary>
     public static bool IsOn => WeeklyContest.Settings.weekly_win_panel && Contests.Week.Rows.Own is { score: > 0 };
 
-    /// <param name="after">Seconds until the player climbs.</param>
+    /// <param name="after">Seconds until the animation begins.</param>
     public static WeekClimb Build(SceneObject parent, float width, double after)
     {
         var card = Ui.Element(parent, "Week", width, Height);
@@ -104,7 +104,7 @@ public sealed class WeekClimb : Component
     /// <param name="Rank">The rival's rank among all rivals, from 1.</param>
     sealed record Rival(SceneObject Row, BoardPlayer Who, int Rank)
     {
-        /// <summary>The place on the board that the row shows now.</summary>
+        /// <summary>The place that the rival's row shows at the moment.</summary>
         public int Place { get; set; }
     }
 }

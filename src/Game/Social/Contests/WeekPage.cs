@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Fills the tab for the weekly contest on the boards page.</summary>
+/// <summary>Fills the weekly contest's tab on the page with the leaderboards.</summary>
 static class WeekPage
 {
     public static ContestBoard? Fill(SceneObject page)

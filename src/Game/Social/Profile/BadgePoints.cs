@@ -17,7 +17,7 @@ public static class BadgePoints
         private set => Stored.SetInt("BadgePoints", value);
     }
 
-    /// <summary>Number of these points that the player has already seen in the profile.</summary>
+    /// <summary>Number of badge points that the player has already seen in the profile.</summary>
     public static int Seen
     {
         get => Stored.GetInt("LastBadgePoints");
@@ -39,7 +39,9 @@ public static class BadgePoints
     /// <summary>Whether the player has enough points for the next badge. False while badges are switched off or locked.</summary>
     public static bool IsReached => BadgeSettings.IsOn && Next < Badges.Count && Count >= Goal;
 
-    /// <summary>Adds points. When the player next opens the badges, the profile shows how the new points come in.</summary>
+    /// <summary>
+    /// Adds badge points. When the player next opens the badges in the profile, an animation adds the new points to the others.
+    /// </summary>
     public static void Add(int count)
     {
         if (!HasNews)
@@ -48,8 +50,8 @@ public static class BadgePoints
     }
 
     /// <summary>
-    /// Whether there are points that the player hasn't seen in the profile yet. A gift from the publisher changes only the stored number of
-    /// points, so that is compared as well.
+    /// Whether there are points that the player hasn't seen in the profile yet. When the publisher gives points to the player, only the
+    /// stored number of points changes, so that number is compared as well.
     /// </summary>
     public static bool HasNews
     {

@@ -6,8 +6,9 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Shows a road for each kind of badge, with a station for each of its tiers. New points fill the road to the next station. If they are
-/// enough for several badges, these are won one after the other. If the player opens another tab meanwhile, the rest follows later.
+/// Shows the player's badges: a road for each kind, with the badges of this kind along it. New points fill the road up to the next badge.
+/// If they are enough for several badges, the player wins these one after the other. If the player opens another tab before the end, the
+/// rest follows later.
 /// </summary>
 public sealed class BadgeRoads : Component
 {
@@ -64,7 +65,8 @@ public sealed class BadgeRoads : Component
     }
 
     /// <summary>
-    /// Lets the lock spring off a badge that was just won. It's a copy, because the roads have already been rebuilt without the real lock.
+    /// Makes the lock spring off a badge that the player has just won. This lock is a copy, because the badge has already been redrawn
+    /// without the real one.
     /// </summary>
     void SpringOff(Vector3 place)
     {
@@ -93,7 +95,7 @@ public sealed class BadgeRoads : Component
         it.Name = $"Badges {kind + 1}";
         if (best != UserProfile.NoBadge)
             it.Add<Button>(button => button.Tapped = () => UserProfileManager.ChooseBadge(best));
-        // If all badges of this kind are won, there are no points below the road, so it's placed lower.
+        // If the player has all badges of this kind, there are no points to show below the road, so the road is placed lower.
         var isDone = Enumerable.Range(first, Badges.Tiers).All(owned.Contains);
         var road = Ui.Element(it, "Road", Width, Height).At(0, isDone ? -14 : 0);
         for (var tier = 0; tier < Badges.Tiers; tier++)

@@ -4,7 +4,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Shows a card for each frame, including the one that the player may still have to win.</summary>
+/// <summary>Shows a card for each portrait frame, including the one that the player may still have to win.</summary>
 public sealed class FrameCards : Component
 {
     const float Width = 456, Height = 690;
@@ -25,7 +25,7 @@ public sealed class FrameCards : Component
     void Put(float x, string name, int frame, string wonIn)
     {
         var isOpen = UserProfileManager.Frames.Contains(frame) || frame == 0;
-        // All other frame numbers look like the plain frame.
+        // Frames with any other number look like the plain frame.
         var isWorn = frame == (UserProfileManager.Frame == Face.Laurel ? Face.Laurel : 0);
         var it = Ui.Tile(Owner, Width, Height, isOpen ? Tone.Cream : Tone.Navy).At(x, -Height / 2 - 6, 0.5f, 1);
         it.Name = name;

@@ -10,8 +10,8 @@ public static class NamePage
     const int Shortest = 3, Longest = 20;
 
     /// <summary>
-    /// Seconds for which the page waits for the answer to a new name. If the services refuse the name after that, a message says so
-    /// wherever the player is.
+    /// Seconds for which the page waits until the services accept or refuse a new name. If they refuse it later, a message says so wherever
+    /// the player is in the game.
     /// </summary>
     const double Patience = 1;
 

@@ -9,7 +9,7 @@ sealed class PlayerUpdateRequest : SocialRequest
     public string player_name = Me.Name, profile_picture = $"{Me.PortraitId}", content = SocialPlayer.Known.content;
     public int status = Me.Frame, badge = Me.Badge;
 
-    /// <summary>Whether the player has changed none of them since.</summary>
+    /// <summary>Whether the player's name, portrait, frame and badge are still those in this request.</summary>
     [JsonIgnore]
     public bool IsCurrent => (player_name, profile_picture, status, badge) == (Me.Name, $"{Me.PortraitId}", Me.Frame, Me.Badge);
 

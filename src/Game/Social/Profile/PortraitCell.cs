@@ -12,7 +12,7 @@ public sealed class PortraitCell : Component
 
     Face face = null!;
 
-    /// <summary>The light and the tick that mark the chosen portrait. Empty for all others.</summary>
+    /// <summary>The glow and the tick on this portrait if the player has chosen it. Otherwise empty.</summary>
     SceneObject[] marks = [];
 
     public int Number { get; set; }
@@ -48,7 +48,9 @@ public sealed class PortraitCell : Component
         it.Add<WhenDrawn>();
     }
 
-    /// <summary>Returns the index of a portrait in the list, which begins with the portraits that only players can have.</summary>
+    /// <summary>
+    /// Returns the index of a portrait in this list. The list begins with the portraits that the player's rivals can't have.
+    /// </summary>
     static int PlaceOf(int number) => (number + Portrait.All.Count - Portrait.FirstForPlayers) % Portrait.All.Count;
 
     protected override void OnCreate()

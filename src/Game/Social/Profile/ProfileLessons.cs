@@ -32,7 +32,7 @@ static class ProfileLessons
     }
 
     /// <summary>
-    /// Asks for a name, unless the player has already chosen one. After that, a lesson leads to the boards, which show the name.
+    /// Asks for a name, unless the player has already chosen one. After that, a lesson leads to the leaderboards, which show the name.
     /// </summary>
     static void AskForName()
     {
@@ -52,7 +52,7 @@ static class ProfileLessons
         }
     }
 
-    /// <summary>Puts on the player's first badge and leads to the profile, where a page explains what badges are.</summary>
+    /// <summary>Gives the player a first badge to wear, and leads to the profile, where a page explains what badges are.</summary>
     static void ShowBadges()
     {
         if (UserProfileManager.Badge == UserProfile.NoBadge)

@@ -24,8 +24,8 @@ public sealed class ProfilePage : Component
     const float Ground = 350, Feet = 668;
 
     /// <summary>
-    /// `Above`: Distance from the upper edge of a tall window to the plate. `Head`: Height of the plate's upper part, with the player's row
-    /// and the tabs.
+    /// `Above`: Distance from the upper edge of a tall window to the plate behind the portraits, frames and badges. `Head`: Height of the
+    /// plate's upper part, with the player's name and the tabs.
     /// </summary>
     const float Above = 776, Head = 232;
 
@@ -113,7 +113,9 @@ public sealed class ProfilePage : Component
         plate.Box.Extra = plate.Box.Extra with { X = 30 };
     }
 
-    /// <summary>Shows the person of the chosen portrait on the street. A new one hops in.</summary>
+    /// <summary>
+    /// Shows the person from the player's portrait on the street. When the player chooses another portrait, the new person hops in.
+    /// </summary>
     void ShowPlayer()
     {
         var who = UserProfileManager.Portrait;
@@ -128,7 +130,7 @@ public sealed class ProfilePage : Component
         player.Add<WhenDrawn>();
     }
 
-    /// <summary>Takes the badges that are due, in case the player has closed the page before the animation has reached them.</summary>
+    /// <summary>Gives the player the badges that are due, in case the page was closed before the animation reached them.</summary>
     void TakeBadges()
     {
         if (choice.GetBelow<BadgeRoads>() is not { } roads)

@@ -30,7 +30,8 @@ public sealed class ProfileSign : Component
         if (!BadgeSettings.IsOn || MainAnimation.instance is not { } animation)
             return;
         animation.Flights[RewardKind.Badge] = new(Owner) { Landed = () => animation.AddFunction(ShowBadges, MenuTurn.Result) };
-        // If the game was closed before badge points had flown in, they never land, so a badge that is due is shown after everything else.
+        // If the game was closed while badge points were flying to the portrait, they don't fly again. A badge that is due is then shown
+        // after everything else in the menu.
         if (BadgePoints.IsReached)
             animation.OnAnimationComplete += ShowBadges;
     }

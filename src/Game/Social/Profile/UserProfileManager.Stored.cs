@@ -14,14 +14,16 @@ partial class UserProfileManager
     /// </summary>
     static UserProfile Profile => KeptText.Read<UserProfile>(Key) ?? new();
 
-    /// <summary>Whether the player has had the lesson about badges. Before that, a badge that the services know isn't worn.</summary>
+    /// <summary>
+    /// Whether the player has had the lesson about badges. Before that, the player doesn't wear the badge that the services have stored.
+    /// </summary>
     public static bool KnowsBadges
     {
         get => Stored.GetFlag("BadgeTutorialShown");
         set => Stored.SetFlag("BadgeTutorialShown", value);
     }
 
-    /// <summary>Whether the player chose a name while that was allowed only once.</summary>
+    /// <summary>Whether the player chose a name at a time when the settings allowed only one choice.</summary>
     static bool IsNameFinal
     {
         get => Stored.GetFlag("UserNameChange_OneTime");

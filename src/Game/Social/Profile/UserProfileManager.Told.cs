@@ -8,8 +8,8 @@ namespace CoachHop.Game.Social;
 partial class UserProfileManager
 {
     /// <summary>
-    /// Fetches the player's record once a run of the game, and reports choices that the services don't know yet. Without an answer, the
-    /// next call tries again.
+    /// Fetches the player's profile from the services, once in each run of the game, and reports choices that they don't know yet. Without
+    /// an answer, the next call tries again.
     /// </summary>
     public static void InMenu() => World.Current.Run(Tell());
 
@@ -46,7 +46,7 @@ partial class UserProfileManager
                 return;
             else if (sent.player_name != NameOr(known.playerName))
             {
-                // The request contained a new name, so that is taken as the reason for the refusal. The earlier name returns, and
+                // The services refused a request with a new name, so the name is taken as the reason. The earlier name returns, and
                 // everything else is sent again.
                 if (sent.player_name == Name)
                 {
@@ -76,7 +76,7 @@ partial class UserProfileManager
 
     sealed class Talk : LazySingleton<Talk>
     {
-        /// <summary>Whether the services have sent the player's record in this run of the game.</summary>
+        /// <summary>Whether the services have sent the player's profile in this run of the game.</summary>
         public bool IsKnown;
 
         public Task? Running;

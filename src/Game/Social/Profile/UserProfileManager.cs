@@ -57,14 +57,14 @@ public static partial class UserProfileManager
     public static bool CanChangeName => !IsNamedOnce || !IsNameFinal;
 
     /// <summary>
-    /// The frames that the player can wear, in the order in which they were won. The one that is worn is included, even if it was won
-    /// elsewhere.
+    /// The frames that the player can wear, in the order in which they were won. The frame that the player wears now is included, even if
+    /// it was won on another computer.
     /// </summary>
     public static IEnumerable<int> Frames => Profile.unlockedFrames.Append(Frame).Distinct();
 
     /// <summary>
-    /// The badges that the player can wear, in the order in which they were won. The one that is worn is included, even if it was won
-    /// elsewhere.
+    /// The badges that the player can wear, in the order in which they were won. The badge that the player wears now is included, even if
+    /// it was won on another computer.
     /// </summary>
     public static IEnumerable<int> Badges => Profile.unlockedBadges.Append(Badge).Where(badge => badge != UserProfile.NoBadge).Distinct();
 
@@ -111,11 +111,11 @@ public static partial class UserProfileManager
         EventManager.instance?.BadgeUnlocked(GetBadgeName(id));
     }
 
-    /// <summary>The name by which reports know a badge.</summary>
+    /// <summary>The name of a badge in reports.</summary>
     public static string GetBadgeName(int id) =>
         id < 0 ? "Ticket-None" : $"{categories.ElementAtOrDefault(id / tiers.Length)}-{tiers[id % tiers.Length]}";
 
-    /// <summary>Writes the player's current choices into the player's own row of a board.</summary>
+    /// <summary>Writes the player's current name, portrait, frame and badge into the player's own row of a leaderboard.</summary>
     public static void Fill(BoardPlayer row) =>
         (row.playerName, row.profilePicture, row.status, row.badge) = (Name, $"{PortraitId}", Frame, Badge);
 
