@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace CoachHop.Desktop.Tests;
 
-/// <summary>Finds bubbles and texts in a picture of a game's window that shows the chat.</summary>
+/// <summary>Finds chat bubbles and texts in a picture of the game's window, while the chat is open.</summary>
 sealed class ChatWindow : IDisposable
 {
     /// <summary>
@@ -13,12 +13,12 @@ sealed class ChatWindow : IDisposable
     /// </summary>
     const int Left = 81, Right = 515;
 
-    /// <summary>The upper and lower end of the area for bubbles, between the header and the text field.</summary>
+    /// <summary>The top and bottom of the area for chat bubbles, which is between the header and the text field.</summary>
     const int Top = 92, Bottom = 764;
 
     /// <summary>
-    /// Two texts count as the same if their likeness is greater than this. A text has a likeness of 0.98 to itself, and of 0.77 to one that
-    /// begins in the same way.
+    /// Two pictures count as the same text if their likeness is greater than this. Pictures of the same text have a likeness of 0.98, and
+    /// those of texts that only begin in the same way have 0.77.
     /// </summary>
     const double Same = 0.9;
 
@@ -39,7 +39,7 @@ sealed class ChatWindow : IDisposable
     /// <summary>Whether the text field contains the given text.</summary>
     public bool Writes(string text) => Reads(text, new(100, 785, 440, 830), size: 46);
 
-    /// <summary>Whether a text can be seen somewhere in an area, in the chat's letters.</summary>
+    /// <summary>Whether a text in the chat's typeface can be seen somewhere in an area.</summary>
     public bool Reads(string text, SKRectI area, float size = 44)
     {
         using var layout = new TextLayout(text, Letters.Plain(size) with { Rich = false });
@@ -77,8 +77,8 @@ sealed class ChatWindow : IDisposable
     }
 
     /// <summary>
-    /// Finds the bubbles with a certain colour at this x position, from top to bottom. The returned areas extend from this position to the
-    /// opposite edge of the window.
+    /// Finds the chat bubbles that have a certain colour at this x position, from top to bottom. The returned areas extend from this
+    /// position to the opposite edge of the window.
     /// </summary>
     List<SKRectI> Find(int x, Func<SKColor, bool> isMeant)
     {

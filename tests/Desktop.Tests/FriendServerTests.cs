@@ -60,8 +60,8 @@ public sealed class FriendServerTests : IDisposable
     public void A_game_joins_a_server_chats_and_connects_again_by_itself()
     {
         var (invitation, fingerprint) = (server.Invitation, server.Invitation.Split('/')[1]);
-        // Some addresses in an invitation may lead to another server or to none. Outside the house, local addresses often don't even refuse
-        // the connection.
+        // Some addresses in an invitation may lead to a wrong server or to none. From outside the server's home network, its local
+        // addresses often don't answer at all, not even with a refusal.
         using var silent = new TcpListener(IPAddress.Loopback, 0);
         silent.Start();
         Assert.Equal(FriendServer.NoAnswer, Do(FriendServer.Join(invitation.Replace(fingerprint, new('0', 64)))));
@@ -78,7 +78,7 @@ public sealed class FriendServerTests : IDisposable
         Until(() => TeamChat.Lines is [_, { State: ChatState.Sent }]);
         Assert.Equal(["שלום 👋", "Is anybody there?"], TeamChat.Lines.Select(line => line.Text));
 
-        // A server that has lost its data refuses the chat. The game then gives it the key again, and learns that the team no longer
+        // A server that has lost its data refuses the chat. The game then sends the player's key again, and learns that the team no longer
         // exists.
         server.Kill();
         foreach (var file in Directory.GetFiles(server.Folder, "friends.db*"))

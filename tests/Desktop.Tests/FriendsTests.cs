@@ -62,20 +62,21 @@ public sealed class FriendsTests : IDisposable
         server.Start();
         anna.WaitUntil(() => Sees(anna, chat => (chat.Own.Count, chat.OnTheirWay.Count) == (2, 0)), "a line that has arrived");
         ben.WaitUntil(() => Sees(ben, chat => chat.Theirs.Count == 2 && chat.Reads("Are you there?", chat.Theirs[1])), "the same in Ben's window");
-        // A message that arrived twice would be there before this answer.
+        // If the server had received Anna's message twice, the second copy would appear before Ben's answer.
         WriteAt(ben, 270, 807, "Yes", "Return");
         anna.WaitUntil(() => Sees(anna, chat => (chat.Theirs.Count, chat.Own.Count) == (1, 2)), "Ben's answer below two lines");
         ben.WaitUntil(() => Sees(ben, chat => (chat.Theirs.Count, chat.Own.Count) == (2, 1)), "the same three lines in Ben's window");
         Assert.Equal(1, ben.Stored("Heart"));
     }
 
-    /// <summary>Sets the player's level to one at which no event has begun yet.</summary>
+    /// <summary>Sets the player's level so low that no event has begun yet.</summary>
     static void Prepare(Preferences stored) => stored.SetInt("LEVEL", 12);
 
     void Join(Player player, string name)
     {
         OpenTab(player, 270, () => IsBlue(player, 215, 945), "the boards");
-        // On a busy computer, a second tap on the menu's tab may arrive late and show the players' board again. So both taps are repeated.
+        // On a busy computer, an earlier tap on the menu's tab may take effect late, and show the leaderboard of players again. So the taps
+        // on "Teams" and on the text field are both repeated.
         player.Repeat(() =>
         {
             player.Tap(425, 104);

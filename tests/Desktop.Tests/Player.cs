@@ -8,7 +8,9 @@ using Database = CoachHop.Disk.Database;
 
 namespace CoachHop.Desktop.Tests;
 
-/// <summary>A player with a screen, and with a game whose progress is kept when the game is killed.</summary>
+/// <summary>
+/// A simulated player who plays the real game on a screen of their own. The game's progress is kept when the game is killed.
+/// </summary>
 sealed class Player : IDisposable
 {
     readonly DirectoryInfo data = Directory.CreateTempSubdirectory("player");
@@ -50,8 +52,8 @@ sealed class Player : IDisposable
     }
 
     /// <summary>
-    /// Taps a tab of the menu. If something has opened by itself, such as a gift, this only closes it, and the tab has to be tapped again.
-    /// It's closed with Escape, because a tap that comes too late could start a level.
+    /// Taps a tab of the menu. If a page has opened by itself, such as a gift, this method only closes that page, and the tab has to be
+    /// tapped again. The page is closed with Escape, because a tap that comes too late could start a level.
     /// </summary>
     public void TapTab(int x)
     {
@@ -105,7 +107,7 @@ sealed class Player : IDisposable
         {
             file.Open();
             using var command = file.CreateCommand();
-            // Without locks, SQLite reads a log only if the connection claims to be the only one.
+            // Without locks, SQLite reads a write-ahead log only if the connection claims to be the only one.
             command.CommandText = "PRAGMA locking_mode = EXCLUSIVE";
             command.ExecuteNonQuery();
             command.CommandText = "SELECT value FROM preferences WHERE key = @key";
@@ -114,7 +116,7 @@ sealed class Player : IDisposable
         }
         finally
         {
-            // Closed normally, such a connection could also delete the log, to which the game is still writing.
+            // If this connection were closed normally, it could also delete the write-ahead log, to which the game is still writing.
             Database.Abandon(file);
         }
     }

@@ -12,7 +12,7 @@ public class ProgramTests
 
     static readonly SKPointI corner = VirtualScreen.Corner;
 
-    /// <summary>A path at which nothing can be written, because it leads through a file as if that were a folder.</summary>
+    /// <summary>A path that can't be written to, because it treats a file as a folder.</summary>
     static readonly string nowhere = Path.Combine(Environment.ProcessPath!, "none");
 
     public static bool HasScreen => VirtualScreen.IsAvailable;
@@ -29,7 +29,7 @@ public class ProgramTests
         using var screen = new VirtualScreen();
         using var game = new RunningGame(
             "--scene Crowd", $"DISPLAY={screen.Name}", openGl, "SDL_AUDIO_DRIVER=disk", $"SDL_AUDIO_DISK_OUTPUT_FILE={recording}");
-        // The pointer is part of the picture, so it has to be on the seat before the first picture is taken.
+        // Pictures of the screen include the pointer, so it has to be on the seat before the first picture is taken.
         MoveTo(screen, seat.MidX, seat.MidY);
         var before = WaitForRest(game, screen, seat);
 
@@ -97,8 +97,8 @@ public class ProgramTests
         }
         first.Kill();
 
-        // A game marks its data folder with the file "in use". If that can't be made for another reason, here because a folder has its
-        // name, the game starts all the same.
+        // A running game marks its data folder with a file named "in use". If this file can't be made, here because a folder already has
+        // that name, the game still starts.
         var mark = Path.Combine(first.Data, "in use");
         File.Delete(mark);
         Directory.CreateDirectory(mark);
@@ -153,7 +153,7 @@ public class ProgramTests
         // A file with the folder's name keeps the game from making the folder.
         File.WriteAllText(stick, "");
 
-        // Without PATH, the game can't find zenity. Otherwise, zenity would show the box, with its button in another position.
+        // Without PATH, the game can't find zenity, which would show the message box with its button in another position.
         using (var game = new RunningGame(place, $"--data \"{stick}\"", $"DISPLAY={screen.Name}", WithoutOpenGl, "TERM=", "PATH="))
         {
             game.WaitUntil(() => game.Errors.Contains("waits in memory"), "what can't be done");
@@ -161,8 +161,8 @@ public class ProgramTests
             Directory.Move(away.FullName, stick);
             game.Repeat(() =>
             {
-                // Without a window manager, the box opens too far to the right. The vertical position of its button depends on the text, so
-                // several are tried.
+                // Without a window manager, the message box opens too far to the right. The height of its button depends on the text, so
+                // the test clicks at several heights.
                 for (var y = 470; y < 560; y += 10)
                     screen.Do($"mousemove {2 * corner.X + 270} {y} click 1");
             }, () => File.Exists(Path.Combine(stick, "files", "CACHED_OPEN_RESPONSE")), "a game that knows its player");

@@ -8,8 +8,8 @@ namespace CoachHop.Desktop.Tests;
 sealed class RunningGame : IDisposable
 {
     /// <summary>
-    /// The number of checks, with a short pause after each, until a game counts as broken. Checks are counted instead of measuring the
-    /// time, which goes on while the computer sleeps. A busy computer may need minutes to start a game.
+    /// How often a test checks for something, with a short pause after each check, before the game counts as broken. Checks are counted
+    /// instead of measuring the time, which goes on while the computer sleeps. A busy computer may need minutes to start a game.
     /// </summary>
     public const int Patience = 6000;
 
@@ -36,7 +36,7 @@ sealed class RunningGame : IDisposable
         // With TERM set to "dumb", the game only prints its errors. Otherwise, it could show a message box and wait for somebody to close
         // that.
         start.Environment["TERM"] = "dumb";
-        // Otherwise, on a desktop with Wayland, the window would open there and not on the test's screen.
+        // On a desktop with Wayland, the game's window would otherwise open there, and not on the test's screen.
         start.Environment["WAYLAND_DISPLAY"] = "none";
         foreach (var pair in environment)
             start.Environment[pair.Split('=')[0]] = pair.Split('=')[1];

@@ -1,6 +1,6 @@
 namespace CoachHop.Engine.Tests;
 
-/// <summary>A component whose steps run the code that a test has given it.</summary>
+/// <summary>A component that calls the test's own code when it is created, switched on, started and so on.</summary>
 sealed class Actor : Component
 {
     public Action<Actor>? Created { get; set; }

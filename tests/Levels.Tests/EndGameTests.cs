@@ -30,7 +30,7 @@ public sealed class EndGameTests : IDisposable
     }
 
     [Fact]
-    public void A_shuffled_table_keeps_the_difficulty_of_each_place_and_adds_time_to_the_first_15_only_once()
+    public void Shuffling_keeps_the_difficulty_of_each_row_and_adds_time_to_the_first_15_levels_only_once()
     {
         var before = Rows;
         new EndGame(content).Shuffle(new(1));
@@ -53,7 +53,7 @@ public sealed class EndGameTests : IDisposable
     }
 
     [Fact]
-    public void Very_hard_levels_return_to_their_places_and_an_error_names_a_repeated_level()
+    public void Very_hard_levels_return_to_every_tenth_row_and_an_error_names_a_level_that_is_listed_twice()
     {
         var rows = Rows;
         (rows[0], rows[8]) = (rows[8], rows[0]);

@@ -4,8 +4,8 @@ using Newtonsoft.Json.Linq;
 namespace CoachHop.Levels.Tests;
 
 /// <summary>
-/// The list of pipe levels begins with four sets, which take turns. Each set has one level for each stage. If there are levels after these
-/// sets, they aren't used yet.
+/// The list of pipe levels begins with four sets, which the event runs use one after the other. Each set has one level for each stage. If
+/// there are levels after these sets, they aren't used yet.
 /// </summary>
 public class PipeLevelsTests
 {

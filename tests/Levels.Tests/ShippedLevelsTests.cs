@@ -55,7 +55,7 @@ public class ShippedLevelsTests
     [Fact]
     public void Random_games_show_that_a_level_can_become_impossible()
     {
-        // The two locked seats of this level can be walled in.
+        // In this level, other seats can completely enclose the two locked ones.
         var trap = RecordJson.Read<LevelDesign>("""
             {"seatPanelNumber":5,"customerSiralistesi":[{"customerSiralistesi":5},{"customerSiralistesi":2},{"customerSiralistesi":1},
             {"customerSiralistesi":5},{"customerSiralistesi":2},{"customerSiralistesi":5},{"customerSiralistesi":1},{"customerSiralistesi":1}],

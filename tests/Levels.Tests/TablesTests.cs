@@ -79,8 +79,8 @@ public sealed class TablesTests : IDisposable
     }
 
     /// <summary>
-    /// A plan consists of the drops from one boarding to the next, which a player must think of together. A simulated player who plans
-    /// ahead must win each of several games in time. Chance decides between ways that are equally short.
+    /// A plan is the series of moves from one boarding to the next, which a player must think out together. A simulated player who plans
+    /// ahead must win each of several games in time. If several plans are equally short, this player chooses one at random.
     /// </summary>
     [Fact]
     public void Later_levels_need_longer_plans_and_leave_enough_time_for_thinking()

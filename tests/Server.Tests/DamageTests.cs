@@ -40,7 +40,8 @@ public sealed class DamageTests : IDisposable
     }
 
     /// <summary>
-    /// Closing the server's window removes its log. The team is then stored in a new log, which the server must read after the kill.
+    /// When its window is closed, the server deletes its write-ahead log. After the next start, it stores the team in a new log, which it
+    /// must read after it was killed.
     /// </summary>
     [Fact]
     public async Task Teams_survive_a_closed_window_and_a_kill()
@@ -60,7 +61,7 @@ public sealed class DamageTests : IDisposable
     {
         await FoundTeam();
         var invitation = server.Invitation;
-        // Each start makes a backup, so that of the next start contains the team.
+        // The server makes a backup at each start. So a new start is needed for a backup that contains the team.
         server.Kill();
         server.Start();
         for (var times = 1; times <= 2; times++)
@@ -80,12 +81,12 @@ public sealed class DamageTests : IDisposable
         Assert.Null(await TeamOf(anna));
     }
 
-    /// <summary>A cloud drive or a backup may restore an old log.</summary>
+    /// <summary>A cloud drive or a backup may restore an old write-ahead log of the server.</summary>
     /// <param name="isCopied">Whether the server's last backup already contains the team.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Teams_survive_a_log_from_another_day(bool isCopied)
+    public async Task Teams_survive_a_write_ahead_log_from_another_day(bool isCopied)
     {
         server.Kill();
         var log = File.ReadAllBytes(In("friends.db-wal"));
@@ -108,9 +109,9 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    /// <summary>A backup of a running server may copy the log a little earlier than the file.</summary>
+    /// <summary>A backup of a running server may copy the write-ahead log a little earlier than the file with the teams.</summary>
     [Fact]
-    public async Task Teams_survive_a_log_that_is_slightly_older_than_its_file()
+    public async Task Teams_survive_a_write_ahead_log_that_is_slightly_older_than_its_file()
     {
         File.Copy(In("friends.db-wal"), In("early"));
         await FoundTeam();
@@ -122,7 +123,8 @@ public sealed class DamageTests : IDisposable
     }
 
     /// <summary>
-    /// A cloud drive may restore an old file. The log may be missing then, or continue from changes that the old file doesn't have.
+    /// A cloud drive may restore an old file with the teams. The write-ahead log may then be missing, or build on changes that the old file
+    /// doesn't have.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -147,8 +149,8 @@ public sealed class DamageTests : IDisposable
     }
 
     /// <summary>
-    /// Somebody may copy only the file with the teams to a computer on which another server was tried. That server's backup is still there,
-    /// and its count of changes may be higher.
+    /// Somebody may copy only the file with the teams to a computer on which another server was tried. The backup of that other server is
+    /// still there, and may count more changes than the copied file.
     /// </summary>
     [Fact]
     public async Task Teams_survive_the_backup_of_another_server()
@@ -185,7 +187,7 @@ public sealed class DamageTests : IDisposable
         server.Kill();
         File.Move(In("certificate.pfx"), In("old.pfx"));
         server.Start();
-        // A friend's game uses a different secret for each certificate.
+        // A friend's game uses a different secret for each certificate of a server.
         Assert.Equal("Back Row", await TeamOf(anna with { Secret = new('b', 64) }));
 
         server.Kill();
@@ -194,7 +196,7 @@ public sealed class DamageTests : IDisposable
         Assert.Equal("Back Row", await TeamOf(anna));
     }
 
-    /// <summary>Older servers didn't store which certificate their friends' keys belong to.</summary>
+    /// <summary>Older versions of the server didn't store which certificate their friends' keys belong to.</summary>
     [Fact]
     public async Task Friends_are_still_known_after_the_server_was_updated()
     {
@@ -225,7 +227,10 @@ public sealed class DamageTests : IDisposable
         Assert.Matches("^[0-9a-f]{24}$", server.Invitation.Split('/')[2]);
     }
 
-    /// <summary>Writes the log into the file. A running server does this now and then, and so does one that is stopped properly.</summary>
+    /// <summary>
+    /// Writes the write-ahead log into the file with the teams. A running server does this now and then, and so does one that is stopped
+    /// properly.
+    /// </summary>
     void TakeInLog()
     {
         using var file = Database.ConnectionTo(In("friends.db"));

@@ -9,7 +9,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Server.Tests;
 
-/// <summary>Sends requests and chat messages as a friend's game does. It knows nothing of the server but the invitation.</summary>
+/// <summary>Sends requests and chat messages as a friend's game does. All that it knows of the server is the invitation.</summary>
 /// <param name="knownAs">The key of the friend's game. If it's null, a new key is made.</param>
 sealed class Friend(string name, string invitation, PlayerKey? knownAs = null) : IDisposable
 {

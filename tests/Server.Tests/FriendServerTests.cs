@@ -26,7 +26,7 @@ public sealed class FriendServerTests : IDisposable
             before = server.Invitation;
         var held = new[] { "in use", "certificate.pfx", "code.txt", "friends.db.copy" }
             .Select(name => new FileStream(Path.Combine(folder, name), FileMode.Open, FileAccess.Read, FileShare.None)).ToList();
-        // A thread of its own releases the files in time: while many tests are running, a task could begin too late.
+        // A separate thread releases the files. While many tests are running, a task could do so too late.
         new Thread(() =>
         {
             foreach (var file in held)
@@ -101,7 +101,7 @@ public sealed class FriendServerTests : IDisposable
         Assert.Equal(200, anna.Status);
     }
 
-    /// <summary>If the server kept such a connection, the unread answers would fill its memory.</summary>
+    /// <summary>If the server kept the connection to a game that never reads, the unread answers would fill its memory.</summary>
     [Fact]
     public async Task A_game_that_sends_requests_but_never_reads_the_answers_is_disconnected()
     {

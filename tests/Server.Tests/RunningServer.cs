@@ -56,8 +56,8 @@ sealed class RunningServer : IDisposable
     }
 
     /// <summary>
-    /// Starts the server so that it notices when its window is closed, which the system reports with the signal SIGHUP. Under nohup, these
-    /// tests ignore that signal, and without this method the server would, too.
+    /// Starts the server so that it notices when its window is closed. The system reports this with the signal SIGHUP. If the tests run
+    /// under nohup, they ignore that signal, and a server that was started normally would ignore it, too.
     /// </summary>
     static Process StartHearing(ProcessStartInfo start)
     {

@@ -29,7 +29,7 @@ public class ContentTests
         foreach (var read in (Func<Content, string?>[])[content => content.Text("Levels/7"), content => content.Texts("Levels")[0].Text])
         {
             var held = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None);
-            // A thread of its own releases the file in time: while many tests are running, a task could begin too late.
+            // A separate thread releases the file. While many tests are running, a task could do so too late.
             new Thread(() =>
             {
                 Thread.Sleep(100);

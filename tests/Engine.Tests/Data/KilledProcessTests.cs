@@ -50,7 +50,8 @@ public class KilledProcessTests
     }
 
     /// <summary>
-    /// Stores one frame after another, for ever, if this process was started to be killed. This runs before the test runner begins.
+    /// If a test started this process in order to kill it, this method stores one frame after another until then. It runs before the test
+    /// runner begins.
     /// </summary>
     [ModuleInitializer]
     internal static void PlayWhenVictim()

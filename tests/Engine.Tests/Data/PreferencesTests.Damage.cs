@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace CoachHop.Engine.Tests.Data;
 
-// Damaged files, and files and logs that don't belong together.
+// Tests with damaged progress files, and with a file and a write-ahead log that don't belong together.
 public sealed partial class PreferencesTests
 {
     [Theory]
@@ -36,14 +36,18 @@ public sealed partial class PreferencesTests
         Assert.Single(reports);
     }
 
-    /// <summary>A player may copy the progress to a computer that still has the log of another game, which was killed long ago.</summary>
+    /// <summary>
+    /// A player may copy the progress to another computer. If a game was killed there long ago, its write-ahead log may still be in the
+    /// folder.
+    /// </summary>
     /// <param name="runs">
-    /// How often the other game was started. The log of its first run contains the whole file, that of a later run only some pages.
+    /// How often the game that left the log was started. The write-ahead log of its first run contains the whole file. The log of a later
+    /// run contains only some pages.
     /// </param>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void The_log_of_another_game_is_put_aside_and_the_progress_stays(int runs)
+    public void The_write_ahead_log_of_another_game_is_put_aside_and_the_progress_stays(int runs)
     {
         Play(File, level: 33);
         for (var run = 1; run <= runs; run++)
@@ -66,11 +70,11 @@ public sealed partial class PreferencesTests
         }
     }
 
-    /// <summary>A cloud drive may restore the file of one day and the log of another.</summary>
+    /// <summary>A cloud drive may restore the progress file of one day and the write-ahead log of another.</summary>
     [Theory]
     [InlineData(12, 33)]
     [InlineData(33, 12)]
-    public void A_file_and_a_log_from_different_days_give_the_progress_of_the_later_one(int inLog, int inFile)
+    public void A_file_and_a_write_ahead_log_from_different_days_give_the_later_progress(int inLog, int inFile)
     {
         for (var level = 1; level <= 33; level++)
             using (var preferences = new Preferences(File + ".other", reports.Add))
@@ -88,9 +92,9 @@ public sealed partial class PreferencesTests
         Assert.Equal((33, false), (here.GetInt("LEVEL"), here.IsRescued));
     }
 
-    /// <summary>A backup of a running game may copy the log a little earlier than the file.</summary>
+    /// <summary>A backup of a running game may copy the write-ahead log a little earlier than the progress file.</summary>
     [Fact]
-    public void A_log_that_is_slightly_older_than_its_file_does_not_undo_progress()
+    public void A_write_ahead_log_that_is_slightly_older_than_its_file_does_not_undo_progress()
     {
         using (var preferences = Open())
             for (var level = 1; level <= 2; level++)
@@ -106,9 +110,9 @@ public sealed partial class PreferencesTests
         Assert.Equal(2, again.GetInt("LEVEL"));
     }
 
-    /// <summary>The log is newer than the file, so its values count even if the file alone has more keys.</summary>
+    /// <summary>The write-ahead log is newer than the progress file, so its values count even if the file alone has more keys.</summary>
     [Fact]
-    public void Progress_that_is_only_in_the_log_survives_damage_to_the_file()
+    public void Progress_that_is_only_in_the_write_ahead_log_survives_damage_to_the_file()
     {
         using (var preferences = new Preferences(File + ".other", reports.Add))
         {
@@ -132,7 +136,7 @@ public sealed partial class PreferencesTests
     }
 
     /// <summary>
-    /// While a new file replaces a damaged one, there is no file under the usual name for a moment. A run may be killed just then.
+    /// While a new file replaces a damaged one, there is no file under the usual name for a moment. The game may be killed at that moment.
     /// </summary>
     [Fact]
     public void A_new_file_left_by_a_killed_run_is_used_if_needed_and_otherwise_deleted()
@@ -150,9 +154,10 @@ public sealed partial class PreferencesTests
         Assert.Equal(0, anew.GetInt("LEVEL"));
     }
 
-    /// <summary>If the game took the player for a new one, it would soon write over the earlier progress.</summary>
+    /// <summary>If the game mistook the player for a new one, it would soon overwrite the earlier progress.</summary>
     /// <param name="left">
-    /// The ending of the file that holds all of the progress after a killed run, or after a cloud drive has restored only some files.
+    /// The ending of the only file that still contains the progress, after the game was killed or a cloud drive has restored only some
+    /// files.
     /// </param>
     [Theory(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a file from being written")]
     [InlineData(".new")]
@@ -208,8 +213,9 @@ public sealed partial class PreferencesTests
     }
 
     /// <summary>
-    /// A folder has the name of a file that the rescue must write, so writing fails as on a full disk. In the first case, the damaged file
-    /// can't be copied to be read. In the second, the new file can't be written.
+    /// To replace a damaged file, the game has to write other files first. Here a folder has the name of one of them, so writing fails as
+    /// on a full disk. In the first case, the game can't copy the damaged file in order to read it. In the second case, it can't write the
+    /// new file.
     /// </summary>
     [Theory]
     [InlineData(".alone", "Nothing from this session will be saved")]
@@ -270,7 +276,7 @@ public sealed partial class PreferencesTests
                 file.SetLength(file.Length / 2 + 1000);
                 break;
             default:
-                // The file's header now names a page beyond the end of the file as the first free one.
+                // According to the file's header, the first free page is now beyond the end of the file.
                 file.Position = 32;
                 file.Write([0, 0, 0x63, 0, 0, 0, 0, 1]);
                 break;

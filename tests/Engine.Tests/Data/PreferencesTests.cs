@@ -55,7 +55,8 @@ public sealed partial class PreferencesTests : IDisposable
     }
 
     /// <summary>
-    /// Either the file itself or the log that a killed run has left is locked: for a moment during the start, or until the game is running.
+    /// Another program locks either the progress file or the write-ahead log that a killed run has left. It releases the file after a
+    /// moment, or only when the game is already running.
     /// </summary>
     [Theory(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a file from being written")]
     [InlineData("", false)]
@@ -72,7 +73,7 @@ public sealed partial class PreferencesTests : IDisposable
                 System.IO.File.Copy(File + ".other" + ending, File + ending);
         }
         using var held = new HeldFile(File + part);
-        // A thread of its own releases the file in time: while many tests are running, a task could begin too late.
+        // A separate thread releases the file. While many tests are running, a task could do so too late.
         if (!isLong)
             new Thread(() =>
             {
@@ -92,13 +93,13 @@ public sealed partial class PreferencesTests : IDisposable
     }
 
     /// <summary>
-    /// A game that is closed on a full disk leaves its log. SQLite usually keeps an index of the log in another file. The next start may
-    /// find no room for that file, and even if there is enough at first, the game could crash at the next win.
+    /// A game that is closed while the disk is full leaves its write-ahead log behind. SQLite usually keeps an index of this log in another
+    /// file. The next start may find no room for the index, and even if there is enough at first, the game could crash at the next win.
     /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Progress_that_is_only_in_the_log_is_read_and_saved_without_an_index_file(bool isReadOnly)
+    public void Progress_that_is_only_in_the_write_ahead_log_is_read_and_saved_without_an_index_file(bool isReadOnly)
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Nobody may make such a link there.");
         Assert.SkipUnless(CanHold || !isReadOnly, "Here nobody can keep a file from being written");

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace CoachHop.Engine.Tests;
 
 /// <summary>
-/// Counts how often pictures are drawn, because that takes long, and how many of them are drawn on the world's thread, because that holds
-/// up its frames.
+/// Drawing a picture takes long, and on the world's thread it also holds up the frames. So these tests count how often pictures are drawn,
+/// and how many of them on that thread.
 /// </summary>
 public sealed class AheadTests : IDisposable
 {
@@ -63,7 +63,7 @@ public sealed class AheadTests : IDisposable
     }
 
     [Fact]
-    public void A_piece_that_grows_while_it_flies_needs_few_bitmaps()
+    public void A_picture_that_grows_while_it_flies_needs_few_bitmaps()
     {
         new SceneObject("Camera").Add<Camera>();
         new SceneObject("Pieces").Add<LoosePieces>(it =>

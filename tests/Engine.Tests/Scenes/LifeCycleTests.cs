@@ -109,7 +109,7 @@ public sealed class LifeCycleTests : IDisposable
                 me.Owner.Destroy();
         }
 
-        // Added first, but created last, since its object is off.
+        // This component is added first but created last, because its object is switched off.
         var late = new SceneObject("late") { On = false }.Add<Actor>(a => a.Telling(story, "late").Created += LeaveToTheFirst);
         var first = new SceneObject("first").Add<Actor>(a => a.Created = LeaveToTheFirst);
         late.Owner.On = true;

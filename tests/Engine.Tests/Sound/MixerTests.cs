@@ -80,7 +80,7 @@ public class MixerTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_voice_that_plays_on_is_heard_while_all_other_sounds_wait(bool device)
+    public void A_voice_that_ignores_pauses_is_heard_while_all_other_sounds_wait(bool device)
     {
         mixer.HasDevice = device;
         var (game, over) = (mixer.AddVoice(), mixer.AddVoice());
@@ -119,7 +119,7 @@ public class MixerTests
     [Fact]
     public void A_haptic_tick_does_not_cut_off_the_one_before()
     {
-        // The sound of a tick is made when the tick is first played, so the test waits until both sounds are ready.
+        // The sound of a haptic tick is made when the tick is first played, so the test waits until both sounds are ready.
         foreach (var preset in new[] { HapticPreset.Success, HapticPreset.SoftImpact })
             Assert.True(SpinWait.SpinUntil(() =>
             {
@@ -168,7 +168,7 @@ public class MixerTests
     }
 
     /// <summary>
-    /// Lets so many seconds pass, and returns one channel of the sound that is heard meanwhile. Without a device, this is silence.
+    /// Runs the mixer for some seconds, and returns one channel of its output. Without a device, the output is silence.
     /// </summary>
     float[] Listen(double seconds)
     {

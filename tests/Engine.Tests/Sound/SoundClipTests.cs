@@ -3,7 +3,7 @@ namespace CoachHop.Engine.Tests;
 public class SoundClipTests
 {
     [Fact]
-    public void A_recipe_becomes_the_tone_it_describes()
+    public void A_sound_recipe_becomes_the_tone_that_it_describes()
     {
         var clip = new SoundClip("note", "# concert pitch\nsine A4 at 0.1 for 0.5 curve 0.1\npeak 0.5\nlength 0.7");
 
@@ -21,7 +21,7 @@ public class SoundClipTests
     [InlineData("sine 440 for", "line 1")]
     [InlineData("sine 440 louder 2", "line 1")]
     [InlineData("peak 1", "neither")]
-    public void The_error_for_an_invalid_recipe_names_it_and_says_what_is_wrong(string recipe, string words)
+    public void The_error_for_an_invalid_sound_recipe_names_it_and_says_what_is_wrong(string recipe, string words)
     {
         var failure = Assert.Throws<FormatException>(() => new SoundClip("broken", recipe));
 

@@ -44,7 +44,7 @@ public class OtherScriptsTests
             Assert.Equal(part * line.Size.Width, caret, 0.01);
         else
             Assert.InRange(caret, TextLayout.Measure("José", style).Width, line.Size.Width * 0.8f);
-        // At no index in the text is the caret outside the line.
+        // For every index in the text, the caret must be inside the line.
         for (var i = 0; i <= text.Length; i++)
             Assert.InRange(line.CaretAt(i), -0.01f, line.Size.Width + 0.01f);
     }

@@ -45,7 +45,7 @@ public class TextTests
         Assert.Equal("Donaudampfschiff", string.Concat(split));
     }
 
-    /// <summary>No line is added and no word is split to make the lengths similar.</summary>
+    /// <summary>Making the lines similar in length must neither add a line nor split a word.</summary>
     [Theory]
     [InlineData("one two three four five six seven", 500, 2, 0.7)]
     [InlineData("Unbelievable x", 260, 2, 0)]
@@ -110,7 +110,7 @@ public class TextTests
     }
 
     [Fact]
-    public void A_bent_line_keeps_its_middle_and_sinks_at_both_ends()
+    public void A_line_of_text_on_an_arch_keeps_its_middle_and_sinks_at_both_ends()
     {
         var (straight, bent) = (new TextLayout("abcba", style).Chars, new TextLayout("abcba", style with { Arch = 100 }).Chars);
         Assert.Equal(straight[2].Home.X, bent[2].Home.X, 0.01f);

@@ -81,7 +81,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void A_minimised_world_stands_still_and_is_told_for_how_long_before_its_next_frame()
+    public void The_components_of_a_minimised_world_stand_still_and_hear_for_how_long_before_the_next_frame()
     {
         var story = new List<string>();
         var host = new SceneObject("host").Add<Actor>();
@@ -105,7 +105,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void The_calendar_can_be_moved_and_follows_the_time_zone()
+    public void The_date_can_be_moved_and_follows_the_time_zone()
     {
         Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(3), "east", "east");
         test.Start = new(2026, 5, 1, 22, 0, 0, DateTimeKind.Utc);

@@ -8,7 +8,7 @@ public sealed class RoutineTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
-    /// <summary>Adds an event and its game time to the story.</summary>
+    /// <summary>Notes what has happened, and at which game time.</summary>
     void Tell(string what) => story.Add(FormattableString.Invariant($"{what} {test.World.Clock.Time:0.##}"));
 
     IEnumerator<Wait> After(Wait wait, string what)

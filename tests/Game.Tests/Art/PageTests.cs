@@ -155,9 +155,11 @@ public sealed class PageTests : IDisposable
         Assert.Equal(isMeant, taps.Count == 1);
     }
 
-    /// <summary>A full page has a bright background, on which the next page would be hard to read.</summary>
+    /// <summary>
+    /// A page that fills the window has a bright background. The next page would be hard to read if it took over that background.
+    /// </summary>
     [Fact]
-    public void The_background_of_a_page_is_as_dark_as_usual_after_a_full_page()
+    public void The_background_of_a_page_is_as_dark_as_usual_after_a_page_that_fills_the_window()
     {
         Ui.Picture(Ui.Canvas("Menu"), new("ground", new(-2000, -2000, 2000, 2000), canvas => canvas.Clear(SKColors.White)));
         Open("First", "One");
@@ -180,7 +182,7 @@ public sealed class PageTests : IDisposable
         }
     }
 
-    /// <summary>A purchase takes the offer off the page and closes the page, which mustn't shrink meanwhile.</summary>
+    /// <summary>A purchase removes the offer from a page and closes the page, which mustn't shrink while it closes.</summary>
     [Fact]
     public void A_page_keeps_its_shape_while_it_closes()
     {

@@ -146,10 +146,11 @@ public class PictureTests
         Canoes.You, PodiumBus.Body(Tone.Red), .. Enum.GetValues<Season>().Select(season => Town.Bush(0, season)), .. Surroundings().Distinct(),
     ];
 
-    /// <summary>Returns the pictures around all vehicles, except for strips and tiles.</summary>
+    /// <summary>Returns the pictures of the scenery around all vehicles, except for strips and tiles, which are repeated.</summary>
     static IEnumerable<Picture> Surroundings()
     {
-        // Strips and tiles are higher than this. They may be cut off at their bounds, as the next strip or tile continues them.
+        // The pictures of repeated strips and tiles are higher than this. They may be cut off at their bounds, because the next strip or
+        // tile continues them.
         const int highest = 400;
         var seen = new SKRect(-4000, -2000, 4000, 2000);
         return from vehicle in Vehicle.ReadAll(new Content().Text("vehicles"))
@@ -171,10 +172,11 @@ public class PictureTests
     }
 
     /// <summary>
-    /// The slide of the extra column comes out from under the wall of the body. Ladders, stripes and lamps reach to the end of that wall.
+    /// When the extra column opens, its floor slides out from under the vehicle's wall. Ladders, stripes and lamps are painted right up to
+    /// the end of that wall.
     /// </summary>
     [Fact]
-    public void The_open_slide_of_a_vehicle_covers_nothing_that_is_painted_on_the_body()
+    public void The_open_extra_column_covers_nothing_that_is_painted_on_the_vehicle()
     {
         // An edge that is drawn twice looks a little less soft.
         const int reach = 60, depth = 40, soft = 60, few = 20;
@@ -245,7 +247,7 @@ public class PictureTests
 
         static bool HasSeam(Picture strip)
         {
-            // Soft edges differ a little.
+            // At soft edges, the colours of two strips may differ a little.
             const int hardlySeen = 12, few = 150;
             var bounds = SKRectI.Ceiling(strip.Bounds);
             using var bitmap = new SKBitmap(bounds.Width, bounds.Height);

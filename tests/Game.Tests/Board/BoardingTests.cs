@@ -45,7 +45,8 @@ public class BoardingTests
     }
 
     /// <summary>
-    /// Makes the same moves on three copies of a board. One settles without frames, and the others advance at 30 and 144 frames per second.
+    /// Makes the same moves on three copies of a board. The first copy jumps from one change to the next, and the others advance at 30 and
+    /// 144 frames per second.
     /// </summary>
     [Fact]
     public void The_frame_rate_does_not_change_what_happens_on_a_board()

@@ -30,7 +30,7 @@ public class DesignCheckTests
         Assert.Contains(reason, string.Join(", ", DesignCheck.Reasons(design, [Van])));
 
     [Fact]
-    public void A_hatch_may_name_missing_cells()
+    public void The_design_of_a_hatch_may_name_cells_that_do_not_exist()
     {
         var design = new LevelDesign { seatData = [new() { seatNumber = 8, colorNumber = 3 }], holeObstacles = [Hole(8, 40)] };
         Assert.Empty(DesignCheck.Reasons(design, [Van]));

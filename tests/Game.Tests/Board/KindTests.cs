@@ -84,7 +84,8 @@ public class KindTests
     }
 
     /// <summary>
-    /// In each facing, the two single seats are where the double seat was, even in a corner, and one can be moved without the other.
+    /// Whichever way a double seat faces, its two halves stay where they were when it is split, even in a corner. Each can then be moved
+    /// without the other.
     /// </summary>
     [Theory]
     [InlineData("5 red double zipper", 5, 4)]

@@ -29,8 +29,8 @@ public class PathTests
     }
 
     /// <summary>
-    /// Compares the search with a simple one on random boards. The simple search always goes on from the cell whose distances to both ends
-    /// have the smallest sum. Among equal cells, it takes the one that was found first.
+    /// Compares the path search with a simple one on random boards. The simple search always goes on from the cell whose distances to both
+    /// ends of the path have the smallest sum. Among equal cells, it takes the one that was found first.
     /// </summary>
     [Fact]
     public void The_path_search_finds_the_same_paths_as_a_simple_search()
@@ -53,8 +53,8 @@ public class PathTests
     }
 
     /// <summary>
-    /// The older search doesn't return to a cell from which it found no way. This test compares it with its first version, which did return
-    /// to such cells.
+    /// The older path search doesn't return to a cell that turned out to be a dead end. This test compares it with its first version, which
+    /// did return to such cells.
     /// </summary>
     [Fact]
     public void The_older_path_search_finds_the_same_paths_as_its_first_version()

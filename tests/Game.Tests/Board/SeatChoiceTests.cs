@@ -82,7 +82,7 @@ public class SeatChoiceTests
     }
 
     [Fact]
-    public void The_prediction_names_the_cells_that_passengers_then_take()
+    public void Passengers_take_the_cells_that_the_board_has_predicted()
     {
         Span<byte> cells = stackalloc byte[64];
         var random = new Random(1);

@@ -6,8 +6,8 @@ namespace CoachHop.Game.Tests.Board;
 public class SeatMoveTests
 {
     /// <summary>
-    /// Moves seats of all shapes and facings at random. Each seat covers exactly its own cells, a refused drop changes nothing, and
-    /// passengers keep their places.
+    /// Moves seats of all shapes and facings at random. Each seat must cover exactly its own cells, a refused drop must change nothing, and
+    /// passengers must keep their places.
     /// </summary>
     [Fact]
     public void Seats_keep_their_shape_and_their_passengers_when_they_are_moved()
@@ -126,7 +126,7 @@ public class SeatMoveTests
         });
     }
 
-    /// <summary>Returns the cells that a dragged seat covers. A narrow strip along its edges doesn't count.</summary>
+    /// <summary>Returns the cells that a dragged seat covers. A narrow strip along the seat's edges doesn't count.</summary>
     static ulong CellsUnder(Vector2 anchor, BoardState board)
     {
         const float half = Vehicle.Pitch / 2 - 0.051f;

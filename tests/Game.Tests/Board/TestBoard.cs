@@ -77,7 +77,10 @@ static class TestBoard
         return events;
     }
 
-    /// <summary>Lets the board come to rest. Returns the cells to which passengers went, in the order in which they set off.</summary>
+    /// <summary>
+    /// Lets time pass until nothing on the board moves any more. Returns the cells to which passengers went, in the order in which they set
+    /// off.
+    /// </summary>
     public static int[] Cells(this BoardState board)
     {
         board.Settle();

@@ -9,8 +9,8 @@ using CoachHop.Game.Tests.Flow;
 namespace CoachHop.Game.Tests.Pipes;
 
 /// <summary>
-/// Checks the event of the pipe game. A run begins every second Wednesday at 11:00 UTC and lasts five days; the first one began on 12 March
-/// 2025. In these tests, one turn solves each stage.
+/// Checks the event of the pipe game. An event run begins every second Wednesday at 11:00 UTC and lasts five days; the first one began on
+/// 12 March 2025. In these tests, one turn solves each stage.
 /// </summary>
 public sealed class PipeEventTests : IDisposable
 {
@@ -52,7 +52,8 @@ public sealed class PipeEventTests : IDisposable
     int Reports(string name) => reports.Count(it => it == "flowcontrol_" + name);
 
     /// <summary>
-    /// The player visits the menu before, during and after two event runs. During the second one, the clock is once two years ahead.
+    /// The player visits the menu before, during and after two event runs. At one visit during the second run, the clock is two years
+    /// ahead.
     /// </summary>
     [Theory]
     [InlineData(-8)]
@@ -101,8 +102,8 @@ public sealed class PipeEventTests : IDisposable
         game.MoveTo("2025-03-17 11:00");
         Assert.Equal(0, PipeEvent.NextMoves);
 
-        // The first visit to the menu after the event run resets everything, and later visits don't. Moves that the player gets in between
-        // are kept for the next run.
+        // The first visit to the menu after the event run resets the moves and the stage, and later visits don't. Moves that the player
+        // gets in between are kept for the next event run.
         VisitMenu("2025-03-20 12:00");
         PipeEvent.AddMoves(4);
         PipeEvent.Won();
@@ -239,7 +240,9 @@ public sealed class PipeEventTests : IDisposable
         Assert.Equal((true, 0), (visit.IsSolved, visit.Moves));
     }
 
-    /// <summary>The second missions of the week begin on Thursday at 7:00 UTC. By then, the player has already solved a stage.</summary>
+    /// <summary>
+    /// The captain's second missions of each week begin on Thursday at 7:00 UTC. By then, the player has already solved a stage.
+    /// </summary>
     [Fact]
     public void The_captains_missions_count_all_stages_of_the_event_run()
     {
@@ -266,7 +269,7 @@ public sealed class PipeEventTests : IDisposable
         var (streak, canoes) = Moves();
         Assert.True(streak >= 10 && canoes >= 5, $"{streak} and {canoes}");
 
-        // If the settings for these prizes can't be used, the shipped ones apply.
+        // If the settings for prizes with pipe moves can't be used, the shipped settings apply.
         foreach (var key in (string[])["WinStreak4BFlowControlOverride", "CanoeClashRewards_FlowControl"])
             RemoteConfig.GetInstance().Set(key, "{}");
         Assert.Equal((streak, canoes), Moves());
@@ -275,7 +278,7 @@ public sealed class PipeEventTests : IDisposable
     }
 
     [Fact]
-    public void The_multiplier_and_the_currency_of_the_older_menu_sign_share_one_value()
+    public void The_older_menu_sign_for_the_pipe_game_has_one_value_for_multiplier_and_currency()
     {
         var sign = new SceneObject("Sign").Add<ConnectPipesMain>();
         var heard = 0;

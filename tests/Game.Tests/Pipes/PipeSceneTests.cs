@@ -65,7 +65,7 @@ public sealed class PipeSceneTests : IDisposable
         {
             Test.Tap(Pipe);
             WaitFor(next);
-            // The doors are still opening in front of the next stage, so this tap reaches no pipe.
+            // The doors in front of the next stage are still opening, so this tap reaches no pipe.
             Test.Tap(Pipe);
             Test.Run(2.5);
         }
@@ -82,7 +82,7 @@ public sealed class PipeSceneTests : IDisposable
     }
 
     [Fact]
-    public void A_touch_speeds_up_the_flood_but_nothing_after_it()
+    public void A_touch_speeds_up_the_water_of_a_solved_stage_but_not_the_next_stage()
     {
         Enter(stage: 2);
         Test.Tap(Pipe);

@@ -33,7 +33,10 @@ public class PipeStateTests
         Assert.Equal([FlowEventKind.EndFull, FlowEventKind.Arrived], events.Select(it => it.Kind).Where(it => it != FlowEventKind.Entered));
     }
 
-    /// <summary>The first pipe is turned away and back. By then, the air from it has just reached the blue fountain.</summary>
+    /// <summary>
+    /// The player turns the first pipe away and back again. When it is joined again, the gap in the water has just reached the blue
+    /// fountain.
+    /// </summary>
     [Fact]
     public void A_fountain_that_is_joined_again_before_it_has_run_dry_counts_as_reached()
     {

@@ -42,7 +42,7 @@ partial class BoosterTests
     [Fact]
     public void Seats_behind_the_bubble_can_be_dragged_and_jumped_onto()
     {
-        // The pink seat stays in the door, so that nobody gets in.
+        // The pink seat blocks the door, so that nobody gets in.
         WaitForBubble(from: 17, to: 16);
         var bubble = Test.Find("Bubble");
         Test.Drag(Hide(16), finger.PointOf(6));
@@ -62,7 +62,9 @@ partial class BoosterTests
         }
     }
 
-    /// <summary>The player buys coins and then taps the bubble. The coins arrive before the game knows how the ad has ended.</summary>
+    /// <summary>
+    /// The player buys coins, and then taps the bubble to watch an ad. The coins arrive before the game knows how the ad has ended.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -97,7 +97,7 @@ partial class BoosterTests
         Test.Tap("Buy 3");
         Test.Run(0.5);
         Assert.Equal((0, 50f, true), (Store.BoosterCount(Booster.Freeze), Stored.GetFloat("Player_Money"), Level.gamePaused));
-        // The page in front sells coins. The booster that the player couldn't afford is still offered behind it.
+        // The page in front sells coins. The page behind it still offers the booster that the player couldn't afford.
         for (var pages = 2; pages > 0; pages--)
         {
             Assert.True(Level.gamePaused);

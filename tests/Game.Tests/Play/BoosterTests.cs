@@ -40,7 +40,7 @@ public sealed partial class BoosterTests : FingerTests
         foreach (var (level, owned, expected) in ((int, int, BoosterState)[])
             [
                 (unlocked - 1, 2, BoosterState.Locked), (unlocked, 0, BoosterState.Free),
-                // The level after the introduction gives the player one booster, but only once.
+                // The level after the one that introduces the booster gives the player one, but only once.
                 (unlocked + 1, 0, BoosterState.Owned), (unlocked + 1, 0, BoosterState.ForSale), (unlocked + 2, 3, BoosterState.Owned)
             ])
         {
@@ -60,7 +60,7 @@ public sealed partial class BoosterTests : FingerTests
         Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(Booster.Jump)));
         Assert.True(Test.Find("Speech").IsOnInTree);
 
-        // A closed hatch hides the locked seat, so the player isn't told about that seat.
+        // A closed hatch hides the locked seat, so no hint may reveal that seat.
         Play("red green green", ["0 pink", "12 green", "7 red locked"], owned: 2, hatch: TestBoard.Hole("green", 2, 7));
         Test.Tap("Jump");
         Assert.False(Test.Shows("Speech"));
@@ -104,13 +104,15 @@ public sealed partial class BoosterTests : FingerTests
         Test.Run(0.1);
         Test.Tap("Jump");
         Level.Resume(PauseReason.Debug);
-        // Blue and green walk to their seats. There is no seat for red.
+        // The blue and the green passenger walk to their seats. There is no seat for the red one.
         finger.Rest();
         Test.Run(0.1);
         Assert.Equal((false, 1), (Level.jump, Store.BoosterCount(Booster.Jump)));
     }
 
-    /// <summary>The player taps several boosters in quick succession. The clock must stop for the brush all the same.</summary>
+    /// <summary>
+    /// The player taps several boosters in quick succession. The clock must still stop while the brush waits for a tap on a seat.
+    /// </summary>
     [Fact]
     public void An_armed_brush_stops_the_clock_even_if_the_extra_column_has_just_opened()
     {
@@ -176,7 +178,7 @@ public sealed partial class BoosterTests : FingerTests
         Assert.Equal((true, "10:15"), (Level.freezing, Display._inGameUpperPanel.Timer.Get<Label>()!.Text));
     }
 
-    /// <summary>In a hard level, the extra seconds come a little later, when the player may already be dragging a seat.</summary>
+    /// <summary>In a hard level, the extra seconds are added a little later, when the player may already be dragging a seat.</summary>
     [Fact]
     public void Extra_seconds_at_the_start_of_a_level_do_not_interrupt_a_drag()
     {
@@ -191,7 +193,7 @@ public sealed partial class BoosterTests : FingerTests
         Test.RunUntil(() => Level.eklenenZaman > 0, 5, "More time");
     }
 
-    /// <summary>A freeze that is bought before the first move is kept, as the clock doesn't run yet.</summary>
+    /// <summary>A freeze booster that is bought before the first move is kept, as the clock doesn't run yet.</summary>
     [Theory]
     [InlineData("More room", Booster.Area, 0)]
     [InlineData("Jump", Booster.Jump, 1)]

@@ -24,7 +24,7 @@ public sealed class DifficultyTests
         stored.SetString("TryToPassData", $$"""
             {"list":[{{string.Join(',', attempts.Split(' ').Select((tries, i) => $$"""{"level":{{34 - i}},"tryToPass":{{tries}}}"""))}},null]}
             """);
-        // The last entry is ignored, as the player hasn't won that level lately.
+        // The entry for level 35 is ignored, as the player hasn't won that level lately.
         RemoteConfig.GetInstance().Set("TryToPassGlobalData", isCompared
             ? """{"list":[{"level":31,"p30":1.4,"p50":1.8,"p80":2},{"level":33,"p30":1.6,"p50":2.2,"p80":4},{"level":35,"p30":9,"p50":9,"p80":9}]}"""
             : null);
@@ -61,7 +61,7 @@ public sealed class DifficultyTests
         Assert.Equal(expected, UIManager.instance!.totalSeconds);
     }
 
-    /// <summary>The whole list is stored again with every win, so it mustn't grow without a limit.</summary>
+    /// <summary>The whole list of won levels is stored again with every win, so it mustn't grow without a limit.</summary>
     [Theory]
     [InlineData(20, 20)]
     [InlineData(1000, 100)]

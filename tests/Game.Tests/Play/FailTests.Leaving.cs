@@ -10,10 +10,10 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Play;
 
-// What another try costs, and what leaving a level costs.
+// What the player loses by leaving a level or trying it again.
 partial class FailTests
 {
-    /// <summary>Opening the menu directly stands for a new start after the game was killed.</summary>
+    /// <summary>The test opens the menu directly, as if the game had been killed and started again.</summary>
     [Theory]
     [InlineData(true, 4)]
     [InlineData(false, 3)]
@@ -142,12 +142,14 @@ partial class FailTests
         }
         else
             Test.Open("Main");
-        // The next visit to the menu doesn't give the booster back again.
+        // A second visit to the menu doesn't give back another booster.
         Test.Open("Main");
         Assert.Equal(("Main", lives, boosters), (Scene, Hearts.Count, Stored.GetInt("Booster_Free_0")));
     }
 
-    /// <summary>Seven wins in a row are two steps beyond the last chest.</summary>
+    /// <summary>
+    /// After seven wins in a row, the player is two steps beyond the last chest of the win streak, and can lose only these two.
+    /// </summary>
     [Fact]
     public void The_page_before_giving_up_names_exactly_what_the_player_loses()
     {
@@ -186,7 +188,7 @@ partial class FailTests
         Assert.Equal(("Don't give up!", isInTurbulence), (Page, Test.Shows("+30 sec")));
     }
 
-    /// <summary>A button that leads to another page can be at the same position as a button of that page.</summary>
+    /// <summary>The button that opens a page can be at the same position as a button of that page.</summary>
     [Fact]
     public void A_double_tap_on_one_page_presses_no_button_of_the_next_page()
     {
@@ -195,7 +197,7 @@ partial class FailTests
         TapOn("Pause");
         var darkness = Ui.OpenPage!.Behind.Alpha;
         TapOn("Quit", andWait: 0.2);
-        // The level behind doesn't flash up between two pages.
+        // Between two pages, the level behind them stays dark.
         Assert.Equal(darkness, Ui.OpenPage!.Behind.Alpha);
         TapOn("Leave");
         Assert.Equal(("Game", "Leave level?"), (Scene, Page));

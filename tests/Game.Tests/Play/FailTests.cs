@@ -151,7 +151,7 @@ public sealed partial class FailTests : FingerTests
         Assert.Equal(("Game", 3, Shortest), (Scene, Hearts.Count, Display.totalSeconds));
         Test.RunUntil(() => Level.seatPanel != null && !Level.busMoving);
 
-        // Without lives, no new try begins, and a page offers some instead.
+        // Without lives, no new try begins, and a page offers lives instead.
         Lose();
         Stored.SetInt("Heart", 0);
         TapOn("Close");
@@ -232,7 +232,7 @@ public sealed partial class FailTests : FingerTests
         var continues = 0;
         EventBus.Instance.Subscribe<LevelFailKeepPlaying>(_ => continues++);
         TapOn("Keep playing");
-        // Nothing was lost yet, so nothing has to be given back or paid.
+        // The level wasn't lost yet, so the player can go on for free, and no loss has to be undone.
         Assert.Equal((false, 0, 1000f, 0), (Level.gamePaused, Stored.GetInt("turbulenceFail"), GameManager.instance!.money, continues));
 
         Lose(17, 16);

@@ -36,8 +36,8 @@ public abstract class FingerTests : IDisposable
     }
 
     /// <summary>
-    /// Makes a level that one move wins: the red passenger can reach the red seat only after it has been moved from cell 2 to cell 7. The
-    /// blue passenger then follows.
+    /// Makes a level that can be won with one move: the red passenger can reach the red seat only after it has been moved from cell 2 to
+    /// cell 7. The blue passenger then follows.
     /// </summary>
     private protected LevelDesign OneMove()
     {

@@ -43,7 +43,7 @@ public sealed class HatchTests : FingerTests
         return (seen, $"{heard}, then {Clips()}");
     }
 
-    /// <summary>Names the sounds that are playing. Sounds of passengers who sit down are left out, as they vary.</summary>
+    /// <summary>Returns the names of the sounds that are playing. Sounds of passengers who sit down are left out, as they vary.</summary>
     static string Clips() => string.Join(' ', SoundManager.instance!.sourceList.Where(source => source.IsPlaying)
         .Select(source => source.Clip!.Name).Where(name => !name.StartsWith("sit")).Order());
 

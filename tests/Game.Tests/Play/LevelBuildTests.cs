@@ -47,7 +47,7 @@ public sealed class LevelBuildTests : FingerTests
 
         Assert.Equal([CityBus, CityBus], [VehicleAt(20, stages: 2), VehicleAt(21, seat: "2 red first")]);
         Assert.Equal([CarnivalBus, CityBus, CarnivalBus], [VehicleAt(25), VehicleAt(26), VehicleAt(27)]);
-        // Another try at the level keeps the vehicle and doesn't count again.
+        // Another try at the level has the carnival bus again, but doesn't count as a further level with that bus.
         StagedLevelControl.instance!.ReplayGame();
         Test.Open("Game");
         Test.Run(0.6);

@@ -78,7 +78,7 @@ partial class LevelTests
     }
 
     [Fact]
-    public void The_brush_removes_the_base_under_a_seat_until_that_is_undone()
+    public void The_brush_removes_the_base_under_a_seat_and_undo_brings_it_back()
     {
         var design = Design("blue", "11 red grey", "18 red");
         design.seatAltList = [11, 18];

@@ -56,7 +56,7 @@ public sealed partial class LevelTests : FingerTests
     [Fact]
     public void A_level_is_won_if_the_last_passenger_sets_off_in_the_last_second()
     {
-        // The first move starts the clock, and the second lets blue in.
+        // The first move starts the clock, and the second opens the way for the blue passenger.
         var design = Design("red blue", "8 red", "2 blue");
         design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
         finger.Play(design).Rest();
@@ -103,7 +103,7 @@ public sealed partial class LevelTests : FingerTests
         finger.Play(Design("blue", "20 red", "16 blue grey"));
         finger.Test.Drag(finger.PointOf(20), finger.PointOf(0), 0.05);
         Assert.Equal(0, Board.Seat(0).Cell);
-        // The player can catch the seat while it still glides there, and move it on.
+        // The seat is still gliding to that cell when the player picks it up again and drags it on.
         finger.Test.Drag(finger.PointOf(0), finger.PointOf(3), 0.4);
         Assert.Equal(3, Board.Seat(0).Cell);
     }
@@ -198,7 +198,7 @@ public sealed partial class LevelTests : FingerTests
         Assert.Equal((waiting, 0, 0f), (Level.customerControl.WaitingCount, Level.gelenSayisi, finger.Panel.DoorOpening));
     }
 
-    /// <summary>Garbage from every frame would make the level stutter whenever it's collected.</summary>
+    /// <summary>If every frame allocated memory, the level would stutter at each garbage collection.</summary>
     [Fact]
     public void A_level_at_rest_allocates_no_memory_in_most_frames()
     {

@@ -124,7 +124,7 @@ public sealed class PassengerLifeTests : FingerTests
             Assert.False(AreUp());
         }
 
-        // Raised legs cover the red seat with dark trousers.
+        // When the passenger's legs are up, dark trousers cover the red seat.
         bool AreUp()
         {
             using var seen = SKBitmap.Decode(Test.Picture());

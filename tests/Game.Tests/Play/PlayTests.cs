@@ -10,7 +10,9 @@ namespace CoachHop.Game.Tests.Play;
 /// <summary>Plays whole levels with the finger.</summary>
 public class PlayTests
 {
-    /// <summary>In the level scene, passengers board frame by frame. The rules alone must lead them to the same places.</summary>
+    /// <summary>
+    /// The level scene moves passengers frame by frame. They must end up in the same places as on a board without a scene.
+    /// </summary>
     [Fact]
     public void The_level_scene_seats_passengers_exactly_as_the_rules_alone_do()
     {

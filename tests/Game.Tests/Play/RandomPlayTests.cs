@@ -57,7 +57,7 @@ public sealed class RandomPlayTests : IDisposable
         return buttons.Count == 0 ? default : Test.CentreOf(buttons[random.Next(buttons.Count)].Owner);
     }
 
-    /// <summary>Whether the level is held although there is no page, lesson or armed booster that the player could finish.</summary>
+    /// <summary>Whether the level is stopped although there is no page, lesson or armed booster that the player could finish.</summary>
     bool IsHeldByNothing => Manager.instance is { ArmedBooster: < 0 } level && (level.gamePaused || level.gameEnd)
         && !Test.World.FindAll<Page>().Any(panel => panel.IsOpen) && !TutorialPanel.IsPlaying;
 }

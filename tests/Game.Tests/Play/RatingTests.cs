@@ -27,7 +27,7 @@ public sealed class RatingTests : FingerTests
     [InlineData(0.6, 12)]
     [InlineData(2, 12)]
     [InlineData(2, 0)]
-    public void The_level_does_not_begin_until_the_player_has_answered_the_question(double seconds, int from)
+    public void The_level_does_not_begin_until_the_player_has_answered_the_question_for_a_rating(double seconds, int from)
     {
         Open();
         Test.Run(seconds);
@@ -46,7 +46,7 @@ public sealed class RatingTests : FingerTests
     }
 
     [Fact]
-    public void The_question_does_not_come_in_a_level_that_explains_a_booster()
+    public void The_question_for_a_rating_does_not_come_in_a_level_that_explains_a_booster()
     {
         Stored.SetInt($"Booster_{Booster.Jump}", 0);
         Open();

@@ -38,7 +38,9 @@ public sealed class RocketTests : FingerTests
         Assert.Single(finger.Manager.sceneSeatList, seat => seat.vanishSeat || seat.rocketInitiated);
     }
 
-    /// <summary>Three passengers wait for this vehicle and two for the next one, so the settings for five apply.</summary>
+    /// <summary>
+    /// Three passengers wait for this vehicle and two for the next one, so the rocket meter uses the settings for five passengers.
+    /// </summary>
     [Fact]
     public void The_speed_of_the_rocket_meter_depends_on_the_passengers_of_all_vehicles()
     {
@@ -66,7 +68,7 @@ public sealed class RocketTests : FingerTests
         finger.Test.Run(4);
         Assert.Equal(full - 0.12f, Rocket.CurrentProgress, 0.005f);
 
-        // After a loss, the clock of a continued level waits for a move, and so does the meter.
+        // When the player continues a lost level, the clock and the rocket meter both wait for the next move.
         UIManager.instance!.SetTime(1);
         finger.Test.RunUntil(() => Page == "Time's up!", atMost: 5, "The end of the time");
         UIManager.instance.KeepPlayingEGO();
@@ -108,7 +110,9 @@ public sealed class RocketTests : FingerTests
         Assert.Equal((true, 18), (Rocket.TargetSeat != null, finger.Board.Seat(1).Cell));
     }
 
-    /// <summary>With these settings, ten wins earn the rocket meter. A loss takes nothing away until the player gives up.</summary>
+    /// <summary>
+    /// With these settings, ten wins earn the rocket meter. A loss takes nothing away until the player gives up the level.
+    /// </summary>
     [Theory]
     [InlineData(9, 9)]
     [InlineData(10, 0)]

@@ -72,7 +72,7 @@ public class StreetTests : FingerTests
     [InlineData(9)]
     [InlineData(12)]
     [InlineData(82)]
-    public void The_small_row_of_a_levels_vehicles_does_not_cover_the_vehicle_in_play(int level)
+    public void The_row_of_markers_for_a_levels_vehicles_does_not_cover_the_vehicle_in_play(int level)
     {
         finger.Play([level, 2, 2], 600);
         var row = Display.stageLevelUI.mainParent.Child("Plate")!;
@@ -85,7 +85,7 @@ public class StreetTests : FingerTests
     [Theory]
     [InlineData(11)]
     [InlineData(12)]
-    public void The_banner_of_a_level_with_several_vehicles_does_not_cover_the_line(int level)
+    public void The_banner_of_a_level_with_several_vehicles_does_not_cover_the_waiting_passengers(int level)
     {
         finger.Play([level, 2, 2], 600);
         Test.Run(0.5);
@@ -133,7 +133,7 @@ public class StreetTests : FingerTests
     }
 
     [Fact]
-    public void The_dark_into_which_a_metro_drives_is_gone_when_the_next_vehicle_arrives()
+    public void The_darkness_of_a_metro_tunnel_is_gone_when_the_next_vehicle_arrives()
     {
         const int metro = 25, bus = 2;
         finger.Play([metro, bus], 600).Solve(metro);

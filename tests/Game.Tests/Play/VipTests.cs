@@ -7,8 +7,8 @@ namespace CoachHop.Game.Tests.Play;
 public sealed class VipTests : FingerTests
 {
     /// <summary>
-    /// The important passenger is the first ordinary one from the middle of the line on. There is none if the player has lost the level
-    /// before, or if the prize is negative.
+    /// Counted from the middle of the line, the first ordinary passenger becomes the important one. There is none if the player has lost
+    /// the level before, or if the prize is negative.
     /// </summary>
     [Theory]
     [InlineData("red red red red red", 0, "2")]
@@ -27,7 +27,9 @@ public sealed class VipTests : FingerTests
         Assert.Equal(expected, string.Join(' ', passengers.Where(number => Level.customerControl.Passenger(number)!.vip)));
     }
 
-    /// <summary>Leaving before the first move costs nothing, so otherwise players could come back and be paid again and again.</summary>
+    /// <summary>
+    /// Players can leave a level for free before the first move. They mustn't be able to come back and be paid again and again.
+    /// </summary>
     [Fact]
     public void An_important_passenger_pays_only_once_in_a_level()
     {

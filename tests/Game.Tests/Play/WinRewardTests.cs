@@ -19,14 +19,14 @@ public sealed class WinRewardTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    // the level, the wins before, whether the level is won, and the wins afterwards
+    // Each case is a level, the wins before it, whether the level is won, and the wins afterwards.
     [InlineData(32, 0, true, 0)]
     [InlineData(33, 0, true, 1)]
     [InlineData(40, 9, true, 10)]
     [InlineData(40, 10, true, 10)]
     [InlineData(40, 9, false, 9)]
     [InlineData(40, 10, false, 0)]
-    public void The_extra_time_takes_ten_wins_and_is_lost_with_the_next_lost_level(int level, int wins, bool isWon, int then)
+    public void Extra_time_is_earned_with_ten_wins_and_lost_with_the_next_lost_level(int level, int wins, bool isWon, int then)
     {
         game.Stored.SetInt("SuperBooster_Count", wins);
         game.OpenMenu(level);
@@ -89,7 +89,7 @@ public sealed class WinRewardTests : IDisposable
     {
         using var finger = PlayWithExpander();
         var stored = finger.Test.World.Preferences;
-        // A tap on the booster before the column opens by itself costs no booster.
+        // The extra column is about to open by itself, so tapping the expander uses up none.
         finger.Test.Tap("More room");
         finger.Test.Run(3);
         Assert.True(finger.Panel.extraArea);
@@ -122,7 +122,8 @@ public sealed class WinRewardTests : IDisposable
     }
 
     /// <summary>
-    /// The rocket's gauge has yet to fill, and gets a tick then. The expander was active before, so its sign pulses immediately.
+    /// The gauge of the Super Rocket still has to fill, and gets a tick when it's full. The Super Expander was already active, so its menu
+    /// sign pulses immediately.
     /// </summary>
     [Fact]
     public void The_menu_shows_which_rewards_are_active()

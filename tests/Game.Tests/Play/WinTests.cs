@@ -90,7 +90,10 @@ public sealed class WinTests : FingerTests
         Assert.Equal(145, Stored.GetFloat("Player_Money"));
     }
 
-    /// <summary>The player buys coins before the won coins have flown to the counter. Once they fly, no other page may open.</summary>
+    /// <summary>
+    /// Before "Continue", the player can tap the coin counter and buy coins. After "Continue", the won coins fly to the counter, and no
+    /// other page may open.
+    /// </summary>
     [Fact]
     public void The_coin_counter_of_the_win_page_leads_to_the_shop_until_the_player_continues()
     {

@@ -50,7 +50,7 @@ public sealed partial class WinWithEventsTests : FingerTests
         }
     }
 
-    /// <summary>Begins a new game in which the events are running that count wins.</summary>
+    /// <summary>Begins a new game during several events that count wins.</summary>
     void StartEvents()
     {
         finger.Dispose();
@@ -65,8 +65,8 @@ public sealed partial class WinWithEventsTests : FingerTests
         Stored.SetString("CanoeClashJoinDate", "2026-03-02 12:00:00Z");
         Stored.SetInt("CanoeClashPlayerFinished", 0);
         Stored.SetString("CanoeClashRacers", """[{"isPlayer":true},{},{},{},{}]""");
-        // The player has seen this step of the turbulence. Otherwise the menu would choose at random who drops out, and two games with the
-        // same win could differ.
+        // The player has already seen this step of the turbulence event. Otherwise, the menu would choose at random who drops out, and two
+        // games with the same win could differ.
         Stored.SetInt("turbulanceLevelOld", 1);
         Stored.SetInt("LEVEL", 40);
         Stored.SetInt("NEW_LEVEL", 40);

@@ -81,7 +81,7 @@ public sealed class DialogTests : IDisposable
         game.Test.Run(1);
         Assert.True(Manager.instance!.gamePaused);
 
-        // The answer opens another dialog, which must stay open when the first one closes.
+        // The button opens another dialog, which must stay open when the first one closes.
         Tap("Try Again");
         Assert.True(Ui.IsAnyPageOpen && Manager.instance.gamePaused);
         Tap("Try Again");

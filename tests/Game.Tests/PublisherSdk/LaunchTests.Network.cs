@@ -3,7 +3,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
 
-// The launch and the game when the services require a network connection.
+// What happens at the launch and during play if the services require a network connection.
 partial class LaunchTests
 {
     [Fact]

@@ -76,7 +76,7 @@ public sealed class OfferTests : IDisposable
         game.Test.Run(1);
         Make(Night);
         Check(Night, 540, 960, 0.5f, 0.5f);
-        // From the middle to the side, this window has 200 pixels, and the offer needs 500 units for its cross: 200 / 500 = 0.4.
+        // This window has 200 pixels from its middle to its side. The offer needs 500 units there, up to its close button: 200 / 500 = 0.4.
         Check(Night, 400, 960, 0.4f, 0.4f);
         Check(Night, 1280, 720, 720 / 1920f, 720 / 1920f);
     }
@@ -172,7 +172,9 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((true, "hadrix_offer_canceled"), (IsShown, Last));
     }
 
-    /// <summary>A designer may leave out the cross. Then the purchase button is the only one, but keys still must not press it.</summary>
+    /// <summary>
+    /// A designer may leave out the close button. Then the purchase button is the only one, but keys still must not press it.
+    /// </summary>
     [Fact]
     public void The_escape_and_enter_keys_do_not_buy_an_offer()
     {

@@ -70,7 +70,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void The_copy_fills_the_gaps_of_a_damaged_file_and_undoes_no_later_progress()
+    public void The_copy_at_the_services_fills_the_gaps_of_a_damaged_file_and_undoes_no_later_progress()
     {
         Start();
         for (var i = 0; i < 1000; i++)
@@ -86,7 +86,7 @@ public sealed class SecondCopyTests : IDisposable
 
     /// <summary>A cloud drive may bring back the file of another day, with a write-ahead log that doesn't fit and damages it.</summary>
     [Fact]
-    public void The_copy_replaces_the_progress_in_a_damaged_file_that_is_older()
+    public void The_copy_at_the_services_replaces_older_progress_in_a_damaged_file()
     {
         Start();
         for (var i = 0; i < 1000; i++)

@@ -99,7 +99,8 @@ public sealed class WebCheckoutTests : IDisposable
                 times.Add(game.Test.World.Clock.RealTime - began);
             asked = now;
         }
-        // The first check came as soon as the checkout was closed, a second before this measurement began.
+        // The first check for a payment isn't in this list: it came as soon as the checkout was closed, a second before the measurement
+        // began.
         Assert.Equal([1, 3, 7, 15, 31, 63, 95], times.Select(time => Math.Round(time + 1)));
         Assert.Equal(1000, Coins);
     }

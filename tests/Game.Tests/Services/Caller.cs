@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Services;
 
-/// <summary>A service with a clock that the test sets. Players send it requests as the game does.</summary>
+/// <summary>The publisher's services, with a clock that the test sets. Players send them requests as the game does.</summary>
 sealed class Town : IDisposable
 {
     readonly Storage storage = new();
@@ -56,7 +56,7 @@ sealed class Caller(Town town, string name)
     public string Id { get; set; } = name + "'s id";
     public string Locale { get; set; } = "de-DE";
 
-    /// <summary>The status of the last answer.</summary>
+    /// <summary>The HTTP status of the last answer.</summary>
     public int Status { get; private set; }
 
     /// <summary>The id by which other players know this one.</summary>

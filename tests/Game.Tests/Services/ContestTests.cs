@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Services;
 
-/// <summary>Checks contests from joining to the claim, and which places players reach in them.</summary>
+/// <summary>Checks contests from joining until the prize is claimed, and which places players reach in them.</summary>
 public sealed class ContestTests : IDisposable
 {
     const int Weekly = 3, Cruise = 6, HasEnded = 4002, NotOver = 4006;
@@ -96,7 +96,7 @@ public sealed class ContestTests : IDisposable
 
     [Theory]
     [InlineData("2026-03-09 09:59", 13), InlineData("2026-03-09 10:00", 11), InlineData("2026-03-12 21:59", 11), InlineData("2026-03-12 22:00", 13)]
-    public void The_two_cups_take_turns_without_a_pause(string time, int running)
+    public void The_two_cup_contests_alternate_without_a_pause(string time, int running)
     {
         anna.Now = Town.Time(time);
         Assert.Equal((1, 0), ((int)Contest(running)["state"]!, (int)Contest(11 + 13 - running)["state"]!));

@@ -15,7 +15,7 @@ public sealed class ProfileTests : IDisposable
     [Theory]
     [InlineData("Bo", false), InlineData("  Bo  ", false), InlineData("Ann", true), InlineData("👩‍🚀👩‍🚀", false), InlineData("👩‍🚀👩‍🚀👩‍🚀", true)]
     [InlineData("20 letters and a bit", true), InlineData("21 letters and a bit!", false), InlineData("क्षितिज", true), InlineData("", false), InlineData(null, false)]
-    // Invisible characters don't make a short name long enough. The space in "A B" does.
+    // Invisible characters don't count towards the three that a name needs. The space in "A B" does.
     [InlineData("\u200B\u200B\u200B", false), InlineData("\u3164\u2800\u3164", false), InlineData("A\u2060\u2060", false)]
     [InlineData("\uFE0F \u17B4 \u17B5", false), InlineData("A B", true)]
     public void Names_of_players_have_3_to_20_characters(string? name, bool isAllowed)

@@ -71,7 +71,8 @@ public sealed class TeamTests : IDisposable
         Assert.Equal("200 200 200 400", Decide("reject", "reject", "reject", "accept"));
         Assert.Equal("Anna 3, Ben 2, Cem 1", Members(team));
 
-        // Anna sends the first two decisions, as if she had tapped twice. Ben sends the others, because he doesn't know of hers yet.
+        // Anna sends the first two decisions about Dora's request to join, as if she had tapped twice. Ben sends the others, because he
+        // doesn't know yet that Anna has decided.
         string Decide(params string[] decisions)
         {
             dora.Ask("/team/join", new { team_id = team });

@@ -161,7 +161,7 @@ public sealed class DebugPanelTests : IDisposable
         Tap(button);
         game.Test.Run(2);
         Assert.Equal(button == "Win" ? "Level complete!" : "Time's up!", Ui.OpenPage!.Title!.Text);
-        // The level doesn't go on behind its last page.
+        // The level doesn't go on behind the page that announces its end.
         game.Test.Run(700);
         Assert.Equal((level, lives), (LevelManager.CurrentLevel, game.Hearts.Count));
     }

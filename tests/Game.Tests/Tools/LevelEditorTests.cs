@@ -64,7 +64,8 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     /// <summary>
-    /// Levels are tried with these settings. The program has begun in the editor here, without the launch scene that normally loads them.
+    /// Designers can try levels out in the editor, which needs the game's settings for this. Here the program begins in the editor, without
+    /// the launch scene that normally loads the settings.
     /// </summary>
     [Fact]
     public void The_level_editor_loads_the_games_settings() => Assert.NotEmpty(StagedLevelControl.instance!.stagedLevelList);
@@ -78,8 +79,8 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     /// <summary>
-    /// After these changes the draft is another level, but keeps the number. So a level of the game can be drawn again under its own
-    /// number.
+    /// After the draft was emptied or got another vehicle, it counts as a different level but keeps its number. So a designer can draw a
+    /// level of the game again under its own number.
     /// </summary>
     [Theory]
     [InlineData("Vehicle next")]
@@ -90,7 +91,7 @@ public sealed class LevelEditorTests : IDisposable
         var saved = designer.LevelFile(643);
 
         designer.Press(Key.S);
-        // The designer can go on before the file is written.
+        // The designer can go on drawing while the level is still being saved.
         Test.Tap(next);
         Assert.StartsWith("Saved", designer.Answer());
         designer.Press(Key.S);
@@ -259,7 +260,7 @@ public sealed class LevelEditorTests : IDisposable
         Test.Tap("Edit");
         Test.Run(0.5);
         Assert.Equal(drawn, designer.Drawn);
-        // The trial hasn't changed the level that the game plays.
+        // Trying out the draft hasn't changed the game's own level with the same number.
         Assert.Equal(8, LevelManager.instance!.GetLevelData(379)!.seatData.Count);
 
         Test.Tap("New level");
@@ -277,7 +278,8 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     /// <summary>
-    /// Another version of the game may have left such a draft. The editor would stay blank at each start if it tried to open the draft.
+    /// Another version of the game may have stored a draft that this version can't open. If the editor tried to, it would stay blank at
+    /// each start.
     /// </summary>
     [Theory]
     [InlineData("""{"seatPanelNumber":99}""")]
@@ -289,7 +291,7 @@ public sealed class LevelEditorTests : IDisposable
         designer.OpenEditor();
         designer.Choose(5);
         Test.Tap("Hatch");
-        // An unfinished draft isn't damaged. This hatch doesn't wait for any passengers yet.
+        // A draft that is only unfinished is kept, such as this one, whose hatch doesn't wait for any passengers yet.
         var drawn = designer.Drawn;
         designer.OpenEditor();
         Assert.Equal(drawn, designer.Drawn);

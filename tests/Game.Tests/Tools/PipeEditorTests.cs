@@ -124,7 +124,8 @@ public sealed class PipeEditorTests : IDisposable
     }
 
     /// <summary>
-    /// The level tool may have added a level while the game was running. The designer may also leave before the answer comes.
+    /// The level tool may have added a level with the draft's number while the game was running. The designer may also leave the editor
+    /// before the level has been saved.
     /// </summary>
     [Fact]
     public void Saving_asks_before_it_replaces_a_level_and_succeeds_even_if_the_editor_is_left()
@@ -171,7 +172,7 @@ public sealed class PipeEditorTests : IDisposable
     }
 
     /// <summary>
-    /// If the editor opened such a level, the level would become the draft, and the editor would stay blank at each start.
+    /// If the editor opened a level that can't be built, that level would become the draft, and the editor would stay blank at each start.
     /// </summary>
     [Fact]
     public void A_pipe_level_that_cannot_be_built_is_not_opened()
@@ -186,7 +187,8 @@ public sealed class PipeEditorTests : IDisposable
     }
 
     /// <summary>
-    /// Another version of the game may have left such a draft. The editor would stay blank at each start if it tried to open the draft.
+    /// Another version of the game may have stored a draft that this version can't open. If the editor tried to, it would stay blank at
+    /// each start.
     /// </summary>
     [Theory]
     [InlineData("""{"sceneIndex":5}""")]
