@@ -96,6 +96,18 @@ public class StreetTests : FingerTests
         Assert.True(banner.Position.X + banner.Box!.Size.X / 2 * banner.LocalScale.X < line.X - halfAPerson);
     }
 
+    [Fact]
+    public void The_banner_of_a_level_leaves_a_wide_window_before_it_disappears()
+    {
+        Test.World.View.Resize(1600, 600);
+        finger.Play([11, 2, 2], 600);
+        var (banner, x) = (Test.Find("Level banner"), 0f);
+        for (; banner.IsAlive; Test.Frame())
+            x = banner.Position.X;
+        // The last frame of the movement isn't seen any more.
+        Assert.True(x > Test.World.View.Size.X / 2 * 0.9f);
+    }
+
     /// <summary>There is room for the next vehicle behind a minibus, but not behind the long tail of a convertible.</summary>
     [Theory]
     [InlineData(2, true)]

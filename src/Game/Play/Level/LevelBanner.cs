@@ -11,9 +11,6 @@ public sealed class LevelBanner : Component
 {
     const double Stay = 5;
 
-    /// <summary>The x position at which the banner begins, to the left of the canvas. It leaves to the right.</summary>
-    const float Away = -1200;
-
     /// <summary>The banner's usual x position: the middle of most vehicles.</summary>
     const float Middle = -104;
 
@@ -41,7 +38,7 @@ public sealed class LevelBanner : Component
         // Just above the booster bar, the banner covers neither seats nor passengers who walk to them. It doesn't cover the waiting
         // passengers either.
         var banner = Ui.Picture(Ui.Edges(canvas, "Announcement"), WidgetPictures.Ribbon(whole, 112, tone))
-            .At(Away, BoosterButtonControl.ShelfTop + 66, 0.5f, 0).Owner;
+            .At(0, BoosterButtonControl.ShelfTop + 66, 0.5f, 0).Owner;
         banner.Name = "Level banner";
         Ui.Label(banner, text, style: letters).In(width, 90).At(0, 8);
         banner.LocalScale = new(size);
@@ -52,7 +49,10 @@ public sealed class LevelBanner : Component
     {
         World.Find<Street>()?.IsBlank = true;
         var box = Owner.Box!;
+        // Comes from the left and leaves to the right. In a wide window, the edges are further away than those of the canvas.
+        var away = Math.Max(1200, (World.View.Size.X + box.Size.X) / 2);
+        box.Anchored = new(-away, box.Anchored.Y);
         new Sequence(Owner).Append(box.MoveXTo(middle, 0.5).Ease(Ease.OutBack)).Wait(Stay - 1)
-            .Append(box.MoveXTo(-Away, 0.5).Ease(Ease.InBack)).Call(Owner.Destroy);
+            .Append(box.MoveXTo(away, 0.5).Ease(Ease.InBack)).Call(Owner.Destroy);
     }
 }
