@@ -8,7 +8,7 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Tests.Economy;
 
 /// <summary>
-/// The game must work with any ad service. The one in these tests has ad units of its own, and may answer from another thread, twice, too
+/// The game must work with any ad service. The fake one in these tests has its own ad units, and may answer from another thread, twice, too
 /// late or not at all.
 /// </summary>
 public sealed class AdNetworkTests : IDisposable
@@ -27,7 +27,9 @@ public sealed class AdNetworkTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
-    /// <param name="script">Reports of the ad service, each after the second at which it comes.</param>
+    /// <param name="script">
+    /// The reports that the ad service sends, and when. "30 Rewarded" means that it reports the reward after 30 seconds.
+    /// </param>
     [Theory]
     [InlineData("0 Shown, 30 Rewarded, 31 Hidden", true)]
     [InlineData("0 Shown, 10 Hidden, 11 Hidden", false)]
@@ -55,11 +57,13 @@ public sealed class AdNetworkTests : IDisposable
     }
 
     /// <summary>
-    /// The ad service reports the end of a rewarded ad only while the next one is being shown, and that of an interstitial not at all. More
-    /// ads are shown than there are ad units.
+    /// The ad service never reports the end of an interstitial, and reports that of a rewarded ad only while the next one is being shown.
+    /// More ads are shown than there are ad units.
     /// </summary>
     /// <param name="playsOn">Whether the player taps the game after the ad.</param>
-    /// <param name="wait">Seconds until the ad counts as closed, counted from that tap or, without a tap, from the ad's start.</param>
+    /// <param name="wait">
+    /// Seconds until the game treats the ad as closed. They are counted from the player's tap or, without a tap, from the start of the ad.
+    /// </param>
     [Theory]
     [InlineData(true, 5.5)]
     [InlineData(false, 121)]
@@ -86,12 +90,13 @@ public sealed class AdNetworkTests : IDisposable
             Assert.Equal((film + 1, true, true), (answers.Count, AdManager.instance.RwReady(), ads.isInterstitialReady()));
         }
         Assert.DoesNotContain(true, answers);
-        // Taps stay blocked until the caller has an answer. Otherwise, the player could leave the page that waits for the answer.
+        // Taps stay blocked until the game knows how the ad has ended. Otherwise, the player could leave the page that waits for the
+        // result.
         Assert.Equal(0, taps);
         test.Tap("Leave");
         Assert.Equal(1, taps);
 
-        // The end of this ad isn't reported in time either, but its reward is.
+        // For this ad, the ad service reports the reward in time, but the end too late.
         AdManager.instance!.Event(answers.Add, "Test", 1);
         network.Say(AdEvent.Shown, "r1");
         network.Say(AdEvent.Rewarded, "r1");
@@ -139,7 +144,7 @@ public sealed class AdNetworkTests : IDisposable
     public void The_banner_is_requested_until_it_comes_or_is_no_longer_wanted()
     {
         var ads = TMBAdvertisementManager.Instance!;
-        // After this second, all other ad units have loaded an ad.
+        // Within a second, all ad units except that of the banner load an ad.
         test.Run(1);
         network.IsDeaf = true;
         ads.showBanner();
@@ -155,7 +160,7 @@ public sealed class AdNetworkTests : IDisposable
         Assert.Equal(requests, network.Requests);
     }
 
-    /// <summary>Of the units for rewarded ads, only the first one can load ads.</summary>
+    /// <summary>Only the first ad unit for rewarded ads can load ads.</summary>
     [Fact]
     public void The_ad_service_does_not_get_more_and_more_requests_after_many_ads()
     {
@@ -181,7 +186,7 @@ public sealed class AdNetworkTests : IDisposable
         }
     }
 
-    /// <summary>An ad service that loads an ad for each unit immediately, and reports what the test tells it to.</summary>
+    /// <summary>A fake ad service that immediately loads an ad for each ad unit, and sends the reports that a test asks for.</summary>
     sealed class Network : IAdService
     {
         readonly HashSet<string> stock = [];
@@ -196,7 +201,7 @@ public sealed class AdNetworkTests : IDisposable
         /// <summary>Whether only the first interstitial unit and the first rewarded one can load ads.</summary>
         public bool IsShort { get; set; }
 
-        /// <summary>Whether requests get no answer.</summary>
+        /// <summary>Whether the ad service ignores requests for ads.</summary>
         public bool IsDeaf { get; set; }
 
         public int Requests { get; private set; }

@@ -11,8 +11,8 @@ using Newtonsoft.Json.Linq;
 namespace CoachHop.Game.Tests.Economy;
 
 /// <summary>
-/// The publisher's answer at the start of the game tells the ad service who the player is. It also decides whether interstitials follow the
-/// publisher's rules, and whether ads are reported.
+/// When the game starts, the publisher's services send the player's id for the ad service. They also decide whether interstitials follow
+/// the publisher's rules, and whether the game reports its ads to the publisher.
 /// </summary>
 public sealed class AdServiceTests : IDisposable
 {

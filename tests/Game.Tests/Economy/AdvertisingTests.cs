@@ -36,7 +36,8 @@ public sealed class AdvertisingTests : IDisposable
     [InlineData(7, 60, "", false, AdMood.Fails)]
     [InlineData(7, 60, "", false, AdMood.Silent)]
     [InlineData(7, 60, "", false, AdMood.Late)]
-    public void A_caller_gets_one_callback_even_without_an_ad(int level, int waited, string bought, bool comes, AdMood mood = AdMood.Usual)
+    public void Code_that_asks_for_an_interstitial_gets_one_callback_even_if_no_ad_comes(
+        int level, int waited, string bought, bool comes, AdMood mood = AdMood.Usual)
     {
         OpenMenu(level, mood);
         Ads.ResetCounter();
@@ -72,7 +73,7 @@ public sealed class AdvertisingTests : IDisposable
         OpenMenu(20);
         var play = view.ToPixel(Test.CentreOf("Play"));
         Assert.True(play.Y < 0.9f * 1920);
-        // A tap at the new position of the Play button must hit it.
+        // The banner moves the Play button up. A tap at the button's new position must hit it.
         Test.Tap("Play");
         Test.RunUntil(() => game.Scene == "Game", 5);
         Assert.Equal((0.1f, 1728), (view.FreeBelow, view.Size.Y * view.Scale));
@@ -83,7 +84,7 @@ public sealed class AdvertisingTests : IDisposable
     }
 
     /// <param name="cents">Cents that each ad earns.</param>
-    /// <param name="tokens">Tokens of the reported sums, beginning with that of the highest sum.</param>
+    /// <param name="tokens">The tokens under which the attribution service knows the reported sums, beginning with the highest sum.</param>
     [Theory]
     [InlineData("9 11", "")]
     [InlineData("12", "tq3wne")]
@@ -135,7 +136,7 @@ public sealed class AdvertisingTests : IDisposable
         var gift = isGiven ? 500 : 0;
         Assert.Equal((coins + gift, isGiven), (game.Stored.GetFloat("Player_Money"), Test.Shows("Collect")));
 
-        // The gift doesn't come again at the next visit to the menu or the next start of the game.
+        // The player gets this gift only once, and not again at the next visit to the menu or the next start of the game.
         Test.World.Scenes.Load("Main");
         Test.Run(2);
         Test.World.Scenes.Restart("Launch");

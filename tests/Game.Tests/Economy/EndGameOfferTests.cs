@@ -16,7 +16,7 @@ public sealed class EndGameOfferTests : IDisposable
 
     readonly MenuWorld game = new();
 
-    // A Wednesday.
+    // This date is a Wednesday. Which offers there are depends on the weekday.
     public EndGameOfferTests() => game.MoveTo("2026-03-04 12:00");
 
     public void Dispose() => game.Dispose();
@@ -46,7 +46,7 @@ public sealed class EndGameOfferTests : IDisposable
         game.Test.Run(1);
     }
 
-    /// <summary>The name of the offer in the middle. Null while the offers are moving.</summary>
+    /// <summary>The name of the offer that the player sees. Null while one offer takes the place of another.</summary>
     string? Shown()
     {
         var offers = game.Test.Find("Offers");
@@ -88,7 +88,7 @@ public sealed class EndGameOfferTests : IDisposable
     }
 
     [Fact]
-    public void Offers_take_turns_and_follow_swipes_and_the_gold_pack_disappears_after_a_minute()
+    public void Offers_alternate_and_follow_swipes_and_the_gold_pack_disappears_after_a_minute()
     {
         Lose(coins: 200);
         game.Test.RunUntil(() => Shown() == Large, 5, "The second offer");
@@ -118,7 +118,8 @@ public sealed class EndGameOfferTests : IDisposable
     }
 
     /// <summary>
-    /// The price buttons of both offers are at the same point. The player was about to tap the first one when the second offer came.
+    /// The player is about to tap the price of one offer when another offer takes its place. The price buttons of both are at the same
+    /// point.
     /// </summary>
     [Fact]
     public void A_tap_meant_for_one_offer_does_not_buy_the_one_that_replaces_it()
@@ -130,7 +131,7 @@ public sealed class EndGameOfferTests : IDisposable
         game.Test.Tap(price);
         game.Test.Run(1);
         Assert.Equal("Time's up!", Ui.OpenPage!.Title!.Text);
-        // The offer stays for as long as the pointer is on it.
+        // As long as the pointer is on an offer, the next one doesn't replace it.
         game.Test.Run(6);
         Assert.Equal(Large, Shown());
         game.Test.Tap(price);
@@ -139,7 +140,7 @@ public sealed class EndGameOfferTests : IDisposable
     }
 
     [Fact]
-    public void A_pass_bought_after_a_lost_level_lets_the_player_continue_it()
+    public void A_battle_pass_bought_after_a_lost_level_lets_the_player_continue_that_level()
     {
         Lose(coins: 200, EndGameOffers.Pass);
         Buy(PassOffer.Product);

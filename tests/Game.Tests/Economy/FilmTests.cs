@@ -11,7 +11,9 @@ using CoachHop.Game.Tests.Play;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>Rewarded ads in the menu. Whatever happens to an ad, the caller gets one answer, and the game goes on.</summary>
+/// <summary>
+/// Rewarded ads in the menu. Whatever happens to an ad, the code that asked for it gets one answer, and the game goes on.
+/// </summary>
 public sealed class FilmTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -161,7 +163,7 @@ public sealed class FilmInLevelTests : FingerTests
         Assert.True(Test.Reads(shown));
     }
 
-    /// <summary>The ad is over and the player is back in the game, but the ad service doesn't report that.</summary>
+    /// <summary>The player is back in the game, but the ad service never reports that the ad is over.</summary>
     [Fact]
     public void A_level_goes_on_even_if_the_end_of_a_rewarded_ad_is_never_reported()
     {
@@ -190,9 +192,9 @@ public sealed class FilmInLevelTests : FingerTests
         Assert.Equal((20, false, 1000f), (Display.totalSeconds, Level.gamePaused, GameManager.instance!.money));
     }
 
-    /// <summary>The passenger sits down just after the time has run out.</summary>
+    /// <summary>The important passenger sits down just after the level's time has run out.</summary>
     [Fact]
-    public void An_important_passenger_pays_before_the_player_reads_of_the_loss()
+    public void An_important_passenger_pays_before_the_player_reads_that_the_level_is_lost()
     {
         var design = OneMove();
         RemoteConfig.GetInstance().Set("Vip", "true");
@@ -227,7 +229,7 @@ public sealed class FilmInLevelTests : FingerTests
 
         var more = Ui.OpenPage!.Body.AllBelow<FilmOffer>().Single().Owner;
         Test.Tap(withFilm ? more : Test.Find("+25 coins"));
-        // The player must get the sum that the button showed, however long the ad takes.
+        // The player must get as many coins as the button promised, however long the ad takes.
         var promised = withFilm ? int.Parse(more.Get<ButtonLook>()!.Text!.Text.Split('+', ' ')[1]) : 25;
         Test.RunUntil(() => GameManager.instance.money > 1000, 8, "The coins");
         Assert.Equal((1000f + promised, withFilm),

@@ -27,7 +27,7 @@ public sealed class HeartTests : IDisposable
     }
 
     [Theory]
-    // The player's lives and the minutes for which the game is closed, then the lives afterwards and the time until the next one.
+    // Columns: the player's lives, minutes for which the game is closed, lives afterwards, time until the next life.
     [InlineData(5, 1000, 5, "MAX")]
     [InlineData(2, 29, 2, "01:00")]
     [InlineData(2, 30, 3, "30:00")]
@@ -35,7 +35,7 @@ public sealed class HeartTests : IDisposable
     [InlineData(1, 95, 4, "25:00")]
     [InlineData(0, 149, 4, "01:00")]
     [InlineData(0, 100000, 5, "MAX")]
-    // The clock was turned back.
+    // The computer's clock was turned back.
     [InlineData(2, -615, 2, "30:00")]
     public void A_life_comes_back_every_half_hour_even_while_the_game_is_closed(int lives, double minutes, int then, string time)
     {
@@ -70,7 +70,7 @@ public sealed class HeartTests : IDisposable
     }
 
     [Fact]
-    public void The_life_for_a_level_can_come_back_once_and_only_if_it_was_paid()
+    public void The_life_that_a_level_costs_can_be_given_back_once_and_only_if_it_was_paid()
     {
         hearts.RemoveHeart();
         Assert.True(hearts.PayForLevel());
@@ -99,7 +99,7 @@ public sealed class HeartTests : IDisposable
         Assert.Equal("24h 5m", hearts.TimeText);
         Wait(24 * 60 + 5);
 
-        // If a period has ended while the game was closed, the next one still lasts for its full time.
+        // If unlimited lives ran out while the game was closed, newly given ones still last for their full time.
         hearts.AddUnlimitedHeart(0, 0, 30, 0);
         test.Start = test.Start.AddDays(2);
         hearts.AddUnlimitedHeart(0, 0, 45, 0);
@@ -115,7 +115,7 @@ public sealed class HeartTests : IDisposable
         Wait(60);
         Assert.Equal("7h", hearts.TimeText);
 
-        // Earlier versions stored the end in local time.
+        // Earlier versions of the game stored the end of unlimited lives in local time.
         test.World.Preferences.SetString("heartTimeLimited", DateTimeHelper.ToText(test.World.Clock.Now.AddHours(2)));
         Assert.Equal("2h", hearts.TimeText);
     }
@@ -132,7 +132,7 @@ public sealed class HeartTests : IDisposable
     }
 
     [Fact]
-    public void More_room_for_lives_starts_the_wait_for_the_next_one()
+    public void A_higher_limit_of_lives_starts_the_wait_for_the_next_life()
     {
         Wait(500);
         test.World.Preferences.SetInt("BatllePassPremium", 1);

@@ -19,7 +19,7 @@ public sealed class NoAdsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <param name="first">When the game was first started. Today is 2 March 2026.</param>
-    /// <param name="minutes">Minutes that the player has played since then.</param>
+    /// <param name="minutes">Minutes that the player has played since the first start.</param>
     [Theory]
     [InlineData("2026-03-02 09:00:00", 0, "", "", true)]
     [InlineData("2026-03-02 09:00:00", 0, "true", "", false)]
@@ -40,7 +40,7 @@ public sealed class NoAdsTests : IDisposable
     }
 
     [Fact]
-    public void The_menu_offers_the_removal_of_ads_while_they_are_on_until_it_is_bought()
+    public void If_there_are_ads_the_menu_offers_their_removal_until_it_is_bought()
     {
         game.Stored.SetString("FirstDate", "2026-02-02 09:00:00");
         game.OpenMenu(level: 7);

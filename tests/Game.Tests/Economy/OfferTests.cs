@@ -15,7 +15,8 @@ public sealed class OfferTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>
-    /// A number after a name is the hours left on the offer's countdown. Bundles have no countdown, because the shop goes on selling them.
+    /// In the expected texts, the number after an offer's name is the hours left on its countdown. Bundles have no countdown, because the
+    /// shop goes on selling them.
     /// </summary>
     [Theory]
     [InlineData("2026-03-03 12:00", "StarterPack LiveAndCoinBundle SuperBundle MiniBundle")]
@@ -30,7 +31,7 @@ public sealed class OfferTests : IDisposable
     }
 
     /// <summary>
-    /// The settings name a first level for the weekend pack and another one for the summer pack. All bundles begin at the same level.
+    /// The settings say from which level on the weekend pack and the summer pack are offered. All bundles begin at the same level.
     /// </summary>
     [Theory]
     [InlineData(4, "")]
@@ -65,7 +66,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(offers, string.Join(' ', SessionOffers.Running.Select(it => it.Offer.Name)));
     }
 
-    /// <summary>The pack can be bought once on Saturday and once more on Sunday.</summary>
+    /// <summary>The weekend pack can be bought once on Saturday and once more on Sunday.</summary>
     [Fact]
     public void A_bought_weekend_pack_is_offered_again_only_on_the_next_day()
     {
@@ -77,9 +78,12 @@ public sealed class OfferTests : IDisposable
         Assert.Contains(SessionOffers.Running, it => it.Offer == Offer.Weekend);
     }
 
-    /// <summary>A paid step gives its contents in any case, but the player moves up only if it was the next step.</summary>
+    /// <summary>
+    /// The ladder is an offer with free and paid steps. A paid step gives its contents in any case, but the player moves up only if it was
+    /// the next step.
+    /// </summary>
     [Fact]
-    public void The_ladder_is_climbed_step_by_step()
+    public void The_ladder_offer_is_climbed_step_by_step()
     {
         game.MoveTo("2026-03-03 12:00");
         game.OpenMenu(level: 40);
@@ -89,14 +93,14 @@ public sealed class OfferTests : IDisposable
         Ladder.Climb();
         Product.Grant("tramloop_ladder2_offer1");
         Assert.Equal((2, 4000), (Ladder.Step, IAPController.Instance.Money));
-        // The other version of the ladder follows without a gap and begins at its lowest step.
+        // When one version of the ladder offer is over, the other one begins immediately, at its lowest step.
         game.MoveTo("2026-03-06 08:00");
         Ladder.Settle();
         Assert.Equal((true, 0, 0), (Ladder.IsOn, Ladder.Version, Ladder.Step));
     }
 
     /// <summary>
-    /// A player who taps without a pause gets as far as the next step that costs money, or to the top, and takes no step twice.
+    /// A player who keeps tapping climbs the ladder offer up to the next step that costs money, or to the top. No step is taken twice.
     /// </summary>
     [Theory]
     [InlineData("2026-03-03 12:00", 2, 4, 100)]
@@ -104,7 +108,7 @@ public sealed class OfferTests : IDisposable
     [InlineData("2026-03-03 12:00", 10, 11, 300)]
     [InlineData("2026-03-07 12:00", 0, 3, 100)]
     [InlineData("2026-03-07 12:00", 8, 10, 500)]
-    public void Free_steps_can_be_taken_one_after_the_other(string moment, int from, int to, int coins)
+    public void Free_steps_of_the_ladder_offer_can_be_taken_one_after_the_other(string moment, int from, int to, int coins)
     {
         game.MoveTo(moment);
         game.OpenMenu(level: 40);
@@ -122,9 +126,12 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((to, before + coins, Ladder.IsOn), (Ladder.Step, IAPController.Instance.Money, Ui.IsAnyPageOpen));
     }
 
-    /// <summary>Each version begins at its lowest step. After the top step, there is no ladder until the other version begins.</summary>
+    /// <summary>
+    /// The ladder offer has two versions, which alternate. Each begins at its lowest step. After its top step, there is no ladder until the
+    /// other version begins.
+    /// </summary>
     [Fact]
-    public void Two_versions_of_the_ladder_take_turns()
+    public void Two_versions_of_the_ladder_offer_alternate()
     {
         game.OpenMenu(level: 40);
         var versions = new List<int>();
@@ -191,7 +198,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(before.Y, game.Test.CentreOf(bundle).Y, 1f);
     }
 
-    /// <summary>The ladder ends while the player is still on the payment page.</summary>
+    /// <summary>The ladder offer ends while the player is still on the payment page.</summary>
     [Fact]
     public void An_offer_that_ends_during_the_payment_still_gives_its_contents()
     {
@@ -212,7 +219,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((2500, 0, 0, false), (IAPController.Instance!.Money, Ladder.Version, Ladder.Step, Ui.IsAnyPageOpen));
     }
 
-    /// <summary>The page of the offer is open while its time runs out.</summary>
+    /// <summary>The time of an offer runs out while its page is open.</summary>
     [Theory]
     [InlineData("2026-03-06 07:59", "2026-03-06 08:01", "ladder", "Take")]
     [InlineData("2026-03-08 23:59", "2026-03-09 00:01", "weekend", "tramloop_weekendbru")]
@@ -229,9 +236,11 @@ public sealed class OfferTests : IDisposable
         Assert.False(game.Test.Find(button).Get<Button>()!.CanBeUsed);
     }
 
-    /// <summary>The player has given up waiting for the store, but the page of the ladder is still open.</summary>
+    /// <summary>
+    /// The store delivers a step of the ladder offer late. The player has given up waiting for it, but the offer's page is still open.
+    /// </summary>
     [Fact]
-    public void A_step_that_is_delivered_late_is_not_sold_again()
+    public void A_step_of_the_ladder_offer_that_is_delivered_late_is_not_sold_again()
     {
         game.MoveTo("2026-03-03 12:00");
         game.OpenMenu(level: 40);
@@ -249,7 +258,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void The_rider_in_the_tower_has_the_portrait_that_the_player_has_chosen()
+    public void The_rider_in_the_treasure_tower_has_the_portrait_that_the_player_has_chosen()
     {
         game.MoveTo("2026-03-03 12:00");
         game.OpenMenu(level: 40);
@@ -261,7 +270,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void Free_floors_of_the_tower_stand_out_if_the_publisher_switches_that_on()
+    public void Free_floors_of_the_treasure_tower_stand_out_if_the_publisher_switches_that_on()
     {
         game.MoveTo("2026-03-03 12:00");
         game.OpenMenu(level: 40);

@@ -6,15 +6,17 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>The prices that a player pays decide about the size of offers. What ads earn is reported in portions.</summary>
+/// <summary>
+/// The prices that a player has paid decide which size of an offer the player sees. What ads earn is added up, and reported as a sum.
+/// </summary>
 public sealed class PlayerWorthTests
 {
     const string Segments = "User_Segment_Save_Data";
 
     /// <summary>
-    /// Each run of the game begins with its date at the services, or "?" if they don't tell it. Then come the prices that the player pays.
-    /// After the arrow are the player's segment, the previous one, and the one that decides about offers in this run. The computer's own
-    /// clock shows the same date in all runs.
+    /// Each run of the game begins with the date that the services send, or "?" if they send none. Then come the prices that the player
+    /// pays in this run. After the arrow are the player's segment, the previous segment, and the one that decides about offers in this run.
+    /// The computer's own clock shows the same date in all runs.
     /// </summary>
     [Theory]
     [InlineData("03-01: 4.99 9.99 4.99 -> 1 after 0, offers 0; 03-30: -> 1 after 0, offers 1; 04-01: -> 0 after 1, offers 0")]
@@ -45,13 +47,13 @@ public sealed class PlayerWorthTests
     }
 
     /// <summary>
-    /// The first portion must be earned within 24 hours of the first start. If it is, smaller portions are reported later without a time
-    /// limit.
+    /// For the first report, ads must earn a high sum within 24 hours of the first start. If they do, smaller sums are reported later
+    /// without a time limit.
     /// </summary>
     [Theory]
     [InlineData(0, "6 3.9 0.2 0.9 0.2", "10.1 1.1")]
     [InlineData(25, "6 5 20", "")]
-    public void The_revenue_of_ads_is_reported_in_portions(int hours, string sums, string reported)
+    public void What_ads_earn_is_added_up_and_reported_when_the_sum_is_high_enough(int hours, string sums, string reported)
     {
         using var test = new TestWorld();
         test.World.Files.WriteText("FIRST_OPEN_TS", $"{(test.Start.AddHours(-hours) - DateTime.UnixEpoch).TotalMilliseconds}");

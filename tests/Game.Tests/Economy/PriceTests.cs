@@ -38,8 +38,8 @@ public sealed class PriceTests : IDisposable
     }
 
     /// <summary>
-    /// The saving of a product is worked out from the coin packs that would pay for its contents. With an absurd price for a booster, that
-    /// would be a huge number of packs.
+    /// To show how much a product saves, its price is compared with that of the coin packs that would pay for its contents. If a booster
+    /// had an absurd price, that would be a huge number of packs.
     /// </summary>
     [Theory]
     [InlineData("2147483647")]
@@ -54,7 +54,7 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
-    public void A_paid_step_of_the_ladder_costs_half_of_what_its_contents_are_worth()
+    public void A_paid_step_of_the_ladder_offer_costs_half_of_what_its_contents_are_worth()
     {
         var steps = Assets.Products.products.Where(product => product.id.Contains("ladder", StringComparison.Ordinal)).ToList();
         Assert.Equal(6, steps.Count);
@@ -78,7 +78,10 @@ public sealed class PriceTests : IDisposable
             Assert.True(CoinsForDollar(pair.First) < CoinsForDollar(pair.Second), $"{pair.Second.id} gives less than {pair.First.id}."));
     }
 
-    /// <summary>For each segment, compares each product that is always on sale with all mixes of the others that aren't dearer.</summary>
+    /// <summary>
+    /// Compares each product that is always on sale with all mixes of other such products that don't cost more. Some products have a
+    /// different size in each segment of players, so each segment is checked.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -102,7 +105,9 @@ public sealed class PriceTests : IDisposable
 
     static int[] Needs(Product product) => [.. RewardRow.All.Select(row => row.In(product.contents))];
 
-    /// <summary>Whether the products from this index on give everything that is still needed, for at most this many cents.</summary>
+    /// <summary>
+    /// Whether the products in the list, from index `next` on, can give everything that is still needed for at most `cents`.
+    /// </summary>
     static bool CanBeHad(int[] needs, bool noAds, int cents, List<Product> from, int next)
     {
         if (!noAds && needs.All(need => need <= 0))
@@ -110,7 +115,7 @@ public sealed class PriceTests : IDisposable
         if (next == from.Count)
             return false;
         var (product, gives) = (from[next], Needs(from[next]));
-        // With this many of the product, each need that it serves is covered. More would be useless.
+        // With this many pieces, the product has covered every need that it can. More pieces would be useless.
         var most = needs.Zip(gives).Where(pair => pair is { First: > 0, Second: > 0 }).Select(pair => (pair.First + pair.Second - 1) / pair.Second)
             .Append(noAds && product.noAds ? 1 : 0).Max();
         for (var count = Math.Min(most, cents / Cents(product)); count >= 0; count--)

@@ -11,7 +11,7 @@ namespace CoachHop.Game.Tests.Economy;
 public sealed class ProductTests : IDisposable
 {
     /// <summary>
-    /// The contents of all products except the battle pass and the steps of the ladder. `Lives` are minutes of unlimited lives.
+    /// The contents of all products except the battle pass and the steps of the ladder offer. `Lives` are minutes of unlimited lives.
     /// </summary>
     static readonly Dictionary<string, (int Coins, int Area, int Jump, int Freeze, int Brush, int Lives)> gifts = new()
     {
@@ -149,8 +149,8 @@ public sealed class ProductTests : IDisposable
     }
 
     /// <summary>
-    /// A remote list that can't be read changes nothing. One that can be read changes prices, and products that it leaves out aren't sold.
-    /// Products of an offer in several sizes aren't affected.
+    /// The publisher can send a list of products. If the list can't be read, nothing changes. Otherwise, its prices apply, and products
+    /// that it leaves out aren't sold. Only products of an offer in several sizes aren't affected.
     /// </summary>
     [Fact]
     public void The_publisher_can_change_prices_and_leave_products_out()
@@ -167,5 +167,6 @@ public sealed class ProductTests : IDisposable
     [InlineData("1.234,50 kr", "9,98 kr")]
     [InlineData("¥800", "¥10")]
     [InlineData("1,200 Ft", "10 Ft")]
-    public void A_struck_out_price_is_written_like_the_price(string price, string before) => Assert.Equal(before, VeskoPurchasing.Like(price, 9.98m));
+    public void A_struck_out_price_is_written_like_the_price(
+        string price, string before) => Assert.Equal(before, VeskoPurchasing.Like(price, 9.98m));
 }

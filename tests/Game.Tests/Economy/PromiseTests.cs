@@ -8,13 +8,13 @@ namespace CoachHop.Game.Tests.Economy;
 
 /// <summary>
 /// Before a payment, pages must promise exactly the things that the player will get. In these tests, the player has 1,000 coins, and 5
-/// dollars in the practice purse.
+/// dollars of play money to buy products with.
 /// </summary>
 public sealed class PromiseTests : IDisposable
 {
     readonly MenuWorld game = new();
 
-    // On this day, the treasure tower is open.
+    // On this date, the menu offers the treasure tower, whose steps can be taken or bought one after the other.
     public PromiseTests() => game.MoveTo("2026-03-03 12:00");
 
     public void Dispose() => game.Dispose();
@@ -33,11 +33,11 @@ public sealed class PromiseTests : IDisposable
         }
     }
 
-    /// <param name="keys">Keys that the player has won. Three complete the first stage.</param>
+    /// <param name="keys">Keys that the player has won for the battle pass. Three keys complete its first stage.</param>
     [Theory]
     [InlineData(2, true)]
     [InlineData(3, false)]
-    public void The_pass_promises_a_stage_only_to_players_who_will_get_one(int keys, bool hasStage)
+    public void The_battle_pass_promises_a_stage_only_to_players_who_will_get_one(int keys, bool hasStage)
     {
         game.OpenMenu(level: 40);
         for (; keys > 0; keys--)
@@ -55,7 +55,7 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
-    public void The_coin_counter_adds_coins_from_the_tower_when_they_land()
+    public void The_coin_counter_adds_coins_from_the_treasure_tower_only_when_they_have_flown_in()
     {
         game.OpenMenu(level: 40);
         Ladder.Climb();
@@ -69,7 +69,7 @@ public sealed class PromiseTests : IDisposable
         Assert.Equal("2,500", Coins);
     }
 
-    /// <summary>The page for lives shows the bought coins, and the player pays with them there.</summary>
+    /// <summary>The player buys coins on the lives page, which counts them immediately, and pays for new lives with them.</summary>
     [Fact]
     public void Coins_that_a_page_has_already_counted_do_not_fly_in_again()
     {
@@ -101,10 +101,10 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
-    public void A_purse_without_enough_money_says_when_it_gets_more()
+    public void A_player_without_enough_play_money_reads_when_there_will_be_more()
     {
         game.OpenMenu();
-        // The practice purse gets its first money when the player first opens it, and more every week after that.
+        // The player gets the first play money when first opening the practice shop, and more every week after that.
         foreach (var (moment, left) in ((string, string)[])[("2026-03-03 12:00", "6d 23h"), ("2026-03-05 12:30", "4d 23h")])
         {
             game.MoveTo(moment);

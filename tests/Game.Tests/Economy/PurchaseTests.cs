@@ -8,7 +8,7 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Economy;
 
-/// <summary>Purchases of a player who has 1,000 coins, and 5 dollars in the practice purse.</summary>
+/// <summary>Purchases of a player who has 1,000 coins, and 5 dollars of play money to buy products with.</summary>
 public sealed class PurchaseTests : IDisposable
 {
     const string Five = "tramloop_5kgold", NoAdsForGood = "tramloop_noads", Starter = "tramloop_starterpackbru";
@@ -43,7 +43,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Purchases_give_their_goods_until_the_practice_purse_is_empty()
+    public void Purchases_give_their_goods_until_the_play_money_is_spent()
     {
         Ask(Five);
         game.Test.Tap("Close");
@@ -62,9 +62,9 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(11000, Coins);
     }
 
-    /// <summary>The menu has to be rebuilt, because a purchase changes what is on offer.</summary>
+    /// <summary>A purchase changes the offers in the menu, so the menu has to be rebuilt.</summary>
     [Fact]
-    public void The_menu_is_rebuilt_only_when_all_bought_goods_have_landed()
+    public void The_menu_is_rebuilt_only_when_all_bought_goods_have_flown_in()
     {
         Buy(Starter);
         game.Test.Tap("Collect");
@@ -75,7 +75,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.False(isCut);
     }
 
-    /// <param name="seconds">Seconds until the player learns the result.</param>
+    /// <param name="seconds">Seconds until the player learns the result of the purchase.</param>
     [Theory]
     [InlineData(Turn.Late, 13.5, 6000, "Collect")]
     [InlineData(Turn.Fails, 2, 1000, "Nothing was bought")]
@@ -101,7 +101,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData(Starter, true, "2000 coins, 0 1 1 1 boosters, 1 pack, $1.49 $1.49")]
     public void A_payment_whose_answer_got_lost_brings_its_goods_once(string product, bool buysAgain, string bought)
     {
-        // With one more dollar, the player can pay for the bundle once.
+        // The bundle costs more than the player has. With one more dollar, the player can pay for it once.
         game.Test.World.Find<PracticeStore>()!.Fill(1);
         game.Test.World.Web.Trouble.Then("store", Turn.Lost);
         Buy(product);
@@ -118,7 +118,8 @@ public sealed class PurchaseTests : IDisposable
     }
 
     /// <summary>
-    /// Pays for a product that arrives only after so many seconds. Before that, the player gives up waiting and returns to the menu.
+    /// Pays for a product that the store delivers only after the given seconds. Before that, the player gives up waiting and returns to the
+    /// menu.
     /// </summary>
     void PayAndGiveUp(double lateness)
     {
@@ -140,7 +141,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Paying_again_while_the_first_payment_is_late_does_not_overdraw_the_purse()
+    public void Paying_again_while_the_first_payment_is_late_does_not_spend_more_than_the_player_has()
     {
         PayAndGiveUp(lateness: 30);
         Buy(Five);
@@ -149,7 +150,8 @@ public sealed class PurchaseTests : IDisposable
     }
 
     /// <summary>
-    /// The game is killed after each frame that changes a file, or after the store has written its file and before the game has.
+    /// A killed game can leave its files in any state in between. So the test copies them whenever one has changed, and starts the game
+    /// again from each copy. In some copies, the store has already saved the purchase, but the game hasn't.
     /// </summary>
     [Theory]
     [InlineData("menu", Starter, "2000 coins, 0 1 1 1 boosters, 1 pack, $1.49 $1.49")]
@@ -168,7 +170,7 @@ public sealed class PurchaseTests : IDisposable
             var (before, now) = (states[^1], Copy());
             if (Same(before.Progress, now.Progress) && Same(before.Book, now.Book))
                 continue;
-            // The store writes its file before the game does.
+            // The store saves the purchase in its own file before the game does. The game may be killed in between.
             states.Add((before.Progress, now.Book));
             states.Add(now);
         }
@@ -229,7 +231,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_store_is_noticed_only_when_the_player_taps_a_price()
+    public void A_store_that_cannot_be_reached_is_noticed_only_when_the_player_taps_a_price()
     {
         using var alone = new MenuWorld();
         alone.Test.World.Web.Trouble.Always("store", Turn.Offline);
@@ -243,7 +245,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(alone.Test.Shows("Nothing was bought"));
     }
 
-    /// <summary>The player has too few coins to continue a lost level, buys some, and is asked again.</summary>
+    /// <summary>The player has too few coins to continue a lost level, buys some, and is then asked again whether to continue.</summary>
     [Fact]
     public void Buying_missing_coins_leads_back_to_the_page_that_asked_for_them()
     {

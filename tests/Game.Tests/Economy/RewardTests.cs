@@ -46,7 +46,7 @@ public sealed class RewardTests : IDisposable
     public void The_player_gets_the_reward_that_the_settings_name(int? item, int? pass, string? name, int count, string text, string owned)
     {
         game.Stored.SetInt("Heart", 2);
-        // From this level on, the player can get all these rewards.
+        // From this level on, the player can get all rewards of the table.
         game.Stored.SetInt("LEVEL", 35);
         List<AnimationElement> ways = [];
         if (item is { } id)

@@ -5,19 +5,19 @@ using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Tests.Events;
 
-// How and when a season ends.
+// How and when a season of the battle pass ends.
 partial class BattlePassTests
 {
-    /// <summary>Indexes of two looks that a season can have.</summary>
+    /// <summary>Indexes of two looks that the battle pass can have in a season.</summary>
     const int Usual = 0, Summer = 1;
 
     [Theory]
-    // Keys in the bank, whether the player owns the pass, and the coins that the bank pays.
+    // Columns: keys in the bonus bank of the battle pass, whether the player owns the pass, coins that the bank pays.
     [InlineData(9, true, 0)]
     [InlineData(10, true, 100)]
     [InlineData(537, true, 5300)]
     [InlineData(537, false, 0)]
-    public void Everything_still_owed_is_paid_exactly_once_at_the_end_of_a_season(int bank, bool hasPass, int coins)
+    public void Everything_that_a_battle_pass_season_owes_is_paid_exactly_once_at_its_end(int bank, bool hasPass, int coins)
     {
         if (hasPass)
             Product.Grant(PassOffer.Product);
@@ -40,7 +40,7 @@ partial class BattlePassTests
     }
 
     [Fact]
-    public void Keys_that_have_not_flown_in_yet_count_for_the_season_in_which_they_were_won()
+    public void Keys_that_the_menu_has_not_shown_yet_count_for_the_season_in_which_they_were_won()
     {
         BattlePass.AddWaitingKeys(4);
         game.MoveTo("2026-04-01 08:00");
@@ -49,9 +49,11 @@ partial class BattlePassTests
         Assert.Equal((0, 0, 0), (BattlePass.Level, BattlePass.Key, BattlePass.WaitingKeys));
     }
 
-    /// <summary>Everything that the old season owes the player is given before the first page about its end opens.</summary>
+    /// <summary>
+    /// Everything that an ended season of the battle pass owes the player is given before the first page about its end opens.
+    /// </summary>
     [Fact]
-    public void An_ended_season_pays_once_whichever_page_the_game_is_killed_on()
+    public void The_prizes_of_an_ended_season_are_paid_once_whichever_page_the_game_is_killed_on()
     {
         Add(100);
         Product.Grant(PassOffer.Product);
@@ -77,7 +79,7 @@ partial class BattlePassTests
         static float Owed(int stage, bool isPaid) =>
             BattlePass.StateOf(stage, isPaid) == RewardState.Ready ? BattlePass.PrizeOf(stage, isPaid).money : 0;
 
-        // Pages of other features can open on the same day. They are closed.
+        // Closes pages of other features, which can open on the same day.
         static bool IsOpen(string title)
         {
             if (Ui.OpenPage is not { } page || page.Title?.Text == title)
@@ -90,7 +92,7 @@ partial class BattlePassTests
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
-    public void The_end_of_a_season_mentions_prizes_only_if_some_are_waiting(int stages)
+    public void The_page_about_the_end_of_a_season_mentions_prizes_only_if_there_are_some(int stages)
     {
         for (; BattlePass.Level < stages;)
             Add(1);
@@ -107,7 +109,7 @@ partial class BattlePassTests
     [InlineData("2025-03-20 12:00", true)] // The clock had been a year ahead.
     [InlineData("2026-04-01 08:00", false)]
     [InlineData("2027-03-20 12:00", false)] // The same month, but a year later.
-    public void A_paid_pass_ends_only_when_its_season_is_over(string moment, bool isPaid)
+    public void A_bought_battle_pass_ends_only_when_its_season_is_over(string moment, bool isPaid)
     {
         Product.Grant(PassOffer.Product);
         game.MoveTo(moment);
@@ -118,7 +120,7 @@ partial class BattlePassTests
 
     /// <summary>The battery of the computer's clock was empty, so the computer started in the year 2015.</summary>
     [Fact]
-    public void A_paid_pass_stays_while_the_clock_is_years_behind()
+    public void A_bought_battle_pass_stays_active_while_the_clock_is_years_behind()
     {
         Product.Grant(PassOffer.Product);
         foreach (var moment in (string[])["2015-01-01 00:10", "2026-03-11 12:00"])
@@ -131,7 +133,7 @@ partial class BattlePassTests
     }
 
     [Fact]
-    public void A_paid_pass_comes_back_when_a_clock_that_was_ahead_is_right_again()
+    public void A_bought_battle_pass_comes_back_when_a_clock_that_was_ahead_is_right_again()
     {
         BattlePass.Unlock("SHOP");
         game.MoveTo("2026-05-02 12:00");
@@ -148,9 +150,9 @@ partial class BattlePassTests
         Assert.False(BattlePass.IsPremium);
     }
 
-    /// <summary>Buying the pass also completes the first stage and fills the player's lives to eight.</summary>
+    /// <summary>Buying the battle pass also completes its first stage and fills the player's lives to eight.</summary>
     [Fact]
-    public void A_pass_bought_after_the_end_of_a_season_counts_for_the_new_one()
+    public void A_battle_pass_bought_after_the_end_of_a_season_counts_for_the_new_season()
     {
         Add(5);
         game.MoveTo("2026-04-02 12:00");
@@ -161,13 +163,13 @@ partial class BattlePassTests
     }
 
     /// <summary>
-    /// A season ends at 8:00 UTC on the first day of a month. A season that a new player begins earlier on that day lasts for the whole
-    /// month.
+    /// A season of the battle pass ends at 8:00 UTC on the first day of a month. If a new player begins a season earlier on that day, it
+    /// lasts for the whole month.
     /// </summary>
     [Theory]
     [InlineData("2026-06-01 03:00", "2026-06-20 12:00", Summer)]
     [InlineData("2026-05-31 23:00", "2026-06-01 07:00", Usual)]
-    public void A_season_has_the_look_of_the_month_in_which_it_began(string begin, string moment, int look)
+    public void The_battle_pass_has_the_look_of_the_month_in_which_its_season_began(string begin, string moment, int look)
     {
         game.MoveTo(begin);
         game.Stored.Delete("FirstBattlePass");

@@ -24,7 +24,7 @@ public sealed partial class BattlePassTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Keys_complete_one_stage_after_the_other_and_then_fill_the_bank()
+    public void Keys_complete_one_stage_of_the_battle_pass_after_the_other_and_then_fill_its_bank()
     {
         Add(2);
         Assert.Equal((0, 2, RewardState.Locked), (BattlePass.Level, BattlePass.Key, BattlePass.StateOf(0, false)));
@@ -52,12 +52,12 @@ public sealed partial class BattlePassTests : IDisposable
         Assert.Equal((1, 1), (BattlePass.Level, BattlePass.Key));
     }
 
-    /// <summary>The first prize for owners of the pass is the pass itself, so it counts as taken.</summary>
+    /// <summary>Owners of the battle pass have prizes of their own. The first of these is the pass itself, so it counts as taken.</summary>
     [Theory]
     [InlineData(true, "")]
     [InlineData(true, """{"premiumItems":[2]}""")] // The gift already marks the first prize as taken.
     [InlineData(false, "")] // The pass was bought, but didn't count while the clock was wrong.
-    public void A_given_or_restored_pass_unlocks_its_prizes_except_the_empty_first_one(bool isGift, string cells)
+    public void A_given_or_restored_battle_pass_unlocks_its_prizes_except_the_empty_first_one(bool isGift, string cells)
     {
         if (!isGift)
         {
@@ -77,7 +77,7 @@ public sealed partial class BattlePassTests : IDisposable
     }
 
     [Fact]
-    public void Reports_say_where_the_pass_was_bought_and_which_coins_come_from_it()
+    public void Reports_say_where_the_battle_pass_was_bought_and_which_coins_come_from_it()
     {
         game.WaitForTouch();
         foreach (var name in (string[])["battlepass", "Activate", PassOffer.Product, "Pay"])
@@ -95,7 +95,7 @@ public sealed partial class BattlePassTests : IDisposable
     }
 
     [Fact]
-    public void The_first_visit_to_the_pass_brings_a_key_and_a_prize_to_take()
+    public void The_first_visit_to_the_battle_pass_brings_a_key_and_a_prize_to_take()
     {
         game.Stored.SetInt("FirstTimeBattlePass", 0);
         game.Popups.RebuildLater();
@@ -109,9 +109,9 @@ public sealed partial class BattlePassTests : IDisposable
         Assert.Equal("How it works", Ui.OpenPage!.Owner.Name);
     }
 
-    /// <summary>Players who aren't interested must not see the introduction after every level.</summary>
+    /// <summary>Players who aren't interested in the battle pass must not see its introduction after every level.</summary>
     [Fact]
-    public void An_introduction_that_the_player_ignores_comes_again_only_in_the_next_run()
+    public void An_introduction_that_the_player_ignores_comes_again_only_after_the_next_start()
     {
         game.Stored.SetInt("FirstTimeBattlePass", 0);
         game.Popups.RebuildLater();
@@ -142,11 +142,15 @@ public sealed partial class BattlePassTests : IDisposable
         Assert.Contains(game.Test.Find("Bubble").AllBelow<Label>(), label => label.Text == answer);
     }
 
-    /// <summary>Boosters count at their price. Fifteen minutes of unlimited lives or of extra seconds count as 100 coins.</summary>
+    /// <summary>
+    /// Boosters are worth as many coins as they cost. A reward that gives unlimited lives, or extra seconds in every level, is worth 100
+    /// coins for each 15 minutes that it lasts.
+    /// </summary>
     [Theory]
     [InlineData(false, 8_500, 9_500)]
     [InlineData(true, 17_000, 19_000)]
-    public void All_free_prizes_together_are_worth_about_9000_coins_and_the_paid_ones_twice_as_much(bool isPaid, int least, int most)
+    public void The_free_prizes_of_the_battle_pass_are_worth_about_9000_coins_and_the_paid_ones_twice_as_much(
+        bool isPaid, int least, int most)
     {
         var all = Rewards.Sum(Enumerable.Range(0, BattlePass.Stages).Select(stage => BattlePass.PrizeOf(stage, isPaid)));
         Assert.InRange(Bargain.Worth(all) + all.extraSeconds * 100 / 15, least, most);
@@ -154,7 +158,7 @@ public sealed partial class BattlePassTests : IDisposable
     }
 
     [Fact]
-    public void The_shipped_stages_apply_if_the_remote_setting_is_empty()
+    public void The_shipped_stages_of_the_battle_pass_apply_if_the_remote_setting_is_empty()
     {
         var files = new Files();
         files.WriteText(RemoteConfig.CacheFile, """{"tag":"","data":{"keys":["BattlePassData"],"values":[""]}}""");

@@ -6,11 +6,11 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Tests.Events;
 
-// The way from the menu to the river and back.
+// How the scene of the canoe race opens from the menu, and how the player gets back.
 partial class CanoeClashTests
 {
     [Fact]
-    public void A_finished_race_opens_the_river_after_all_popups_and_its_chest_leads_back()
+    public void A_finished_canoe_race_is_shown_after_all_popups_and_its_chest_leads_back_to_the_menu()
     {
         Win(5);
         CanoeClash.MarkInvited();
@@ -29,7 +29,7 @@ partial class CanoeClashTests
         game.Test.Tap("Collect");
         game.Test.RunUntil(() => game.Scene == "Main", 3, "The menu");
         Assert.Equal((CanoeState.Offered, 1), (CanoeClash.State, CanoeClash.Stage));
-        // Wins don't count before the player has joined the next race.
+        // Wins don't count before the player has joined the next canoe race.
         Assert.Contains("Join", game.Test.Find("canoe").AllBelow<Label>().Select(label => label.Text));
         game.Test.RunUntil(() => game.Test.Find("Coins").Get<Counter>()!.Value == 1200, 8, "The coins of the chest");
         game.WaitForTouch();
@@ -53,12 +53,13 @@ partial class CanoeClashTests
     }
 
     /// <summary>
-    /// A tap on Play mustn't skip the river. Players who always tap it immediately would never see how their race has ended.
+    /// A tap on Play mustn't skip the scene that shows the end of the canoe race. Otherwise, players who always tap Play immediately would
+    /// never see how their race has ended.
     /// </summary>
     [Theory]
     [InlineData("Play", CanoePage.Scene)]
     [InlineData("Settings", "Main")]
-    public void A_tap_on_Play_opens_the_river_early_but_a_tap_on_Settings_does_not(string way, string scene)
+    public void A_tap_on_Play_shows_a_finished_canoe_race_early_but_a_tap_on_Settings_does_not(string way, string scene)
     {
         Win(5);
         CanoeClash.MarkInvited();
@@ -71,7 +72,7 @@ partial class CanoeClashTests
     }
 
     [Fact]
-    public void The_invitation_comes_again_at_the_eleventh_visit_to_the_menu()
+    public void The_invitation_to_the_canoe_clash_comes_again_at_the_eleventh_visit_to_the_menu()
     {
         game.Stored.SetInt("CanoeClashJoined", 0);
         CanoeClash.MarkInvited();
@@ -87,9 +88,11 @@ partial class CanoeClashTests
         }
     }
 
-    /// <summary>The settings button of the menu is at the same point of the screen as the button that leads home from the river.</summary>
+    /// <summary>
+    /// The settings button of the menu is at the same point of the screen as the button that leads from the canoe race back to the menu.
+    /// </summary>
     [Fact]
-    public void A_double_tap_on_Home_opens_nothing_in_the_menu()
+    public void A_double_tap_on_the_button_that_leads_to_the_menu_opens_nothing_there()
     {
         game.Test.Open(CanoePage.Scene);
         game.Test.RunUntil(() => game.Test.Shows("Home"), 2, "The way back");
@@ -106,13 +109,13 @@ partial class CanoeClashTests
     }
 
     /// <summary>
-    /// Rivals wear badges as soon as the player's level is high enough to win some. The player hasn't won any yet, so all badges are the
-    /// rivals'.
+    /// In canoe races, rivals wear badges as soon as the player's level is high enough to win some. The player hasn't won any yet, so all
+    /// visible badges belong to rivals.
     /// </summary>
     [Theory]
     [InlineData(34, 0)]
     [InlineData(35, 4)]
-    public void Rivals_wear_badges_from_level_35_on(int level, int badges)
+    public void Rivals_in_canoe_races_wear_badges_from_level_35_on(int level, int badges)
     {
         game.Stored.SetInt("LEVEL", level);
         Assert.Equal((badges, badges), (Count(), Count()));

@@ -8,8 +8,9 @@ using CoachHop.Game.Tests.Flow;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// In these tests, the canoe clash runs from Friday noon to Monday noon, and its last day is a new round. The player joins the first race
-/// on Saturday at noon. The rivals need 10, 20, 30 and 40 minutes for its 5 levels.
+/// The canoe clash is an event with races against rivals. In these tests, it runs from Friday noon to Monday noon. On its last day, players
+/// begin again at the first stage. The first race begins on Saturday at noon, and the rivals need 10, 20, 30 and 40 minutes to win its 5
+/// levels.
 /// </summary>
 public sealed partial class CanoeClashTests : IDisposable
 {
@@ -58,7 +59,7 @@ public sealed partial class CanoeClashTests : IDisposable
     [InlineData("2026-03-09 11:59", CanoeState.Offered, 0)] // The event began in the week before.
     [InlineData("2026-03-09 12:00", CanoeState.None, 0)]
     [InlineData("2025-03-07 12:00", CanoeState.Offered, 48)] // The clock was a year ahead.
-    public void A_race_can_be_joined_only_while_the_event_runs(string moment, CanoeState state, int hoursLeft)
+    public void A_canoe_race_can_be_joined_only_while_the_event_runs(string moment, CanoeState state, int hoursLeft)
     {
         Win(5);
         CanoeClash.Claim();
@@ -72,7 +73,7 @@ public sealed partial class CanoeClashTests : IDisposable
     [InlineData("12:05", "0 2 1 0 0")]
     [InlineData("12:29", "0 5 5 4 3")]
     [InlineData("13:30", "0 5 5 5 5")]
-    public void Rivals_move_on_with_the_clock_but_never_move_back(string time, string levels)
+    public void Rivals_advance_with_the_clock_and_do_not_fall_back_if_it_is_set_back(string time, string levels)
     {
         game.MoveTo("2026-03-07 " + time);
         Assert.Equal(levels, Standing());
@@ -80,18 +81,18 @@ public sealed partial class CanoeClashTests : IDisposable
         Assert.Equal(levels, Standing());
     }
 
-    /// <summary>The chests of the first stage hold 200, 100 and 50 coins.</summary>
+    /// <summary>In the first stage of the canoe clash, the chests for the first three places hold 200, 100 and 50 coins.</summary>
     [Theory]
     [InlineData("12:09", 200, 1)]
     [InlineData("12:10", 100, 0)]
     [InlineData("12:29", 50, 0)]
     [InlineData("12:30", 0, 0)] // Three rivals have already arrived, so the race is over.
-    public void The_time_of_the_last_win_decides_the_place_and_only_the_first_moves_up(string time, int coins, int stage)
+    public void The_time_of_the_last_win_decides_the_place_and_only_the_winner_reaches_the_next_stage(string time, int coins, int stage)
     {
         Win(4);
         game.MoveTo("2026-03-07 " + time);
         Win(1);
-        game.MoveTo("2026-03-11 09:00"); // The event is over, but the result still waits.
+        game.MoveTo("2026-03-11 09:00"); // The event is over, but the player hasn't seen the result yet.
         CanoeClash.Settle();
         Assert.Equal(coins > 0 ? CanoeState.Won : CanoeState.Lost, CanoeClash.State);
         for (var twice = 0; twice < 2; twice++)
@@ -119,9 +120,9 @@ public sealed partial class CanoeClashTests : IDisposable
         Assert.Equal((CanoeState.Offered, 0, true), (CanoeClash.State, CanoeClash.Stage, CanoeClash.HasGift));
     }
 
-    /// <summary>The player stays in the menu while the last day begins.</summary>
+    /// <summary>The menu stays open while the last day of the canoe clash begins.</summary>
     [Fact]
-    public void A_race_joined_after_the_last_day_has_begun_belongs_to_the_new_round()
+    public void A_canoe_race_joined_on_the_last_day_of_the_event_is_again_at_the_first_stage()
     {
         Win(5);
         CanoeClash.Claim();
@@ -151,7 +152,7 @@ public sealed partial class CanoeClashTests : IDisposable
     [Theory]
     [InlineData("2025-03-08 12:00", CanoeState.Racing)]
     [InlineData("2025-03-05 12:00", CanoeState.Lost)] // The event isn't running on that day.
-    public void A_race_joined_under_a_wrong_clock_keeps_its_wins_when_the_clock_is_right(string moment, CanoeState state)
+    public void A_canoe_race_joined_under_a_wrong_clock_keeps_its_wins_when_the_clock_is_right(string moment, CanoeState state)
     {
         Win(3);
         game.MoveTo(moment);
@@ -162,7 +163,7 @@ public sealed partial class CanoeClashTests : IDisposable
     [Theory]
     [InlineData(null)]
     [InlineData("{\"players\":[{")]
-    public void The_race_is_read_from_its_files_only_if_the_preferences_have_lost_it(string? fault)
+    public void A_canoe_race_is_read_from_its_files_only_if_the_preferences_have_lost_it(string? fault)
     {
         var files = game.Test.World.Files;
         Win(3);
@@ -199,7 +200,7 @@ public sealed partial class CanoeClashTests : IDisposable
     {
         game.Stored.SetInt("CanoeClashActive", 1);
         game.Stored.SetString("CanoeClashStartDate", "2026-03-13 12:00:00Z");
-        game.Stored.SetString("CanoeClashEndDate", "2026-03-16T12:00:00.0000000Z"); // The oldest format of a date.
+        game.Stored.SetString("CanoeClashEndDate", "2026-03-16T12:00:00.0000000Z"); // The oldest format in which the game stored dates.
         game.Stored.SetInt("CanoeClashDay", 1);
         game.Stored.SetInt("CanoeClashStageLevel", 1);
         game.Stored.SetInt("CanoeClashJoined", 1);

@@ -10,8 +10,8 @@ using CoachHop.Game.Tests.Flow;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// The captain's own missions run from Monday 10:00 for three days, and the sweet missions from Thursday 10:00 to Saturday 22:00. Both
-/// follow a clock that is three hours ahead of UTC.
+/// Two events with missions alternate. The captain's missions run from Monday 10:00 for three days, and the sweet missions from Thursday
+/// 10:00 to Saturday 22:00. Both follow a clock that is three hours ahead of UTC.
 /// </summary>
 public sealed class CaptainMissionTests : IDisposable
 {
@@ -190,8 +190,8 @@ public sealed class CaptainMissionTests : IDisposable
     }
 
     /// <summary>
-    /// The second stage has a mission of the same kind that can be claimed. That must not move the claimed one to the top of the first
-    /// stage.
+    /// The player has claimed a mission of the first stage, and could claim one of the same kind in the second stage. That must not move
+    /// the claimed mission to the top of the first stage's list.
     /// </summary>
     [Fact]
     public void Missions_that_can_be_claimed_are_listed_above_claimed_ones()
@@ -234,7 +234,9 @@ public sealed class CaptainMissionTests : IDisposable
         Assert.Equal((3, 2), (Mission(0, MissionID.Level).Done, Mission(0, MissionID.StationRush).Done));
     }
 
-    /// <summary>The sign in the menu shows the next sweet when the page of the missions is closed.</summary>
+    /// <summary>
+    /// When a stage is complete and the player closes the missions page, the menu sign shows the sweet of the next stage.
+    /// </summary>
     [Fact]
     public void Each_stage_has_a_sweet_of_its_own()
     {

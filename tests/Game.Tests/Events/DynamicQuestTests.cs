@@ -13,8 +13,8 @@ using CoachHop.Game.Tests.Play;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// The quest comes twice a week, for three days each. From Sunday 10:00, only blue passengers bring tickets, and from Wednesday 10:00, all
-/// do.
+/// The dynamic quest is an event in which passengers bring tickets. It comes twice a week, for three days each. From Sunday 10:00, only
+/// blue passengers bring tickets. From Wednesday 10:00, all passengers do.
 /// </summary>
 public sealed class DynamicQuestTests : IDisposable
 {
@@ -33,7 +33,8 @@ public sealed class DynamicQuestTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    // The player's tickets in the first step and the tickets won in a level, then the new step, its tickets, and the player's coins.
+    // Columns: tickets before a level, tickets won in it, index of the step that they reach, tickets left for that step, the player's
+    // coins.
     [InlineData(0, 9, 0, 9, 1000)]
     [InlineData(3, 7, 1, 0, 1050)]
     [InlineData(0, 25, 2, 5, 1057)]
@@ -54,7 +55,7 @@ public sealed class DynamicQuestTests : IDisposable
     [InlineData("2026-03-08 10:01", true, false, 0)]
     [InlineData("2026-03-11 10:01", true, true, 0)]
     [InlineData("2025-03-05 12:00", true, true, 0)] // The clock was a year ahead.
-    public void A_quest_ends_on_its_date_and_the_next_one_begins_at_the_first_step(string moment, bool isOn, bool isForAll, int step)
+    public void A_ticket_event_ends_on_its_date_and_the_next_one_begins_at_the_first_step(string moment, bool isOn, bool isForAll, int step)
     {
         game.Stored.SetInt("dq_InGameTicket", 20);
         DynamicQuest.Settle();
@@ -66,16 +67,16 @@ public sealed class DynamicQuestTests : IDisposable
     }
 
     [Fact]
-    public void A_step_that_needs_no_tickets_is_logged_and_the_shipped_steps_apply()
+    public void A_setting_with_a_step_that_needs_no_tickets_is_logged_and_the_shipped_steps_apply()
     {
         RemoteConfig.GetInstance().Set("RudaReduRewards", """{"levelRewards":[{"ticketCount":0,"rewards":[{"itemID":4,"itemCount":50}]}]}""");
         Assert.Equal((15, 10), (DynamicQuest.Steps.Count, DynamicQuest.Steps[0].Tickets));
         Assert.Single(game.Test.Lines, line => line.Contains("makes no sense"));
     }
 
-    /// <summary>The quest ends while the player is in a level.</summary>
+    /// <summary>The ticket event ends while the player is in a level.</summary>
     [Fact]
-    public void Tickets_won_in_a_level_that_outlasts_the_quest_still_count()
+    public void Tickets_won_in_a_level_still_count_if_the_ticket_event_ends_meanwhile()
     {
         game.Stored.SetInt("dq_InGameTicket", 12);
         game.MoveTo("2026-03-08 12:00");
@@ -83,9 +84,9 @@ public sealed class DynamicQuestTests : IDisposable
         Assert.Equal((1050, 0, 0), (IAPController.Instance!.Money, DynamicQuest.Step, DynamicQuest.Count));
     }
 
-    /// <summary>The publisher switches the quest off while the player is in a level, and on again before its time is over.</summary>
+    /// <summary>The publisher switches the ticket event off while the player is in a level, and on again before its time is over.</summary>
     [Fact]
-    public void Tickets_still_complete_a_step_after_the_quest_was_switched_off()
+    public void Tickets_still_complete_a_step_after_the_ticket_event_was_switched_off()
     {
         var (remote, settings) = (RemoteConfig.GetInstance(), RemoteConfig.GetInstance().Get("DynamicQuestSettings", ""));
         game.Stored.SetInt("dq_InGameTicket", 12);
@@ -97,11 +98,11 @@ public sealed class DynamicQuestTests : IDisposable
         Assert.Equal((true, 1, 2, 1050), (DynamicQuest.IsOn, DynamicQuest.Step, DynamicQuest.Count, IAPController.Instance!.Money));
     }
 
-    /// <summary>The player has never seen this quest, and taps Play while the bar fills.</summary>
+    /// <summary>The player has never seen the ticket event before, and taps Play while the bar with the tickets still fills.</summary>
     [Theory]
     [InlineData(12, "Your tickets completed a step of the ticket rush.")]
     [InlineData(50, "Your tickets completed 3 steps of the ticket rush.")]
-    public void A_tap_on_Play_first_shows_the_ticket_prizes_the_quest_and_the_next_popup(int tickets, string words)
+    public void A_tap_on_Play_shows_the_prizes_for_tickets_then_the_ticket_event_and_then_the_next_popup(int tickets, string words)
     {
         game.Stored.SetInt("dq_InGameTicket", tickets);
         DynamicQuest.IsIntroduced = false;
@@ -148,7 +149,7 @@ public sealed class DynamicQuestTests : IDisposable
     }
 
     /// <summary>
-    /// When all passengers bring tickets, each brings as many as there are passengers who board in a row, but at most five. When only blue
+    /// If all passengers bring tickets, each of them brings as many as passengers have boarded in a row, but at most five. If only blue
     /// passengers bring tickets, each of them brings one.
     /// </summary>
     [Theory]
@@ -166,9 +167,12 @@ public sealed class DynamicQuestTests : IDisposable
         Assert.Equal(tickets, finger.Test.World.Find<LevelTickets>()!.Take());
     }
 
-    /// <summary>While three passengers are still walking, the player moves a seat, which lets a fourth one in.</summary>
+    /// <summary>
+    /// While three passengers are still walking to their seats, the player moves another seat out of the way, so that a fourth passenger
+    /// can board.
+    /// </summary>
     [Fact]
-    public void Each_ticket_shows_the_number_of_its_own_combo()
+    public void Each_ticket_shows_how_many_tickets_a_passenger_of_its_own_combo_brings()
     {
         using var finger = Level(1);
         Play(finger, "red red red blue", "6 red", "11 red", "16 red", "23 blue", "18 green", "22 green");
@@ -190,8 +194,8 @@ public sealed class DynamicQuestTests : IDisposable
     }
 
     /// <summary>
-    /// The hats come and go with the date, without anybody switching them on. They stay even if the player has already bought the summer
-    /// offer.
+    /// Passengers wear festive hats on fixed dates, without anybody switching them on. The hats stay even if the player has already bought
+    /// the summer offer.
     /// </summary>
     [Theory]
     [InlineData("2029-06-26 07:59", false)]
@@ -209,7 +213,8 @@ public sealed class DynamicQuestTests : IDisposable
     }
 
     /// <summary>
-    /// Returns a game in which the quest is running. In version 0, only blue passengers bring tickets, and in version 1, all do.
+    /// Returns a game in which the ticket event is running. In version 0, only blue passengers bring tickets. In version 1, all passengers
+    /// do.
     /// </summary>
     static Finger Level(int version)
     {

@@ -17,8 +17,8 @@ public sealed class EverythingAtOnceTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>
-    /// On a Sunday evening, the player wins a canoe race, some levels of the turbulence, and tickets. On Monday morning, the player starts
-    /// the game again. The ticket hunt hasn't been explained yet.
+    /// On a Sunday evening, the player wins a canoe race, some levels of the turbulence event, and tickets for the ticket hunt, which
+    /// hasn't been explained yet. On Monday morning, the player starts the game again.
     /// </summary>
     [Fact]
     public void A_return_to_the_menu_shows_everything_that_waits_one_after_the_other()
@@ -69,7 +69,9 @@ public sealed class EverythingAtOnceTests : IDisposable
         }
     }
 
-    /// <summary>Waits until a page or another scene opens by itself. A page is closed with its buttons, as players do it.</summary>
+    /// <summary>
+    /// Waits until a page or another scene opens by itself. If it's a page, closes it with its own button, as a player would.
+    /// </summary>
     void SeeNext()
     {
         var scene = game.Scene;

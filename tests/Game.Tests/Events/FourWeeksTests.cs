@@ -5,24 +5,25 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// All events as they ship, played together for weeks by a player who comes every day. At each visit, the player must be able to use the
-/// menu once all pages that open by themselves are closed.
+/// Plays all shipped events together for weeks, as a player who comes every day. At each visit, the player must be able to use the menu
+/// once all pages that open by themselves are closed.
 /// </summary>
 public sealed class FourWeeksTests
 {
-    /// <summary>A prize that was paid twice, or not at all, would make a difference.</summary>
+    /// <summary>
+    /// Compares the coins and boosters of a player whose game is often killed with those of a player whose game isn't. They would differ if
+    /// a prize was paid twice, or not at all.
+    /// </summary>
     [Fact]
     public void A_game_that_is_killed_on_every_page_pays_as_much_as_any_other()
     {
         const int days = 28;
-        // The services' seasonal gift comes at the second start. If the game isn't killed, that is on the second day, so the first day
-        // isn't compared.
+        // At the second start of the game, the services give a seasonal gift. Without kills, the second start is on the second day, so the
+        // first day isn't compared.
         Assert.Equal(Live(days, new(), player => player.Fortune)[1..], Live(days, new() { IsKilled = true }, player => player.Fortune)[1..]);
     }
 
-    /// <summary>
-    /// On one day, the clock is a month ahead, a month behind, or years behind, as on a computer that has forgotten the date.
-    /// </summary>
+    /// <summary>On one day, the computer's clock is a month ahead, a month behind, or many years behind.</summary>
     [Theory]
     [InlineData(30)]
     [InlineData(-30)]

@@ -4,17 +4,17 @@ using CoachHop.Game.Tests.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Events;
 
-// Seasons of the league while the computer's clock is wrong.
+// Seasons of the champions league while the computer's clock is wrong.
 partial class LeagueTests
 {
-    /// <summary>The stages whose chests have been opened.</summary>
+    /// <summary>The stages of the league's missions whose chests the player has opened.</summary>
     static IEnumerable<int> Opened =>
         LeagueMissions.Missions.Stages.Where(stage => stage.State == RewardState.Taken).Select(stage => stage.Number);
 
     [Theory]
     [InlineData("2027-03-10 12:00", "2026-03-11 12:00")]
     [InlineData("2026-03-23 13:59", "2026-03-23 14:00")]
-    public void A_season_ends_on_its_date_or_when_a_clock_that_was_ahead_is_right_again(string begin, string now)
+    public void A_league_season_ends_on_its_date_or_when_a_clock_that_was_ahead_is_right_again(string begin, string now)
     {
         game.MoveTo(begin);
         EnterLeague();
@@ -23,12 +23,15 @@ partial class LeagueTests
         Assert.True(ChampionsManager.timesUp);
     }
 
-    /// <param name="end">The page that announces the wrong end and leads out of the league. Null if the player doesn't leave.</param>
+    /// <param name="end">
+    /// The page that opens because the season seems to be over, and that leads out of the league. Null if the player doesn't leave the
+    /// league.
+    /// </param>
     [Theory]
     [InlineData("2026-04-20 12:00", "Cruise")]
     [InlineData("2020-01-01 00:00", "The season is over")]
     [InlineData("2026-04-20 12:00", null)]
-    public void A_season_that_seemed_over_under_a_wrong_clock_goes_on_where_it_was(string wrong, string? end)
+    public void A_league_season_that_seemed_over_because_of_a_wrong_clock_goes_on_where_it_was(string wrong, string? end)
     {
         EnterLeague();
         Win(3);
@@ -56,7 +59,7 @@ partial class LeagueTests
     }
 
     [Fact]
-    public void A_season_ends_together_with_its_contest_even_if_the_clock_is_behind()
+    public void A_league_season_ends_together_with_its_contest_even_if_the_clock_is_behind()
     {
         TestServices.Connect(game.Test, storage, ahead: TimeSpan.FromHours(5));
         EnterLeague();

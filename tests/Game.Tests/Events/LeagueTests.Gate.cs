@@ -4,12 +4,15 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Events;
 
-// The gate to the league, which replaces the vehicle and the Play button in the menu.
+// The gate to the champions league, which replaces the vehicle and the Play button in the menu.
 partial class LeagueTests
 {
-    /// <summary>The time left of such a gift is shown below the Play button, which the gate replaces.</summary>
+    /// <summary>
+    /// After a gift of extra seconds, the menu shows below the Play button how long the gift lasts. The gate to the champions league
+    /// replaces that button.
+    /// </summary>
     [Fact]
-    public void The_gate_still_opens_after_a_gift_of_extra_seconds()
+    public void The_gate_to_the_league_still_opens_after_a_gift_of_extra_seconds()
     {
         Win();
         Visit("Gate");
@@ -19,7 +22,7 @@ partial class LeagueTests
     }
 
     [Fact]
-    public void The_carpet_of_the_gate_reaches_the_tabs_even_in_a_very_tall_window()
+    public void The_carpet_of_the_league_gate_reaches_the_tabs_even_in_a_very_tall_window()
     {
         Win();
         Visit("Gate");

@@ -5,14 +5,15 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Tests.Events;
 
-// How the league begins and ends in the menu, together with everything else that opens there by itself.
+// How the champions league begins and ends in the menu, together with everything else that opens there by itself.
 partial class LeagueTests
 {
     /// <summary>
-    /// The race's end is shown in another scene, which would take the player away from the gate. A notice would cover the gate's trophy.
+    /// Two things must wait until the gate to the champions league is open. The end of a canoe race is shown in another scene, which would
+    /// take the player away from the gate. A notice about finished missions would cover the gate's trophy.
     /// </summary>
     [Fact]
-    public void A_won_canoe_race_and_finished_missions_wait_until_the_gate_has_been_opened()
+    public void A_won_canoe_race_and_finished_missions_are_shown_only_after_the_league_gate_was_opened()
     {
         game.MoveTo("2026-03-14 12:00");
         CanoeClash.Join();
@@ -29,11 +30,13 @@ partial class LeagueTests
         game.Test.RunUntil(() => game.Scene == CanoePage.Scene, 10, "The river");
     }
 
-    /// <summary>There are new levels already, and the player taps Play as early as possible.</summary>
+    /// <summary>
+    /// When the season of the champions league ends, there are already new ordinary levels. The player taps Play as early as possible.
+    /// </summary>
     [Theory]
     [InlineData(Turn.Usual, "Cruise")]
     [InlineData(Turn.Offline, "The season is over")]
-    public void The_end_of_a_season_skips_no_waiting_page_and_leads_to_the_first_new_level(Turn turn, string end)
+    public void The_end_of_a_league_season_skips_no_waiting_page_and_leads_to_the_first_new_level(Turn turn, string end)
     {
         game.Test.World.Web.Trouble.Always(Trouble.Network, turn);
         EnterLeague();
@@ -56,7 +59,7 @@ partial class LeagueTests
     }
 
     [Fact]
-    public void A_season_goes_on_if_the_clock_is_put_right_while_its_end_is_shown()
+    public void A_league_season_goes_on_if_the_clock_is_put_right_while_its_end_is_shown()
     {
         EnterLeague();
         Win(2);

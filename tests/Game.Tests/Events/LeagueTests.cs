@@ -15,8 +15,8 @@ using CoachHop.Services;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// The champions league with its cruise, for a player who has one ordinary level left. Seasons change every other Monday at 14:00 UTC, here
-/// on the 9th and on the 23rd of March.
+/// The champions league and its contest, the cruise. The player has to win one more ordinary level to enter the league. A season ends every
+/// other Monday at 14:00 UTC, here on 9 March and on 23 March.
 /// </summary>
 public sealed partial class LeagueTests : IDisposable
 {
@@ -29,7 +29,7 @@ public sealed partial class LeagueTests : IDisposable
         TestServices.Connect(game.Test, storage);
         game.MoveTo("2026-03-10 12:00");
         game.Stored.SetInt("NEW_LEVEL", 1350);
-        // The weekly contest is switched off, because the page about its end would come between the others.
+        // The weekly contest is switched off. Otherwise, the page about its end would open between the pages of the league.
         game.Test.World.Scenes.Loaded += _ => RemoteConfig.GetInstance().Set("tournament_settings", """{"weekly_tournament_active":false}""");
         game.OpenMenu(level: 1350);
     }
@@ -51,14 +51,14 @@ public sealed partial class LeagueTests : IDisposable
         {
             EventHooks.Won(difficulty);
             LevelSchedule.MoveOn();
-            // The services count at most one win a second.
+            // The services count at most one win a second, so the next win has to wait.
             game.Test.Run(1.1);
         }
     }
 
     /// <summary>
-    /// Comes back to the menu, and closes the pages that open until an object with this name can be seen. Null closes pages for up to ten
-    /// seconds.
+    /// Opens the menu, and closes the pages that open by themselves, until an object with this name can be seen. Without a name, closes
+    /// pages for up to ten seconds.
     /// </summary>
     void Visit(string? lookFor = null)
     {
@@ -101,7 +101,7 @@ public sealed partial class LeagueTests : IDisposable
         game.Test.Run(1);
     }
 
-    /// <summary>Completes the chosen missions.</summary>
+    /// <summary>Completes those missions of the league for which `which` returns true.</summary>
     static void Finish(Func<MissionTask, bool> which)
     {
         foreach (var task in LeagueMissions.Missions.Tasks.Where(which))
@@ -126,7 +126,8 @@ public sealed partial class LeagueTests : IDisposable
         Assert.Equal([(0, 10, RewardState.Ready), (1, 11, RewardState.Plain)],
             LeagueMissions.Missions.Tasks.Where(task => task.ID == MissionID.Level).Take(2).Select(task => (task.Stage, task.Done, task.State)));
 
-        // A drivers cup runs at the same time. The hard one of the 12 wins brought three points, and each of the others one.
+        // The Drivers Cup, another contest, runs at the same time. Of the 12 won levels, the hard one brought three points for it, and each
+        // other level one.
         Assert.Equal((11, 14), (Contests.Cup.Run!.id, Contests.Cup.Rows.Own!.score));
         game.MoveTo("2026-03-13 12:00");
         Win();
@@ -135,7 +136,7 @@ public sealed partial class LeagueTests : IDisposable
         Assert.Equal((13, 0, null), (Contests.Cup.Run!.id, Contests.Cup.Rows.Own!.score, Contests.Cup.Ended));
         Assert.True(ChampionsManager.IsStarted);
 
-        // The season ends while the player is in a level, and its result is read days later.
+        // The season of the league ends while the player is in a level. The player reads its result days later.
         game.MoveTo("2026-03-25 20:00");
         Win();
         Visit("Cruise");
@@ -144,7 +145,7 @@ public sealed partial class LeagueTests : IDisposable
         game.Test.RunUntil(() => game.Test.World.Touch.On && !game.Test.Shows("Cruise"), 10, "The old street");
         Assert.Equal((false, null, null), (ChampionsManager.IsStarted, ChampionsManager.WinsLeft, Contests.Cruise.Ended));
 
-        // Until there are new levels, the old ones come again, and none of them twice in a row.
+        // Until there are new levels, the player gets old ones again, but not the same level twice in a row.
         var played = new List<string>();
         for (var i = 0; i < 12; i++)
         {
@@ -168,7 +169,7 @@ public sealed partial class LeagueTests : IDisposable
     }
 
     [Theory]
-    // The player's wins, losses and other steps in their order, then the points that the next win of a normal level brings.
+    // Columns: the player's wins, losses and other steps in their order, points that winning a normal level would bring after that.
     [InlineData("win", 5)]
     [InlineData("win win win", 20)]
     [InlineData("win win win win win win", 100)]
@@ -176,7 +177,7 @@ public sealed partial class LeagueTests : IDisposable
     [InlineData("win win lose continue lose menu", 1)]
     [InlineData("win win lose give-up win", 5)]
     [InlineData("win win lose win menu", 20)]
-    public void The_multiplier_grows_with_wins_in_a_row_and_starts_over_after_a_loss(string course, int next)
+    public void The_multiplier_for_league_points_grows_with_wins_in_a_row_and_starts_over_after_a_loss(string course, int next)
     {
         EnterLeague();
         foreach (var step in course.Split(' '))
@@ -194,7 +195,7 @@ public sealed partial class LeagueTests : IDisposable
     }
 
     [Fact]
-    public void A_season_result_that_arrives_late_is_shown_without_ending_the_next_season()
+    public void The_result_of_a_league_season_that_arrives_late_does_not_end_the_next_season()
     {
         EnterLeague();
         Win(2);
@@ -235,7 +236,7 @@ public sealed partial class LeagueTests : IDisposable
     }
 
     [Fact]
-    public void The_missions_page_shows_the_points_for_each_stage_and_how_to_win_the_frame()
+    public void The_league_missions_page_shows_the_points_for_each_stage_and_how_to_win_the_portrait_frame()
     {
         EnterLeague();
         Visit("leagueMissions");
@@ -253,7 +254,7 @@ public sealed partial class LeagueTests : IDisposable
     }
 
     [Fact]
-    public void A_season_goes_on_without_a_connection_and_leads_out_of_the_league_at_its_end()
+    public void A_league_season_goes_on_without_a_connection_and_leads_out_of_the_league_at_its_end()
     {
         game.Test.World.Web.Trouble.Always(Trouble.Network, Turn.Offline);
         EnterLeague();
@@ -274,7 +275,7 @@ public sealed partial class LeagueTests : IDisposable
     [InlineData(Turn.Lost)]
     [InlineData(Turn.Fails)]
     [InlineData(Turn.Offline)]
-    public void The_prize_of_a_season_is_paid_once_whatever_happens_to_the_request(Turn turn)
+    public void The_prize_of_a_league_season_is_paid_once_whatever_happens_to_the_request_for_it(Turn turn)
     {
         EnterLeague();
         for (var i = 0; i < 9; i++)

@@ -15,14 +15,16 @@ public sealed class OlderStreakTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The older streak runs for four days, from 10:00 on the first day of each month.</summary>
+    /// <summary>
+    /// The game contains an older version of the win streak event. It runs for four days, from 10:00 on the first day of each month.
+    /// </summary>
     [Theory]
     [InlineData("2026-04-01 09:00", 10, "Disabled None")]
     [InlineData("2026-04-03 12:00", 10, "Active None")]
     [InlineData("2026-04-03 12:00", 50, "Finished Waiting")]
     [InlineData("2026-04-05 09:00", 10, "Active None")]
     [InlineData("2026-04-05 11:00", 10, "Disabled None")]
-    public void The_state_of_the_older_streak_depends_on_the_date_and_the_wins(string moment, int wins, string state)
+    public void The_state_of_the_older_win_streak_depends_on_the_date_and_the_wins(string moment, int wins, string state)
     {
         game.MoveTo(moment);
         game.Stored.SetInt("WinStreak_Count", wins);
@@ -39,7 +41,7 @@ public sealed class OlderStreakTests : IDisposable
     [InlineData("2026-03-02 10:00", "Event: Regatta Active")]
     [InlineData("2026-03-02 12:00", "22:00:00")]
     [InlineData("2026-03-03 12:00", "142:00:00")]
-    public void The_scheduler_shows_the_running_event_or_counts_down_to_the_next_one(string moment, string text)
+    public void The_event_scheduler_shows_the_running_event_or_counts_down_to_the_next_one(string moment, string text)
     {
         var scheduler = new SceneObject("Events").Add<EventScheduler>(it => it.events =
         [
@@ -51,7 +53,7 @@ public sealed class OlderStreakTests : IDisposable
     }
 
     [Fact]
-    public void The_older_streak_starts_over_when_opened_and_pays_a_chest_only_once()
+    public void The_older_win_streak_starts_over_when_its_scene_opens_and_pays_a_chest_only_once()
     {
         game.Stored.SetInt("WinStreak_Count", 23);
         game.Test.Open(OlderStreak.Name);

@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Events;
 
-/// <summary>The player joins the race on a Wednesday at noon. The rivals arrive after 160, 240, 320 and 400 minutes.</summary>
+/// <summary>The player joins the daily race on a Wednesday at noon. The rivals reach its end after 160, 240, 320 and 400 minutes.</summary>
 public sealed class RaceTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -53,7 +53,7 @@ public sealed class RaceTests : IDisposable
         Assert.True(game.Test.World.Touch.On);
     }
 
-    /// <summary>The chests hold 500, 300 and 150 coins.</summary>
+    /// <summary>The chests for the first three places of the daily race hold 500, 300 and 150 coins.</summary>
     [Theory]
     [InlineData("14:30", 15, 1, 500)]
     [InlineData("14:40", 15, 1, 500)] // The player and a rival arrive at the same time.
@@ -78,7 +78,7 @@ public sealed class RaceTests : IDisposable
     [InlineData("2026-03-05 00:00", RaceState.Offered)]
     [InlineData("2026-04-04 12:00", RaceState.Offered)]
     [InlineData("2026-02-04 12:00", RaceState.Offered)] // The clock was ahead.
-    public void The_next_race_is_offered_on_another_date(string moment, RaceState state)
+    public void The_next_daily_race_is_offered_on_another_date(string moment, RaceState state)
     {
         Win(15);
         Race.Claim();
@@ -86,7 +86,7 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(state, Race.State);
     }
 
-    /// <summary>The sign of the daily race mustn't count down to a day without a race.</summary>
+    /// <summary>The menu sign of the daily race mustn't count down to a day without a race.</summary>
     [Fact]
     public void No_next_race_is_announced_if_there_is_none_on_the_next_day()
     {
@@ -108,9 +108,9 @@ public sealed class RaceTests : IDisposable
         Assert.Equal("3 15 9 7 5", string.Join(' ', Race.Racers.Select(racer => racer.Wins)));
     }
 
-    /// <summary>The player hasn't won any level yet and is in the last place, behind the slowest rival.</summary>
+    /// <summary>The player hasn't won any level of the race yet and is in the last place, behind the slowest rival.</summary>
     [Fact]
-    public void The_places_of_racers_without_a_chest_are_shown_too()
+    public void Places_in_a_race_that_win_no_chest_are_shown_too()
     {
         game.MoveTo("2026-03-04 13:40");
         game.Test.Open("Main");

@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Events;
 
-/// <summary>The events as they ship.</summary>
+/// <summary>Checks the settings of the events that ship with the game.</summary>
 public sealed class ShippedEventsTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -31,7 +31,8 @@ public sealed class ShippedEventsTests : IDisposable
     }
 
     /// <summary>
-    /// Some missions belong to other events, which a beginner can't play yet. The rest must be enough to open every chest.
+    /// Some missions can be completed only in other events, which a beginner can't play yet. The remaining missions must be enough to open
+    /// every chest.
     /// </summary>
     [Fact]
     public void Every_mission_chest_can_be_opened_without_playing_other_events()
@@ -42,7 +43,10 @@ public sealed class ShippedEventsTests : IDisposable
             .Where(mission => MissionManager.IsPossible(mission.Key)).Sum(mission => mission.Value.reward))));
     }
 
-    /// <summary>The services can't ask the game what a won level is worth, so they have numbers of their own.</summary>
+    /// <summary>
+    /// The services also simulate rivals, who get points for won levels. They can't ask the game how many points a level brings, so they
+    /// have their own numbers, which must be the same.
+    /// </summary>
     [Fact]
     public void A_win_brings_rivals_as_many_points_as_the_player()
     {
@@ -56,8 +60,8 @@ public sealed class ShippedEventsTests : IDisposable
     }
 
     /// <summary>
-    /// The pipe game can begin or end in the middle of these events, and their prizes change then. So both tables must have the same steps,
-    /// chests and boosters. The only difference is that moves replace some coins.
+    /// While the pipe game runs, prizes of these events contain moves for it instead of some coins. The pipe game can begin or end in the
+    /// middle of an event. So apart from moves and coins, both tables of prizes must be equal.
     /// </summary>
     [Theory]
     [InlineData("WinStreak", "WinStreak_RewardData", "WinStreak4BFlowControlOverride")]
@@ -81,7 +85,7 @@ public sealed class ShippedEventsTests : IDisposable
         }
     }
 
-    /// <summary>Reads a prize in any of the three formats that settings use. Returns null if this isn't a prize.</summary>
+    /// <summary>Reads a prize in any of the three formats that settings use. Returns null if the object isn't a prize.</summary>
     static AnimationElement? Read(JObject it) => it switch
     {
         _ when it["itemID"] is { } item => Rewards.Sum([new EventReward { itemID = (int)item, itemCount = (int)it["itemCount"]! }]),

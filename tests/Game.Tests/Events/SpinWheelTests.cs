@@ -7,8 +7,8 @@ using CoachHop.Game.Tests.Flow;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// The tests begin on a Monday at noon. The daily wheel has a free turn again every day at 8:00. The treasure wheel is filled again at 8:00
-/// on the third day after its first turn.
+/// The game has two wheels of fortune. The daily wheel has a new free turn every day at 8:00. The treasure wheel is filled again at 8:00 on
+/// the third day after its first turn. The tests begin on a Monday at noon.
 /// </summary>
 public sealed class SpinWheelTests : IDisposable
 {
@@ -19,7 +19,7 @@ public sealed class SpinWheelTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Each_slice_is_drawn_as_often_as_its_chance_says()
+    public void Each_prize_of_the_daily_wheel_is_drawn_as_often_as_its_chance_says()
     {
         const int turns = 10_000;
         RemoteConfig.GetInstance().Set("SpinSettings", $$"""{"isDailyActive":true,"maxRewardedSpinCount":{{turns}}}""");
@@ -96,7 +96,7 @@ public sealed class SpinWheelTests : IDisposable
     [InlineData("2026-03-03 07:59", 0)]
     [InlineData("2026-03-03 08:00", 1)]
     [InlineData("2026-03-13 08:00", 1)]
-    public void One_turn_a_day_is_free(string moment, int free)
+    public void One_turn_of_the_daily_wheel_is_free_each_day(string moment, int free)
     {
         SpinWheel.Spin(WheelType.Daily);
         Assert.Null(SpinWheel.Spin(WheelType.Daily));
@@ -108,7 +108,7 @@ public sealed class SpinWheelTests : IDisposable
     }
 
     [Fact]
-    public void Turns_for_ads_come_back_with_the_next_free_turn()
+    public void Wheel_turns_for_watching_ads_come_back_with_the_next_free_turn()
     {
         Assert.Equal((3, 0), (TurnsForFilms(), TurnsForFilms()));
         game.MoveTo("2026-03-03 08:00");
@@ -155,9 +155,12 @@ public sealed class SpinWheelTests : IDisposable
         Assert.Equal((9, "0 1 2 3 4 5 9"), (won[6], string.Join(' ', won.Order())));
     }
 
-    /// <summary>Boosters count at their price. Fifteen minutes of unlimited lives or of extra seconds count as 100 coins.</summary>
+    /// <summary>
+    /// Boosters are worth as many coins as they cost. A reward that gives unlimited lives, or extra seconds in every level, is worth 100
+    /// coins for each 15 minutes that it lasts.
+    /// </summary>
     [Fact]
-    public void A_turn_is_worth_about_a_hundred_coins_on_average()
+    public void A_turn_of_a_wheel_is_worth_about_a_hundred_coins_on_average()
     {
         Assert.InRange(SpinWheel.Slices(WheelType.Daily).Sum(slice => slice.Chance * Worth(slice)) / 100.0, 90, 110);
         Assert.Equal(600, SpinWheel.Slices(WheelType.Bundle).Sum(Worth));
@@ -165,7 +168,7 @@ public sealed class SpinWheelTests : IDisposable
         static double Worth(WheelSlice slice) => Bargain.Worth(slice.Prize) + slice.Prize.extraSeconds * 100 / 15;
     }
 
-    /// <summary>The clock was a month ahead when the player turned both wheels.</summary>
+    /// <summary>The computer's clock was a month ahead when the player turned both wheels of fortune.</summary>
     [Fact]
     public void A_clock_that_was_ahead_does_not_delay_the_next_free_turns()
     {

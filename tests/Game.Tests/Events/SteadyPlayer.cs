@@ -20,21 +20,25 @@ using Newtonsoft.Json.Linq;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// A simulated player, who wins sixteen levels every day from 9:00 on and so meets one event after the other. Prizes are taken, and pages
-/// and lessons closed in the shortest way. Chance plays no part, so two players who do the same end up with the same.
+/// Simulates a player who wins sixteen levels every day, beginning at 9:00, and so meets one event after the other. The player takes all
+/// prizes, and closes pages and lessons in the shortest way. Nothing depends on chance, so two players who do the same end up with the
+/// same.
 /// </summary>
 sealed class SteadyPlayer : IDisposable
 {
     const int Sittings = 2, Levels = 8, MinutesForLevel = 14;
 
-    /// <summary>Seconds without anything new after which the menu counts as calm. New tickets take a few seconds to fly in.</summary>
+    /// <summary>
+    /// If nothing new opens in the menu for this many seconds, nothing more is expected. New tickets, for example, take a few seconds to
+    /// fly in.
+    /// </summary>
     const int Calm = 6;
 
     static readonly DateTime firstMorning = new(2026, 3, 2, 9, 0, 0, DateTimeKind.Utc);
 
     /// <summary>
-    /// The folder with the services' content. Rivals in contests win nothing there. Otherwise, a few seconds could decide the player's
-    /// place, and two players who do the same would get different prizes.
+    /// The folder with the settings of the services. In these settings, rivals win nothing in contests. Otherwise, a few seconds could
+    /// decide the player's place, and two players who do the same would get different prizes.
     /// </summary>
     static readonly string Services = WithoutRivals();
 
@@ -52,7 +56,7 @@ sealed class SteadyPlayer : IDisposable
         stored.SetFloat("Player_Money", 1000);
     }
 
-    /// <summary>The player's level at the beginning of the first day. Without this, it's 16.</summary>
+    /// <summary>The player's level at the beginning of the first day. It's 16 unless a test sets it.</summary>
     public int Level
     {
         init
@@ -62,16 +66,18 @@ sealed class SteadyPlayer : IDisposable
         }
     }
 
-    /// <summary>Whether the game is killed on every page, once a day on each.</summary>
+    /// <summary>Whether the game is killed when a page opens by itself, once a day for each page.</summary>
     public bool IsKilled { get; init; }
 
     /// <summary>Whether the file with the progress is lost twice a day, after every eight levels.</summary>
     public bool LosesProgress { get; init; }
 
-    /// <summary>Whether the lost file is replaced by the one of the previous morning, as if it came from another computer.</summary>
+    /// <summary>
+    /// Whether the lost file with the progress is replaced by that of the previous morning, as if it came from another computer.
+    /// </summary>
     public bool HasOldFile { get; init; }
 
-    /// <summary>Keys of the lost file whose values didn't come back.</summary>
+    /// <summary>Keys whose values were lost with the file and didn't come back.</summary>
     public SortedSet<string> Missing { get; } = new(StringComparer.Ordinal);
 
     /// <summary>A value that replaces every remote setting.</summary>
@@ -99,12 +105,13 @@ sealed class SteadyPlayer : IDisposable
             ($"canoe {CanoeClash.State}", CanoeClash.Left),
             ($"pipes {PipeEvent.IsRunning}", PipeEvent.Left), ($"captain {CaptainMission.IsOn}", CaptainMission.Left), ($"quest {DynamicQuest.IsRunning}", DynamicQuest.Left),
             ("week", Contests.Week.Left), ("cup", Contests.Cup.Left), ("pass", BattlePass.Left), ("ladder", Ladder.Left), ("wheel", SpinWheel.Left(WheelType.Daily)),
-            // The first turn decides when the treasure wheel is filled again. So the hours are left out here.
+            // The player's first turn decides when the treasure wheel is filled again, so the hours until then can differ. They are left
+            // out here.
             ($"treasures {SpinWheel.Left(WheelType.Bundle).TotalDays < 3}", default),
         }
         .Select(it => $"{it.What}: {Math.Max(0, it.Left.TotalHours):F0}"));
 
-    /// <param name="day">The day that the computer's clock shows, from 0 for the first one.</param>
+    /// <param name="day">The day that the computer's clock shows. 0 is the first day.</param>
     public void Begin(int day)
     {
         now = firstMorning.AddDays(day);
@@ -150,7 +157,7 @@ sealed class SteadyPlayer : IDisposable
         test.RunUntil(() => test.World.Scenes.Active.Name == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");
     }
 
-    /// <summary>Loses the file with the progress, and starts the game again, which gets the copy that the services have.</summary>
+    /// <summary>Loses the file with the progress, and starts the game again. The game then loads the copy that the services have.</summary>
     void Lose()
     {
         test!.World.Quit();

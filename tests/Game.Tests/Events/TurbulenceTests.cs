@@ -7,7 +7,10 @@ using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Events;
 
-/// <summary>The player joins a race on a Wednesday at noon. After a lost race, the next one can be joined an hour later.</summary>
+/// <summary>
+/// The player joins a race of the turbulence event on a Wednesday at noon. After a lost race, the player can join the next one an hour
+/// later.
+/// </summary>
 public sealed class TurbulenceTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -76,7 +79,7 @@ public sealed class TurbulenceTests : IDisposable
         }
     }
 
-    /// <summary>The game is closed while the race is being shown.</summary>
+    /// <summary>The game is closed while the menu shows the end of a race.</summary>
     [Fact]
     public void The_prize_of_a_race_is_decided_only_once_and_paid_only_once()
     {
@@ -115,7 +118,7 @@ public sealed class TurbulenceTests : IDisposable
         Turbulence.Claim();
         if (moment.StartsWith("2025", StringComparison.Ordinal))
         {
-            // The menu is open when the clock is put right.
+            // The menu is already open when the computer's clock is put right.
             game.MoveTo("2025-03-04 12:00");
             Turbulence.Settle();
         }
@@ -139,7 +142,7 @@ public sealed class TurbulenceTests : IDisposable
     }
 
     [Fact]
-    public void The_usual_percentages_apply_if_the_settings_name_none()
+    public void The_usual_percentages_of_racers_drop_out_if_the_settings_name_none()
     {
         Remote.Set("TurbulanceData", """{"turbulanceStartingLevel": 90, "percentList": []}""");
         WinAll();
@@ -147,7 +150,7 @@ public sealed class TurbulenceTests : IDisposable
         Assert.DoesNotContain(game.Test.Lines, line => line.Contains("makes no sense"));
     }
 
-    /// <summary>However long a frame takes, the player must be able to leave the race.</summary>
+    /// <summary>Even on a very slow computer, the player must be able to leave the page that shows the race.</summary>
     [Theory]
     [InlineData("cart", "won", 1 / 60.0)]
     [InlineData("cart", "won", 0.9)]
@@ -160,7 +163,7 @@ public sealed class TurbulenceTests : IDisposable
         Play(levels);
         game.Test.Open("Main");
         game.Test.RunUntil(() => game.Test.Shows("Race"), atMost: 3, what: "The race");
-        // The text about the result mustn't be there before the player has seen what happens.
+        // The text about the result of the race must not appear before the player has seen what happens.
         Assert.False(game.Test.Shows("A lost level threw you off!"));
         game.Test.FrameTime = frame;
         game.Test.RunUntil(() => game.Test.Shows("Continue"), atMost: 15, what: "The way out");
@@ -174,7 +177,7 @@ public sealed class TurbulenceTests : IDisposable
         Assert.False(Turbulence.HasNews);
     }
 
-    /// <summary>The player has won seven levels since last seeing the race, which takes long to show.</summary>
+    /// <summary>The player has won seven levels since last seeing the race, so there is a lot to show.</summary>
     [Theory]
     [InlineData("cart")]
     [InlineData("plane")]

@@ -8,7 +8,8 @@ using CoachHop.Game.Tests.Flow;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// The streak runs from Monday 10:00 for five days. The player has reached two chests and hasn't opened the first one yet.
+/// The win streak event runs for five days, from Monday 10:00. The player has reached two of its chests, and hasn't opened the first one
+/// yet.
 /// </summary>
 public sealed class WinStreakTests : IDisposable
 {
@@ -32,7 +33,7 @@ public sealed class WinStreakTests : IDisposable
     [InlineData("2026-03-07 10:00", false, 0, 1100)]
     [InlineData("2026-03-09 10:00", true, 0, 1100)]
     [InlineData("2026-02-25 12:00", true, 0, 1100)] // The clock was ahead.
-    public void A_streak_ends_on_its_date_and_pays_its_unopened_chests_once(string moment, bool isOn, int count, float coins)
+    public void A_win_streak_ends_on_its_date_and_pays_its_unopened_chests_once(string moment, bool isOn, int count, float coins)
     {
         game.MoveTo(moment);
         WinStreak.Settle();
@@ -40,16 +41,21 @@ public sealed class WinStreakTests : IDisposable
         Assert.Equal((isOn, count, coins), (WinStreak.IsOn, WinStreak.Count, IAPController.Instance!.Money));
     }
 
-    /// <summary>Progress that was saved during a level lacks a step, and doesn't say that a level had begun.</summary>
+    /// <summary>
+    /// During a level, the stored win streak is one step lower. If another computer loads progress from that time, it doesn't know that a
+    /// level had begun, and the streak seems to be below its last chest.
+    /// </summary>
     [Fact]
-    public void A_streak_from_another_computer_is_never_below_its_last_chest()
+    public void A_win_streak_from_another_computer_is_never_below_its_last_chest()
     {
         game.Stored.SetInt("WinStreak_Count", 9);
         WinStreak.Settle();
         Assert.Equal(10, WinStreak.Count);
     }
 
-    /// <summary>If the game is killed during a level, the player comes back to the menu without having won or given up.</summary>
+    /// <summary>
+    /// If the game is killed during a level, the player comes back to the menu without having won the level or given it up.
+    /// </summary>
     [Theory]
     [InlineData(12, "won", 13)]
     [InlineData(12, "gave up", 10)]
@@ -57,7 +63,7 @@ public sealed class WinStreakTests : IDisposable
     [InlineData(12, "won won won", 15)]
     [InlineData(49, "won won", 50)]
     [InlineData(0, "gave up won won", 2)]
-    public void The_streak_rises_by_a_step_with_a_win_and_falls_to_its_last_chest_with_a_loss(int count, string levels, int left)
+    public void The_win_streak_rises_by_a_step_with_a_win_and_falls_to_its_last_chest_with_a_loss(int count, string levels, int left)
     {
         game.Stored.SetInt("WinStreak_Count", count);
         game.Stored.SetInt("WinStreak_CheckPoint", count / 5);
@@ -77,7 +83,7 @@ public sealed class WinStreakTests : IDisposable
     [InlineData(12, true)]
     [InlineData(10, false)] // A streak that is exactly at a chest can't fall.
     [InlineData(0, false)]
-    public void Only_a_streak_that_falls_is_reported_as_lost(int count, bool isLost)
+    public void Only_a_win_streak_that_falls_is_reported_as_lost(int count, bool isLost)
     {
         game.Stored.SetInt("WinStreak_Count", count);
         game.Stored.SetInt("WinStreak_CheckPoint", count / 5);
@@ -89,7 +95,7 @@ public sealed class WinStreakTests : IDisposable
     [Theory]
     [InlineData(12, true)]
     [InlineData(0, false)]
-    public void The_sign_of_the_streak_shows_the_wins_in_a_row_if_there_are_any(int count, bool isShown)
+    public void The_menu_sign_of_the_win_streak_shows_the_wins_in_a_row_if_there_are_any(int count, bool isShown)
     {
         game.Stored.SetInt("WinStreak_Count", count);
         game.Test.Open("Main");
@@ -98,7 +104,7 @@ public sealed class WinStreakTests : IDisposable
 
     /// <summary>The game is closed while the page with the prizes is still open.</summary>
     [Fact]
-    public void Unopened_chests_of_a_past_streak_are_paid_once_and_shown()
+    public void Unopened_chests_of_a_past_win_streak_are_paid_once_and_shown()
     {
         game.MoveTo("2026-03-09 12:00");
         game.Test.Open("Main");
@@ -113,7 +119,7 @@ public sealed class WinStreakTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_of_the_streak_opens_at_a_tap()
+    public void A_chest_of_the_win_streak_opens_at_a_tap()
     {
         game.WaitForTouch();
         foreach (var name in (string[])["winStreak", "5", "Collect"])

@@ -45,7 +45,7 @@ public sealed class FirstStartTests : IDisposable
     }
 
     [Theory]
-    // setting -> least and most seconds until the bar is full
+    // Columns: the setting for the loading time, least and most seconds until the loading bar is full.
     [InlineData("""{"min":2,"max":2}""", 2, 2)]
     [InlineData("", 0.5, 1)]
     [InlineData("soon", 0.5, 1)]
@@ -58,7 +58,7 @@ public sealed class FirstStartTests : IDisposable
                 RemoteConfig.GetInstance().Set("LoadingScreenWaitTime", setting);
         };
         game.Test.Open("Launch");
-        // The time that the launch takes behind the loading screen counts, too.
+        // The time that the game needs to start behind the loading screen counts, too.
         var begun = game.Test.World.Clock.RealTime;
         game.Test.RunUntil(() => game.Scene == "Main", atMost: 1);
         game.Test.RunUntil(() => LoadingControl.instance!.Bar.Value == 1, atMost: 5, "The end of the bar");

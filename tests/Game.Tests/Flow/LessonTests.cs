@@ -5,7 +5,7 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Tests.Flow;
 
-/// <summary>Lessons about the signs in the menu.</summary>
+/// <summary>Lessons about menu signs, the buttons in the menu that lead to events and offers.</summary>
 public sealed class LessonTests : IDisposable
 {
     readonly MenuWorld game = new();
@@ -16,7 +16,7 @@ public sealed class LessonTests : IDisposable
 
     static MenuSign Add(string id) => MenuSigns.Add(id, Icon.Bus, Tone.Blue, () => { });
 
-    /// <summary>In each visit, the player taps Play while gauges still fill.</summary>
+    /// <summary>At each visit to the menu, the player taps Play while gauges are still filling.</summary>
     [Fact]
     public void A_lesson_opens_on_every_third_visit_of_a_player_who_always_taps_Play_early()
     {
@@ -59,7 +59,7 @@ public sealed class LessonTests : IDisposable
         }
     }
 
-    /// <summary>If reminders came first, a player who sees the menu only once in each run would never get a new lesson.</summary>
+    /// <summary>If reminders came first, players who see the menu only once in each run of the game would never get a new lesson.</summary>
     [Fact]
     public void A_new_lesson_opens_before_a_reminder_that_comes_in_every_run()
     {
@@ -77,7 +77,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void A_sign_that_a_lesson_points_at_moves_to_its_new_position_when_the_window_changes()
+    public void A_menu_sign_that_a_lesson_points_at_moves_to_its_new_position_when_the_window_changes()
     {
         var sign = Add("race");
         sign.Introduce("RaceSeen", "Race against others!");

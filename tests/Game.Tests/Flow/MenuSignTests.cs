@@ -16,7 +16,7 @@ public sealed class MenuSignTests : IDisposable
     MenuSign Add(string id) => MenuSigns.Add(id, Icon.Gift, Tone.Purple, () => tapped.Add(id));
 
     [Fact]
-    public void Signs_are_ordered_by_the_settings_and_signs_not_listed_there_come_last()
+    public void Menu_signs_are_ordered_by_the_settings_and_those_not_listed_there_come_last()
     {
         game.OpenMenu();
         RemoteConfig.GetInstance().Set("MainMenuIconOrder", """
@@ -40,7 +40,7 @@ public sealed class MenuSignTests : IDisposable
     [InlineData(540, 1200)]
     [InlineData(960, 960)]
     [InlineData(1600, 900)]
-    public void Ten_signs_on_each_side_of_the_menu_can_all_be_tapped(int width, int height)
+    public void Ten_menu_signs_on_each_side_can_all_be_tapped(int width, int height)
     {
         game.Test.World.View.Resize(width, height);
         game.OpenMenu();
@@ -53,7 +53,7 @@ public sealed class MenuSignTests : IDisposable
     }
 
     [Fact]
-    public void A_sign_shows_its_name_while_the_pointer_rests_on_it()
+    public void A_menu_sign_shows_its_name_while_the_pointer_rests_on_it()
     {
         game.OpenMenu();
         game.WaitForTouch();
@@ -76,13 +76,13 @@ public sealed class MenuSignTests : IDisposable
         bool IsNamed() => game.Test.World.FindAll<Label>().Any(label => label.Text == "A fine offer");
     }
 
-    /// <summary>With a single unit, "1d" could also mean nearly two days.</summary>
+    /// <summary>If the time left had only one unit, "1d" could also mean nearly two days.</summary>
     [Theory]
     [InlineData("1.13:00:00", "1d 13h")]
     [InlineData("3:00:00", "3h 0m")]
     [InlineData("0:59:59", "59:59")]
     [InlineData("0:00:09", "00:09")]
-    public void A_sign_shows_the_time_left_in_two_units(string left, string text)
+    public void A_menu_sign_shows_the_time_left_in_two_units(string left, string text)
     {
         game.OpenMenu();
         Add("offer").Until(TimeSpan.Parse(left, null) + TimeSpan.FromSeconds(0.5));
@@ -91,7 +91,7 @@ public sealed class MenuSignTests : IDisposable
     }
 
     [Fact]
-    public void A_sign_disappears_when_its_time_is_up_and_the_menu_is_rebuilt_as_soon_as_no_page_is_open()
+    public void A_menu_sign_disappears_when_its_time_is_up_and_the_menu_is_rebuilt_as_soon_as_no_page_is_open()
     {
         game.OpenMenu();
         game.WaitForTouch();
@@ -107,7 +107,7 @@ public sealed class MenuSignTests : IDisposable
     }
 
     [Fact]
-    public void An_animation_of_a_sign_that_has_disappeared_does_not_stop_the_next_one()
+    public void The_animation_of_a_menu_sign_that_has_disappeared_does_not_stop_the_next_animation()
     {
         game.OpenMenu();
         var sign = Add("cruise").Until(TimeSpan.FromSeconds(0.2));
@@ -117,9 +117,9 @@ public sealed class MenuSignTests : IDisposable
         Assert.False(sign.IsAlive);
     }
 
-    /// <summary>A tap on Play opens the popup before the prizes have landed.</summary>
+    /// <summary>A tap on Play opens the popup before the prizes have reached the menu sign.</summary>
     [Fact]
-    public void Prizes_that_fly_into_a_sign_stay_behind_the_popup_that_a_tap_on_Play_opens()
+    public void Prizes_that_fly_into_a_menu_sign_stay_behind_the_popup_that_a_tap_on_Play_opens()
     {
         game.OpenMenu();
         var sign = Add("cup");
@@ -134,13 +134,13 @@ public sealed class MenuSignTests : IDisposable
     }
 
     [Fact]
-    public void A_lesson_explains_a_new_sign_once_and_a_tap_on_the_sign_opens_its_page()
+    public void A_lesson_explains_a_new_menu_sign_once_and_a_tap_on_the_sign_opens_its_page()
     {
         game.OpenMenu();
         var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, () => Ui.Page("Cup").Open()).Introduce("CupSeen", "Race against others!");
         game.Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 1);
         game.Test.Run(1);
-        // A player who closes the game now sees the lesson again.
+        // A player who closes the game during the lesson sees it again later.
         Assert.Equal(0, game.Stored.GetInt("CupSeen"));
         game.Test.Tap(sign.Owner);
         game.Test.Run(0.5);
@@ -153,7 +153,7 @@ public sealed class MenuSignTests : IDisposable
     }
 
     [Fact]
-    public void A_sign_that_the_player_has_already_tapped_gets_no_lesson()
+    public void A_menu_sign_that_the_player_has_already_tapped_gets_no_lesson()
     {
         game.OpenMenu();
         MenuSigns.Add("cup", Icon.Trophy, Tone.Red, () => { }).Introduce("CupSeen", "Race against others!");

@@ -18,7 +18,7 @@ public sealed class MenuTabTests : IDisposable
     }
 
     [Fact]
-    public void An_open_tab_keeps_popups_waiting_until_the_player_is_back_in_the_street()
+    public void An_open_tab_keeps_popups_waiting_until_the_player_is_back_on_the_Play_tab()
     {
         game.OpenMenu();
         game.WaitForTouch();

@@ -6,7 +6,10 @@ using CoachHop.Game.Scenes;
 
 namespace CoachHop.Game.Tests.Flow;
 
-/// <summary>The whole game, for tests to start and play. Values that the start reads must be set before <see cref="OpenMenu"/>.</summary>
+/// <summary>
+/// Runs the whole game, so that tests can play it. Stored values that the game reads at its start must be set before <see
+/// cref="OpenMenu"/>.
+/// </summary>
 sealed class MenuWorld : IDisposable
 {
     public MenuWorld(Content? content = null, Files? files = null)
@@ -42,14 +45,15 @@ sealed class MenuWorld : IDisposable
     public void MoveTo(string moment) =>
         Test.Start = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddSeconds(-Test.World.Clock.RealTime);
 
-    /// <summary>The text on the badge in the corner of a sign.</summary>
+    /// <summary>The text on the badge in the corner of a menu sign.</summary>
     public string BadgeOf(string sign) => Test.Find(sign).AllBelow<Label>().First(label => label.IsOnInTree).Text;
 
     /// <summary>Waits until the menu is no longer locked for touches.</summary>
     public void WaitForTouch() => Test.RunUntil(() => Test.World.Touch.On, atMost: 5, "The end of the touch lock");
 
     /// <summary>
-    /// Starts the game again with the same stored values, as after a killed program. The new game is the current one until it is disposed.
+    /// Starts the game again with the same stored values, as after the program was killed. Until the new game is disposed, it is the
+    /// current one.
     /// </summary>
     public MenuWorld RestartAfterKill()
     {

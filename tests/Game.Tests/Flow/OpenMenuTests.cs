@@ -14,7 +14,7 @@ public sealed class OpenMenuTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The names and texts of the visible signs, without the seconds of their countdowns.</summary>
+    /// <summary>The names and texts of the visible menu signs, without the seconds of their countdowns.</summary>
     string Signs => string.Join(" | ", game.Test.World.FindAll<MenuSign>().Where(sign => sign.IsOnInTree).Select(sign =>
         string.Join(' ', sign.Owner.AllBelow<Label>().Where(label => label.IsOnInTree).Select(label => label.Text.Split(':')[0])
             .Prepend(sign.Owner.Name))));
@@ -43,11 +43,11 @@ public sealed class OpenMenuTests : IDisposable
 
     /// <summary>The menu stays open from 20:10 UTC on, while the computer sleeps for one or several hours at a time.</summary>
     [Theory]
-    [InlineData("2026-03-05", 0, 16, 1)] // The canoes begin.
+    [InlineData("2026-03-05", 0, 16, 1)] // The canoe clash begins.
     [InlineData("2026-03-08", 0, 11, 1)] // The captain's missions begin.
     [InlineData("2026-03-08", 0, 11, 11)]
     [InlineData("2026-03-08", 330, 9, 1)] // The win streak begins, at half past the hour in UTC.
-    [InlineData("2026-03-31", -300, 16, 1)] // The season of the pass ends.
+    [InlineData("2026-03-31", -300, 16, 1)] // A season of the battle pass ends.
     public void A_menu_left_open_overnight_shows_what_a_new_menu_would_show(string day, int minutesAhead, int hours, int hoursOfSleep)
     {
         game.Test.World.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("Home", TimeSpan.FromMinutes(minutesAhead), null, null);
@@ -114,8 +114,8 @@ public sealed class OpenMenuTests : IDisposable
     }
 
     /// <summary>
-    /// If the menu were rebuilt while the player is away, unlimited lives that it grants could run out unseen. If it weren't rebuilt before
-    /// the first tap on Play, new events wouldn't count that level.
+    /// The menu is rebuilt when the player comes back. Otherwise, new events wouldn't count the next level. While the player is away, it
+    /// would be too early: unlimited lives that the new menu grants could run out unseen.
     /// </summary>
     [Theory]
     [InlineData("pointer")]
@@ -162,7 +162,7 @@ public sealed class OpenMenuTests : IDisposable
         Assert.Equal(1, renewals);
     }
 
-    /// <summary>The clock jumps ahead and back by an hour every second, or once by a month.</summary>
+    /// <summary>The computer's clock jumps ahead and back by an hour every second, or once by a month.</summary>
     [Theory]
     [InlineData(1, 30, 1)]
     [InlineData(-24 * 31, 1, 2)]
@@ -180,7 +180,7 @@ public sealed class OpenMenuTests : IDisposable
         Assert.InRange(renewals, 1, atMost);
     }
 
-    /// <summary>After the last level, the menu shows the gate of the league.</summary>
+    /// <summary>After the last ordinary level, the menu shows the gate to the champions league.</summary>
     [Theory]
     [InlineData(60)]
     [InlineData(1351)]

@@ -5,7 +5,7 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Tests.Flow;
 
-// Taps while popups wait.
+// Taps in the menu while popups are waiting to open.
 partial class PopupTests
 {
     [Fact]
@@ -20,7 +20,7 @@ partial class PopupTests
         Assert.True(Ui.IsAnyPageOpen);
     }
 
-    /// <summary>The lesson stays closed, because it comes again at a later visit.</summary>
+    /// <summary>The taps skip the waiting lesson, because it comes again at a later visit to the menu.</summary>
     [Fact]
     public void Each_tap_on_Play_opens_the_next_popup_and_the_last_tap_starts_the_level()
     {
@@ -44,13 +44,13 @@ partial class PopupTests
     }
 
     /// <summary>
-    /// The player leaves the street while a gauge still fills. The panel with the finished missions is next, but it has to wait: in the
-    /// shop it would cover a title, and an open page would close it immediately.
+    /// The player opens the settings or the shop while a gauge still fills. The panel with the finished missions is next, but it has to
+    /// wait until the player is back. In the shop it would cover a title, and the settings page would close it immediately.
     /// </summary>
     [Theory]
     [InlineData("Settings", "Close")]
     [InlineData("Shop tab", "Play tab")]
-    public void Finished_missions_are_shown_when_the_player_is_back_in_the_street(string way, string back)
+    public void Finished_missions_are_shown_when_the_player_is_back_on_the_Play_tab(string way, string back)
     {
         game.Popups.AddAnimation(() => game.Popups.Hold(2));
         game.Popups.OnAnimationComplete += () => MissionToast.Show([(MissionID.RaceWin, 3)], Tone.Blue);
@@ -63,7 +63,9 @@ partial class PopupTests
         Assert.True(game.Test.Shows("Finished missions"));
     }
 
-    /// <summary>The Play button looks ready all the time, so a tap on it must not be lost without a reason.</summary>
+    /// <summary>
+    /// The Play button always looks as if it could be tapped, so a tap on it must not be ignored without a visible reason.
+    /// </summary>
     [Theory]
     [InlineData(false, "Game")]
     [InlineData(true, "Main")]
@@ -91,7 +93,7 @@ partial class PopupTests
     [InlineData("race")]
     [InlineData("Shop tab")]
     [InlineData("Settings")]
-    public void A_sign_a_tab_or_Settings_tapped_while_the_menu_is_locked_opens_afterwards(string way)
+    public void A_menu_sign_a_tab_or_Settings_tapped_while_the_menu_is_locked_opens_afterwards(string way)
     {
         MenuSigns.Add("race", Icon.Bus, Tone.Blue, A);
         game.Popups.AddElement(new() { money = 5 });
@@ -117,7 +119,8 @@ partial class PopupTests
     }
 
     /// <summary>
-    /// The end of the weekly contest, for example, opens by itself in a tab. While the tab slides in, the street is still under the finger.
+    /// Some pages open by themselves in a tab of the menu, such as the page about the end of the weekly contest. While the tab slides in,
+    /// the second tap could still hit a button of the previous tab.
     /// </summary>
     [Theory]
     [InlineData("Play")]
@@ -135,7 +138,7 @@ partial class PopupTests
         Assert.Equal(("Main", MenuTab.Shop), (game.Scene, MenuTabs.instance?.Current));
     }
 
-    /// <summary>New points, for example, may be enough for a badge, which the profile then shows.</summary>
+    /// <summary>For example, points that fly in may be enough for a new badge, and then the profile page opens to show it.</summary>
     [Theory]
     [InlineData(0.3)]
     [InlineData(1)]

@@ -39,7 +39,7 @@ public sealed partial class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Popups_open_in_the_order_of_their_turns_and_then_in_that_of_their_arrival()
+    public void Popups_open_in_the_order_of_their_kinds_and_within_a_kind_in_the_order_in_which_they_were_added()
     {
         game.Popups.AddFunction(() => seen.Add("nothing to show"), MenuTurn.Result);
         game.Popups.AddFunction(A, MenuTurn.Result);
@@ -86,7 +86,7 @@ public sealed partial class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Only_one_lesson_opens_in_a_visit()
+    public void Only_one_lesson_opens_at_each_visit_to_the_menu()
     {
         game.Popups.AddFunction(() => seen.Add("nothing to learn"), MenuTurn.Lesson);
         game.Popups.AddFunction(() => Show("first lesson"), MenuTurn.Lesson);

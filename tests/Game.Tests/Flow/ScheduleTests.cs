@@ -8,8 +8,8 @@ using CoachHop.Game.Tests.Tools;
 namespace CoachHop.Game.Tests.Flow;
 
 /// <summary>
-/// Which level the menu chooses next, tested with small tables: level k usually has design k and lasts 100 + k seconds. Designs 1 to 40 and
-/// 101 to 120 exist, and every tenth of them has a special vehicle.
+/// Which level the menu chooses next, tested with small tables. Level 5, for example, usually has design 5 and lasts 105 seconds. Designs 1
+/// to 40 and 101 to 120 exist, and every tenth of them has a special vehicle.
 /// </summary>
 public sealed class ScheduleTests : IDisposable
 {
@@ -18,7 +18,7 @@ public sealed class ScheduleTests : IDisposable
     readonly DirectoryInfo folder = new(Designer.CopyContent(without: "Levels"));
     readonly MenuWorld game;
 
-    /// <summary>The values of the remote configuration in a test.</summary>
+    /// <summary>Remote settings with which the test starts the game.</summary>
     readonly List<(string Key, string Value)> changes = [("check_local_timedata", "false"), ("ReturnLevelId", "35"), ("StageLevels", "false")];
 
     public ScheduleTests()
@@ -33,7 +33,7 @@ public sealed class ScheduleTests : IDisposable
             [.. Enumerable.Range(1, 40).Select(level => new TimerData { orjinalLevelID = level, _time = 100 + level })];
         Assets.LoopTable.timerDataList = Loop(id => [id]);
         Assets.EndGameTable.timerDataList = Loop(id => [id, id + 1]);
-        // Level 13 has no design, and level 14 has no time.
+        // The design of level 13 is missing, and so is the time limit of level 14.
         Assets.LevelTable.timerDataList[12].orjinalLevelID = 999;
         Assets.LevelTable.timerDataList[13]._time = 0;
         var staged = Enumerable.Range(1, 41).Select(id => $$"""{"mainId":{{id}},"gameTime":{{200 + id}},"childId":[{{id + 100}},900]}""");
@@ -59,7 +59,7 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Theory]
-    // stored values, remote setting -> designs of the next level, its seconds and its difficulty
+    // Columns: stored values, remote setting, designs of the next level, its seconds, its difficulty.
     [InlineData("LEVEL=2", "", "2", 102, 0)]
     [InlineData("LEVEL=9", "", "9", 109, 0)]
     [InlineData("LEVEL=25", "", "25", 125, 1)]
@@ -67,16 +67,16 @@ public sealed class ScheduleTests : IDisposable
     [InlineData("LEVEL=14", "", "14", 600, 0)]
     [InlineData("LEVEL=13 LevelDataBackCount=2", "", "backup 2", 0, 0)]
     [InlineData("LEVEL=13 LevelDataBackCount=99", "", "backup 0", 0, 0)]
-    // After the last level, the loop table is played again and again.
+    // After the last level, the player gets the levels of a second table, the loop table, again and again.
     [InlineData("LEVEL=41", "", "102", 300, 0)]
     [InlineData("LEVEL=65", "", "106", 304, 1)]
-    // The league has its own table, and counts its levels separately.
+    // The champions league has its own table of levels, and counts them separately.
     [InlineData("LEVEL=38 endgame_active=1 EndGame_LEVEL=23", "", "104 105", 302, 0)]
     [InlineData("LEVEL=38 endgame_active=1 EndGame_LEVEL=23", "StageLevels", "104 105", 302, 0)]
-    // Levels with several vehicles. After the end of their list, its last rows are repeated.
+    // Levels with several vehicles have their own list. After its end, its last rows are repeated.
     [InlineData("LEVEL=5", "StageLevels", "5 105", 205, 0)]
     [InlineData("LEVEL=44", "StageLevels", "38", 238, 0)]
-    // Players who wait for new levels play the rows that a setting names. The first of every ten levels is an ordinary one.
+    // Players who wait for new levels play old ones. A setting chooses nine of every ten.
     [InlineData("LEVEL=33 NEW_LEVEL=33 buffer_level=1", "buffer", "8", 108, 0)]
     [InlineData("LEVEL=31 NEW_LEVEL=31 buffer_level=1", "buffer", "31", 131, 0)]
     [InlineData("LEVEL=33 NEW_LEVEL=33 buffer_level=1", "unreadable", "33", 133, 0)]
@@ -103,10 +103,11 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Theory]
-    // level, vehicle already announced -> vehicle announced now, wins needed, wins counted so far
+    // Columns: the player's level, special vehicle that was already announced (-1 for none), vehicle announced now, wins needed until it
+    // comes, wins counted so far.
     [InlineData(6, -1, Special, 4, 0)]
     [InlineData(6, 3, 3, 0, 0)]
-    // In the loop table, a vehicle is announced only for rows whose number ends in 5 or 9.
+    // In the loop table, whose levels are repeated, only rows with numbers that end in 5 or 9 announce a special vehicle.
     [InlineData(46, -1, Special, 4, 1)]
     [InlineData(50, -1, -1, 0, 0)]
     public void The_menu_finds_the_next_special_vehicle_and_how_many_wins_lead_to_it(

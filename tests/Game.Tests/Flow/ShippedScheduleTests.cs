@@ -40,7 +40,9 @@ public sealed class ShippedScheduleTests
         Assert.True(StagedLevelControl.instance!.levelTime >= 40 * vehicles);
     }
 
-    /// <summary>Plays the last ordinary levels, then the league, and then the levels that fill the time until new ones are added.</summary>
+    /// <summary>
+    /// Plays the last ordinary levels, then the champions league, and then the levels that fill the time until new ones are added.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(8)]

@@ -114,7 +114,7 @@ public sealed class TutorialTests : FingerTests
         Assert.Equal(hand.EndTile, seat.seatNumber);
     }
 
-    /// <summary>Opens the shipped levels in which the settings place the introductions.</summary>
+    /// <summary>Opens the shipped levels in which, according to the settings, new kinds of seats are introduced.</summary>
     [Fact]
     public void New_kinds_of_seats_are_introduced_once_while_the_level_is_paused()
     {

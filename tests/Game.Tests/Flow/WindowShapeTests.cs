@@ -10,7 +10,7 @@ namespace CoachHop.Game.Tests.Flow;
 /// <summary>Goes through the menu and a level in windows of many shapes, and checks the visible buttons and texts.</summary>
 public sealed class WindowShapeTests : IDisposable
 {
-    /// <summary>Canvas units by which a text may be larger than its box, because nobody notices so little.</summary>
+    /// <summary>Canvas units by which a text may be larger than its box. Nobody notices such a small difference.</summary>
     const float Hair = 2;
 
     readonly SocialGame game = new(level: 90, "2026-03-07 12:00");
@@ -61,7 +61,10 @@ public sealed class WindowShapeTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
     }
 
-    /// <summary>Taps a button, checks the page that opens and the one behind its Info button, and closes them.</summary>
+    /// <summary>
+    /// Taps a button and checks the page that opens. If that page has an Info button, also checks the page behind it. Then closes all
+    /// pages.
+    /// </summary>
     void LookAt(string button)
     {
         foreach (var name in (string[])[button, "Info"])
@@ -123,7 +126,7 @@ public sealed class WindowShapeTests : IDisposable
             seen++;
             if (text.Width > box.Size.X + Hair || text.Height > box.Size.Y + Hair)
                 faults.Add($"{where}: \"{label.Text}\" is larger than its place.");
-            // A text that is completely outside the window slides in when it is needed.
+            // A text that is completely outside the window is no fault: it slides in when it is needed.
             var (middle, half) = (Test.CentreOf(label.Owner), new Vector2(text.Width / 2 * label.Owner.WorldScale.X, 0));
             if (label.Style.Across == TextAlign.Middle && IsInWindow(middle - half) != IsInWindow(middle + half))
                 faults.Add($"{where}: \"{label.Text}\" reaches beyond the window.");
@@ -133,7 +136,7 @@ public sealed class WindowShapeTests : IDisposable
     IEnumerable<Button> ButtonsInSight() => Test.World.FindAll<Button>().Where(button => button.CanBeUsed && IsInSight(button));
 
     /// <summary>
-    /// Whether a button or text has to be visible now. Those in a list needn't be, because the player can scroll, nor those behind a page.
+    /// Whether a button or text has to be visible now. That isn't necessary in a list, which the player can scroll, or behind an open page.
     /// </summary>
     static bool IsInSight(Component it)
     {

@@ -34,7 +34,9 @@ public sealed class ElementTests : IDisposable
         Assert.Equal(new(350, 170), box.Size);
     }
 
-    /// <summary>Ten entries with a height of 100 in a view with a height of 300. The first entry is at the top.</summary>
+    /// <summary>
+    /// The list has ten entries with a height of 100, and its visible part has a height of 300. At first, the list shows its beginning.
+    /// </summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(5, 400)]

@@ -12,10 +12,10 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Tests.Foundation;
 
 /// <summary>
-/// The reports that each method of <see cref="EventManager"/> sends, in their order. A line has the report's name, its level and its design
-/// ("-" if there is none), and then its parameters: texts are in quotes, and values of type double have a decimal point. "copy" marks a
-/// report to the analytics service, whose line has only the name and the parameters. "given" stands for the level that the caller names,
-/// which is sent only outside the league. "+league" stands for the parameters about the league, which most reports have.
+/// The reports that each method of <see cref="EventManager"/> sends, in their order. A line begins with the report's name, the player's
+/// level and the level's design ("-" if there is none). Its parameters follow, with texts in quotes, and with a decimal point in values of
+/// type double. `copy`: The report goes to the analytics service, and the line has only its name and parameters. `given`: The level that
+/// the caller names, which is sent only outside the league. `+league`: The parameters about the league, which most reports have.
 /// </summary>
 public sealed class EventManagerTests : IDisposable
 {

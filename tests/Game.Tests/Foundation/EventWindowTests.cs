@@ -6,8 +6,8 @@ namespace CoachHop.Game.Tests.Foundation;
 public sealed class EventWindowTests
 {
     /// <summary>
-    /// The first window is open from Monday at 10:00 for four days, and the second one from Friday at 8:00 until Monday at 10:00. 2 March
-    /// is a Monday.
+    /// Some events are open in the same hours of every week. The first one here is open from Monday 10:00 for four days, and the second one
+    /// from Friday 8:00 until Monday 10:00. 2 March is a Monday.
     /// </summary>
     [Theory]
     [InlineData("2026-03-02 09:59:59", "02-23 10:00", false, "02-27 08:00", true)]
@@ -15,7 +15,7 @@ public sealed class EventWindowTests
     [InlineData("2026-03-06 09:59:59", "03-02 10:00", true, "03-06 08:00", true)]
     [InlineData("2026-03-06 10:00:00", "03-02 10:00", false, "03-06 08:00", true)]
     [InlineData("2026-03-08 23:00:00", "03-02 10:00", false, "03-06 08:00", true)]
-    public void A_weekly_window_opens_and_closes_on_time_also_when_it_spans_a_Sunday(
+    public void A_weekly_event_begins_and_ends_on_time_even_if_it_runs_over_a_Sunday(
         string now, string week, bool inWeek, string weekend, bool inWeekend)
     {
         var moment = DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture);
@@ -24,13 +24,15 @@ public sealed class EventWindowTests
             ($"{first.Start:MM-dd HH:mm}", first.Contains(moment), $"{second.Start:MM-dd HH:mm}", second.Contains(moment)));
     }
 
-    /// <summary>The first window is open for two days from Tuesday on, and the second one for five days. 2 March is a Monday.</summary>
+    /// <summary>
+    /// This event is open twice a week: for two days from Tuesday on, and for five days from another weekday on. 2 March is a Monday.
+    /// </summary>
     [Theory]
     [InlineData(1, 2, 1)]
     [InlineData(1, 3, 0)]
     [InlineData(1, 6, 1)]
     [InlineData(3, 4, 0)]
-    public void While_both_windows_of_an_event_are_open_the_first_one_in_the_settings_counts(int secondStart, int day, int version)
+    public void If_the_two_weekly_times_of_an_event_overlap_the_first_one_in_the_settings_counts(int secondStart, int day, int version)
     {
         var settings = new DynamicQuestSettings { startDay = 2, dayCount = 2, secondStartDay = secondStart, secondDayCount = 5 };
         var now = new DateTime(2026, 3, day, 12, 0, 0);

@@ -9,7 +9,9 @@ namespace CoachHop.Game.Tests.Foundation;
 public class LevelTablesTests
 {
     [Theory]
-    // stored level, row, loop and league, rows in the table -> new row, whether the player waits for new levels, new loop
+    // Columns: the player's level, the stored row of the level table, whether the player repeats old levels, whether the player is in the
+    // league, number of rows in the table. Then the new row, whether the player waits for new levels, and whether the player still repeats
+    // old levels.
     [InlineData(0, null, "", 0, 1350, 1, 0, "")]
     [InlineData(500, 480, "", 0, 1350, 500, 0, "")]
     [InlineData(1200, 1150, "", 0, 1350, 1150, 0, "")]

@@ -188,7 +188,9 @@ public sealed class ProgressTests : IDisposable
         Assert.Contains("\"BonusHeartTime\":0", Stored.GetString("HADRIX_STORAGE_LOCAL"));
     }
 
-    /// <summary>Without a limit, both gifts together would lead beyond the year 9999, where the calendar ends.</summary>
+    /// <summary>
+    /// Without a limit, the unlimited lives of both gifts together would end after the year 9999, the last one that a date can have.
+    /// </summary>
     [Fact]
     public void Two_gifts_with_far_too_many_minutes_leave_lives_unlimited()
     {

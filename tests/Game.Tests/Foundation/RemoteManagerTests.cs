@@ -168,7 +168,8 @@ public sealed class RemoteManagerTests : IDisposable
     [InlineData("2026-03-01 07:59", 3, 3)]
     [InlineData("2026-03-01 08:00", 1, -1)]
     [InlineData("2026-04-15 03:00", -1, 1)]
-    public void The_look_of_a_month_begins_at_8_o_clock_on_its_first_day(string now, int loading, int previousPass)
+    public void The_looks_of_the_loading_screen_and_the_battle_pass_change_at_8_o_clock_on_the_first_of_a_month(
+        string now, int loading, int previousPass)
     {
         test.Start = DateTime.SpecifyKind(DateTime.Parse(now, CultureInfo.InvariantCulture), DateTimeKind.Utc);
         config.Set("BattlePassSkinCalendar", """{"skinCalendar":[{"month":3,"id":"summer-pass"},{"month":1,"id":"winter-pass"}]}""");

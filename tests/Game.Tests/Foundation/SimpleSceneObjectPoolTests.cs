@@ -12,7 +12,7 @@ public sealed class SimpleSceneObjectPoolTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Returned_copies_are_reset_and_used_again_in_the_order_of_their_return()
+    public void Objects_returned_to_a_pool_are_reset_and_used_again_in_the_order_of_their_return()
     {
         var template = new Template("Seat", seat => seat.LocalPosition = new(++made, 0, 0));
         var taken = Enumerable.Range(0, 6).Select(_ => pool.GetObject(template)).ToList();
@@ -41,7 +41,7 @@ public sealed class SimpleSceneObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_is_notified_when_it_is_created_taken_and_returned()
+    public void An_object_of_a_pool_is_notified_when_it_is_created_taken_and_returned()
     {
         var template = new Template("Seat", seat => seat.Add<Listener>());
         pool.CreateNewPool(template, size: 1);
@@ -53,7 +53,7 @@ public sealed class SimpleSceneObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void A_pool_can_also_be_found_by_the_type_of_its_copies()
+    public void A_pool_can_also_be_found_by_the_type_of_its_objects()
     {
         pool.CreateNewPool(new("Seat", _ => { }), ObjectPoolType.PlaneSeat, size: 1);
         Assert.Equal("Seat", pool.GetObject(ObjectPoolType.PlaneSeat)?.Name);

@@ -16,7 +16,7 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
-    public void Sounds_use_their_sources_in_turn_and_come_with_the_right_vibration()
+    public void Sounds_alternate_between_their_sources_and_come_with_the_right_vibration()
     {
         var sound = Add();
         sound.sourceList.RemoveRange(3, sound.sourceList.Count - 3);

@@ -87,7 +87,7 @@ public sealed class UtilitiesTests : IDisposable
     }
 
     [Theory]
-    // seconds, offer text, event text
+    // Columns: seconds left, the text on an offer, the text on an event.
     [InlineData(0, "00m 00s", "Finished")]
     [InlineData(59, "00m 59s", "0m 59s")]
     [InlineData(3600, "60m 00s", "1h 0m")]

@@ -17,17 +17,17 @@ public sealed class BoardViewTests : IDisposable
     static List<BoardPlayer> Players(int count) =>
         [.. Enumerable.Range(1, count).Select(place => new BoardPlayer { playerName = $"Nr {place}", socialId = $"{place}", score = 2000 - place })];
 
-    /// <summary>The text of the label with this name in a row.</summary>
+    /// <summary>Returns the text of a label in a row of the leaderboard.</summary>
     internal static string Text(SceneObject it, string name) => it.Child($"Content/{name}")!.Get<Label>()!.Text;
 
-    /// <summary>Shows a board with 1,200 players, on which the player has this place.</summary>
+    /// <summary>Shows a leaderboard of 1,200 players, on which the player has the given place.</summary>
     void Show(int place)
     {
         test.World.Preferences.SetRecord("SocialDataStorePlayerDataStoreKey", new SocialPlayer { socialId = $"{place}" });
         board.Show(Players(1200));
     }
 
-    /// <summary>The place that the extra row at the lower edge shows, or null if there is no such row.</summary>
+    /// <summary>The player's place in the extra row at the lower edge of the leaderboard. Null if that row isn't there.</summary>
     string? Waiting => test.Shows("Own row") ? Text(test.Find("Own row"), "Place") : null;
 
     [Theory]
@@ -36,7 +36,7 @@ public sealed class BoardViewTests : IDisposable
     [InlineData(603, "603")]
     [InlineData(1000, "1000")]
     [InlineData(1001, "1000+")]
-    public void An_extra_row_at_the_lower_edge_shows_the_player_while_the_real_row_is_out_of_sight(int place, string? waiting)
+    public void An_extra_row_of_the_leaderboard_shows_the_player_while_the_real_row_is_out_of_sight(int place, string? waiting)
     {
         Show(place);
         test.Run(0.5);
@@ -44,7 +44,7 @@ public sealed class BoardViewTests : IDisposable
     }
 
     [Fact]
-    public void The_row_in_the_list_shows_the_exact_place_beyond_a_thousand()
+    public void The_row_in_the_leaderboard_shows_the_exact_place_beyond_a_thousand()
     {
         Show(1001);
         var list = test.World.Find<RowList>()!;
@@ -54,7 +54,7 @@ public sealed class BoardViewTests : IDisposable
     }
 
     [Fact]
-    public void The_extra_row_at_the_lower_edge_disappears_while_the_real_row_is_in_sight()
+    public void The_extra_row_of_the_leaderboard_disappears_while_the_real_row_is_in_sight()
     {
         Show(20);
         var seen = new List<string?>();
@@ -70,7 +70,7 @@ public sealed class BoardViewTests : IDisposable
 
     /// <summary>A player who opens a contest that has just begun wants to see what can be won.</summary>
     [Fact]
-    public void Prizes_can_be_read_before_anybody_has_a_point()
+    public void The_prizes_of_a_contest_can_be_read_before_anybody_has_a_point()
     {
         board.Owner.Destroy();
         BoardView.Build(Ui.Canvas("Contest"), new(Tone.Red) { Prize = place => new() { money = 100 * place } })
@@ -86,7 +86,7 @@ public sealed class BoardViewTests : IDisposable
     }
 
     [Fact]
-    public void A_board_that_got_no_answer_offers_to_try_again()
+    public void A_leaderboard_that_got_no_answer_offers_to_try_again()
     {
         var tries = 0;
         board.Wait();

@@ -11,14 +11,14 @@ namespace CoachHop.Game.Tests.Social;
 partial class BoardsPageTests
 {
     /// <summary>
-    /// The page of the finished week opens by itself in the menu. The player can't leave it before tapping its button, unless the services
-    /// can't be reached. The button leads back to the street. By then, the next week has begun.
+    /// When a weekly contest is over, the page with its result opens by itself in the menu. The player can't leave this page before tapping
+    /// its button, unless the services can't be reached. The button leads back to the menu's Play tab. By then, the next contest has begun.
     /// </summary>
     [Theory]
     [InlineData(300, "Open", "in the menu")]
     [InlineData(300, "Open", "in a level")]
     [InlineData(14, "Continue", "while the game is closed")]
-    public void The_end_of_a_week_shows_a_chest_or_a_message_and_leads_to_the_next_week(int wins, string button, string where)
+    public void The_end_of_a_weekly_contest_shows_a_chest_or_a_message_and_leads_to_the_next_contest(int wins, string button, string where)
     {
         game = new(45, "2026-03-02 12:00");
         var before = Week.Run!;
@@ -44,7 +44,7 @@ partial class BoardsPageTests
 
         Tap("Play tab");
         Tap("Players");
-        // Rewards that fly in would lock the menu, so they wait until the player is back in the street.
+        // Rewards that fly in would lock the menu, so they wait until the player is back on the Play tab.
         game.Menu.Popups.AddElement(new() { area = 1 });
         foreach (var turn in (Turn[])[Turn.Offline, Turn.Usual])
         {
@@ -57,13 +57,13 @@ partial class BoardsPageTests
         if (button == "Open")
         {
             Test.Run(3);
-            // News that arrives now is shown after the prize.
+            // If the services send news about contests now, it is shown after the prize.
             Test.Await(Contests.Update());
             Tap("Collect");
         }
         Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3, "The street");
         Assert.Equal((button == "Open", true, true), (IAPController.Instance.Money > coins, Week.Run != before, Week.Ended == null));
-        // Until the player has seen the new week, the tab has an exclamation mark and opens with that week.
+        // Until the player has seen the new weekly contest, the leaderboard tab has an exclamation mark and opens with that contest.
         foreach (var isNew in (bool[])[true, false])
         {
             Tap("Play tab");
@@ -77,7 +77,7 @@ partial class BoardsPageTests
     [Theory]
     [InlineData(1, false)]
     [InlineData(40, true)]
-    public void The_end_of_a_week_praises_only_players_in_the_upper_half(int wins, bool isPraised)
+    public void The_end_of_a_weekly_contest_praises_only_players_in_the_upper_half(int wins, bool isPraised)
     {
         game = new(45, "2026-03-02 12:00");
         Week.Add(wins);
@@ -91,7 +91,7 @@ partial class BoardsPageTests
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Space)]
-    public void Enter_and_Space_close_the_page_of_a_finished_week(Key key)
+    public void Enter_and_Space_close_the_page_of_a_finished_weekly_contest(Key key)
     {
         game = new(45, "2026-03-02 12:00");
         Week.Add(1);
@@ -105,7 +105,10 @@ partial class BoardsPageTests
         Assert.Equal((MenuTab.Play, null), (MenuTabs.instance!.Current, Week.Ended));
     }
 
-    /// <summary>Without the lesson, the tab opens with the board of all players, because the player has already seen the week.</summary>
+    /// <summary>
+    /// Without the lesson, the leaderboard tab opens with the board of all players, because the player has already seen this week's
+    /// contest.
+    /// </summary>
     [Fact]
     public void The_lesson_about_the_weekly_contest_leads_to_its_board()
     {
@@ -125,7 +128,7 @@ partial class BoardsPageTests
     }
 
     [Fact]
-    public void A_player_who_has_left_the_page_of_a_finished_week_can_go_on_and_is_not_brought_back()
+    public void A_player_who_has_left_the_page_of_a_finished_weekly_contest_is_not_brought_back_to_it()
     {
         game = new(45, "2026-03-08 12:00");
         Week.Add(1);
@@ -152,7 +155,7 @@ partial class BoardsPageTests
     [Theory]
     [InlineData("""{"weekly_tournament_active":false}""")]
     [InlineData("""{"weekly_tournament_active":true,"unlockLevel":100}""")]
-    public void The_prize_of_a_week_can_be_collected_even_if_no_other_week_follows(string settings)
+    public void The_prize_of_a_weekly_contest_can_be_collected_even_if_no_other_contest_follows(string settings)
     {
         game = new(45, "2026-03-04 12:00");
         Week.Add(300);
@@ -168,14 +171,14 @@ partial class BoardsPageTests
         Assert.Null(Week.Ended);
     }
 
-    /// <summary>The win page first shows the player's place before the win, and then the new one.</summary>
+    /// <summary>The win page first shows the player's old place in the weekly contest, and then the new one.</summary>
     [Fact]
     public void The_win_page_shows_how_the_player_climbs_in_the_weekly_contest()
     {
         game = new(45, "2026-03-04 12:00");
         game.Menu.MoveTo("2026-03-06 12:00");
         Test.Await(Contests.Update());
-        // With the next point, the player reaches the score of the one in tenth place, and comes ahead of them.
+        // With the next point, the player has as many points as the rival in tenth place, and moves ahead of that rival.
         var points = Week.Rows[9].score;
         Week.Add(points - 1);
         Play();
@@ -194,9 +197,9 @@ partial class BoardsPageTests
         }
     }
 
-    /// <summary>The services may let the player join the contest before the win page opens.</summary>
+    /// <summary>The services may let the player join the weekly contest before the win page opens.</summary>
     [Fact]
-    public void The_weekly_contest_is_not_on_the_page_of_the_win_that_unlocks_it()
+    public void The_weekly_contest_is_not_on_the_page_about_the_win_that_unlocks_it()
     {
         game = new(39, "2026-03-04 12:00");
         Play();

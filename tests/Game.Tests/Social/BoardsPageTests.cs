@@ -7,7 +7,7 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>The menu's tab for the boards, and the weekly contest on the win page.</summary>
+/// <summary>The leaderboard tab of the menu, and the weekly contest on the win page.</summary>
 public sealed partial class BoardsPageTests : IDisposable
 {
     const string Board = "/proxy/api/v1/leaderboard/get_board_ext";
@@ -57,7 +57,7 @@ public sealed partial class BoardsPageTests : IDisposable
     [InlineData(20, "Leaderboard will be unlocked at level 21", "Weekly Contest will be unlocked at level 40")]
     [InlineData(21, "World", "Weekly Contest will be unlocked at level 40")]
     [InlineData(40, "World", "Weekly contest")]
-    public void Each_board_is_unlocked_at_its_own_level(int level, string players, string week)
+    public void Each_leaderboard_is_unlocked_at_its_own_level(int level, string players, string week)
     {
         Open(level);
         if (!Test.Reads(players))
@@ -67,9 +67,9 @@ public sealed partial class BoardsPageTests : IDisposable
         Assert.True(Test.Reads(week), week);
     }
 
-    /// <summary>A player who changes tabs while the services are slow must not see one board under the name of another.</summary>
+    /// <summary>A player who changes tabs while the services are slow must not see one leaderboard under the name of another.</summary>
     [Fact]
-    public void A_late_answer_does_not_appear_on_another_board()
+    public void A_leaderboard_that_loads_slowly_does_not_appear_in_the_place_of_another()
     {
         Open(30, Turn.Late);
         foreach (var tab in (string[])["Hall of fame", "This week", "Players", "Hall of fame"])
@@ -80,11 +80,13 @@ public sealed partial class BoardsPageTests : IDisposable
         Assert.Equal((false, true), (Test.Shows("Month"), Test.Shows("Own row")));
     }
 
-    /// <summary>The player is in the extra row at the lower edge, or on the podium of a week in which nobody has won yet.</summary>
+    /// <summary>
+    /// The board shows the player in an extra row at the lower edge or, in a week in which nobody has won yet, on the podium.
+    /// </summary>
     [Theory]
     [InlineData("Players", "Own row")]
     [InlineData("This week", "Podium")]
-    public void A_new_name_and_portrait_are_on_the_board_when_the_profile_closes(string tab, string place)
+    public void A_new_name_and_portrait_are_on_the_leaderboard_when_the_profile_closes(string tab, string place)
     {
         Open(45);
         Tap(tab);
@@ -103,7 +105,7 @@ public sealed partial class BoardsPageTests : IDisposable
     }
 
     [Fact]
-    public void A_monthly_board_that_ends_while_it_is_open_is_followed_by_the_next_one()
+    public void A_monthly_leaderboard_that_ends_while_it_is_open_is_followed_by_the_next_one()
     {
         game = new(30, "2026-03-20 12:00");
         RemoteConfig.GetInstance().Set("Leaderboard_Settings", """{"monthly_active":true}""");
@@ -114,13 +116,14 @@ public sealed partial class BoardsPageTests : IDisposable
         game.Menu.MoveTo("2026-04-01 00:00");
         Test.Run(1);
         Assert.True(Test.Reads("Finished"));
-        // In a new month nobody is ahead of the player yet, so the extra row at the lower edge isn't needed.
+        // In a new month nobody is ahead of the player yet, so the leaderboard doesn't need an extra row that shows the player at the lower
+        // edge.
         Tap(CountryCodeConverter.ConvertCodeToCountry(SocialPlayer.Known.country));
         Assert.Equal((false, true), (Test.Shows("Own row"), Test.Reads("29d 23h")));
     }
 
     [Fact]
-    public void A_board_that_could_not_be_loaded_can_be_loaded_again()
+    public void A_leaderboard_that_could_not_be_loaded_can_be_loaded_again()
     {
         Open(30, Turn.Offline);
         Assert.True(Test.Reads(SocialClient.NoAnswer));

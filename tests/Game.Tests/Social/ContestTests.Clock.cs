@@ -9,7 +9,7 @@ namespace CoachHop.Game.Tests.Social;
 partial class ContestTests
 {
     [Fact]
-    public void The_running_week_comes_back_after_the_clock_was_set_ahead_and_back()
+    public void The_running_weekly_contest_comes_back_after_the_clock_was_set_ahead_and_back()
     {
         Win(3);
         Restart("2026-04-03 12:00");
@@ -29,7 +29,7 @@ partial class ContestTests
     [InlineData(0, Turn.Usual)]
     [InlineData(2, Turn.Usual)]
     [InlineData(400, Turn.Lost)]
-    public void A_week_that_seemed_over_because_of_a_wrong_clock_pays_once_at_its_real_end(int wins, Turn turn)
+    public void A_weekly_contest_that_seemed_over_because_of_a_wrong_clock_pays_once_at_its_real_end(int wins, Turn turn)
     {
         var before = Coins;
         Week.Add(wins);
@@ -55,7 +55,7 @@ partial class ContestTests
     }
 
     [Fact]
-    public void No_point_is_lost_when_the_clock_is_set_back_before_the_moment_of_joining()
+    public void No_point_is_lost_when_the_clock_is_set_back_to_before_the_player_joined_the_contest()
     {
         Win(3);
         Restart("2026-03-03 11:00");
@@ -65,7 +65,7 @@ partial class ContestTests
     }
 
     [Fact]
-    public void The_first_win_of_a_cup_gives_lives_only_once_even_if_the_cup_seemed_over()
+    public void The_first_win_in_a_Drivers_Cup_gives_lives_only_once_even_if_the_cup_seemed_over()
     {
         DriversCup.Won(LevelDifficulty.Normal);
         game.Test.Run(1);

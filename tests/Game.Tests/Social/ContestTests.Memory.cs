@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Tests.Social;
 
-// Contests about which the services know less than the game.
+// Contests about which the services lack data that the game has.
 partial class ContestTests
 {
     [Fact]
@@ -16,18 +16,18 @@ partial class ContestTests
     }
 
     /// <param name="lost">
-    /// The tables that the services have lost. Only the points are missing if the services' database was replaced by a copy from earlier in
-    /// the week.
+    /// The tables that the services have lost. If their database was replaced by a copy from earlier in the week, only the points are
+    /// missing.
     /// </param>
     [Theory]
     [InlineData("2026-03-04 12:00", "contests", "points")]
     [InlineData("2026-03-10 12:00", "contests", "points")]
     [InlineData("2026-03-04 12:00", "points")]
     [InlineData("2026-03-10 12:00", "points")]
-    public void A_prize_survives_services_that_lose_data_during_the_week_or_after_it(string restart, params string[] lost)
+    public void A_prize_is_not_lost_if_the_services_lose_data_during_the_contest_or_after_it(string restart, params string[] lost)
     {
         var before = Coins;
-        // If the services lose these points, the game may report all of them as a single win.
+        // The player wins these points in 20 steps. If the services lose them, the game may report the whole sum in one step.
         foreach (var _ in Enumerable.Range(0, 20))
             Week.Add(10_000);
         game.Test.Run(2);
@@ -39,7 +39,7 @@ partial class ContestTests
         game.Test.Run(1);
         Assert.Equal((before + 1200, null), (Coins, Week.Ended));
 
-        // The services lose the same data again after the prize was claimed, and forget that it was.
+        // After the player has claimed the prize, the services lose the same data again. They also forget that the prize was claimed.
         game.Storage.Run("UPDATE contests SET claimed = 0");
         Forget();
         Restart("2026-03-10 13:00");
@@ -52,9 +52,9 @@ partial class ContestTests
         }
     }
 
-    /// <summary>Once a week has ended, the services accept no more points for it.</summary>
+    /// <summary>Once a weekly contest has ended, the services accept no more points for it.</summary>
     [Fact]
-    public void Wins_that_could_not_be_reported_before_the_end_of_the_week_still_count_in_it()
+    public void Wins_that_could_not_be_reported_before_a_weekly_contest_ended_still_count_in_it()
     {
         Win();
         Trouble.Always(Trouble.Network, Turn.Offline);

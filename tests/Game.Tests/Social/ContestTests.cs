@@ -74,7 +74,9 @@ public sealed partial class ContestTests : IDisposable
         Assert.Equal(1, Week.Place);
     }
 
-    /// <summary>The timeout is usually five seconds. A setting of 0 seconds is ignored, because it must be a mistake.</summary>
+    /// <summary>
+    /// The timeout for reports of points is usually five seconds. A setting of 0 seconds is ignored, because it must be a mistake.
+    /// </summary>
     [Theory]
     [InlineData("20", 12)]
     [InlineData("0", 4)]
@@ -93,7 +95,7 @@ public sealed partial class ContestTests : IDisposable
     [InlineData(Turn.Lost)]
     [InlineData(Turn.Late)]
     [InlineData(Turn.Offline)]
-    public void A_won_week_pays_once_even_if_the_answer_comes_after_the_next_start(Turn turn)
+    public void A_won_weekly_contest_pays_once_even_if_the_answer_comes_after_the_next_start(Turn turn)
     {
         Win(400);
         Restart("2026-03-10 12:00");
@@ -114,11 +116,13 @@ public sealed partial class ContestTests : IDisposable
         Assert.Equal((before + 1200, null), (Coins, Week.Ended));
     }
 
-    /// <summary>A player who returns after a week has enough other pages to read.</summary>
+    /// <summary>
+    /// A player who returns after a week already has enough pages to read, so there is none about a contest without a win.
+    /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void The_end_of_a_week_is_shown_only_to_players_who_have_won_a_level_in_it(int wins)
+    public void The_end_of_a_weekly_contest_is_shown_only_to_players_who_have_won_a_level_in_it(int wins)
     {
         game.Menu.MoveTo("2026-03-05 12:00");
         var before = Week.Run;
@@ -128,7 +132,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void The_end_of_a_cup_without_a_chest_is_shown_only_once()
+    public void The_end_of_a_Drivers_Cup_without_a_chest_is_shown_only_once()
     {
         Contests.Cup.Add(1);
         game.Test.Run(2);
@@ -142,7 +146,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void No_invitation_to_the_next_cup_opens_after_the_player_has_seen_a_cup_end()
+    public void No_invitation_to_the_next_Drivers_Cup_opens_after_the_player_has_seen_a_cup_end()
     {
         DriversCup.Won(LevelDifficulty.Normal);
         ReadAll();
@@ -157,9 +161,9 @@ public sealed partial class ContestTests : IDisposable
         Assert.DoesNotContain("Drivers Cup", seen);
     }
 
-    /// <summary>The menu is rebuilt every hour, which doesn't count as another visit.</summary>
+    /// <summary>While the menu stays open, it is rebuilt every hour. That doesn't count as another visit.</summary>
     [Fact]
-    public void The_end_page_of_a_cup_comes_back_at_the_next_visit_and_not_every_hour()
+    public void The_page_about_the_end_of_a_Drivers_Cup_comes_back_at_the_next_visit_and_not_every_hour()
     {
         for (var win = 0; win < 99; win++)
             DriversCup.Won(LevelDifficulty.VeryHard);
@@ -184,7 +188,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void The_sign_of_the_cup_shows_an_unopened_chest_before_the_place_in_the_next_cup()
+    public void The_menu_sign_of_the_Drivers_Cup_shows_an_unopened_chest_before_the_place_in_the_next_cup()
     {
         for (var win = 0; win < 99; win++)
             DriversCup.Won(LevelDifficulty.VeryHard);
@@ -215,7 +219,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void A_late_prize_is_shown_even_if_another_week_has_ended_without_one()
+    public void A_late_prize_is_shown_even_if_another_weekly_contest_has_ended_without_one()
     {
         Win(400);
         Restart("2026-03-10 12:00");
@@ -235,12 +239,12 @@ public sealed partial class ContestTests : IDisposable
         }
     }
 
-    /// <summary>When the player claims the prizes, the next week and the next cup have already begun.</summary>
-    /// <param name="board">What happens to the first two requests for the final boards.</param>
+    /// <summary>When the player claims the prizes, the next weekly contest and the next Drivers Cup have already begun.</summary>
+    /// <param name="board">What happens to the first two requests for the final leaderboards.</param>
     [Theory]
     [InlineData(Turn.Usual)]
     [InlineData(Turn.Lost)]
-    public void Reports_of_a_finished_week_and_cup_contain_nothing_about_the_next_ones(Turn board)
+    public void Reports_about_finished_contests_contain_nothing_about_the_next_ones(Turn board)
     {
         var (week, cup) = (HoursOf(Week), HoursOf(Contests.Cup));
         DriversCup.Won(LevelDifficulty.Hard);
@@ -288,7 +292,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_joins_a_cup_shortly_before_its_end_and_wins_nothing_gets_no_prize()
+    public void A_player_who_joins_a_Drivers_Cup_shortly_before_its_end_and_wins_no_level_gets_no_prize()
     {
         game.Restart("2026-03-09 09:59");
         Assert.InRange(Contests.Cup.Place, 1, 3);
@@ -297,7 +301,7 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_last_of_several_weeks_without_a_prize_is_kept_until_it_is_read()
+    public void Only_the_last_of_several_contest_results_without_a_prize_is_kept_until_it_is_read()
     {
         for (var day = 3; day <= 24; day += 7)
         {

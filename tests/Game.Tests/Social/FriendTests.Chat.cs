@@ -23,7 +23,7 @@ partial class FriendTests
         TeamChat.MarkSeen();
         Assert.Equal(0, TeamChat.Unread);
 
-        // The server gets this message, but its answer is lost with the connection.
+        // The server gets this message, but the connection breaks before its answer arrives.
         weather.IsDeaf = true;
         TeamChat.Say("Are you there?");
         game.Test.Run(1);

@@ -32,7 +32,7 @@ partial class FriendTests
         LetTimePass();
         Assert.Equal((1, true), (Hearts.Count, TeamHelp.Left > TimeSpan.FromHours(3)));
 
-        // When a second life is given, the player has all lives again, and 120 messages have been written.
+        // Before a friend gives the second life, the player's own lives have come back, and 120 messages have been written.
         var cem = town.Player("Cem");
         cem.Ask("/team/join", new { team_id = Team });
         game.Menu.MoveTo("2026-03-03 18:00");
@@ -60,7 +60,7 @@ partial class FriendTests
         Visit();
         Assert.Equal(4, Hearts.Count);
 
-        // A friend answers the first request after a second one was made.
+        // The player has made a second request for lives. Only now does a friend answer the first one.
         town.Now += TimeSpan.FromHours(4);
         Assert.Null(game.Test.Await(TeamHelp.Ask()));
         LetTimePass();
@@ -72,8 +72,8 @@ partial class FriendTests
     }
 
     /// <summary>
-    /// Friends can read the request, although the game got no confirmation. For four hours, the server refuses further requests. Here the
-    /// player can make some, because the computer's clock is ahead.
+    /// Friends can read the request for lives, although the game got no confirmation. For four hours, the server refuses further requests.
+    /// The game lets the player make some, because the computer's clock is ahead.
     /// </summary>
     [Fact]
     public void Lives_arrive_even_if_the_answer_to_the_request_was_lost()
@@ -95,7 +95,7 @@ partial class FriendTests
         Assert.Equal(1, Hearts.Count);
     }
 
-    /// <summary>Since the request, more messages have been written than the next start loads.</summary>
+    /// <summary>Since the request for lives, more messages have been written than the game loads when it starts.</summary>
     [Fact]
     public void A_forgotten_request_for_lives_is_known_again_when_a_friend_answers_it()
     {
@@ -144,7 +144,7 @@ partial class FriendTests
         Assert.Equal(5, Hearts.Count);
     }
 
-    /// <summary>Since the requests, more messages have been written than the chat loads at a time.</summary>
+    /// <summary>Since the requests for lives, more messages have been written than the chat loads at a time.</summary>
     [Fact]
     public void A_life_that_is_given_while_the_connection_is_broken_arrives_after_reconnecting()
     {

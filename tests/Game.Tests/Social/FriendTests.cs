@@ -8,7 +8,9 @@ using Ui = CoachHop.Art.Ui;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>Ben's game on Anna's server: teams, their chat, and lives for each other.</summary>
+/// <summary>
+/// The player, Ben, can join the server of his friend Anna. Players on a server form teams, chat, and give each other lives.
+/// </summary>
 public sealed partial class FriendTests : IDisposable
 {
     static readonly string invitation = $"{new Invitation(["anna.test:7443"], new('a', 64), "come in")}";
@@ -18,7 +20,7 @@ public sealed partial class FriendTests : IDisposable
     readonly SocialGame game;
     readonly Caller anna;
 
-    /// <summary>The server to which every invitation leads.</summary>
+    /// <summary>The server to which all invitations in these tests lead.</summary>
     Town host;
 
     public FriendTests()
@@ -40,7 +42,7 @@ public sealed partial class FriendTests : IDisposable
 
     string? Join(string text) => game.Test.Await(FriendServer.Join(text));
 
-    /// <summary>Lets Ben join Anna's server and her team. If the team is closed, he only asks to join.</summary>
+    /// <summary>Makes Ben join Anna's server and her team. If the team is closed, he only asks to join it.</summary>
     /// <returns>Anna's chat.</returns>
     Chatter Meet(int type = 0)
     {
@@ -62,7 +64,7 @@ public sealed partial class FriendTests : IDisposable
         LetTimePass();
     }
 
-    /// <summary>The page has more text for players who have joined a friends' server.</summary>
+    /// <summary>The privacy page has more text for players who have joined a friends' server.</summary>
     [Theory]
     [InlineData(480, 1040)]
     [InlineData(960, 1080)]
@@ -117,7 +119,7 @@ public sealed partial class FriendTests : IDisposable
         game.Restart();
         Assert.False(FriendServer.IsJoined);
 
-        // After a new installation, the server sees a new player.
+        // After the game was installed again, the server takes Ben for a new player.
         game.Restart(isReinstalled: true);
         Assert.Null(Join(invitation));
         Assert.NotEmpty(game.Test.Await(Teams.Suggested()).Data!);
@@ -202,7 +204,10 @@ public sealed partial class FriendTests : IDisposable
         Assert.Equal(1, (int)anna.Ask("/team/detail", new { team_id = Team })["team_stat"]!["current_stats"]![0]!["value"]!);
     }
 
-    /// <summary>Ben leaves while his last win is still being reported, and wins for another team before the answer comes.</summary>
+    /// <summary>
+    /// Ben leaves his team while his last win is still being reported to the server. Before the answer comes, he wins levels for another
+    /// team.
+    /// </summary>
     [Fact]
     public void Late_answers_about_the_previous_team_change_nothing_in_the_new_one()
     {
@@ -265,7 +270,7 @@ public sealed partial class FriendTests : IDisposable
         Assert.Null(Teams.Mine);
         Assert.Equal(1, (int)anna.Ask("/team/suggest").Single()["size"]!);
 
-        // Without a team, Ben has no chat connection that could bring the server up to date.
+        // Without a team, Ben has no chat connection that could tell the server about his new portrait.
         game.Trouble.Then("/proxy/api/v1/player/save", Turn.Offline);
         UserProfileManager.ChoosePortrait(9);
         LetTimePass();

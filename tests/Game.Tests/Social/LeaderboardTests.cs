@@ -4,7 +4,7 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>The game's requests for the board of all players.</summary>
+/// <summary>The game's requests for the leaderboard of all players.</summary>
 public sealed class LeaderboardTests : IDisposable
 {
     const string Board = "/proxy/api/v1/leaderboard/get_board_ext", Score = "/proxy/api/v1/leaderboard/4/score";
@@ -16,7 +16,7 @@ public sealed class LeaderboardTests : IDisposable
     LeaderboardContainer Ask() => game.Test.Await(Leaderboard.Ask()).Data!;
 
     [Fact]
-    public void The_board_shows_the_player_with_the_current_level_and_portrait()
+    public void The_leaderboard_shows_the_player_with_the_current_level_and_portrait()
     {
         Assert.Equal(21, Ask().global.records.Own!.score);
         game.Stored.SetInt("LEVEL", 200);
@@ -57,7 +57,7 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
-    public void A_monthly_board_counts_each_won_level_once_even_if_an_answer_is_lost()
+    public void A_monthly_leaderboard_counts_each_won_level_once_even_if_an_answer_is_lost()
     {
         game.Stored.SetInt("LEVEL", 10);
         RemoteConfig.GetInstance().Set("Leaderboard_Settings", """{"monthly_active":true}""");

@@ -36,7 +36,7 @@ public sealed class ProfilePageTests : IDisposable
         Test.Run(0.8);
     }
 
-    /// <summary>Opens the menu with only one lesson left to learn, and waits until it begins.</summary>
+    /// <summary>Opens the menu with only one lesson left to learn, and waits until this lesson begins.</summary>
     void BeginLesson(int level, string key)
     {
         game.Stored.SetInt("LEVEL", level);
@@ -89,7 +89,7 @@ public sealed class ProfilePageTests : IDisposable
     }
 
     [Fact]
-    public void The_frame_of_the_league_cannot_be_chosen_before_it_is_won()
+    public void The_portrait_frame_of_the_league_cannot_be_chosen_before_it_is_won()
     {
         OpenProfile();
         Choose("Frame");
@@ -104,12 +104,12 @@ public sealed class ProfilePageTests : IDisposable
     [InlineData(0.1)]
     [InlineData(1.9)]
     [InlineData(3.2)]
-    public void Many_points_unlock_several_badges_in_turn_and_each_once(double leavesAfter)
+    public void Many_points_unlock_several_badges_one_after_the_other_and_each_once(double leavesAfter)
     {
         OpenProfile();
         BadgePoints.Add(10_000);
         Choose("Badge");
-        // Opening the tab a second time must not unlock anything twice.
+        // Opening the tab with the badges a second time must not unlock a badge twice.
         Choose("Portrait");
         Choose("Badge");
         Test.Run(leavesAfter);
@@ -126,7 +126,7 @@ public sealed class ProfilePageTests : IDisposable
     }
 
     [Fact]
-    public void Points_that_had_not_flown_in_when_the_game_was_closed_bring_their_badge_later()
+    public void Points_that_the_menu_had_not_shown_when_the_game_was_closed_bring_their_badge_later()
     {
         game.OpenMenu(level: 35);
         Rewards.Grant(new() { badge = 1500 }, "Test");
@@ -136,7 +136,10 @@ public sealed class ProfilePageTests : IDisposable
         Assert.Equal(1, UserProfileManager.Badge);
     }
 
-    /// <summary>The publisher's gift only changes the number of stored points.</summary>
+    /// <summary>
+    /// The publisher can give the player points for badges. Such a gift only changes the stored number, so the game has to notice when it
+    /// is enough for a badge.
+    /// </summary>
     [Fact]
     public void A_badge_earned_with_points_from_the_publisher_is_shown_on_the_profile_page()
     {
@@ -150,7 +153,7 @@ public sealed class ProfilePageTests : IDisposable
         Assert.Equal(("Profile", 1), (Ui.OpenPage?.Owner.Name, UserProfileManager.Badge));
     }
 
-    /// <summary>Before level 35, players couldn't know what the points are for.</summary>
+    /// <summary>Badges are explained at level 35. Before that, players couldn't know what the points for them are good for.</summary>
     [Theory]
     [InlineData(34, false)]
     [InlineData(35, true)]
@@ -170,7 +173,7 @@ public sealed class ProfilePageTests : IDisposable
         Test.Run(0.5);
         Type("שי");
         Assert.False(Test.Find("Done").Get<Button>()!.Interactable);
-        // The page shakes, and the player can type the rest of the name.
+        // The name is too short, so the page shakes. The player can then type the rest of the name.
         var place = Ui.OpenPage!.Body.LocalPosition;
         Test.Hit(Key.Enter);
         Test.Run(0.1);

@@ -94,13 +94,16 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal(("Player", false), (UserProfileManager.Name, UserProfileManager.HasChosenName));
     }
 
-    /// <summary>Here a setting lets players choose a name only once. The services refuse invisible names.</summary>
+    /// <summary>
+    /// In this test, players can choose a name only once. The services refuse names that consist of invisible characters.
+    /// </summary>
     [Theory]
     [InlineData("Alva", Turn.Usual, false, false)]
     [InlineData("Alva", Turn.Offline, false, false)]
     [InlineData("\u200B\u200B\u200B", Turn.Offline, false, true)]
     [InlineData("\u200B\u200B\u200B", Turn.Usual, true, true)]
-    public void The_only_change_of_name_is_used_up_unless_the_services_refuse_it(string name, Turn turn, bool isLeft, bool isLeftAfterRestart)
+    public void The_only_allowed_change_of_name_is_used_up_unless_the_services_refuse_it(
+        string name, Turn turn, bool isLeft, bool isLeftAfterRestart)
     {
         ChooseOnce();
         game.Trouble.Always(Save, turn);
@@ -131,7 +134,7 @@ public sealed class ProfileTests : IDisposable
     {
         var before = SocialPlayer.Known.socialId;
         Assert.Equal(NameAnswer.Accepted, game.Test.Await(UserProfileManager.ChangeName("Mia")));
-        // The answer to this choice comes after the reset, and is about the previous player.
+        // The services answer this request only after the reset. Their answer is still about the previous player.
         game.Trouble.Then(Save, Turn.Late);
         UserProfileManager.ChoosePortrait(7);
         HadrixStorageManager.ForgetAll();
@@ -144,7 +147,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Many_points_bring_several_badges_in_turn_and_each_once()
+    public void Many_points_bring_several_badges_one_after_the_other_and_each_once()
     {
         game.Stored.SetInt("LEVEL", 40);
         RemoteConfig.GetInstance().Set("BadgeSettings", """{"isActive":true,"startLevel":35}""");

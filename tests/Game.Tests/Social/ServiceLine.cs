@@ -49,7 +49,7 @@ sealed class ServiceLine(Service service, ServiceLine.Weather weather) : IWebSoc
             world.Post(() => OnMessage?.Invoke(text));
     }
 
-    /// <summary>The faults of a game's chat connections.</summary>
+    /// <summary>Faults that tests can cause in the chat connections of a game.</summary>
     public sealed class Weather
     {
         public List<ServiceLine> Lines { get; } = [];

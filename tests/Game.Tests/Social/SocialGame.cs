@@ -6,7 +6,8 @@ using CoachHop.Services;
 namespace CoachHop.Game.Tests.Social;
 
 /// <summary>
-/// A game in the menu, connected to services that know its player. Tests can disturb their answers with <see cref="Trouble"/>.
+/// Runs a game whose menu is open, connected to services that know the player. Tests can disturb the services' answers with <see
+/// cref="Trouble"/>.
 /// </summary>
 sealed class SocialGame : IDisposable
 {
@@ -28,7 +29,7 @@ sealed class SocialGame : IDisposable
     public Trouble Trouble => Test.World.Web.Trouble;
 
     /// <summary>Starts the game again, as after a killed program.</summary>
-    /// <param name="isReinstalled">Whether all its stored values are lost.</param>
+    /// <param name="isReinstalled">Whether the game's stored values are lost, as after a new installation.</param>
     public void Restart(string? moment = null, bool isReinstalled = false)
     {
         var (now, stored) = ($"{Test.World.Clock.UtcNow:s}", Stored.All.ToList());

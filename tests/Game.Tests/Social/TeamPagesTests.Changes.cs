@@ -5,10 +5,10 @@ using CoachHop.Game.Tests.Services;
 
 namespace CoachHop.Game.Tests.Social;
 
-// Teams that other players join, leave and change while the player looks at them or is elsewhere.
+// Teams that other players join, leave and change, while the player looks at these teams or at another page.
 partial class TeamPagesTests
 {
-    /// <summary>Ben looks at the list of teams, while others found, change and leave theirs.</summary>
+    /// <summary>Ben looks at the list of teams, while other players found, change and leave teams.</summary>
     [Fact]
     public void The_list_of_teams_stays_up_to_date_but_does_not_change_during_a_touch()
     {
@@ -36,7 +36,7 @@ partial class TeamPagesTests
         Assert.Equal("Back Row", Teams.Mine?.Name);
     }
 
-    /// <summary>Ben is in the street, where the game doesn't ask for the state of his team regularly.</summary>
+    /// <summary>Ben is on the menu's Play tab. There, the game doesn't ask regularly for the state of his team.</summary>
     [Fact]
     public void A_newly_promoted_player_learns_of_requests_to_join_and_of_withdrawn_ones()
     {
@@ -53,7 +53,9 @@ partial class TeamPagesTests
         Assert.Empty(Teams.Waiting);
     }
 
-    /// <summary>As soon as the server has answered, the next request appears where the first one was.</summary>
+    /// <summary>
+    /// Two players ask to join the team. As soon as the server has answered about one request, the other request appears in the same place.
+    /// </summary>
     /// <param name="answer">Seconds until the server answers.</param>
     /// <param name="again">Seconds between the two taps.</param>
     [Theory]
@@ -82,7 +84,7 @@ partial class TeamPagesTests
         Assert.Empty(Teams.Waiting);
     }
 
-    /// <summary>A player may think for a long time before removing a friend.</summary>
+    /// <summary>A player may think for a long time before removing a friend from the team.</summary>
     [Fact]
     public void The_buttons_for_a_member_stay_open_and_a_tap_between_them_does_nothing()
     {
@@ -112,8 +114,10 @@ partial class TeamPagesTests
         Assert.Equal(1, Teams.Mine!.Size);
     }
 
-    /// <summary>Lets Ben lead a team together with Anna. His chat is disconnected, so he doesn't learn immediately what she does.</summary>
-    /// <returns>Cem, who is a member.</returns>
+    /// <summary>
+    /// Makes Ben a leader of Anna's team, together with her. His chat is disconnected, so he doesn't learn immediately what she does.
+    /// </summary>
+    /// <returns>Cem, another member of the team.</returns>
     Caller LeadWithAnna()
     {
         Arrive();
@@ -174,7 +178,9 @@ partial class TeamPagesTests
         Assert.Equal((TeamRole.Leader, true), (Teams.Mine!.Me!.Role, Reads("Co-leader")));
     }
 
-    /// <param name="leave">Whether the server's answer is lost, or the request doesn't even reach the server.</param>
+    /// <param name="leave">
+    /// What happens to the request to leave the team: the server's answer is lost, or the request doesn't even reach the server.
+    /// </param>
     [Theory]
     [InlineData(Turn.Lost, null)]
     [InlineData(Turn.Offline, "Back Row")]
@@ -235,7 +241,10 @@ partial class TeamPagesTests
         Assert.Equal((2, true), (Teams.Mine!.Size, Reads("12")));
     }
 
-    /// <summary>The portrait of the member who has left disappears, and no other one replaces it.</summary>
+    /// <summary>
+    /// A friend has given the player a life, and then left the team. The request for lives no longer shows the friend's portrait, and no
+    /// other portrait replaces it.
+    /// </summary>
     [Fact]
     public void A_life_given_by_a_member_who_has_left_still_counts()
     {

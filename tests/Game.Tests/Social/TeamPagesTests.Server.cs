@@ -6,10 +6,13 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
 
-// A server that can't be reached, has moved, or refuses something.
+// A friends' server that can't be reached, has a new address, or refuses something.
 partial class TeamPagesTests
 {
-    /// <summary>The player looks at an empty list of teams, and then at an empty chat. Both fill by themselves.</summary>
+    /// <summary>
+    /// The player looks at an empty list of teams, and then at an empty chat. Both must fill without a tap once the server can be reached
+    /// again.
+    /// </summary>
     [Fact]
     public void The_list_of_teams_and_the_chat_load_without_a_tap_when_the_server_is_back()
     {
@@ -50,14 +53,17 @@ partial class TeamPagesTests
     }
 
     /// <summary>The server's computer has a new address, so the old invitation leads nowhere.</summary>
-    /// <param name="isFoggy">Whether the chat is in the middle of an attempt to connect, and not waiting for the next one.</param>
+    /// <param name="isFoggy">
+    /// Whether the chat is trying to connect when the player pastes the new invitation. Otherwise, the chat is waiting for its next
+    /// attempt.
+    /// </param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_new_invitation_leads_back_into_the_team(bool isFoggy)
     {
         Arrive();
-        // In the street, only the chat notices that the server can't be reached.
+        // While the menu's Play tab is open, only the chat notices that the server can't be reached.
         Tap("Join", "Play tab");
         game.Trouble.Always("/proxy/api/v1/player", Turn.Offline);
         (weather.IsDown, weather.IsFoggy) = (!isFoggy, isFoggy);
@@ -76,8 +82,8 @@ partial class TeamPagesTests
     }
 
     /// <summary>
-    /// The invitation may come from a stranger. With the token that the chat sends to connect, the stranger's server could write in the
-    /// player's name on the friends' server.
+    /// The invitation may come from a stranger. When the chat connects, it sends a secret token. With this token, the stranger's server
+    /// could pretend to be the player on the friends' server.
     /// </summary>
     [Fact]
     public void The_chat_does_not_connect_while_another_invitation_is_being_tried()
@@ -161,7 +167,7 @@ partial class TeamPagesTests
         string Ask(string type, object what) => (string)her.Send(Team, type, what)["type"]!;
         Assert.Equal("denied", Ask("new_message", new { body = line.Text + "w" }));
 
-        // Owners of the pass can have more lives.
+        // Owners of the battle pass can have more lives.
         BattlePass.Unlock("SHOP");
         Lose(HeartControl.WithPass);
         Assert.Equal(HeartControl.WithPass, TeamHelp.Missing);

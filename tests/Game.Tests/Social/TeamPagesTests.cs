@@ -9,7 +9,7 @@ using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>The pages of teams and their chat, as Ben uses them. The server is Anna's.</summary>
+/// <summary>The pages for teams and their chat. The player is Ben, and the server belongs to his friend Anna.</summary>
 public sealed partial class TeamPagesTests : IDisposable
 {
     readonly Services.Town town = new("2026-03-03 12:00");
@@ -105,7 +105,7 @@ public sealed partial class TeamPagesTests : IDisposable
         Tap(act);
     }
 
-    /// <summary>The number on the tab for teams.</summary>
+    /// <summary>The number on the menu's tab for teams, which counts news.</summary>
     string News => Test.Find("Teams tab").AllBelow<Label>().Single(label => label.Owner.Parent!.Name == "Badge").Text;
 
     void Lose(int lives)
@@ -156,7 +156,7 @@ public sealed partial class TeamPagesTests : IDisposable
         anna.Ask("/team/create", new { name = "Back Row", description = words, capacity = 50 });
         Join();
         Tap("Words");
-        // The description in the list is cut off. Only the one on the page has room for the whole text.
+        // The list of teams cuts off a long description. Only the team's own page has room for the whole text.
         Assert.Single(Test.World.FindAll<Label>(), label => label.IsOnInTree && label.Text == words && label.Widest != null);
         Tap("Join");
         Assert.Equal("Back Row", Teams.Mine?.Name);
@@ -186,7 +186,7 @@ public sealed partial class TeamPagesTests : IDisposable
         Tap("Teams tab");
         Assert.True(Reads("You need lives"));
 
-        // While the chat is open, a given life flies to the heart at its top.
+        // While the chat is open, a given life flies to the heart at the top of the chat.
         var cem = town.Player("Cem");
         cem.Ask("/team/join", new { team_id = Team });
         cem.Chat()!.Send(Team, "send_help", new { target_message_id = TeamChat.Lines.Last(line => line.Help != null).Id });
@@ -269,7 +269,9 @@ public sealed partial class TeamPagesTests : IDisposable
         Assert.True(Test.Shows("Invitation"));
     }
 
-    /// <summary>The team's page shows Ben's new role by itself. After he was removed, a message names the team.</summary>
+    /// <summary>
+    /// If Ben gets a new role, the team's page shows it without a tap. If he is removed from the team, a message names the team.
+    /// </summary>
     [Fact]
     public void A_player_learns_of_being_promoted_or_removed_by_others()
     {
