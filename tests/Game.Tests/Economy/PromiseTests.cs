@@ -101,6 +101,22 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
+    public void A_permanent_purchase_that_the_player_has_already_made_costs_nothing()
+    {
+        game.OpenMenu(level: 10);
+        foreach (var price in (string[])["Pay $4.49", "Pay $0.00"])
+        {
+            game.WaitForTouch();
+            VeskoPurchasing.Instance!.OnPurchaseClicked("tramloop_starterpack");
+            game.Test.Run(2);
+            Assert.Contains(price, Lines);
+            Tap("Pay");
+            Ui.ClosePages();
+            game.Test.Run(4);
+        }
+    }
+
+    [Fact]
     public void A_player_without_enough_play_money_reads_when_there_will_be_more()
     {
         game.OpenMenu();

@@ -9,13 +9,15 @@ partial class PracticeStore
     void Ask(IAPData goods, Turn turn)
     {
         List<string> notes = [$"Left in your practice purse: {PracticeMoney.Of(purse.Left, World.Culture).Text}"];
-        if (HasReceipt(goods.id))
+        var isOwned = HasReceipt(goods.id);
+        if (isOwned)
             notes.Insert(0, "You've already bought this, so it's free.");
-        var canPay = purse.Left >= (decimal)goods.price || HasReceipt(goods.id) || Bills.Any(bill => bill.Product == goods.id);
+        var canPay = purse.Left >= (decimal)goods.price || isOwned || Bills.Any(bill => bill.Product == goods.id);
         if (!canPay)
             notes.Add($"You get {PracticeMoney.Of(PracticePurse.EachWeek / 100m, World.Culture).Text} every week, "
                 + $"next in {TimeLeft.Write(purse.UntilNext)}.");
-        PaymentPage.Open("Practice shop", goods.id, PriceOf(goods.id)!.Text, notes, canPay, isPaid =>
+        var price = isOwned ? PracticeMoney.Of(0, World.Culture).Text : PriceOf(goods.id)!.Text;
+        PaymentPage.Open("Practice shop", goods.id, price, notes, canPay, isPaid =>
         {
             IsAsking = false;
             if (isPaid)
