@@ -170,8 +170,8 @@ public sealed class Vehicle
         (cells & slides) << 1 | cells >> 1 & slides | cells << Columns | cells >> Columns;
 
     /// <summary>
-    /// What the camera shows of the vehicle. With a second door, passengers wait on both sides, so the vehicle is in the middle of a larger
-    /// view.
+    /// The area that the camera shows. With a second door, passengers wait on both sides of the vehicle, so it's in the middle of a larger
+    /// area.
     /// </summary>
     public VehicleView View(bool expanded, bool secondDoor)
     {

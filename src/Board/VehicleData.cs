@@ -22,14 +22,14 @@ public sealed record VehicleData
     /// <summary>Length of the vehicle's body behind the last row.</summary>
     public float Tail { get; init; } = 0.5f;
 
-    /// <summary>What the camera shows while the expander is closed.</summary>
+    /// <summary>The area that the camera shows while the expander is closed.</summary>
     public VehicleView View { get; init; }
 
-    /// <summary>What the camera shows once the expander has been opened.</summary>
+    /// <summary>The area that the camera shows once the expander has been opened.</summary>
     public VehicleView ExpandedView { get; init; }
 }
 
 /// <summary>
-/// What the camera shows: the point of the vehicle's floor at the middle of the screen, and half the height of the visible area.
+/// The area that the camera shows: the point of the vehicle's floor at the middle of the screen, and half the height of the visible area.
 /// </summary>
 public readonly record struct VehicleView(float X, float Z, float Size);

@@ -7,8 +7,8 @@ namespace CoachHop.Levels;
 public static class Outlook
 {
     /// <summary>
-    /// The highest number that is counted for one passenger. It also stands for a passenger who can't reach a place however the seats are
-    /// moved.
+    /// The highest number of cells that is counted for one passenger. It's also used for a passenger who can't reach a place however the
+    /// seats are moved.
     /// </summary>
     const int Nowhere = 6;
 

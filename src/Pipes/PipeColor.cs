@@ -1,6 +1,6 @@
 namespace CoachHop.Pipes;
 
-/// <summary>What is in a pipe: water of one of four colours, or none. Levels call the colours by these names.</summary>
+/// <summary>The content of a pipe: water of one of four colours, or none. Levels call the colours by these names.</summary>
 public enum PipeColor : byte
 {
     None,

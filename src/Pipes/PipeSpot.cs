@@ -63,7 +63,7 @@ public struct PipeSpot
     internal readonly bool IsTurning => TurnEnds < Never;
 
     /// <summary>
-    /// Where the border between new and old water or air has stopped in the piece: 0 is the inlet, and 1 the other openings.
+    /// Position in the piece at which the border between new and old water or air has stopped: 0 is the inlet, and 1 the other openings.
     /// </summary>
     internal double FrontAt { get; set; }
     internal double FrontEnds { get; set; } = Never;
@@ -82,8 +82,8 @@ public struct PipeSpot
     internal void StopTurn() => TurnEnds = Never;
 
     /// <summary>
-    /// Removes the border between new and old water or air, because it can't move on. Whichever fills more of the piece then fills all of
-    /// it.
+    /// Fills the whole piece with the water or air that fills most of it now. This makes room for other water or air, because a piece can
+    /// contain only two things at a time.
     /// </summary>
     internal void Even()
     {

@@ -67,7 +67,7 @@ public sealed partial class PipeState
 
     public ref readonly PipeSpot this[int cell] => ref spots[cell];
 
-    /// <summary>How far new water or air has come in a piece, from 0 at the inlet to 1 at the other openings.</summary>
+    /// <summary>How much of a piece is already filled with new water or air: 0 is nothing, and 1 the whole piece.</summary>
     public double Front(int cell)
     {
         ref readonly var spot = ref spots[cell];

@@ -5,19 +5,19 @@ namespace CoachHop.Pipes;
 /// </summary>
 public enum PipeType
 {
-    /// <summary>A straight pipe, open above and below at facing 0.</summary>
+    /// <summary>A straight pipe. If it isn't turned, it's open above and below.</summary>
     Straight,
 
-    /// <summary>An elbow, open above and to the right at facing 0.</summary>
+    /// <summary>An elbow. If it isn't turned, it's open above and on the right.</summary>
     Turn,
 
-    /// <summary>A source, open above at facing 0. Its water never runs out.</summary>
+    /// <summary>A source, whose water never runs out. If it isn't turned, it's open above.</summary>
     Start,
 
-    /// <summary>A branch, open to all sides but below at facing 0.</summary>
+    /// <summary>A branch. If it isn't turned, it's open above, on the left and on the right.</summary>
     Multiplier,
 
-    /// <summary>A fountain, open above at facing 0. It needs water of its own colour.</summary>
+    /// <summary>A fountain, which needs water of its own colour. If it isn't turned, it's open above.</summary>
     End,
 }
 

@@ -86,7 +86,9 @@ public sealed partial class Storage
 
     bool IsCopyNewer(FileStamp than) => StampOf(CopyPath) is var copy && copy.Name == than.Name && copy.Changes > than.Changes && HasCopy;
 
-    /// <summary>Gives damaged files another name, and replaces them with the copy or, if there is none, with an empty file.</summary>
+    /// <summary>
+    /// Renames the files of a damaged database, and puts the backup in their place. If there is no backup, the database starts empty.
+    /// </summary>
     void Replace()
     {
         var aside = Database.UnusedName(path!, "damaged");

@@ -12,8 +12,8 @@ static class Aim
         // If the aim is between 2 and 3 moves, some levels get 2 and others 3, evenly mixed.
         var mixed = level * 0.618 % 1;
         var preparation = (int)(Between(level, (36, 2.4), (50, 3.6), (100, 3.7), (149, 3.9), (150, 4.5), (300, 5)) + mixed);
-        // Hard levels take more moves in all, so slightly fewer of them may be needed until the next passengers can board. Very hard levels
-        // need one more of these moves than hard ones.
+        // The number of moves in a hard level until the next passengers can board. It's slightly smaller than in ordinary levels, because
+        // hard levels take more moves in all. In very hard levels, it's greater by one.
         var hard = (int)(Between(level, (36, 2), (50, 3.2), (110, 3.4), (150, 4), (300, 4.5), (Tables.Rows, 4.8)) + mixed);
         var difficulty = Between(level, (12, 3), (24, 3.4), (150, 4.8), (300, 5.4));
         return (level % 10, level) switch

@@ -73,7 +73,10 @@ sealed class Counts(Shelf shelf)
         })],
     };
 
-    /// <summary>Adds late levels of the ordinary level table to the table that starts over after its last level.</summary>
+    /// <summary>
+    /// Adds late levels of the ordinary level table to the loop table. Players who have finished the ordinary table play the levels of the
+    /// loop table again and again.
+    /// </summary>
     public void ExtendLoop()
     {
         const int first = 950, count = 50;

@@ -3,7 +3,7 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Changes the order of the levels in the end-game table. These are the levels of the champions league, which start over after the last
+/// Changes the order of the levels in the end-game table. These are the levels of the Champions League, which start over after the last
 /// one. Each position in the table keeps its difficulty: of every ten levels, one is very hard and one is hard. Levels with several
 /// vehicles stay where they are.
 /// </summary>

@@ -15,12 +15,14 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
     Func<int, int, double> likeness, int seed)
 {
     /// <summary>
-    /// About how much worse an exchange may make the order at the beginning of the search. If only improvements were accepted, the search
-    /// would soon be stuck.
+    /// At the beginning of the search, two levels may still be exchanged if that makes the order of the levels worse by about this much. If
+    /// only improvements were accepted, the search would soon be stuck.
     /// </summary>
     const double Courage = 5;
 
-    /// <summary>About how much worse an exchange may make the order at the end of the search.</summary>
+    /// <summary>
+    /// At the end of the search, two levels may still be exchanged if that makes the order of the levels worse by about this much.
+    /// </summary>
     const double Caution = 0.05;
 
     const int Rounds = 3_000_000;

@@ -20,7 +20,7 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     /// </summary>
     const double MostForLesson = 4.5;
 
-    /// <summary>Number of random designs that are drawn before the best one is changed.</summary>
+    /// <summary>The search for a level begins with this many random designs. After that, it changes the best design so far.</summary>
     const int Sketches = 20;
 
     /// <summary>Number of designs without an improvement after which the search ends.</summary>

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// Builds the scene for the missions of the champions league: steps in front of a city. The last step carries the portrait frame of the
+/// Builds the scene for the missions of the Champions League: steps in front of a city. The last step carries the portrait frame of the
 /// champions, and each of the others carries a chest.
 /// </summary>
 public static class LeagueSteps

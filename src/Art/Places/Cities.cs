@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// The twelve cities of the champions league, as outlines in the haze: New York, London, Paris, Amsterdam, Rome, Barcelona, an Irish coast,
+/// The twelve cities of the Champions League, as outlines in the haze: New York, London, Paris, Amsterdam, Rome, Barcelona, an Irish coast,
 /// Heidelberg, Warsaw, Athens, Istanbul and Giza. On a phone, the name of the game can hide the middle of a city, except for the lowest 260
 /// units. The tallest buildings are therefore 240 to 320 units to the left or right of the middle, where they can be seen beside the name.
 /// </summary>
@@ -155,7 +155,7 @@ public static class Cities
         Draw(canvas, shade, dark);
     });
 
-    /// <summary>The background of the menu's street during the champions league: one of the league's cities, behind a low wall.</summary>
+    /// <summary>The background of the menu's street during the Champions League: one of the league's cities, behind a low wall.</summary>
     public static Place Of(int number, Hour hour) => new(Outline(number, hour), Wall) { HasTrees = false };
 
     /// <summary>The low wall behind the road, with the league's pennants.</summary>

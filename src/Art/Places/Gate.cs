@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The gate through which the player enters the champions league. All of it is drawn around the middle of its foot.</summary>
+/// <summary>The gate through which the player enters the Champions League. All of it is drawn around the middle of its foot.</summary>
 public static class Gate
 {
     /// <summary>Half the width of the opening, and its height up to the top of its arch.</summary>
@@ -34,7 +34,7 @@ public static class Gate
             canvas.At(side * Beside, 0, () => DrawTower(canvas, side));
     });
 
-    /// <summary>What is visible through the open gate: light, and one of the league's cities far away.</summary>
+    /// <summary>The view through the open gate: light, and one of the league's cities far away.</summary>
     public static Picture Inside(int city) => new(
         $"gate/inside/{city}", new(-Half - 4, -Height - 4, Half + 4, 4), canvas => canvas.Inside(Opening, () =>
     {

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// The background of the drivers cup, which is a contest: a full grandstand behind the race track, and an arch over the track. The origin
+/// The background of the Drivers Cup, which is a contest: a full grandstand behind the race track, and an arch over the track. The origin
 /// of both pictures is on the ground below their middle.
 /// </summary>
 public static class Grandstand

@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
+// The kinds of ground around vehicles, such as streets, railways and the sea, and what is on each.
 public static partial class Scenery
 {
     static readonly SKColor asphalt = new(0xFF8C9CD8), gravel = new(0xFFA6ADD0), grass = new(0xFFA5DD8C), water = new(0xFF5CC0F0),

@@ -44,7 +44,7 @@ public static class StoppedClock
     });
 
     /// <summary>The street behind the clock: sky, a few distant houses, and the pavement on which the passengers wait.</summary>
-    /// <param name="city">Number of the champions league's city that is shown instead of the houses, or null for the houses.</param>
+    /// <param name="city">Number of the Champions League's city that is shown instead of the houses, or null for the houses.</param>
     public static Picture Street(float width, float height, SKColor ground, int? city = null) => new(
         $"stopped-street/{width}x{height}/{ground}/{city}",
         new(-width / 2, -height / 2, width / 2, height / 2), canvas =>

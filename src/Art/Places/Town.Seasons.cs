@@ -5,7 +5,7 @@ namespace CoachHop.Art;
 
 public static partial class Town
 {
-    /// <summary>What drifts through the air: snowflakes in winter, leaves in autumn, otherwise faint points of light.</summary>
+    /// <summary>Small things that drift through the air: snowflakes in winter, leaves in autumn, otherwise faint points of light.</summary>
     public static Picture Falling(Season season) => season switch
     {
         Season.Autumn => Leaf,

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The sea in front of a city, for the champions league's cruise. Its strips can be repeated side by side.</summary>
+/// <summary>The sea in front of a city, for the Champions League's cruise. Its strips can be repeated side by side.</summary>
 public static class Voyage
 {
     /// <summary>The promenade between the city and the sea, drawn from its lower edge up.</summary>

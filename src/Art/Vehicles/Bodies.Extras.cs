@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
+// Things that only a few vehicles have, such as ladders and kitchens.
 public static partial class Bodies
 {
     static void DrawLadder(SKCanvas canvas, float left, float right, float y)

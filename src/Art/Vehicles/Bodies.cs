@@ -19,7 +19,7 @@ public static partial class Bodies
     /// <summary>How far the extra column still reaches over the ordinary floor after sliding out. The sill covers this edge.</summary>
     const float SlideEnd = 4;
 
-    /// <summary>The colours of the vehicles in levels of the champions league that have several vehicles.</summary>
+    /// <summary>The colours of the vehicles in levels of the Champions League that have several vehicles.</summary>
     public static readonly IReadOnlyList<Tone> Racing = [Tone.Red, Tone.Blue, Tone.Green, Tone.Purple];
 
     static readonly Dictionary<string, Kind> kinds = new()
@@ -55,7 +55,7 @@ public static partial class Bodies
     /// <summary>The decoration on the backrests of a vehicle's seats.</summary>
     public static SeatTrim TrimOf(Vehicle vehicle) => Of(vehicle).Trim;
 
-    /// <summary>What is drawn under the waiting area: the vehicle's shadow, and for some kinds wings, fins or foam.</summary>
+    /// <summary>The picture that is drawn under the waiting area: the vehicle's shadow, and for some kinds wings, fins or foam.</summary>
     public static Picture Below(Vehicle vehicle, Tone? paint = null)
     {
         var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
@@ -105,8 +105,8 @@ public static partial class Bodies
     }
 
     /// <summary>
-    /// What is drawn over the extra column: the fixed parts of the body's left wall, from under which the column slides out, and the sill
-    /// that seats cross.
+    /// The picture that is drawn over the extra column: the fixed parts of the body's left wall, from under which the column slides out,
+    /// and the sill that seats cross.
     /// </summary>
     public static Picture Sill(Vehicle vehicle, Tone? paint = null)
     {

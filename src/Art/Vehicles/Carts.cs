@@ -58,10 +58,10 @@ public static class Carts
     ];
 
     /// <summary>
-    /// Where a point of a cart or a horse appears in the picture, relative to the ground below the middle of the cart or the horse.
+    /// Position of a point of a cart or a horse in the picture, relative to the ground below the middle of the cart or the horse.
     /// </summary>
-    /// <param name="along">Distance of the point towards the front.</param>
-    /// <param name="across">Distance of the point towards the right side.</param>
+    /// <param name="along">How far the point is in front of the middle of the cart or the horse.</param>
+    /// <param name="across">How far the point is to the right of the middle of the cart or the horse.</param>
     public static Vector2 Place(Vector2 heading, float along, float across, float height) =>
         along * heading + across * new Vector2(-heading.Y, heading.X) - new Vector2(0, height * Tilt);
 

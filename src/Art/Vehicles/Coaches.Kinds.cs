@@ -22,7 +22,9 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
     /// <summary>Whether no smoke comes out at the back: the vehicle is electric, is pulled, or has its engines elsewhere.</summary>
     public bool IsClean { get; init; }
 
-    /// <summary>Where four people can stand on the roof, or in an open car, measured from the ground below the vehicle's middle.</summary>
+    /// <summary>
+    /// Positions where four people can stand on the roof, or in an open car, measured from the ground below the vehicle's middle.
+    /// </summary>
     public SKPoint[] Roof { get; init; } = Along(-430);
 
     /// <summary>
@@ -99,6 +101,7 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
         [.. Enumerable.Range(0, 4).Select(i => new SKPoint(middle + (i - 1.5f) * apart, y + (i - 1.5f) * slope))];
 }
 
+// The side view of each kind of vehicle, and what some vehicles need in place of a road, such as rails or water.
 public static partial class Coaches
 {
     /// <summary>An ordinary coach in any colour.</summary>
@@ -155,7 +158,7 @@ public static partial class Coaches
     }
 
     /// <summary>
-    /// Where people's feet are as they board, measured from the ground below the vehicle's middle. If a vehicle has no door, people climb
+    /// Position of people's feet as they board, measured from the ground below the vehicle's middle. If a vehicle has no door, people climb
     /// in over its side or from above.
     /// </summary>
     public static SKPoint DoorOf(Vehicle vehicle) => vehicle.Kind switch

@@ -16,7 +16,7 @@ public sealed class Face : Component
     Image? frame, face, badge;
 
     /// <summary>
-    /// The number of the laurel frame, which players win in the champions league. Any other number shows the plain frame.
+    /// The number of the laurel frame, which players win in the Champions League. Any other number shows the plain frame.
     /// </summary>
     public const int Laurel = 10;
 

@@ -66,7 +66,7 @@ static class OpeningBenchmark
     }
 
     /// <summary>
-    /// Measures the time from the tap that leads to the menu until the player sees the menu. In the champions league, the menu shows
+    /// Measures the time from the tap that leads to the menu until the player sees the menu. In the Champions League, the menu shows
     /// another city each season, which hasn't been drawn before.
     /// </summary>
     static void OpenStreets(HiddenGame game)

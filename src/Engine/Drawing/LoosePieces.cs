@@ -6,7 +6,7 @@ namespace CoachHop.Engine;
 /// <param name="Push">Distance and direction in which the piece flies, without its fall. The y axis points down.</param>
 public readonly record struct LoosePiece(Picture Picture, Vector2 Push)
 {
-    /// <summary>Where the piece starts, relative to the object's origin.</summary>
+    /// <summary>Position at which the piece starts, relative to the object's origin.</summary>
     public Vector2 From { get; init; }
 
     /// <summary>Degrees by which the piece turns during its flight.</summary>

@@ -79,7 +79,7 @@ public sealed partial class TextLayout : IDisposable
     /// <param name="IsCut">Whether the line ends within a word, because the word is longer than a line.</param>
     readonly record struct Line(int From, int To, float Width, float Height, bool IsCut);
 
-    /// <summary>Splits the lines into paragraphs, which end at the line breaks in the text itself.</summary>
+    /// <summary>Groups the lines into paragraphs. A paragraph ends where the text itself contains a line break.</summary>
     IEnumerable<List<Line>> Paragraphs(List<Line> lines)
     {
         for (var from = 0; from < lines.Count;)

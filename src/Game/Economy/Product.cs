@@ -83,7 +83,7 @@ public sealed class Product
     }
 }
 
-/// <summary>What a product contains, both to show it and to give it to the player.</summary>
+/// <summary>The contents of a product, both to show it and to give it to the player.</summary>
 /// <param name="ShowOther">Adds cells for contents that aren't rewards, such as the removal of ads. Null if there are none.</param>
 /// <param name="Others">Number of cells that <paramref name="ShowOther"/> adds.</param>
 public sealed record ProductContents(AnimationElement Rewards, Action<SceneObject>? ShowOther = null, int Others = 0)

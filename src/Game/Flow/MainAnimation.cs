@@ -158,7 +158,10 @@ public sealed partial class MainAnimation : Component
     /// <summary>Unlocks the menu for touches, or locks it.</summary>
     public void EventSystemActivated(bool active) => World.Touch.On = active;
 
-    /// <summary>Forgets the gauges, popups and rewards that wait, because something else takes over the menu.</summary>
+    /// <summary>
+    /// Cancels all animations and popups that the menu was still going to show. Used when something else fills the menu, such as the
+    /// opening gate of the Champions League.
+    /// </summary>
     public void ResetMainAnim()
     {
         Cancel(BeginToShow);

@@ -11,7 +11,8 @@ namespace CoachHop.Game.Flow;
 /// </summary>
 /// <example>
 /// <code>
-/// MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).Until(WinStreak.Left).Introduce("WinStreak_TutorialShown", "Win levels in a row!");
+/// MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).Until(WinStreak.Left)
+///     .Introduce("WinStreak_TutorialShown", "Win levels in a row!");
 /// </code>
 /// </example>
 public sealed class MenuSigns : Component

@@ -34,7 +34,7 @@ sealed class SignTitles : Component
             title = Show(sign);
     }
 
-    /// <summary>The sign below the pointer, if nothing covers it.</summary>
+    /// <summary>The menu's sign under the mouse pointer. Null if there is none, or if something covers the sign.</summary>
     MenuSign? Find()
     {
         var pointer = World.Input.Pointer;

@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.PublisherSdk;
 
+// Requests gifts and the copy of the progress from the services, and uploads newer copies.
 public sealed partial class HadrixStorageManager
 {
     const string RequestTag = "HADRIX-StorageOps";

@@ -2,7 +2,10 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>The parameters of an event, up to eight of each type. Calls of `Set` can be chained.</summary>
+/// <summary>
+/// The parameters that are sent to the services with an event: up to eight texts, eight whole numbers and eight real numbers. Calls of
+/// `Set` can be chained.
+/// </summary>
 public sealed class Params
 {
     public const int MaxParameterCount = 8;

@@ -4,7 +4,7 @@ using CoachHop.Game.Tests.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Events;
 
-// Seasons of the champions league while the computer's clock is wrong.
+// Seasons of the Champions League while the computer's clock is wrong.
 partial class LeagueTests
 {
     /// <summary>The stages of the league's missions whose chests the player has opened.</summary>

@@ -4,11 +4,11 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Events;
 
-// The gate to the champions league, which replaces the vehicle and the Play button in the menu.
+// The gate to the Champions League, which replaces the vehicle and the Play button in the menu.
 partial class LeagueTests
 {
     /// <summary>
-    /// After a gift of extra seconds, the menu shows below the Play button how long the gift lasts. The gate to the champions league
+    /// After a gift of extra seconds, the menu shows below the Play button how long the gift lasts. The gate to the Champions League
     /// replaces that button.
     /// </summary>
     [Fact]

@@ -5,11 +5,11 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Tests.Events;
 
-// How the champions league begins and ends in the menu, together with everything else that opens there by itself.
+// How the Champions League begins and ends in the menu, together with everything else that opens there by itself.
 partial class LeagueTests
 {
     /// <summary>
-    /// Two things must wait until the gate to the champions league is open. The end of a canoe race is shown in another scene, which would
+    /// Two things must wait until the gate to the Champions League is open. The end of a canoe race is shown in another scene, which would
     /// take the player away from the gate. A notice about finished missions would cover the gate's trophy.
     /// </summary>
     [Fact]
@@ -31,7 +31,7 @@ partial class LeagueTests
     }
 
     /// <summary>
-    /// When the season of the champions league ends, there are already new ordinary levels. The player taps Play as early as possible.
+    /// When the season of the Champions League ends, there are already new ordinary levels. The player taps Play as early as possible.
     /// </summary>
     [Theory]
     [InlineData(Turn.Usual, "Cruise")]

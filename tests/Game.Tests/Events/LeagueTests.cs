@@ -15,7 +15,7 @@ using CoachHop.Services;
 namespace CoachHop.Game.Tests.Events;
 
 /// <summary>
-/// The champions league and its contest, the cruise. The player has to win one more ordinary level to enter the league. A season ends every
+/// The Champions League and its contest, the cruise. The player has to win one more ordinary level to enter the league. A season ends every
 /// other Monday at 14:00 UTC, here on 9 March and on 23 March.
 /// </summary>
 public sealed partial class LeagueTests : IDisposable

@@ -22,7 +22,7 @@ public sealed class LostProgressTests
     ];
 
     /// <param name="level">
-    /// The player's level on the first day. At level 16, no event has begun yet. Level 1330 is just before the champions league.
+    /// The player's level on the first day. At level 16, no event has begun yet. Level 1330 is just before the Champions League.
     /// </param>
     /// <param name="days">Number of days to play. The bonus bank of the battle pass pays on the 31st day.</param>
     [Theory]

@@ -180,7 +180,7 @@ public sealed class OpenMenuTests : IDisposable
         Assert.InRange(renewals, 1, atMost);
     }
 
-    /// <summary>After the last ordinary level, the menu shows the gate to the champions league.</summary>
+    /// <summary>After the last ordinary level, the menu shows the gate to the Champions League.</summary>
     [Theory]
     [InlineData(60)]
     [InlineData(1351)]

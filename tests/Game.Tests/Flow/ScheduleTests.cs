@@ -70,7 +70,7 @@ public sealed class ScheduleTests : IDisposable
     // After the last level, the player gets the levels of a second table, the loop table, again and again.
     [InlineData("LEVEL=41", "", "102", 300, 0)]
     [InlineData("LEVEL=65", "", "106", 304, 1)]
-    // The champions league has its own table of levels, and counts them separately.
+    // The Champions League has its own table of levels, and counts them separately.
     [InlineData("LEVEL=38 endgame_active=1 EndGame_LEVEL=23", "", "104 105", 302, 0)]
     [InlineData("LEVEL=38 endgame_active=1 EndGame_LEVEL=23", "StageLevels", "104 105", 302, 0)]
     // Levels with several vehicles have their own list. After its end, its last rows are repeated.

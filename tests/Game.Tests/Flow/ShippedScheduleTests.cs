@@ -41,7 +41,7 @@ public sealed class ShippedScheduleTests
     }
 
     /// <summary>
-    /// Plays the last ordinary levels, then the champions league, and then the levels that fill the time until new ones are added.
+    /// Plays the last ordinary levels, then the Champions League, and then the levels that fill the time until new ones are added.
     /// </summary>
     [Theory]
     [InlineData(1)]

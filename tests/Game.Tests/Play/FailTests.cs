@@ -159,7 +159,9 @@ public sealed partial class FailTests : FingerTests
         Assert.Equal(("Lives", true), (Page, Level.gameEnd));
     }
 
-    /// <summary>A player who has paid to go on may think before the next move.</summary>
+    /// <summary>
+    /// Players can pay to continue a lost level. The clock then waits for their next move, so the freeze booster has to wait, too.
+    /// </summary>
     [Fact]
     public void A_freeze_does_not_run_out_while_a_continued_level_waits_for_a_move()
     {

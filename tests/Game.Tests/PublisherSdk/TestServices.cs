@@ -14,8 +14,8 @@ static class TestServices
     public static readonly PlayerKey Key = PlayerKey.New();
 
     /// <summary>
-    /// Gives the player the same id whenever the tests run. The id decides how well the rivals in contests play, and with a few ids, one of
-    /// them would be too good for the tests to beat.
+    /// Gives the player a fixed id instead of a random one. The id decides how well the rivals in contests play, and with some ids, a rival
+    /// would be too good for the tests to beat.
     /// </summary>
     public static void NamePlayer(TestWorld test) => test.World.Files.WriteText("USER_DB_ID", "player");
 

@@ -9,8 +9,8 @@ namespace CoachHop.Levels;
 public sealed class NearestWay
 {
     /// <summary>
-    /// What each pipe adds to the cost of a way, where a quarter turn costs 1. This is so much that a way with fewer pipes is always
-    /// cheaper, however many turns it needs.
+    /// The cost of each pipe in a way. A quarter turn costs only 1, so a way with fewer pipes is always cheaper, however many turns it
+    /// needs.
     /// </summary>
     const int Pipe = 1000;
 

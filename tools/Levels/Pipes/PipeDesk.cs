@@ -30,7 +30,10 @@ sealed class PipeDesk(PipeShelf shelf, Work work)
         }
     }
 
-    /// <summary>Makes new versions of the named levels. Without names, makes the levels that are still missing from the sets.</summary>
+    /// <summary>
+    /// Creates the named levels of the pipe game and replaces their old versions. If no level is named, creates the planned levels that
+    /// don't exist yet.
+    /// </summary>
     void Make(List<string> names)
     {
         var recipes = PipeRecipe.ReadAll();

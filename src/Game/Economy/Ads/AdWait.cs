@@ -29,7 +29,7 @@ sealed class AdWait : IDisposable
 
     public void Dispose() => canvas.Destroy();
 
-    /// <summary>Shows a message that disappears at the next touch, or by itself after some seconds.</summary>
+    /// <summary>Shows a message that disappears at the next touch, or automatically after some seconds.</summary>
     public static void Tell(string text) => Sign(Ui.Canvas("Notice", Layer.Flights), text).Passing().PopUp();
 
     void Show(double after = 0)

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Economy;
 
 /// <summary>
 /// Shows the reward for watching an ad, if no page does so. A card pops up and flies to the counter for this kind of reward. The player can
-/// go on with the game meanwhile. The card flies off at the next touch, or by itself after some seconds.
+/// go on with the game meanwhile. The card flies off at the next touch, or automatically after some seconds.
 /// </summary>
 public sealed class RewardCard : Component
 {

@@ -89,7 +89,7 @@ abstract class LadderSteps : Component
     }
 
     /// <summary>
-    /// After a purchase, waits until the player has closed the thank-you page. Then the player moves on as after a free step.
+    /// When the player has bought a step of the offer and closed the thank-you page, shows how the player moves up to the next step.
     /// </summary>
     void Follow() => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
     {

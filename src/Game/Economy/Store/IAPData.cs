@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Economy;
 
-/// <summary>What a store has to know about a product.</summary>
+/// <summary>The facts about a product that a store has to know.</summary>
 public sealed class IAPData
 {
     public string id = "";

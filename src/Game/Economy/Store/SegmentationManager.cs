@@ -114,7 +114,7 @@ public sealed class SegmentedPlayers
     public double MinPurchaseAmount, MaxPurchaseAmount;
 }
 
-/// <summary>What <see cref="SegmentationManager"/> stores about the player.</summary>
+/// <summary>The data that <see cref="SegmentationManager"/> stores about the player.</summary>
 public sealed class SegmentSaveData
 {
     public float startTick;

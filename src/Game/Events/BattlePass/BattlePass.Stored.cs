@@ -97,7 +97,7 @@ partial class BattlePass
     }
 
     /// <summary>
-    /// Where the player last saw the coach on the road of the battle pass. 0 is the beginning, 1 the end of the first stage.
+    /// Position at which the player last saw the coach on the road of the battle pass. 0 is the beginning, 1 the end of the first stage.
     /// </summary>
     public static float SeenRoad
     {

@@ -209,7 +209,7 @@ public static partial class BattlePass
 }
 
 /// <summary>
-/// What the player got when a season of the battle pass ended. Everything has already been given, and only has to be shown.
+/// The prizes that the player got when a season of the battle pass ended. They have already been given, and only have to be shown.
 /// </summary>
 /// <param name="Skin">The index of the season's look in <see cref="PassLook.Ids"/>.</param>
 /// <param name="Keys">Keys that were in the bonus bank.</param>

@@ -23,7 +23,7 @@ sealed class PassRoad : Component
     RowList list = null!;
     Action claimed = null!;
 
-    /// <summary>Where the coach is on the road. 0 is the beginning, 1 the end of the first stage.</summary>
+    /// <summary>Position of the coach on the road. 0 is the beginning, 1 the end of the first stage.</summary>
     public float Coach { get; private set; }
 
     /// <summary>How far the player's keys bring the coach, measured like <see cref="Coach"/>.</summary>

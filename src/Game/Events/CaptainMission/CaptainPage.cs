@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// What the menu shows of the captain's missions: the sign that opens them, the invitation, and the prizes of missions that the player
-/// hadn't claimed in time.
+/// Shows the captain's missions in the menu: the sign that opens them, the invitation, and the prizes of missions that the player hadn't
+/// claimed in time.
 /// </summary>
 static class CaptainPage
 {

@@ -9,7 +9,7 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The cruise, which is the contest of the champions league. Won levels bring points, called compasses, and wins in a row multiply them.
+/// The cruise, which is the contest of the Champions League. Won levels bring points, called compasses, and wins in a row multiply them.
 /// After a lost level, the multiplier starts over.
 /// </summary>
 public static partial class Cruise

@@ -3,7 +3,7 @@ namespace CoachHop.Game.Events;
 public sealed class CruiseEventSettings
 {
     /// <summary>
-    /// The menu counts down the wins that the player still needs for the champions league, once there are only this many.
+    /// The menu counts down the wins that the player still needs for the Champions League, once there are only this many.
     /// </summary>
     public int levelToShowButton = 50;
 

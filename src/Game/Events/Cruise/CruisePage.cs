@@ -6,8 +6,8 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// What the menu shows of the cruise contest: the sign into which won compasses fly, the leaderboard, and the end of the season, after
-/// which the player leaves the champions league.
+/// Shows the cruise contest in the menu: the sign into which won compasses fly, the leaderboard, and the end of the season, after which the
+/// player leaves the Champions League.
 /// </summary>
 static class CruisePage
 {
@@ -77,8 +77,8 @@ static class CruisePage
 
     static void Open()
     {
-        // After the player has left the league, the sign stays in the menu while the last prizes fly in. A tap on it then has nothing to
-        // open.
+        // When the player has left the Champions League, the menu still shows the button of the cruise contest until the last prizes have
+        // flown in. A tap on the button must not open the contest then.
         if (!ChampionsManager.IsStarted && !Contest.HasNews)
             return;
         var (sea, before) = ((CruiseSea?)null, Cruise.Steps[Cruise.SeenStep]);
@@ -108,7 +108,7 @@ static class CruisePage
     }
 
     /// <summary>
-    /// Takes the player out of the champions league after the result of the current season. If the result belongs to an earlier season, the
+    /// Takes the player out of the Champions League after the result of the current season. If the result belongs to an earlier season, the
     /// player stays in the league.
     /// </summary>
     static void Leave()
@@ -122,7 +122,7 @@ static class CruisePage
     }
 
     /// <summary>
-    /// Takes the player out of the champions league. "Play" leads to the next level outside the league immediately, but the menu is rebuilt
+    /// Takes the player out of the Champions League. "Play" leads to the next level outside the league immediately, but the menu is rebuilt
     /// only after everything else has been shown.
     /// </summary>
     static void LeaveLeague()

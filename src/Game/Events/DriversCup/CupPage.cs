@@ -8,7 +8,7 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// What the menu shows of the drivers cup: the sign into which won cups fly, the invitation before the first win, the leaderboard, and the
+/// Shows the Drivers Cup in the menu: the sign into which won cups fly, the invitation before the first win, the leaderboard, and the
 /// result with its chest.
 /// </summary>
 static class CupPage
@@ -50,7 +50,7 @@ static class CupPage
     }
 
     /// <summary>
-    /// Opens the result of the drivers cup, unless the player has taken it meanwhile, for example on a page that was still open.
+    /// Opens the result of the Drivers Cup, unless the player has taken it meanwhile, for example on a page that was still open.
     /// </summary>
     static void ShowEnd()
     {

@@ -9,11 +9,11 @@ partial class DriversCup
 {
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>Whether the drivers cup is switched on, and the player has reached the level from which it's available.</summary>
+    /// <summary>Whether the Drivers Cup is switched on, and the player has reached the level from which it's available.</summary>
     public static bool IsActive => Assets.DriversCup.isActive && LevelManager.CurrentLevel >= Assets.DriversCup.startLevel;
 
     /// <summary>
-    /// Whether the player has got the gift for the first win in the current drivers cup. Points on the leaderboard prove it, too: after a
+    /// Whether the player has got the gift for the first win in the current Drivers Cup. Points on the leaderboard prove it, too: after a
     /// wrong clock or lost progress, the same cup can begin a second time, but mustn't give a second gift.
     /// </summary>
     public static bool HasBegun
@@ -36,7 +36,7 @@ partial class DriversCup
         set => Stored.SetInt("cup_event_cupCount", value);
     }
 
-    /// <summary>Levels that the player has won in the current drivers cup.</summary>
+    /// <summary>Levels that the player has won in the current Drivers Cup.</summary>
     static int Wins
     {
         get => Stored.GetInt("cup_event_levelCount");

@@ -7,16 +7,16 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The drivers cup: two contests a week, in which won levels bring points, called cups. In each contest, the first win also gives half an
+/// The Drivers Cup: two contests a week, in which won levels bring points, called cups. In each contest, the first win also gives half an
 /// hour of endless lives.
 /// </summary>
 public static partial class DriversCup
 {
-    /// <summary>Minutes of endless lives that the first win in a drivers cup gives.</summary>
+    /// <summary>Minutes of endless lives that the first win in a Drivers Cup gives.</summary>
     public const int Welcome = 30;
 
     /// <summary>
-    /// The number of places in a drivers cup that win a chest. If the settings list fewer chests, the remaining places get the last one of
+    /// The number of places in a Drivers Cup that win a chest. If the settings list fewer chests, the remaining places get the last one of
     /// the list.
     /// </summary>
     const int Rewarded = 10;
@@ -57,7 +57,7 @@ public static partial class DriversCup
     }
 
     /// <summary>
-    /// Returns the gift for the first win in a drivers cup if the player hasn't seen it yet, and notes that it's shown now.
+    /// Returns the gift for the first win in a Drivers Cup if the player hasn't seen it yet, and notes that it's shown now.
     /// </summary>
     public static AnimationElement TakeGift()
     {

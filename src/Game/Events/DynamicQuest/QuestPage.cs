@@ -7,7 +7,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>What the menu shows of the dynamic quest: the bar with the player's tickets, the introduction, and the list of steps.</summary>
+/// <summary>Shows the dynamic quest in the menu: the bar with the player's tickets, the introduction, and the list of steps.</summary>
 static class QuestPage
 {
     static string Title => DynamicQuest.IsForAll ? "Ticket rush" : "Ticket hunt";

@@ -11,17 +11,17 @@ partial class ChampionsManager
     static EndGameSettings Settings => RemoteConfig.GetInstance().GetRecord<EndGameSettings>("EndGame_Settings");
 
     /// <summary>
-    /// The current time in the time zone UTC-4. The champions league follows it, so seasons begin and end at the same moment everywhere.
+    /// The current time in the time zone UTC-4. The Champions League follows it, so seasons begin and end at the same moment everywhere.
     /// </summary>
     static DateTime Now => World.Current.Clock.UtcNow.AddHours(-4);
 
-    /// <summary>Whether the champions league is switched on.</summary>
+    /// <summary>Whether the Champions League is switched on.</summary>
     public static bool IsActive => Settings.isActive;
 
     /// <summary>Whether the player must update the game to open the league.</summary>
     public static bool NeedsUpdate => RemoteConfig.GetInstance().GetBool("endgame_force_update", false);
 
-    /// <summary>Whether the player is in the champions league. False while the league is switched off.</summary>
+    /// <summary>Whether the player is in the Champions League. False while the league is switched off.</summary>
     public static bool IsStarted => HasEntered && IsActive;
 
     /// <summary>Whether the player has entered the league and not left it yet, even if it has been switched off since.</summary>
@@ -37,7 +37,7 @@ partial class ChampionsManager
     }
 
     /// <summary>
-    /// The number of the current champions league. The portrait frame that the player can win in the league has the same number.
+    /// The number of the current Champions League. The portrait frame that the player can win in the league has the same number.
     /// </summary>
     public static int currentLeague
     {

@@ -5,7 +5,7 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The champions league, which the player can enter after winning all ordinary levels. A season lasts two weeks and has its own levels,
+/// The Champions League, which the player can enter after winning all ordinary levels. A season lasts two weeks and has its own levels,
 /// missions and contest, the cruise. After the season, the player goes on outside the league until there are new ordinary levels.
 /// </summary>
 public static partial class ChampionsManager
@@ -16,7 +16,7 @@ public static partial class ChampionsManager
     static readonly DateTime firstEnd = new(2024, 10, 7, 10, 0, 0);
 
     /// <summary>
-    /// Levels that the player still has to win before the champions league opens. Null if the player is in the league or waits for new
+    /// Levels that the player still has to win before the Champions League opens. Null if the player is in the league or waits for new
     /// ordinary levels, or if the league is switched off.
     /// </summary>
     public static int? WinsLeft =>
@@ -65,7 +65,7 @@ public static partial class ChampionsManager
         initialEndDate = initialEndDate;
     }
 
-    /// <summary>Takes the player into the champions league, if it's open.</summary>
+    /// <summary>Takes the player into the Champions League, if it's open.</summary>
     public static void StartMasterLeague()
     {
         if (WinsLeft != 0)

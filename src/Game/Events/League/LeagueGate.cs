@@ -8,7 +8,7 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The gate to the champions league in the menu. When the player has won every ordinary level, the gate replaces the vehicle on the street,
+/// The gate to the Champions League in the menu. When the player has won every ordinary level, the gate replaces the vehicle on the street,
 /// and the menu's signs and "Play" button. A tap opens the gate, and the league begins.
 /// </summary>
 public sealed class LeagueGate : Drawable

@@ -9,7 +9,7 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// What the menu shows of the champions league: how many wins are left until it opens, its missions, and prizes that the player hadn't
+/// Shows the Champions League in the menu: how many wins are left until it opens, its missions, and prizes that the player hadn't
 /// claimed in time.
 /// </summary>
 static class LeaguePage

@@ -6,9 +6,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>
-/// What the menu shows of the daily race: the sign that opens it, the invitation, the track, and the result with its chest.
-/// </summary>
+/// <summary>Shows the daily race in the menu: the sign that opens it, the invitation, the track, and the result with its chest.</summary>
 public static class RacePage
 {
     const string Lesson = "RaceTutorial";

@@ -6,7 +6,7 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>What the menu shows of the wheels of fortune: the sign that opens them, and the page on which the player turns them.</summary>
+/// <summary>Shows the wheels of fortune in the menu: the sign that opens them, and the page on which the player turns them.</summary>
 public static class SpinPage
 {
     static readonly (WheelType Type, string Name)[] wheels = [(WheelType.Daily, "Lucky wheel"), (WheelType.Bundle, "Treasure wheel")];

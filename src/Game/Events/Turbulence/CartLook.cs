@@ -152,13 +152,13 @@ sealed class CartRider(Portrait person, int seat)
     public Picture Landed => sitting[1];
     public Picture Cheering { get; } = People.Of(person.Look, person.Clothes, 2, Pose.Cheer);
 
-    /// <summary>Where the rider is after leaving the cart, or null before that.</summary>
+    /// <summary>Position of the rider after leaving the cart, or null before that.</summary>
     public Vector2? Place { get; set; }
 
-    /// <summary>Where the rider left the cart.</summary>
+    /// <summary>Position at which the rider left the cart.</summary>
     public Vector2 From { get; set; }
 
-    /// <summary>Where the rider was last drawn on the cart.</summary>
+    /// <summary>Position at which the rider was last drawn on the cart.</summary>
     public Vector2 Seen { get; set; }
 
     /// <summary>How much of a leap off the cart is done, from 0 to 1.</summary>

@@ -29,7 +29,7 @@ sealed class CartRide : RaceView
     /// <summary>Riders who have left their cart.</summary>
     readonly List<CartRider> loose = [];
 
-    /// <summary>Where the first cart is on the road. 0 is the first stop, 1 the second.</summary>
+    /// <summary>Position of the first cart on the road. 0 is the first stop, 1 the second.</summary>
     float at;
 
     /// <summary>
@@ -87,7 +87,7 @@ sealed class CartRide : RaceView
         }
         while (at < News.To)
             yield return Wait.For(Drive(at + 1, at + 1));
-        // The last carts may not have reached the first stones yet. Riders on them who drop out of the race are thrown off now.
+        // Makes sure that nobody who has dropped out of the race is still sitting on a cart.
         foreach (var cart in carts)
             Throw(cart);
         if (News.HasArrived)

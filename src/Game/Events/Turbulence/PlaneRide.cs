@@ -208,7 +208,9 @@ sealed class PlaneRide : RaceView
         /// <summary>How much of the leap to the prize is done, from 0 to 1.</summary>
         public float Leap { get; set; }
 
-        /// <summary>Where the passenger lands at the prize: X from the middle of the window, Y from the middle of the plane.</summary>
+        /// <summary>
+        /// Position at which the passenger lands near the prize: X from the middle of the window, Y from the middle of the plane.
+        /// </summary>
         public Vector2 Goal { get; set; }
 
         public bool IsGone { get; set; }

@@ -40,7 +40,7 @@ abstract class RaceView : Drawable, IVeil
     /// <summary>Called when the view has shown everything that has happened in the race.</summary>
     public Action Rested { get; set; } = null!;
 
-    /// <summary>Always true, because the view fills the window and hides everything behind it.</summary>
+    /// <summary>Whether the view hides everything behind it. It always does, because it fills the window.</summary>
     public bool HidesAllBehind => true;
 
     public void Show() => Start(ShowAll());

@@ -14,7 +14,7 @@ static class Trail
     /// <summary>How much higher each stop is than the one before.</summary>
     public const float Rise = 2 * Radius;
 
-    /// <summary>Where the stones are on the way from one stop to the next, from 0 to 1.</summary>
+    /// <summary>Position of the stones on the way from one stop to the next, from 0 to 1.</summary>
     public const float Bump = 0.4f;
 
     // This radius makes the distance between two stops a whole number of pixels in the usual windows. Otherwise the joints between the

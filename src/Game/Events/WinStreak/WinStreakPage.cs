@@ -5,7 +5,7 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// What the menu shows of the win streak: the sign that opens it, and the page on which the player sees the road and opens its chests.
+/// Shows the win streak in the menu: the sign that opens it, and the page on which the player sees the road and opens its chests.
 /// </summary>
 public static class WinStreakPage
 {

@@ -58,7 +58,7 @@ public static class Lessons
             World.Current.Preferences.SetFlag(key, true);
     }
 
-    /// <summary>Keeps invitations from opening by themselves in this run of the game.</summary>
+    /// <summary>Stops invitations, for example to a race, from opening automatically until the game is started again.</summary>
     public static void SkipInvitations()
     {
         foreach (var invitation in invitations)

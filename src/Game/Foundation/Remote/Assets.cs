@@ -22,7 +22,7 @@ public static class Assets
     /// <summary>The levels that are played in a loop after the ordinary ones.</summary>
     public static TimerDataLoop LoopTable => Table<TimerDataLoop>("TimeDataLoop");
 
-    /// <summary>The levels that are played, also in a loop, while the champions league runs.</summary>
+    /// <summary>The levels that are played, also in a loop, while the Champions League runs.</summary>
     public static TimerDataLoop EndGameTable => Table<TimerDataLoop>("TimeDataEndGame");
 
     /// <summary>Level designs that are played if the design of a scheduled level is missing.</summary>

@@ -6,7 +6,7 @@ using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Foundation;
 
-// Reports about the social services, the weekly contest and the drivers cup.
+// Reports about the social services, the weekly contest and the Drivers Cup.
 public sealed partial class EventManager
 {
     const string WeekLeft = "weekly_tournament_start_time", CupLeft = "driverscup_remaining_time";
@@ -14,7 +14,7 @@ public sealed partial class EventManager
     /// <summary>Hours that were left in the weekly contest when the player joined it.</summary>
     public static float WeekHours => Stored.GetFloat(WeekLeft);
 
-    /// <summary>Hours that were left in the drivers cup when the player joined it.</summary>
+    /// <summary>Hours that were left in the Drivers Cup when the player joined it.</summary>
     public static float CupHours => Stored.GetFloat(CupLeft);
 
     /// <summary>Reports that one of the social services has answered for the first time in this run.</summary>

@@ -25,7 +25,7 @@ public sealed partial class EventManager : Component
     }
 
     /// <summary>
-    /// Sends an event that also says whether the champions league runs. The analytics service gets a copy with the same name.
+    /// Sends an event that also says whether the Champions League runs. The analytics service gets a copy with the same name.
     /// </summary>
     void Report(string name, int level, Params parameters, params (string Name, object Value)[] copy)
     {

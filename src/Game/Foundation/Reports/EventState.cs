@@ -22,7 +22,7 @@ static class EventState
     public static int SeenLevel => UIManager.instance?.currentLevel ?? StoredLevel;
 
     /// <summary>
-    /// The number of the level to report with an event. Normally this is the given number, but during the champions league it is the
+    /// The number of the level to report with an event. Normally this is the given number, but during the Champions League it is the
     /// player's stored level.
     /// </summary>
     public static int LevelOf(int level) => ChampionsManager.IsStarted ? StoredLevel : level;
@@ -30,7 +30,7 @@ static class EventState
     public static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>
-    /// Adds the number of the current champions league to a report. If none is running, adds whether the player is waiting for new levels.
+    /// Adds the number of the current Champions League to a report. If none is running, adds whether the player is waiting for new levels.
     /// </summary>
     public static Params AddLeague(this Params parameters) => ChampionsManager.IsStarted
         ? parameters.Set("EndGame_Active", 1.0).Set("EndGame_Number", (double)ChampionsManager.currentLeague)

@@ -75,7 +75,7 @@ public sealed class WinStreakData
     public int LastCheckPoint { get => Number("WinStreak_CheckPoint"); set => Store("WinStreak_CheckPoint", value); }
 }
 
-/// <summary>The player's progress in the champions league.</summary>
+/// <summary>The player's progress in the Champions League.</summary>
 public sealed class EndGame
 {
     public int EnterLevel { get => Number("endgame_start_leveldata_count"); set => Store("endgame_start_leveldata_count", value); }
@@ -87,7 +87,7 @@ public sealed class EndGame
     public int VersionCount { get => Number("endgame_version_count"); set => Store("endgame_version_count", value); }
     public string Missions { get => Text("CHAMPIONS_LEAGUE_SAVE"); set => Store("CHAMPIONS_LEAGUE_SAVE", value); }
 
-    /// <summary>Whether the player has received the badge points for entering the champions league for the first time.</summary>
+    /// <summary>Whether the player has received the badge points for entering the Champions League for the first time.</summary>
     public int BadgeOneTime { get => Number("BadgeOneTimeChampion"); set => Store("BadgeOneTimeChampion", value); }
 }
 

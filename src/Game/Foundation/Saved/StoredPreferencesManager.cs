@@ -20,7 +20,7 @@ public static class StoredPreferencesManager
 
     static Preferences Stored => World.Current.Preferences;
 
-    /// <summary>The player's level, counted from 1. Each win raises it, usually also in the champions league.</summary>
+    /// <summary>The player's level, counted from 1. Each win raises it, usually also in the Champions League.</summary>
     public static int GetLevel => Stored.GetInt(LEVEL, 1);
 
     public static void SetLevel(int levelIndex) => Stored.SetInt(LEVEL, levelIndex);

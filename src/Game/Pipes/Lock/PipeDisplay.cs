@@ -13,7 +13,7 @@ namespace CoachHop.Game.Pipes;
 /// </summary>
 sealed class PipeDisplay : Component
 {
-    /// <summary>Distance on the shelf from the start of the first stage to the last chest.</summary>
+    /// <summary>Distance on the progress bar from the start of the first stage to the last chest.</summary>
     const float Road = 900;
 
     /// <summary>How far the shelf continues below the window's lower edge.</summary>

@@ -79,7 +79,7 @@ sealed class PipeLook : Component
     /// Returns the angle by which a piece has turned so far in a quarter turn, in degrees clockwise. The piece swings a little too far and
     /// back.
     /// </summary>
-    /// <param name="left">The part of the turn that is left, from 1 to 0.</param>
+    /// <param name="left">How much of the quarter turn is still to come: 1 at the beginning of the turn, 0 at its end.</param>
     public static float AngleOf(float left)
     {
         const float far = 97, back = 0.28f;

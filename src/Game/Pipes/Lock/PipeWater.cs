@@ -11,10 +11,10 @@ namespace CoachHop.Game.Pipes;
 /// </summary>
 sealed class PipeWater : Drawable
 {
-    /// <summary>Units that a mark in flowing water moves in a second.</summary>
+    /// <summary>Speed of the marks that move through the pipes to show where water flows, in units per second.</summary>
     const float Speed = 110;
 
-    /// <summary>Approximate distance between two marks in flowing water.</summary>
+    /// <summary>Approximate distance between two of the marks that move through the pipes to show where water flows.</summary>
     const float Apart = 56;
 
     /// <summary>

@@ -13,7 +13,7 @@ static class BoosterScene
 {
     const float Cell = Seats.Cell;
 
-    /// <summary>Seconds that the film about the problem lasts.</summary>
+    /// <summary>Seconds that the first film lasts, which shows a problem. The second film shows how the booster solves it.</summary>
     const float First = 4.1f;
 
     /// <summary>
@@ -95,7 +95,7 @@ static class BoosterScene
         };
     }
 
-    /// <summary>What the freeze booster does: a snowflake lands on the clock, which stops ticking.</summary>
+    /// <summary>Shows what the freeze booster does: a snowflake lands on the clock, which stops ticking.</summary>
     static Action<Painter, float> Freeze()
     {
         var (clock, flake, ice) = (Icons.Of(Icon.Clock, ClockSize), Icons.Of(Icon.Snowflake, 150), Frost.Coat(170, 170));
@@ -110,7 +110,7 @@ static class BoosterScene
         };
     }
 
-    /// <summary>What the jump booster does: a passenger leaps over the seats in the way.</summary>
+    /// <summary>Shows what the jump booster does: a passenger leaps over the seats in the way.</summary>
     static Action<Painter, float> Jump()
     {
         var (yellow, blue) = (SeatIn(SeatColorEnum.Yellow), SeatIn(SeatColorEnum.Blue));
@@ -128,7 +128,7 @@ static class BoosterScene
         };
     }
 
-    /// <summary>What the brush booster does: a brush paints a grey seat, which can then be moved.</summary>
+    /// <summary>Shows what the brush booster does: a brush paints a grey seat, which can then be moved.</summary>
     static Action<Painter, float> Brush()
     {
         var (grey, pink) = (SeatIn(SeatColorEnum.NONE, kind: SeatKind.Bolted), SeatIn(SeatColorEnum.Pink));
@@ -151,7 +151,7 @@ static class BoosterScene
         };
     }
 
-    /// <summary>What the booster "More room" does: the vehicle gets one more column, and a seat moves there.</summary>
+    /// <summary>Shows what the booster "More room" does: the vehicle gets one more column, and a seat moves there.</summary>
     static Action<Painter, float> Area()
     {
         var (green, red) = (SeatIn(SeatColorEnum.Green), SeatIn(SeatColorEnum.Red));

@@ -31,7 +31,8 @@ partial class Manager
     public bool IsHandEmpty => selectedSeat == null && awaited == null;
 
     /// <summary>
-    /// Puts the seat that the player is dragging back where it was. A seat on which the finger waits isn't picked up any more.
+    /// Puts the seat that the player is dragging back where it was. If the player is pressing a seat that can't be picked up yet, because
+    /// passengers are on their way to it, it won't be picked up later either.
     /// </summary>
     public void ForceDeselectSelectedSeat()
     {

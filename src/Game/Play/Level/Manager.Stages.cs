@@ -88,11 +88,11 @@ partial class Manager
         }
     }
 
-    /// <summary>Forgets the colours of the vehicles, so that they get new ones in the next champions league.</summary>
+    /// <summary>Forgets the colours of the vehicles, so that they get new ones in the next Champions League.</summary>
     public static void ForgetColors() => World.Current.Preferences.Delete(StageColors);
 
     /// <summary>
-    /// Returns a colour for each vehicle if this is a level of the champions league with several vehicles, otherwise none. The colours are
+    /// Returns a colour for each vehicle if this is a level of the Champions League with several vehicles, otherwise none. The colours are
     /// stored, so that they stay the same when the level is tried again.
     /// </summary>
     List<int> Colors(int count)

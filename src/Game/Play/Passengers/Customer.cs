@@ -57,7 +57,9 @@ public sealed partial class Customer : Component
 
     public CustomerLook Look { get; private set; } = null!;
 
-    /// <summary>The direction of the passenger's body: 0 is the front, 1 the right, 2 the back and 3 the left.</summary>
+    /// <summary>
+    /// The direction in which the passenger's body points: 0 is the front of the vehicle, 1 the right, 2 the back and 3 the left.
+    /// </summary>
     public int Facing { get; internal set; } = 2;
 
     public Pose Pose { get; internal set; }

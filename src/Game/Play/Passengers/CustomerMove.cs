@@ -38,7 +38,7 @@ sealed class CustomerMove
         (this.begin, this.seconds) = (begin, seconds);
     }
 
-    /// <summary>Where the passenger is at a time, the direction of walking, and the number of steps so far.</summary>
+    /// <summary>Position of the passenger at a time, the direction of walking, and the number of steps so far.</summary>
     public (Vector2 At, Vector2 Heading, float Steps) At(double time)
     {
         var walked = length * (float)Math.Clamp((time - begin) / seconds, 0, 1);

@@ -18,7 +18,9 @@ public sealed class TamberEventUtils
     DynamicEvent[] events = [];
     bool isNewSession = true;
 
-    /// <summary>Numbers about the player that the publisher's conditions can use, such as the current level.</summary>
+    /// <summary>
+    /// Numbers about the player, such as the current level. The publisher can use them to define when the player reaches a milestone.
+    /// </summary>
     internal static Dictionary<string, object?> Numbers => new()
     {
         ["level"] = MetaDataUtils.CurrentLevel,

@@ -153,8 +153,8 @@ sealed class OfferView(
         };
         if (Math.Abs(part.rotation) > 0.001f)
             label.Owner.LocalAngles = new(0, 0, -float.RadiansToDegrees(part.rotation));
-        // A purchase button may appear later than the rest of the page. So a text on the button becomes part of it. Otherwise, a price
-        // could be seen without its button.
+        // A text on a purchase button, such as the price, becomes part of the button. Otherwise, it could be visible before the button
+        // appears.
         if (purchaseButtons.Find(button => button.Owner.Box!.Contains(label.Owner.Position.AsVector2())) is { } below)
             label.Owner.SetParent(below.Owner);
     }

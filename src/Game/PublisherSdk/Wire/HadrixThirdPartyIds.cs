@@ -22,7 +22,8 @@ public sealed class HadrixThirdPartyIds
     public string BundleName = "coach-hop";
 
     /// <summary>
-    /// Identifies this installation to the services. The program sets it at the start, together with <see cref="GameSecret"/>.
+    /// The id by which the services recognise this installation of the game. The program sets it when it starts, together with
+    /// <see cref="GameSecret"/>.
     /// </summary>
     public string GameId = "";
 

@@ -56,7 +56,7 @@ public sealed partial class BoardView : Component
             board.Make();
         });
 
-    // Only the podium is updated here, because the player's row in the list shows a new name or portrait by itself.
+    // Only the podium is updated here, because the player's row in the list updates its name and portrait itself.
     protected override void OnCreate() => this.Listen<ProfileChanged>(() =>
     {
         if (place == 0)

@@ -50,8 +50,8 @@ public sealed class ChatMessage
     [JsonIgnore] public HelpRequest? Help => Payload.help_request;
 
     /// <summary>
-    /// The news that a player has joined the team, has left it or was removed; null for other messages. If the news contains the same
-    /// player twice, nobody else was involved: the player has joined an open team, or has left.
+    /// Says who has joined or left the team, and who accepted or removed that player. Both are the same player if nobody else was involved.
+    /// Null for messages about other things.
     /// </summary>
     [JsonIgnore] public MemberNews? News => Payload.join_accept ?? Payload.kick;
 

@@ -6,7 +6,7 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// A contest with a leaderboard: the weekly contest, the drivers cup or the cruise. It joins new runs by itself, counts the player's
+/// A contest with a leaderboard: the weekly contest, the Drivers Cup or the cruise. It joins new runs automatically, counts the player's
 /// points, stores the leaderboard, and grants the prize when the services confirm the player's claim.
 /// </summary>
 /// <example>
@@ -27,7 +27,7 @@ public sealed partial class Contest
     public required string Title { get; init; }
 
     /// <summary>
-    /// Returns the numbers by which the services know the contest. The drivers cup has two, and its runs alternate between them.
+    /// Returns the numbers by which the services know the contest. The Drivers Cup has two, and its runs alternate between them.
     /// </summary>
     public required Func<int[]> Ids { get; init; }
 

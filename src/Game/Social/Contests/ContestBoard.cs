@@ -22,7 +22,8 @@ public sealed record ContestWords(string Over, string Next)
 /// </summary>
 /// <example>
 /// <code>
-/// ContestBoard.Build(page, Contests.Cup, look, new("The cup is over", "The next one begins soon."), head => Ui.Time(head, () => Contests.Cup.Left));
+/// ContestBoard.Build(page, Contests.Cup, look, new("The cup is over", "The next one begins soon."),
+///     head => Ui.Time(head, () => Contests.Cup.Left));
 /// </code>
 /// </example>
 public sealed partial class ContestBoard : Component

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Social;
 
 /// <summary>
 /// A full page with the leaderboard of a contest, the time left, and buttons that explain the contest and lead back to the menu. The
-/// drivers cup and the cruise use it.
+/// Drivers Cup and the cruise use it.
 /// </summary>
 public sealed class ContestPage : Component
 {

@@ -33,7 +33,7 @@ public static class WeeklyContest
 
 public sealed class ContestSettings
 {
-    /// <summary>Whether there are contests at all, including the drivers cup and the cruise.</summary>
+    /// <summary>Whether there are contests at all, including the Drivers Cup and the cruise.</summary>
     public bool isActive = true;
 
     public int unlockLevel = 45, weekly_tournamentID = 3;

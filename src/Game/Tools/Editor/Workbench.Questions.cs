@@ -29,7 +29,7 @@ partial class Workbench
         page.Open();
     }
 
-    /// <summary>Asks for a whole number, such as an id.</summary>
+    /// <summary>Opens a page on which the designer types a whole number, such as the number of a level.</summary>
     /// <param name="title">The title of the page.</param>
     /// <param name="yes">The text of the button.</param>
     /// <param name="now">The number in the field at first, or null for an empty field.</param>
