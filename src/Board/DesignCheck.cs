@@ -49,7 +49,7 @@ public static class DesignCheck
     static string NameOf(int color) => color switch
     {
         CustomerF.Driver => "the driver's colour",
-        CustomerF.Elderly => "the elderly colour",
+        CustomerF.Elderly => "the elderly's colour",
         _ => $"{(SeatColorEnum)color}".ToLowerInvariant(),
     };
 

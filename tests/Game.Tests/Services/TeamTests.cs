@@ -222,7 +222,8 @@ public sealed class TeamTests : IDisposable
         { "too many questions", it => Enumerable.Range(0, 301).Select(_ => it.dora.Ask("/team/search")).ToList()[^1], "Not so fast" },
 
         { "a new player when the old one was too fast", it => it.Flood("/team/search", () => it.dora.Id = "Dora 2"), "Not so fast" },
-        { "a face as large as a house", it => it.dora.Ask("/player/save", new { player_name = "Dora", profile_picture = new string('7', 1000) }), "no such portrait" },
+        { "a face as large as a house", it => it.dora.Ask("/player/save", new { player_name = "Dora", profile_picture = new string('7', 1000) }),
+            "no such portrait" },
         { "a book in a name", it => it.dora.Ask("/player/save", new { player_name = "Dora" + new string('\u0301', 1000) }), "Names have" },
 
         { "help for oneself", it => it.Say(it.anna, "send_help", new { target_message_id = it.request }), "Only others" },

@@ -94,7 +94,8 @@ public sealed partial class FriendTests : IDisposable
     public void A_player_who_pastes_an_invitation_belongs_to_that_server_until_leaving_it()
     {
         Assert.Equal("That isn't an invitation.", Join("https://anna.test"));
-        Assert.Equal("This invitation isn't valid any more. Ask for a new one.", Join($"{new Invitation(["anna.test:7443"], new('a', 64), "wrong")}"));
+        Assert.Equal("This invitation isn't valid any more. Ask for a new one.",
+            Join($"{new Invitation(["anna.test:7443"], new('a', 64), "wrong")}"));
         Assert.False(FriendServer.IsJoined);
 
         game.Test.World.Run(UserProfileManager.ChangeName("Ben"));
