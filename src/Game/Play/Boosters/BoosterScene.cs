@@ -68,7 +68,7 @@ static class BoosterScene
     /// <summary>The problem that the brush booster solves: a hand pulls at a grey seat, which doesn't move.</summary>
     static Action<Painter, float> SeatStays()
     {
-        var grey = SeatIn(SeatColorEnum.NONE, kind: SeatKind.Bolted);
+        var grey = SeatIn(SeatColorEnum.Pink, kind: SeatKind.Bolted);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
@@ -131,7 +131,7 @@ static class BoosterScene
     /// <summary>Shows what the brush booster does: a brush paints a grey seat, which can then be moved.</summary>
     static Action<Painter, float> Brush()
     {
-        var (grey, pink) = (SeatIn(SeatColorEnum.NONE, kind: SeatKind.Bolted), SeatIn(SeatColorEnum.Pink));
+        var (grey, pink) = (SeatIn(SeatColorEnum.Pink, kind: SeatKind.Bolted), SeatIn(SeatColorEnum.Pink));
         var brush = Icons.Of(Icon.Brush, 130);
         return (painter, time) =>
         {
