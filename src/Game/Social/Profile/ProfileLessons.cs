@@ -89,7 +89,7 @@ static class ProfileLessons
         }.AddStep(new()
         {
             TutorialObjects = [sign.Owner], HandTarget = sign.Owner, HandOffset = new(-10, -50), PanelTarget = sign.Owner, PanelText = text,
-            PanelOffset = new Vector2(0, -280), ConditionalTutorial = new(() => isTapped, new())
+            PanelOffset = new Vector2(0, -345), ConditionalTutorial = new(() => isTapped, new())
         }));
     }
 }
