@@ -130,7 +130,7 @@ public sealed partial class FailTests : FingerTests
             Assert.Equal("Time's up!", Page);
         }
         Test.Tap("Close");
-        Assert.Equal("Next time!", Page);
+        Assert.Equal("Not this time!", Page);
     }
 
     [Fact]
@@ -146,7 +146,7 @@ public sealed partial class FailTests : FingerTests
         Assert.Equal("Time's up!", Page);
 
         TapOn("Close");
-        Assert.Equal("Next time!", Page);
+        Assert.Equal("Not this time!", Page);
         TapOn("Try again");
         Assert.Equal(("Game", 3, Shortest), (Scene, Hearts.Count, Display.totalSeconds));
         Test.RunUntil(() => Level.seatPanel != null && !Level.busMoving);
@@ -192,7 +192,7 @@ public sealed partial class FailTests : FingerTests
         Enter("Lives");
         Enter("Lives");
         TapOn("Refill");
-        Assert.Equal(("Next time!", "You have 5 lives left.", 100), (Page, Lives(), GameManager.instance!.money));
+        Assert.Equal(("Not this time!", "You have 5 lives left.", 100), (Page, Lives(), GameManager.instance!.money));
 
         static string Lives() => Ui.OpenPage!.Body.AllBelow<Engine.Label>().Single(label => label.Text.Contains("li")).Text;
 
@@ -245,7 +245,7 @@ public sealed partial class FailTests : FingerTests
         TapOn("Close");
         Assert.Equal("Don't give up!", Page);
         TapOn("Give up");
-        Assert.Equal(("Next time!", 1, 1), (Page, Stored.GetInt("turbulenceFail"), Stored.GetInt("TrbResetInGame")));
+        Assert.Equal(("Not this time!", 1, 1), (Page, Stored.GetInt("turbulenceFail"), Stored.GetInt("TrbResetInGame")));
         TapOn("Menu", andWait: 1.5);
         Assert.Equal(("Main", 4), (Scene, Hearts.Count));
     }

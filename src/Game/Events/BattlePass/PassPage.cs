@@ -103,7 +103,7 @@ static class PassPage
             (Icon.Calendar, $"The {look.Name} is this month's pass."),
             (look.Key, "A win earns 1 key, a hard level 3, a very hard one 5."),
             (Icon.Gift, "Keys complete stages, and every stage has a prize."),
-            (Icon.Crown, $"Activate the pass for second prizes and room for {HeartControl.WithPass} lives."),
+            (Icon.Crown, $"Activate the pass for extra prizes and room for {HeartControl.WithPass} lives."),
             (Icon.Coins, "Extra keys fill the bonus bank with coins for pass owners."));
     }
 }

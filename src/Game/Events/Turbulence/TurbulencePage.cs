@@ -52,7 +52,7 @@ public static class TurbulencePage
     {
         var page = Ui.Page("Turbulence", frame, banner);
         Ui.Icon(page.Art, Icon.Cart, 330).At(0, 34);
-        Ui.Label(page.Body, $"{Turbulence.Racers} set off. Every level that you win shakes some of the others off.", 46, widest: 700);
+        Ui.Label(page.Body, $"{Turbulence.Racers} riders set off. Every level that you win shakes some of the others off.", 46, widest: 700);
         ShowPrize(page.Body, Turbulence.Prize);
         Ui.Label(page.Body, $"Hold on for {Turbulence.Road} wins, and a share is yours. But one lost level throws you off!", 46, widest: 700);
         Ui.Button(page.Body, "Start", Tone.Green, () =>

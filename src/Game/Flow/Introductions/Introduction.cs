@@ -18,7 +18,7 @@ public sealed record Introduction(
             "Grey seats", "They can't be moved, but the cushion's colour still counts."),
         new(PanelType.Tutorial_Covered, "Covered_Passenger_Tutorial_Showed", s => s.coveredPassenger,
             design => design.customerSiralistesi.Exists(passenger => passenger.id == CustomerF.Covered),
-            "Covered passengers", "They show their colour when they are the first in line."),
+            "Covered passengers", "They show their colour when they're first in line."),
         new(PanelType.Tutorial_LockedSeat, StoredPreferencesManager.LOCKED_SEAT_TUTORIAL_SHOWN, s => s.lockedSeat, Has(s => s.isLocked),
             "Locked seats", "They can't be moved until somebody sits on them."),
         new(PanelType.Tutorial_Rocket, "Vanishing_Seat_Tutorial_Showed", s => s.rocketSeat, Has(s => s.vanish),

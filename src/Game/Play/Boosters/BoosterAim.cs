@@ -39,7 +39,7 @@ public sealed class BoosterAim : Drawable
         {
             Booster.Brush => "Tap a grey seat",
             Booster.Split => "Tap a double seat",
-            _ => "Tap the seat to jump onto",
+            _ => "Tap a seat to jump to",
         }, 700).While(() => BoosterButtonControl.instance is not { ShowsTip: true });
         note?.At(0, BoosterButtonControl.TipHeight, 0.5f, 0).PopUp(seconds: 0.3);
     }

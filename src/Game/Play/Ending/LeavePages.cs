@@ -36,7 +36,7 @@ static class LeavePages
     /// <summary>Tells the player that the level is lost and how many lives are left, and offers another try or the menu.</summary>
     public static void TellLoss(UIManager level)
     {
-        var page = Ui.Page("Next time!", banner: level.Ribbon, closes: false);
+        var page = Ui.Page("Not this time!", banner: level.Ribbon, closes: false);
         var card = Ui.Card(page.Body);
         var heart = Ui.Icon(card, Heart, 280).Owner;
         heart.ShakeTurn(10, 0.7, 7).Delay(0.3).RealTime();

@@ -76,7 +76,7 @@ public sealed class BoardsPage : Component
     /// asks for a name, because it continues that lesson.
     /// </summary>
     public static void Introduce(MenuTurn turn = MenuTurn.Result) =>
-        MenuTabs.instance![MenuTab.Leaderboard].Introduce(Lesson, "See how far all the others have come!", turn: turn);
+        MenuTabs.instance![MenuTab.Leaderboard].Introduce(Lesson, "See how far everyone else has come!", turn: turn);
 
     static void ShowEnd()
     {

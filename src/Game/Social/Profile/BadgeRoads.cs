@@ -25,7 +25,7 @@ public sealed class BadgeRoads : Component
     {
         var page = Ui.Page("Badges", Tone.Purple, Tone.Blue);
         Ui.Picture(page.Art, Badges.Of(Badges.Count - 1, 270)).At(0, 0);
-        Ui.Rules(page.Body, (Icon.Chest, "Find badge points in event chests."), (Icon.Badge, "Points unlock one badge after the other."),
+        Ui.Rules(page.Body, (Icon.Chest, "Find badge points in event chests."), (Icon.Badge, "Points unlock one badge after another."),
             (Icon.Star, "Everybody sees the one that you wear."));
         Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168);
         page.Open();

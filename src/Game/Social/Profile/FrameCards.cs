@@ -19,7 +19,7 @@ public sealed class FrameCards : Component
     {
         Owner.DestroyChildren();
         Put(-243, "Plain", 0, "");
-        Put(243, "Laurel", Face.Laurel, "Won in the Champions League");
+        Put(243, "Laurel", Face.Laurel, "Win it in the Champions League");
     }
 
     void Put(float x, string name, int frame, string wonIn)
