@@ -25,8 +25,8 @@ public sealed record Block(SKRect Foot, float Radius, float Height, Tone Tone)
     public void Draw(SKCanvas canvas)
     {
         var top = Shape.Box(Top, Radius);
-        var side = Height > 0 ? Shape.Box(Foot, Radius).And(Shape.Box(new(Foot.Left, Top.MidY, Foot.Right, Foot.MidY), 0)) : top;
-        var whole = Border > 0 ? top.And(side).Swollen(Border) : top.And(side);
+        var side = Height > 0 ? Shape.Box(Foot, Radius).Union(Shape.Box(new(Foot.Left, Top.MidY, Foot.Right, Foot.MidY), 0)) : top;
+        var whole = Border > 0 ? top.Union(side).Expanded(Border) : top.Union(side);
         if (Shadow > 0)
         {
             canvas.Shadow(whole, 22 + Height, 10, 0.30f * Shadow);
@@ -39,12 +39,12 @@ public sealed record Block(SKRect Foot, float Radius, float Height, Tone Tone)
             canvas.Fill(side, Tone.Side, Tone.Deep, 0.35f, 0.95f);
         canvas.Fill(top, Ink.Mix(Tone.Light, Tone.Main, 0.25f), Tone.Main, 0, 0.6f);
         if (Gloss > 0)
-            Shine(canvas, top);
+            DrawShine(canvas, top);
         if (Rim > 0)
             canvas.Inside(top, () => canvas.Line(top, SKColors.White.Fade(0.75f), Tone.Light.Fade(0.25f), Rim * 2));
     }
 
-    void Shine(SKCanvas canvas, SKPath top)
+    void DrawShine(SKCanvas canvas, SKPath top)
     {
         var inset = Math.Min(Top.Width, Top.Height) * 0.06f + Rim;
         var shine = SKRect.Create(Top.Left + inset, Top.Top + inset, Top.Width - inset * 2, (Top.Height - inset * 2) * 0.42f);

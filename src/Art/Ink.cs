@@ -15,7 +15,7 @@ public static class Ink
     public static SKColor Fade(this SKColor color, float alpha) => color.WithAlpha((byte)Math.Clamp(color.Alpha * alpha, 0, 255));
 
     /// <summary>The colour as it looks in coloured light; white light changes nothing.</summary>
-    public static SKColor In(this SKColor color, SKColor light) => new((byte)(color.Red * light.Red / 255),
+    public static SKColor LitBy(this SKColor color, SKColor light) => new((byte)(color.Red * light.Red / 255),
         (byte)(color.Green * light.Green / 255), (byte)(color.Blue * light.Blue / 255), color.Alpha);
 
     public static void Fill(this SKCanvas canvas, SKPath shape, SKColor color)

@@ -43,7 +43,7 @@ public static class Shape
     public static SKPath Disc(float x, float y, float radius) => Oval(x, y, radius, radius);
 
     /// <summary>
-    /// A star with sharp points; <see cref="Swollen"/> rounds them. With many points and an inner radius close to the outer one, the star
+    /// A star with sharp points; <see cref="Expanded"/> rounds them. With many points and an inner radius close to the outer one, the star
     /// is a disc with a jagged edge.
     /// </summary>
     public static SKPath Star(float x, float y, float outer, float inner, int points = 5, float turn = 0) => Path(builder =>
@@ -70,7 +70,7 @@ public static class Shape
         return builder.Detach();
     }
 
-    public static SKPath And(this SKPath shape, SKPath other) => shape.Op(other, SKPathOp.Union);
+    public static SKPath Union(this SKPath shape, SKPath other) => shape.Op(other, SKPathOp.Union);
 
     public static SKPath Without(this SKPath shape, SKPath other) => shape.Op(other, SKPathOp.Difference);
 
@@ -81,7 +81,7 @@ public static class Shape
         return moved;
     }
 
-    public static SKPath Sized(this SKPath shape, float size)
+    public static SKPath Scaled(this SKPath shape, float size)
     {
         var sized = new SKPath();
         shape.Transform(SKMatrix.CreateScale(size, size), sized);
@@ -89,10 +89,10 @@ public static class Shape
     }
 
     /// <summary>Makes a shape larger by this much on all sides, which also rounds its corners.</summary>
-    public static SKPath Swollen(this SKPath shape, float by) => shape.And(shape.Drawn(by * 2));
+    public static SKPath Expanded(this SKPath shape, float by) => shape.Union(shape.Stroked(by * 2));
 
     /// <summary>Turns a line into a shape of this width with round ends.</summary>
-    public static SKPath Drawn(this SKPath line, float width)
+    public static SKPath Stroked(this SKPath line, float width)
     {
         using var pen = Ink.Pen(width);
         return pen.GetFillPath(line)!;

@@ -23,16 +23,16 @@ public enum BoardEventKind
     Unlocked,
 
     /// <summary>The ice on a seat now breaks after <c>Count</c> more passengers have sat down anywhere. At 0, it has just broken.</summary>
-    IceCounted,
+    IceCountChanged,
 
     /// <summary>
     /// A passenger for whom a closed hatch was waiting has sat down. The hatch still waits for <c>Count</c> more of the same colour.
     /// </summary>
-    HoleCounted,
+    HatchCountChanged,
 
     /// <summary>All passengers for whom a hatch was waiting have sat down. The hatch opens, which takes <c>Seconds</c>.</summary>
-    HoleOpening,
-    HoleOpened,
+    HatchOpening,
+    HatchOpened,
 
     /// <summary>Both passengers of a zipper seat have landed. The seat comes apart after <c>Seconds</c>.</summary>
     Unzipping,
@@ -74,7 +74,7 @@ public readonly record struct BoardEvent(BoardEventKind Kind, double Time)
     public int NewSeat { get; init; } = -1;
     public int Place { get; init; } = -1;
     public int Cell { get; init; } = -1;
-    public int Hole { get; init; } = -1;
+    public int Hatch { get; init; } = -1;
     public int Count { get; init; }
     public double Seconds { get; init; }
 
@@ -96,7 +96,7 @@ public sealed class BoardEvents
     /// <summary>
     /// Removes and returns the oldest event, or returns false if there is none. New events may be added even while the caller handles one.
     /// </summary>
-    public bool Next(out BoardEvent next)
+    public bool TryTake(out BoardEvent next)
     {
         if (taken < events.Count)
         {
@@ -110,7 +110,7 @@ public sealed class BoardEvents
         return false;
     }
 
-    /// <summary>The cells over which a passenger walks from the door to the seat. Valid until <see cref="Next"/> returns false.</summary>
+    /// <summary>The cells over which a passenger walks from the door to the seat. Valid until <see cref="TryTake"/> returns false.</summary>
     public ReadOnlySpan<byte> Path(BoardEvent setOff) =>
         System.Runtime.InteropServices.CollectionsMarshal.AsSpan(paths).Slice(setOff.PathStart, setOff.PathLength);
 

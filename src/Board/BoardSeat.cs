@@ -47,7 +47,7 @@ public struct BoardSeat
     /// <summary>The cells that the seat covers. While the player drags the seat, they stay the same but count as free.</summary>
     public ulong Cells;
 
-    /// <summary>The passengers who sit or will sit on the places in <see cref="Taken"/>.</summary>
+    /// <summary>The passengers who sit or will sit on the places in <see cref="TakenPlaces"/>.</summary>
     public Sitters Sitters;
 
     /// <summary>
@@ -56,40 +56,40 @@ public struct BoardSeat
     public short Color;
 
     /// <summary>Number of passengers who must still sit down, on any seat, before this seat's ice breaks.</summary>
-    public short Ice;
+    public short IceCount;
 
     public SeatMarks Marks;
     public SeatShape Shape;
     public byte Facing;
 
     /// <summary>The cell under the seat's place 0, which is called its anchor.</summary>
-    public byte Cell;
+    public byte AnchorCell;
 
     /// <summary>Places on which a passenger sits or will sit.</summary>
-    public byte Taken;
+    public byte TakenPlaces;
 
     /// <summary>Places whose passenger hasn't reached the seat yet.</summary>
-    public byte Walking;
+    public byte AwaitedPlaces;
 
     /// <summary>Places on which a passenger already sits.</summary>
-    public byte Seated;
+    public byte SeatedPlaces;
 
     /// <summary>Number of passengers who sit on the seat or are on their way to it.</summary>
-    public readonly int Count => BitOperations.PopCount(Taken);
+    public readonly int PassengerCount => BitOperations.PopCount(TakenPlaces);
 
-    public readonly int SeatedCount => BitOperations.PopCount(Seated);
+    public readonly int SeatedCount => BitOperations.PopCount(SeatedPlaces);
 
     /// <summary>
     /// Number of passengers who are still walking to this seat or sitting down on it. Meanwhile, the player can't pick the seat up.
     /// </summary>
-    public readonly int OnTheWay => Count - SeatedCount;
+    public readonly int OnTheWayCount => PassengerCount - SeatedCount;
 
-    public readonly bool IsFull => Count == Shape.Capacity();
+    public readonly bool IsFull => PassengerCount == Shape.Capacity();
 
     public readonly bool CanBePickedUp =>
-        (Marks & SeatMarks.Immovable) == 0 && Ice == 0 && OnTheWay == 0 && Color != CustomerF.Driver;
+        (Marks & SeatMarks.Immovable) == 0 && IceCount == 0 && OnTheWayCount == 0 && Color != CustomerF.Driver;
 
     public readonly bool Is(SeatMarks mark) => (Marks & mark) != 0;
 
-    public readonly bool IsTaken(int place) => (Taken >> place & 1) != 0;
+    public readonly bool IsTaken(int place) => (TakenPlaces >> place & 1) != 0;
 }

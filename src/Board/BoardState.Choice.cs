@@ -9,10 +9,10 @@ partial class BoardState
     /// Whether to look for a free place again for the first passenger of each line, because the board has changed or a line has moved up.
     /// This happens as soon as passengers may set off.
     /// </summary>
-    bool askPassengers = true;
+    bool isBoardingDue = true;
 
     /// <summary>Whether the expander is opening. No passenger sets off meanwhile.</summary>
-    bool expanding;
+    bool isExpanding;
 
     /// <summary>
     /// Predicts on which cells the waiting passengers would sit if the player changed nothing more and the whole line at door 1 went first.
@@ -26,9 +26,9 @@ partial class BoardState
         for (var door = 0; door < lines.Length; door++)
         {
             var area = WalkArea(door);
-            for (var passenger = lines[door].Head; passenger < lines[door].End; passenger++)
+            for (var passenger = lines[door].First; passenger < lines[door].End; passenger++)
             {
-                var open = OpenPlaces(door, passengers[passenger], area) & ~promised;
+                var open = ReachableSeatCells(door, passengers[passenger], area) & ~promised;
                 if (open == 0)
                     break;
                 var cell = BitOperations.TrailingZeroCount(open);
@@ -41,10 +41,10 @@ partial class BoardState
     }
 
     /// <summary>Whether the first passenger of at least one line can walk to a free place. Places on iced seats count as well.</summary>
-    public bool CanSomebodyGo()
+    public bool CanAnybodyGo()
     {
         for (var door = 0; door < lines.Length; door++)
-            if (Head(door) is var head and >= 0 && OpenPlaces(door, passengers[head], WalkArea(door), throughIce: true) != 0)
+            if (FirstInLine(door) is var head and >= 0 && ReachableSeatCells(door, passengers[head], WalkArea(door), throughIce: true) != 0)
                 return true;
         return false;
     }
@@ -53,18 +53,18 @@ partial class BoardState
     /// The places that the first passenger of a line could take if no backrest were in the way. None if the passenger can reach another
     /// place, or if a seat covers the cell inside the door.
     /// </summary>
-    public ulong PlacesBehindBacks(int door)
+    public ulong CellsBehindBackrests(int door)
     {
         var area = WalkArea(door);
-        if (Head(door) is not (>= 0 and var head) || area == 0 || OpenPlaces(door, passengers[head], area) != 0)
+        if (FirstInLine(door) is not (>= 0 and var head) || area == 0 || ReachableSeatCells(door, passengers[head], area) != 0)
             return 0;
         var behind = 0UL;
         for (var i = 0; i < SeatCount; i++)
         {
             ref readonly var seat = ref seats[i];
-            if (!TakesPassenger(seat, passengers[head]) || seat.Ice > 0 || i == Held)
+            if (!TakesPassenger(seat, passengers[head]) || seat.IceCount > 0 || i == HeldSeat)
                 continue;
-            for (var places = FreePlaces(seat) & ~(Closed | Blocked); places != 0; places &= places - 1)
+            for (var places = FreeSeatCells(seat) & ~(ClosedCells | BlockedCells); places != 0; places &= places - 1)
             {
                 var cell = BitOperations.TrailingZeroCount(places);
                 // Treat the seat as a four-seat piece, because passengers can step onto that from all sides.
@@ -76,13 +76,13 @@ partial class BoardState
     }
 
     /// <summary>Cells onto which the jump booster can throw a passenger of this colour, even if no way leads there.</summary>
-    public ulong JumpPlaces(int color)
+    public ulong JumpTargetCells(int color)
     {
         var cells = 0UL;
         for (var i = 0; i < SeatCount; i++)
-            if (TakesPassenger(seats[i], color) && seats[i].Ice == 0 && !seats[i].Is(SeatMarks.Locked))
-                cells |= FreePlaces(seats[i]);
-        return cells & ~(Blocked | Closed);
+            if (TakesPassenger(seats[i], color) && seats[i].IceCount == 0 && !seats[i].Is(SeatMarks.Locked))
+                cells |= FreeSeatCells(seats[i]);
+        return cells & ~(BlockedCells | ClosedCells);
     }
 
     /// <summary>Sends the first passenger of each line to a free place, if there is one. The line at door 2 goes first.</summary>
@@ -90,11 +90,11 @@ partial class BoardState
     {
         for (var door = lines.Length - 1; door >= 0; door--)
         {
-            if (Head(door) < 0 || IsMovingUp(door))
+            if (FirstInLine(door) < 0 || IsMovingUp(door))
                 continue;
-            var open = OpenPlaces(door, passengers[lines[door].Head], WalkArea(door));
-            if (open != 0)
-                Send(door, BitOperations.TrailingZeroCount(open));
+            var reachable = ReachableSeatCells(door, passengers[lines[door].First], WalkArea(door));
+            if (reachable != 0)
+                Send(door, BitOperations.TrailingZeroCount(reachable));
         }
     }
 
@@ -102,20 +102,20 @@ partial class BoardState
     ulong WalkArea(int door)
     {
         var cell = Vehicle.Bit(lines[door].Cell);
-        return (CellsUnderSeats & cell) != 0 ? 0 : Vehicle.Flood(cell, Free, Vehicle.Slides(SeatShape.Single, 0));
+        return (CellsUnderSeats & cell) != 0 ? 0 : Vehicle.Flood(cell, FreeCells, Vehicle.Slides(SeatShape.Single, 0));
     }
 
     /// <summary>Cells on which a passenger of this colour can sit down after walking there.</summary>
-    ulong OpenPlaces(int door, int color, ulong area, bool throughIce = false)
+    ulong ReachableSeatCells(int door, int color, ulong area, bool throughIce = false)
     {
         var reachable = 0UL;
-        var barred = Closed | Blocked;
+        var barred = ClosedCells | BlockedCells;
         for (var i = 0; i < SeatCount; i++)
         {
             ref readonly var seat = ref seats[i];
-            if (!TakesPassenger(seat, color) || seat.Ice > 0 && !throughIce)
+            if (!TakesPassenger(seat, color) || seat.IceCount > 0 && !throughIce)
                 continue;
-            for (var places = FreePlaces(seat) & ~barred; places != 0; places &= places - 1)
+            for (var places = FreeSeatCells(seat) & ~barred; places != 0; places &= places - 1)
             {
                 var cell = BitOperations.TrailingZeroCount(places);
                 if (CanBeEntered(seat, cell, door, area))
@@ -130,19 +130,19 @@ partial class BoardState
         // If a seat covers the cell inside the door, passengers can only take the place on that cell. On a triple seat, they can do so only
         // while the whole seat is empty.
         if (area == 0)
-            return cell == lines[door].Cell && (seat.Shape != SeatShape.Triple || seat.Taken == 0);
-        return OldPathFinding ? HasPath(door, cell) : (Vehicle.Entrances(seat.Shape, seat.Facing, cell) & area) != 0;
+            return cell == lines[door].Cell && (seat.Shape != SeatShape.Triple || seat.TakenPlaces == 0);
+        return UsesOldPathFinding ? HasPath(door, cell) : (Vehicle.Entrances(seat.Shape, seat.Facing, cell) & area) != 0;
     }
 
     static bool TakesPassenger(in BoardSeat seat, int color) =>
         seat.Color == color && !seat.IsFull && !seat.Is(SeatMarks.Painting | SeatMarks.Launched | SeatMarks.Gone);
 
-    ulong FreePlaces(in BoardSeat seat)
+    ulong FreeSeatCells(in BoardSeat seat)
     {
-        if (seat.Taken == 0)
+        if (seat.TakenPlaces == 0)
             return seat.Cells;
         var cells = 0UL;
-        for (var place = 0; place < seat.Shape.Cells(); place++)
+        for (var place = 0; place < seat.Shape.CellCount(); place++)
             if (!seat.IsTaken(place))
                 cells |= Vehicle.Bit(CellOf(seat, place));
         return cells;

@@ -21,7 +21,7 @@ partial class BoardState
     /// Turns a seat into a rocket seat when the rocket booster's rocket has landed on it. Triple and four-seat pieces are too heavy for
     /// that.
     /// </summary>
-    public void MakeRocket(int seat)
+    public void MakeRocketSeat(int seat)
     {
         if (seats[seat].Shape is SeatShape.Triple or SeatShape.Four)
             return;
@@ -35,10 +35,10 @@ partial class BoardState
     /// </summary>
     public void OpenExpander()
     {
-        if (Expanded)
+        if (IsExpanded)
             return;
-        Expanded = expanding = true;
-        Closed &= ~(Vehicle.Expander & ~Vehicle.StaysShut);
+        IsExpanded = isExpanding = true;
+        ClosedCells &= ~(Vehicle.ExpanderCells & ~Vehicle.ClosedExpanderCells);
         if (lines.Length > 1 && Design.customerSiralistesi2.Count > 0)
             lines[1].Cell = (byte)(Vehicle.Doors[1] + 1);
         Plan(DueKind.Expanded, Times.ExpanderOpen, -1);
@@ -47,34 +47,34 @@ partial class BoardState
     /// <summary>Removes an empty seat from the board. The player can then win without filling it.</summary>
     public void Remove(int seat)
     {
-        if (seats[seat].Is(SeatMarks.Gone) || seats[seat].Taken != 0 || seat == Held)
+        if (seats[seat].Is(SeatMarks.Gone) || seats[seat].TakenPlaces != 0 || seat == HeldSeat)
             return;
-        Places -= seats[seat].Shape.Capacity();
+        PlaceCount -= seats[seat].Shape.Capacity();
         seats[seat].Cells = 0;
         seats[seat].Marks |= SeatMarks.Gone;
-        askPassengers = true;
+        isBoardingDue = true;
     }
 
     /// <summary>Gives an empty seat another colour.</summary>
-    public void Dye(int seat, int color)
+    public void SetSeatColor(int seat, int color)
     {
-        if (seats[seat].Taken != 0)
+        if (seats[seat].TakenPlaces != 0)
             return;
         seats[seat].Color = (short)color;
-        askPassengers = true;
+        isBoardingDue = true;
     }
 
     void FinishExpander()
     {
-        expanding = false;
-        askPassengers = true;
+        isExpanding = false;
+        isBoardingDue = true;
         Tell(new(BoardEventKind.Expanded, Time));
     }
 
     void FinishPainting(int seat)
     {
         seats[seat].Marks &= ~(SeatMarks.Grey | SeatMarks.Painting);
-        askPassengers = true;
+        isBoardingDue = true;
         Tell(new(BoardEventKind.Painted, Time) { Seat = seat });
     }
 
@@ -82,45 +82,45 @@ partial class BoardState
     {
         for (var i = 0; i < SeatCount; i++)
         {
-            if (seats[i].Ice == 0)
+            if (seats[i].IceCount == 0)
                 continue;
-            seats[i].Ice--;
-            askPassengers |= seats[i].Ice == 0;
-            Tell(new(BoardEventKind.IceCounted, Time) { Seat = i, Count = seats[i].Ice });
+            seats[i].IceCount--;
+            isBoardingDue |= seats[i].IceCount == 0;
+            Tell(new(BoardEventKind.IceCountChanged, Time) { Seat = i, Count = seats[i].IceCount });
         }
     }
 
-    void CountForHoles(int passenger)
+    void CountForHatches(int passenger)
     {
         var color = passengers[passenger];
-        for (var i = 0; i < holes.Length && color < 7; i++)
+        for (var i = 0; i < hatches.Length && color < 7; i++)
         {
-            ref var hole = ref holes[i];
-            if (hole.Opened || hole.Counts[color] == 0)
+            ref var hatch = ref hatches[i];
+            if (hatch.IsOpening || hatch.Counts[color] == 0)
                 continue;
-            hole.Counts[color]--;
-            Tell(new(BoardEventKind.HoleCounted, Time) { Hole = i, Passenger = passenger, Count = hole.Counts[color] });
-            if (((ReadOnlySpan<short>)hole.Counts).ContainsAnyExcept((short)0))
+            hatch.Counts[color]--;
+            Tell(new(BoardEventKind.HatchCountChanged, Time) { Hatch = i, Passenger = passenger, Count = hatch.Counts[color] });
+            if (((ReadOnlySpan<short>)hatch.Counts).ContainsAnyExcept((short)0))
                 continue;
-            hole.Opened = true;
-            var seconds = Times.HoleOpening(SeatsUnder(hole));
-            Tell(new(BoardEventKind.HoleOpening, Time) { Hole = i, Seconds = seconds });
-            Plan(DueKind.HoleOpen, seconds, i);
+            hatch.IsOpening = true;
+            var seconds = Times.HatchOpeningSeconds(CountCoveredCells(hatch));
+            Tell(new(BoardEventKind.HatchOpening, Time) { Hatch = i, Seconds = seconds });
+            Plan(DueKind.OpenHatch, seconds, i);
         }
     }
 
     /// <summary>Number of cells under a hatch that are covered by seats. Each of these cells makes the hatch open more slowly.</summary>
-    int SeatsUnder(in BoardHole hole) => BitOperations.PopCount(CellsUnderSeats & hole.Cells);
+    int CountCoveredCells(in BoardHatch hatch) => BitOperations.PopCount(CellsUnderSeats & hatch.Cells);
 
-    void OpenHole(int index)
+    void OpenHatch(int index)
     {
-        var cells = holes[index].Cells;
-        Blocked &= ~cells;
+        var cells = hatches[index].Cells;
+        BlockedCells &= ~cells;
         for (var i = 0; i < SeatCount; i++)
             if ((seats[i].Cells & cells) != 0)
                 seats[i].Marks &= ~SeatMarks.Hidden;
-        askPassengers = true;
-        Tell(new(BoardEventKind.HoleOpened, Time) { Hole = index });
+        isBoardingDue = true;
+        Tell(new(BoardEventKind.HatchOpened, Time) { Hatch = index });
     }
 
     /// <summary>
@@ -128,9 +128,9 @@ partial class BoardState
     /// </summary>
     void SettleRocket(int seat)
     {
-        if (Held == seat)
+        if (HeldSeat == seat)
             PutBack();
-        if (seats[seat].IsFull && seats[seat].Walking == 0)
+        if (seats[seat].IsFull && seats[seat].AwaitedPlaces == 0)
             Launch(seat);
     }
 
@@ -147,7 +147,7 @@ partial class BoardState
     {
         seats[seat].Cells = 0;
         seats[seat].Marks |= SeatMarks.Gone;
-        askPassengers = true;
+        isBoardingDue = true;
         Tell(new(BoardEventKind.Gone, Time) { Seat = seat });
     }
 }

@@ -21,10 +21,10 @@ partial class BoardState
         if ((CellsUnderSeats >> start & 1) != 0)
             return 0;
         ref readonly var seat = ref seats[SeatAt(target)];
-        if (OldPathFinding)
+        if (UsesOldPathFinding)
             return FindOldPath(start, target, seat, path);
 
-        var free = Free;
+        var free = FreeCells;
         var entrances = Vehicle.Entrances(seat.Shape, seat.Facing, target);
         Span<byte> cameFrom = stackalloc byte[64];
         var found = new Queues(stackalloc byte[3 * 64]);
@@ -34,7 +34,7 @@ partial class BoardState
         while (found.TryTake(out var cell))
         {
             done |= Vehicle.Bit(cell);
-            foreach (var next in Vehicle.Steps(cell))
+            foreach (var next in Vehicle.ReachableNeighbours(cell))
             {
                 if (next == target && (entrances >> cell & 1) != 0)
                 {
@@ -71,31 +71,31 @@ partial class BoardState
     int FindOldPath(int start, int target, in BoardSeat seat, Span<byte> path)
     {
         var length = 0;
-        var untried = Free;
-        if (!Wander(target, start, seat.Facing, seat.Shape == SeatShape.Four, ref untried, path, ref length))
+        var untried = FreeCells;
+        if (!SearchToDoor(target, start, seat.Facing, seat.Shape == SeatShape.Four, ref untried, path, ref length))
             return 0;
         path[..length].Reverse();
         return length;
     }
 
-    bool Wander(int cell, int door, int facing, bool overBack, ref ulong untried, Span<byte> path, ref int length)
+    bool SearchToDoor(int cell, int door, int facing, bool canCrossBackrest, ref ulong untried, Span<byte> path, ref int length)
     {
         path[length++] = (byte)cell;
         untried &= ~Vehicle.Bit(cell);
         if (cell == door)
             return true;
-        var back = Sides.Back(facing);
+        var backrestSide = Sides.BackrestSide(facing);
         for (var side = Side.Front; side <= Side.Behind; side++)
-            if (side != back && TryWander(side, ref untried, path, ref length))
+            if (side != backrestSide && TrySide(side, ref untried, path, ref length))
                 return true;
-        if (overBack && TryWander(back, ref untried, path, ref length))
+        if (canCrossBackrest && TrySide(backrestSide, ref untried, path, ref length))
             return true;
         length--;
         return false;
 
-        bool TryWander(Side side, ref ulong untried, Span<byte> path, ref int length) =>
-            Vehicle.Beside(cell, side) is var next and >= 0 && (untried >> next & 1) != 0
-            && Wander(next, door, facing, true, ref untried, path, ref length);
+        bool TrySide(Side side, ref ulong untried, Span<byte> path, ref int length) =>
+            Vehicle.Neighbour(cell, side) is var next and >= 0 && (untried >> next & 1) != 0
+            && SearchToDoor(next, door, facing, true, ref untried, path, ref length);
     }
 
     /// <summary>

@@ -10,17 +10,17 @@ partial class BoardState
     /// </summary>
     public void PickUp(int seat)
     {
-        if (Held >= 0 || !seats[seat].CanBePickedUp)
+        if (HeldSeat >= 0 || !seats[seat].CanBePickedUp)
             throw new InvalidOperationException($"Seat {seat} cannot be picked up.");
-        Held = seat;
+        HeldSeat = seat;
     }
 
     /// <summary>Whether a seat would fit on the board with its anchor on this cell.</summary>
-    public bool CanStand(int seat, int anchor)
+    public bool Fits(int seat, int anchor)
     {
         ref readonly var piece = ref seats[seat];
-        var cells = anchor < 0 || anchor >= Vehicle.Count ? 0 : Vehicle.Footprint(piece.Shape, piece.Facing, anchor);
-        return cells != 0 && (cells & ~(Free | piece.Cells)) == 0;
+        var cells = anchor < 0 || anchor >= Vehicle.CellCount ? 0 : Vehicle.Footprint(piece.Shape, piece.Facing, anchor);
+        return cells != 0 && (cells & ~(FreeCells | piece.Cells)) == 0;
     }
 
     /// <summary>
@@ -29,28 +29,28 @@ partial class BoardState
     /// </summary>
     public bool Drop(int anchor)
     {
-        if (!CanStand(Held, anchor))
+        if (!Fits(HeldSeat, anchor))
         {
             PutBack();
             return false;
         }
-        ref var seat = ref seats[Held];
-        Stand(ref seat, anchor);
-        if (seat.Is(SeatMarks.Transparent) && seat.Taken == 0)
+        ref var seat = ref seats[HeldSeat];
+        SetAnchor(ref seat, anchor);
+        if (seat.Is(SeatMarks.Transparent) && seat.TakenPlaces == 0)
             TakeTileColor(ref seat);
-        Held = -1;
-        askPassengers = true;
+        HeldSeat = -1;
+        isBoardingDue = true;
         return true;
     }
 
     /// <summary>If the player is dragging a seat, puts it back to where it was picked up.</summary>
     public void PutBack()
     {
-        if (Held < 0)
+        if (HeldSeat < 0)
             return;
-        Tell(new(BoardEventKind.PutBack, Time) { Seat = Held, Cell = seats[Held].Cell });
-        Held = -1;
-        askPassengers = true;
+        Tell(new(BoardEventKind.PutBack, Time) { Seat = HeldSeat, Cell = seats[HeldSeat].AnchorCell });
+        HeldSeat = -1;
+        isBoardingDue = true;
     }
 
     /// <summary>Picks a seat up and drops it in one step, for callers that need no drag in between.</summary>
@@ -63,21 +63,21 @@ partial class BoardState
     /// <summary>
     /// The cells to which a seat's anchor can be dragged, including its current one. A seat slides from cell to cell and can't jump.
     /// </summary>
-    public ulong Reach(int seat)
+    public ulong FindReachableCells(int seat)
     {
         ref readonly var piece = ref seats[seat];
-        var anchors = Vehicle.Anchors(piece.Shape, piece.Facing, Free | piece.Cells);
-        return Vehicle.Flood(Vehicle.Bit(piece.Cell), anchors, Vehicle.Slides(piece.Shape, piece.Facing));
+        var anchors = Vehicle.Anchors(piece.Shape, piece.Facing, FreeCells | piece.Cells);
+        return Vehicle.Flood(Vehicle.Bit(piece.AnchorCell), anchors, Vehicle.Slides(piece.Shape, piece.Facing));
     }
 
     /// <summary>
     /// The shortest way to drag a seat to a cell that it can reach. Lists each cell on which the seat's anchor is on the way, from the
     /// first to the last.
     /// </summary>
-    public List<int> DragWay(int seat, int anchor)
+    public List<int> FindDragPath(int seat, int anchor)
     {
         ref readonly var piece = ref seats[seat];
-        var (home, ahead) = (Vehicle.Bit(piece.Cell), Reach(seat));
+        var (home, ahead) = (Vehicle.Bit(piece.AnchorCell), FindReachableCells(seat));
         if ((ahead & Vehicle.Bit(anchor)) == 0)
             throw new InvalidOperationException($"Seat {seat} can't be dragged to cell {anchor}.");
         var slides = Vehicle.Slides(piece.Shape, piece.Facing);
@@ -88,7 +88,7 @@ partial class BoardState
             ahead &= ~rings[^1];
             rings.Add(Vehicle.Neighbours(rings[^1], slides) & ahead);
         }
-        List<int> way = [piece.Cell];
+        List<int> way = [piece.AnchorCell];
         for (var left = rings.Count - 2; left >= 0; left--)
             way.Add(BitOperations.TrailingZeroCount(Vehicle.Neighbours(Vehicle.Bit(way[^1]), slides) & rings[left]));
         return way;
@@ -102,7 +102,7 @@ partial class BoardState
     public bool Split(int seat)
     {
         const SeatMarks Busy = SeatMarks.Painting | SeatMarks.Unzipping | SeatMarks.Launched | SeatMarks.Gone;
-        if (seats[seat].Shape != SeatShape.Double || seats[seat].Is(Busy) || seat == Held)
+        if (seats[seat].Shape != SeatShape.Double || seats[seat].Is(Busy) || seat == HeldSeat)
             return false;
         Split(seat, SeatMarks.Grey | SeatMarks.Hidden | SeatMarks.Transparent);
         return true;
@@ -119,48 +119,48 @@ partial class BoardState
                 Color = old.Color,
                 Facing = old.Facing,
                 Marks = old.Marks & keep,
-                Taken = (byte)(old.Taken >> place & 1),
-                Walking = (byte)(old.Walking >> place & 1),
-                Seated = (byte)(old.Seated >> place & 1),
+                TakenPlaces = (byte)(old.TakenPlaces >> place & 1),
+                AwaitedPlaces = (byte)(old.AwaitedPlaces >> place & 1),
+                SeatedPlaces = (byte)(old.SeatedPlaces >> place & 1),
             };
             single.Sitters[0] = old.Sitters[place];
-            Stand(ref single, CellOf(old, place));
+            SetAnchor(ref single, CellOf(old, place));
             seats[SeatCount++] = single;
         }
         old.Cells = 0;
-        old.Ice = 0;
+        old.IceCount = 0;
         old.Marks |= SeatMarks.Gone;
         for (var i = 0; i < dueCount; i++)
             if (dues[i].IsAbout(index))
                 dues[i] = dues[i] with { Seat = (short)(first + dues[i].Place), Place = 0 };
         Tell(new(BoardEventKind.Split, Time) { Seat = index, NewSeat = first });
-        askPassengers = true;
+        isBoardingDue = true;
     }
 
     /// <summary>
     /// Stores where each seat is, and the colour of glass seats. As long as no passenger sets off, moving seats changes nothing else.
     /// </summary>
-    public void NoteSeats(Span<ushort> notes)
+    public void SaveSeats(Span<ushort> notes)
     {
         for (var i = 0; i < SeatCount; i++)
-            notes[i] = (ushort)(seats[i].Cell | (seats[i].Is(SeatMarks.Transparent) ? seats[i].Color + 1 : 0) << 8);
+            notes[i] = (ushort)(seats[i].AnchorCell | (seats[i].Is(SeatMarks.Transparent) ? seats[i].Color + 1 : 0) << 8);
     }
 
-    /// <summary>Restores what <see cref="NoteSeats"/> stored. No passenger may have set off in between.</summary>
-    public void PlaceSeats(ReadOnlySpan<ushort> notes)
+    /// <summary>Restores what <see cref="SaveSeats"/> stored. No passenger may have set off in between.</summary>
+    public void RestoreSeats(ReadOnlySpan<ushort> notes)
     {
         for (var i = 0; i < SeatCount; i++)
             if (seats[i].Cells != 0)
             {
-                Stand(ref seats[i], notes[i] & 0xFF);
+                SetAnchor(ref seats[i], notes[i] & 0xFF);
                 if (seats[i].Is(SeatMarks.Transparent))
                     seats[i].Color = (short)((notes[i] >> 8) - 1);
             }
     }
 
-    void Stand(ref BoardSeat seat, int anchor)
+    void SetAnchor(ref BoardSeat seat, int anchor)
     {
-        seat.Cell = (byte)anchor;
+        seat.AnchorCell = (byte)anchor;
         seat.Cells = Vehicle.Footprint(seat.Shape, seat.Facing, anchor);
     }
 
@@ -170,7 +170,7 @@ partial class BoardState
         if (color == seat.Color)
             return;
         seat.Color = (short)color;
-        Tell(new(BoardEventKind.Colored, Time) { Seat = Held });
+        Tell(new(BoardEventKind.Colored, Time) { Seat = HeldSeat });
     }
 
     /// <summary>
@@ -179,9 +179,9 @@ partial class BoardState
     /// </summary>
     int TileColorUnder(in BoardSeat seat)
     {
-        var color = TileColor(seat.Cell);
+        var color = TileColor(seat.AnchorCell);
         if (seat.Shape is SeatShape.Double or SeatShape.Triple)
-            for (var place = 1; place < seat.Shape.Cells(); place++)
+            for (var place = 1; place < seat.Shape.CellCount(); place++)
                 if (TileColor(CellOf(seat, place)) != color)
                     return -1;
         return color;

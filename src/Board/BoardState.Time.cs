@@ -10,8 +10,8 @@ partial class BoardState
         JumpDown,
         Land,
         Thaw,
-        CountForHoles,
-        HoleOpen,
+        CountForHatches,
+        OpenHatch,
         Launch,
         LaunchClear,
         RocketSettled,
@@ -22,12 +22,12 @@ partial class BoardState
 
     /// <summary>
     /// A planned change on the board and its time. <see cref="Seat"/> is the number of a seat, except for <see cref="DueKind.MovedUp"/>,
-    /// where it is that of a door, and <see cref="DueKind.HoleOpen"/>, where it is that of a hatch.
+    /// where it is that of a door, and <see cref="DueKind.OpenHatch"/>, where it is that of a hatch.
     /// </summary>
     readonly record struct Due(double Time, DueKind Kind, short Seat, byte Place = 0, short Passenger = -1)
     {
         public bool IsAbout(int seat) =>
-            Seat == seat && Kind is not (DueKind.MovedUp or DueKind.HoleOpen);
+            Seat == seat && Kind is not (DueKind.MovedUp or DueKind.OpenHatch);
     }
 
     /// <summary>
@@ -37,7 +37,7 @@ partial class BoardState
     public void Advance(double seconds)
     {
         var end = Time + seconds;
-        AskPassengers();
+        SendPassengersIfDue();
         while (dueCount > 0 && dues[dueCount - 1].Time <= end)
             CarryOutNext();
         Time = end;
@@ -46,21 +46,21 @@ partial class BoardState
     /// <summary>Lets time pass on the board until nothing more is about to happen.</summary>
     public void Settle()
     {
-        AskPassengers();
+        SendPassengersIfDue();
         while (dueCount > 0)
             CarryOutNext();
     }
 
     /// <summary>
     /// Throws the first passenger of a line onto a cell, for the jump booster. Returns false if the line is empty or the cell isn't one of
-    /// the passenger's <see cref="JumpPlaces"/>.
+    /// the passenger's <see cref="JumpTargetCells"/>.
     /// </summary>
     public bool Jump(int door, int cell)
     {
-        if (Head(door) < 0 || (JumpPlaces(passengers[lines[door].Head]) >> cell & 1) == 0)
+        if (FirstInLine(door) < 0 || (JumpTargetCells(passengers[lines[door].First]) >> cell & 1) == 0)
             return false;
-        var passenger = lines[door].Head;
-        var (seat, place) = Promise(passenger, cell);
+        var passenger = lines[door].First;
+        var (seat, place) = ReservePlace(passenger, cell);
         Tell(new(BoardEventKind.JumpedOff, Time)
         {
             Door = door, Passenger = passenger, Seat = seat, Cell = cell, Seconds = Times.BoosterJump,
@@ -70,11 +70,11 @@ partial class BoardState
         return true;
     }
 
-    void AskPassengers()
+    void SendPassengersIfDue()
     {
-        if (!askPassengers || Paused || Held >= 0 || expanding)
+        if (!isBoardingDue || IsBoardingPaused || HeldSeat >= 0 || isExpanding)
             return;
-        askPassengers = false;
+        isBoardingDue = false;
         SendPassengers();
     }
 
@@ -83,16 +83,16 @@ partial class BoardState
         var due = dues[--dueCount];
         Time = due.Time;
         CarryOut(due);
-        AskPassengers();
+        SendPassengersIfDue();
     }
 
     void CarryOut(in Due due)
     {
         switch (due.Kind)
         {
-            case DueKind.MovedUp when Head(due.Seat) >= 0 && !IsMovingUp(due.Seat):
-                Tell(new(BoardEventKind.MovedUp, Time) { Door = due.Seat, Passenger = Head(due.Seat) });
-                askPassengers = true;
+            case DueKind.MovedUp when FirstInLine(due.Seat) >= 0 && !IsMovingUp(due.Seat):
+                Tell(new(BoardEventKind.MovedUp, Time) { Door = due.Seat, Passenger = FirstInLine(due.Seat) });
+                isBoardingDue = true;
                 break;
             case DueKind.SitDown or DueKind.JumpDown:
                 SitDown(due.Seat, due.Place, due.Passenger, jumped: due.Kind == DueKind.JumpDown);
@@ -103,11 +103,11 @@ partial class BoardState
             case DueKind.Thaw:
                 Thaw();
                 break;
-            case DueKind.CountForHoles:
-                CountForHoles(due.Passenger);
+            case DueKind.CountForHatches:
+                CountForHatches(due.Passenger);
                 break;
-            case DueKind.HoleOpen:
-                OpenHole(due.Seat);
+            case DueKind.OpenHatch:
+                OpenHatch(due.Seat);
                 break;
             case DueKind.Launch:
                 Launch(due.Seat);
@@ -149,23 +149,23 @@ partial class BoardState
     {
         Span<byte> path = stackalloc byte[64];
         path = path[..FindPath(door, cell, path)];
-        var passenger = lines[door].Head;
-        var (seat, place) = Promise(passenger, cell);
-        var seconds = Times.Walk(path.Length);
+        var passenger = lines[door].First;
+        var (seat, place) = ReservePlace(passenger, cell);
+        var seconds = Times.WalkSeconds(path.Length);
         Tell(new(BoardEventKind.SetOff, Time) { Door = door, Passenger = passenger, Seat = seat, Cell = cell, Seconds = seconds }, path);
         Plan(DueKind.SitDown, seconds, seat, place, passenger);
         MoveUp(door);
     }
 
-    (int Seat, int Place) Promise(short passenger, int cell)
+    (int Seat, int Place) ReservePlace(short passenger, int cell)
     {
         var index = SeatAt(cell);
         ref var seat = ref seats[index];
         // A first-class seat covers two cells but has only one place.
         var place = seat.Shape == SeatShape.FirstClass ? 0 : PlaceAt(index, cell);
         seat.Sitters[place] = passenger;
-        seat.Taken |= (byte)(1 << place);
-        seat.Walking |= (byte)(1 << place);
+        seat.TakenPlaces |= (byte)(1 << place);
+        seat.AwaitedPlaces |= (byte)(1 << place);
         SentCount++;
         return (index, place);
     }
@@ -173,7 +173,7 @@ partial class BoardState
     void MoveUp(int door)
     {
         ref var line = ref lines[door];
-        line.Head++;
+        line.First++;
         if (line.Count == 0)
             return;
         line.ReadyAt = Time + Times.MoveUp;
@@ -187,7 +187,7 @@ partial class BoardState
     void SitDown(int index, int place, int passenger, bool jumped)
     {
         ref var seat = ref seats[index];
-        seat.Walking &= (byte)~(1 << place);
+        seat.AwaitedPlaces &= (byte)~(1 << place);
         Tell(new(BoardEventKind.SatDown, Time) { Seat = index, Place = place, Cell = CellOf(seat, place), Passenger = passenger });
         if (seat.Is(SeatMarks.Locked))
         {
@@ -195,18 +195,18 @@ partial class BoardState
             Tell(new(BoardEventKind.Unlocked, Time) { Seat = index });
         }
         if (hasIce)
-            Plan(DueKind.Thaw, jumped ? 0 : Times.Notice, -1);
+            Plan(DueKind.Thaw, jumped ? 0 : Times.CountDelay, -1);
         Plan(DueKind.Land, jumped ? 0 : Times.SitLand, index, place, passenger);
-        if (seat.Is(SeatMarks.Rocket) && seat.IsFull && seat.Walking == 0)
+        if (seat.Is(SeatMarks.Rocket) && seat.IsFull && seat.AwaitedPlaces == 0)
             Plan(DueKind.Launch, jumped ? 0 : Times.SitLaunch, index);
-        if (holes.Length > 0)
-            Plan(DueKind.CountForHoles, Times.Notice, -1, 0, passenger);
+        if (hatches.Length > 0)
+            Plan(DueKind.CountForHatches, Times.CountDelay, -1, 0, passenger);
     }
 
     void Land(int index, int place, int passenger)
     {
         ref var seat = ref seats[index];
-        seat.Seated |= (byte)(1 << place);
+        seat.SeatedPlaces |= (byte)(1 << place);
         SeatedCount++;
         Tell(new(BoardEventKind.Landed, Time) { Seat = index, Place = place, Passenger = passenger });
         // A rocket seat doesn't come apart: once it's full, it flies off whole.
@@ -216,7 +216,7 @@ partial class BoardState
             Tell(new(BoardEventKind.Unzipping, Time) { Seat = index, Seconds = Times.ZipperSplit });
             Plan(DueKind.Split, Times.ZipperSplit, index);
         }
-        if (SeatedCount == Places)
+        if (SeatedCount == PlaceCount)
             Tell(new(BoardEventKind.Won, Time));
     }
 }

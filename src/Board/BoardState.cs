@@ -5,19 +5,19 @@ namespace CoachHop.Game.Board;
 /// one such board, while solvers copy many of them.
 /// <para>
 /// <b>Seats</b> are numbered in the order of the design, and <see cref="Seat"/> returns one. A split adds new ones at the end.
-/// <see cref="SeatAt"/> finds the seat on a cell. <see cref="Free"/>, <see cref="Closed"/>, <see cref="Blocked"/> and
-/// <see cref="Obstacles"/> are sets of cells (see <see cref="Vehicle"/>). <b>Passengers</b> are numbered along the line at door 1, then
+/// <see cref="SeatAt"/> finds the seat on a cell. <see cref="FreeCells"/>, <see cref="ClosedCells"/>, <see cref="BlockedCells"/> and
+/// <see cref="ObstacleCells"/> are sets of cells (see <see cref="Vehicle"/>). <b>Passengers</b> are numbered along the line at door 1, then
 /// along that at door 2.
 /// </para>
 /// <para>
-/// <b>A move</b> is <see cref="PickUp"/>, then <see cref="Drop"/> or <see cref="PutBack"/>. <see cref="Reach"/> returns the cells to which
+/// <b>A move</b> is <see cref="PickUp"/>, then <see cref="Drop"/> or <see cref="PutBack"/>. <see cref="FindReachableCells"/> returns the cells to which
 /// a seat can be dragged, and <see cref="SeatDrag"/> makes it follow the finger. Boosters use <see cref="OpenExpander"/>,
-/// <see cref="Jump"/>, <see cref="Split"/>, <see cref="Paint"/> and <see cref="MakeRocket"/>.
+/// <see cref="Jump"/>, <see cref="Split"/>, <see cref="Paint"/> and <see cref="MakeRocketSeat"/>.
 /// </para>
 /// <para>
 /// <b>Time</b> passes only in <see cref="Advance"/>, called every frame, and in <see cref="Settle"/>, which goes on until nothing more is
 /// about to happen. Passengers walk and sit down in these calls, and planned changes happen exactly when they're due, whatever the frame
-/// rate. Passengers set off by themselves as soon as there is a way, but not while a seat is held or the board is <see cref="Paused"/>. A
+/// rate. Passengers set off by themselves as soon as there is a way, but not while a seat is held or the board is <see cref="IsBoardingPaused"/>. A
 /// scene therefore keeps its board paused until the doors are open. <see cref="Events"/>, if set, receives what happens, and the caller
 /// should fetch it after each call.
 /// </para>
@@ -34,12 +34,12 @@ public sealed partial class BoardState
 
     readonly BoardSeat[] seats;
     readonly BoardLine[] lines;
-    readonly BoardHole[] holes;
+    readonly BoardHatch[] hatches;
     Due[] dues = new Due[32];
     int dueCount;
 
     /// <param name="vehicle">The vehicle that the design names, or another with the same floor.</param>
-    /// <param name="design">A design in which <see cref="DesignCheck.Reasons"/> finds no fault.</param>
+    /// <param name="design">A design in which <see cref="DesignCheck.FindFaults"/> finds no fault.</param>
     /// <param name="times">How long things on the board take. If left out, the usual times apply.</param>
     /// <param name="line">The line at door 1 if it isn't the design's own, as when passengers for later vehicles wait behind it.</param>
     public BoardState(Vehicle vehicle, LevelDesign design, BoardTimes? times = null, IReadOnlyList<CustomerF>? line = null)
@@ -47,7 +47,7 @@ public sealed partial class BoardState
         Vehicle = vehicle;
         Design = design;
         Times = times ?? BoardTimes.Default;
-        Closed = vehicle.Closed | vehicle.Expander;
+        ClosedCells = vehicle.ClosedCells | vehicle.ExpanderCells;
 
         line ??= design.customerSiralistesi;
         var secondLine = design.secondDoor ? design.customerSiralistesi2 : [];
@@ -55,7 +55,7 @@ public sealed partial class BoardState
         lines = new BoardLine[design.secondDoor ? 2 : 1];
         lines[0] = new() { Cell = (byte)vehicle.Doors[0], End = (short)line.Count };
         if (design.secondDoor)
-            lines[1] = new() { Cell = (byte)vehicle.Doors[1], Head = (short)line.Count, End = (short)passengers.Length };
+            lines[1] = new() { Cell = (byte)vehicle.Doors[1], First = (short)line.Count, End = (short)passengers.Length };
 
         // Leave room for the two singles that each double seat can become.
         seats = new BoardSeat[design.seatData.Count + 2 * design.seatData.Count(seat => seat.doubleSeat)];
@@ -64,24 +64,24 @@ public sealed partial class BoardState
         hasIce = design.seatData.Any(seat => seat.iceCount > 0);
 
         foreach (var obstacle in design.obstacleList)
-            Obstacles |= Vehicle.Bit(obstacle.seatAreaNumber);
+            ObstacleCells |= Vehicle.Bit(obstacle.seatAreaNumber);
         foreach (var setting in design.seatAreaSettings)
-            Blocked = setting.isBlocked
-                ? Blocked | Vehicle.Bit(setting.seatAreaNumber)
-                : Blocked & ~Vehicle.Bit(setting.seatAreaNumber);
-        tiles = new byte[vehicle.Count];
+            BlockedCells = setting.isBlocked
+                ? BlockedCells | Vehicle.Bit(setting.seatAreaNumber)
+                : BlockedCells & ~Vehicle.Bit(setting.seatAreaNumber);
+        tiles = new byte[vehicle.CellCount];
         foreach (var tile in design.coloredGridDatas)
             tiles[tile.seatNumber] = (byte)tile.colorIndex;
-        holes = [.. design.holeObstacles.Select(Build)];
+        hatches = [.. design.holeObstacles.Select(Build)];
     }
 
     BoardState(BoardState other)
     {
         (Vehicle, Design, Times) = (other.Vehicle, other.Design, other.Times);
-        (passengers, tiles, hasIce, Obstacles) = (other.passengers, other.tiles, other.hasIce, other.Obstacles);
+        (passengers, tiles, hasIce, ObstacleCells) = (other.passengers, other.tiles, other.hasIce, other.ObstacleCells);
         seats = new BoardSeat[other.seats.Length];
         lines = new BoardLine[other.lines.Length];
-        holes = new BoardHole[other.holes.Length];
+        hatches = new BoardHatch[other.hatches.Length];
         CopyFrom(other);
     }
 
@@ -96,31 +96,31 @@ public sealed partial class BoardState
     public double Time { get; private set; }
 
     /// <summary>Whether passengers are kept from setting off. Those already on their way go on.</summary>
-    public bool Paused { get; set; }
+    public bool IsBoardingPaused { get; set; }
 
     /// <summary>Whether passengers find their way with the older search, which ignores walls and may take long detours.</summary>
-    public bool OldPathFinding { get; set; }
+    public bool UsesOldPathFinding { get; set; }
 
     /// <summary>Cells that can't be used. Some are closed for the whole level, others until the expander booster opens them.</summary>
-    public ulong Closed { get; private set; }
+    public ulong ClosedCells { get; private set; }
 
     /// <summary>Cells blocked by the design or by a closed hatch.</summary>
-    public ulong Blocked { get; private set; }
+    public ulong BlockedCells { get; private set; }
 
-    public ulong Obstacles { get; }
+    public ulong ObstacleCells { get; }
 
     public int SeatCount { get; private set; }
 
     /// <summary>The seat that the player is dragging, or -1. Its cells count as free.</summary>
-    public int Held { get; private set; } = -1;
+    public int HeldSeat { get; private set; } = -1;
 
     /// <summary>Whether the expander has been opened on this board, or is still opening.</summary>
-    public bool Expanded { get; private set; }
+    public bool IsExpanded { get; private set; }
 
     /// <summary>
     /// Number of places on all seats of this vehicle, even on those under ice or a hatch and on rocket seats that have flown off.
     /// </summary>
-    public int Places { get; private set; }
+    public int PlaceCount { get; private set; }
 
     /// <summary>Number of passengers who have set off to a seat, including those who have landed.</summary>
     public int SentCount { get; private set; }
@@ -128,10 +128,10 @@ public sealed partial class BoardState
     /// <summary>Number of passengers who have landed on a seat.</summary>
     public int SeatedCount { get; private set; }
 
-    public bool IsWon => SeatedCount >= Places;
+    public bool IsWon => SeatedCount >= PlaceCount;
 
     /// <summary>Whether nothing more will happen on the board until the player does something.</summary>
-    public bool IsAtRest => dueCount == 0 && !askPassengers;
+    public bool IsAtRest => dueCount == 0 && !isBoardingDue;
 
     /// <summary>Cells under all seats except the one that the player holds.</summary>
     public ulong CellsUnderSeats
@@ -141,14 +141,14 @@ public sealed partial class BoardState
             var cells = 0UL;
             for (var i = 0; i < SeatCount; i++)
                 cells |= seats[i].Cells;
-            return Held < 0 ? cells : cells & ~seats[Held].Cells;
+            return HeldSeat < 0 ? cells : cells & ~seats[HeldSeat].Cells;
         }
     }
 
     /// <summary>Cells that passengers can walk over and seats can stand on.</summary>
-    public ulong Free => Vehicle.Floor & ~(CellsUnderSeats | Closed | Blocked | Obstacles);
+    public ulong FreeCells => Vehicle.Floor & ~(CellsUnderSeats | ClosedCells | BlockedCells | ObstacleCells);
 
-    public ReadOnlySpan<BoardHole> Holes => holes;
+    public ReadOnlySpan<BoardHatch> Hatches => hatches;
 
     public ref readonly BoardSeat Seat(int index) => ref seats[index];
 
@@ -156,7 +156,7 @@ public sealed partial class BoardState
     public int SeatAt(int cell)
     {
         for (var i = 0; i < SeatCount; i++)
-            if ((seats[i].Cells >> cell & 1) != 0 && i != Held)
+            if ((seats[i].Cells >> cell & 1) != 0 && i != HeldSeat)
                 return i;
         return -1;
     }
@@ -165,7 +165,7 @@ public sealed partial class BoardState
     public int PlaceAt(int seat, int cell)
     {
         ref readonly var piece = ref seats[seat];
-        for (var place = 0; place < piece.Shape.Cells(); place++)
+        for (var place = 0; place < piece.Shape.CellCount(); place++)
             if (CellOf(piece, place) == cell)
                 return (piece.Cells >> cell & 1) != 0 ? place : -1;
         return -1;
@@ -185,10 +185,10 @@ public sealed partial class BoardState
     public int DoorCell(int door) => lines[door].Cell;
 
     /// <summary>The first passenger in a line, or -1 if the line is empty. This passenger may still be moving up.</summary>
-    public int Head(int door) => lines[door].Count > 0 ? lines[door].Head : -1;
+    public int FirstInLine(int door) => lines[door].Count > 0 ? lines[door].First : -1;
 
     /// <summary>Number of passengers who still wait in a line.</summary>
-    public int Waiting(int door) => lines[door].Count;
+    public int WaitingCount(int door) => lines[door].Count;
 
     public bool IsMovingUp(int door) => lines[door].ReadyAt > Time;
 
@@ -198,15 +198,15 @@ public sealed partial class BoardState
     {
         other.seats.AsSpan(0, other.SeatCount).CopyTo(seats);
         other.lines.CopyTo(lines, 0);
-        other.holes.CopyTo(holes, 0);
+        other.hatches.CopyTo(hatches, 0);
         if (dues.Length < other.dueCount)
             dues = new Due[other.dues.Length];
         other.dues.AsSpan(0, other.dueCount).CopyTo(dues);
 
-        (dueCount, SeatCount, Held, Places) = (other.dueCount, other.SeatCount, other.Held, other.Places);
+        (dueCount, SeatCount, HeldSeat, PlaceCount) = (other.dueCount, other.SeatCount, other.HeldSeat, other.PlaceCount);
         (SentCount, SeatedCount, Time) = (other.SentCount, other.SeatedCount, other.Time);
-        (Closed, Blocked, Expanded, expanding) = (other.Closed, other.Blocked, other.Expanded, other.expanding);
-        (Paused, OldPathFinding, askPassengers) = (other.Paused, other.OldPathFinding, other.askPassengers);
+        (ClosedCells, BlockedCells, IsExpanded, isExpanding) = (other.ClosedCells, other.BlockedCells, other.IsExpanded, other.isExpanding);
+        (IsBoardingPaused, UsesOldPathFinding, isBoardingDue) = (other.IsBoardingPaused, other.UsesOldPathFinding, other.isBoardingDue);
     }
 
     /// <summary>
@@ -215,15 +215,15 @@ public sealed partial class BoardState
     /// </summary>
     public ulong Fingerprint()
     {
-        var sum = Mix(Closed ^ Mix(Blocked));
+        var hash = Mix(ClosedCells ^ Mix(BlockedCells));
         foreach (ref readonly var line in lines.AsSpan())
-            sum = Mix(sum ^ (uint)line.Head);
-        foreach (ref readonly var hole in holes.AsSpan())
-            foreach (var count in hole.Counts)
-                sum = Mix(sum ^ (uint)count);
+            hash = Mix(hash ^ (uint)line.First);
+        foreach (ref readonly var hatch in hatches.AsSpan())
+            foreach (var count in hatch.Counts)
+                hash = Mix(hash ^ (uint)count);
         foreach (ref readonly var seat in seats.AsSpan(0, SeatCount))
-            sum += Fingerprint(seat);
-        return sum;
+            hash += Fingerprint(seat);
+        return hash;
     }
 
     /// <summary>
@@ -233,8 +233,8 @@ public sealed partial class BoardState
     public ulong FingerprintWith(int seat, int anchor, ulong fingerprint)
     {
         var moved = seats[seat];
-        Stand(ref moved, anchor);
-        if (moved.Is(SeatMarks.Transparent) && moved.Taken == 0)
+        SetAnchor(ref moved, anchor);
+        if (moved.Is(SeatMarks.Transparent) && moved.TakenPlaces == 0)
             moved.Color = (short)TileColorUnder(moved);
         return fingerprint - Fingerprint(seats[seat]) + Fingerprint(moved);
     }
@@ -245,9 +245,9 @@ public sealed partial class BoardState
     /// </summary>
     static ulong Fingerprint(in BoardSeat seat) =>
         seat.Cells == 0 ? 0
-        : seat.IsFull && seat.OnTheWay == 0 ? Mix(~(seat.CanBePickedUp ? seat.Cells : Mix(seat.Cells)))
-        : Mix(seat.Cell | (ulong)seat.Facing << 8 | (ulong)seat.Shape << 10 | (ulong)seat.Taken << 14
-            | (ulong)(ushort)seat.Color << 18 | (ulong)(ushort)seat.Marks << 34 | (ulong)(ushort)seat.Ice << 50);
+        : seat.IsFull && seat.OnTheWayCount == 0 ? Mix(~(seat.CanBePickedUp ? seat.Cells : Mix(seat.Cells)))
+        : Mix(seat.AnchorCell | (ulong)seat.Facing << 8 | (ulong)seat.Shape << 10 | (ulong)seat.TakenPlaces << 14
+            | (ulong)(ushort)seat.Color << 18 | (ulong)(ushort)seat.Marks << 34 | (ulong)(ushort)seat.IceCount << 50);
 
     /// <summary>
     /// Scrambles a value so that a change in any one of its bits changes about half the bits of the result. Otherwise, different boards
@@ -261,7 +261,7 @@ public sealed partial class BoardState
         return value ^ value >> 31;
     }
 
-    int CellOf(in BoardSeat seat, int place) => Vehicle.CellOf(seat.Shape, seat.Facing, seat.Cell, place);
+    int CellOf(in BoardSeat seat, int place) => Vehicle.CellOf(seat.Shape, seat.Facing, seat.AnchorCell, place);
 
     BoardSeat Build(SeatData data)
     {
@@ -274,30 +274,30 @@ public sealed partial class BoardState
             Shape = special ? SeatShape.Single : data.Shape() ?? SeatShape.Single,
             Facing = (byte)data.turnNumber,
             Color = (short)(data.transparentSeat && !plain ? -1 : data.colorNumber),
-            Ice = (short)(special ? 0 : Math.Clamp(data.iceCount, 0, 9999)),
+            IceCount = (short)(special ? 0 : Math.Clamp(data.iceCount, 0, 9999)),
         };
         if (!plain)
             seat.Marks = (data.staticSeat ? SeatMarks.Grey : 0) | (data.isLocked ? SeatMarks.Locked : 0)
                 | (data.vanish ? SeatMarks.Rocket : 0) | (data.split && data.doubleSeat ? SeatMarks.Zipper : 0)
                 | (data.transparentSeat ? SeatMarks.Transparent : 0);
-        Stand(ref seat, data.seatNumber);
-        Places += seat.Shape.Capacity();
+        SetAnchor(ref seat, data.seatNumber);
+        PlaceCount += seat.Shape.Capacity();
         return seat;
     }
 
-    BoardHole Build(HoleObstacleData data)
+    BoardHatch Build(HoleObstacleData data)
     {
-        var hole = new BoardHole();
+        var hatch = new BoardHatch();
         foreach (var cell in data.affectedSeatAreaNumbers)
-            if (cell >= 0 && cell < Vehicle.Count)
-                hole.Cells |= Vehicle.Bit(cell);
+            if (cell >= 0 && cell < Vehicle.CellCount)
+                hatch.Cells |= Vehicle.Bit(cell);
         for (var color = 0; color < data.blockSettings.colorCounts.Count; color++)
-            hole.Counts[color] = (short)data.blockSettings.colorCounts[color].count;
-        Blocked |= hole.Cells;
+            hatch.Counts[color] = (short)data.blockSettings.colorCounts[color].count;
+        BlockedCells |= hatch.Cells;
         for (var i = 0; i < SeatCount; i++)
-            if ((seats[i].Cells & hole.Cells) != 0)
+            if ((seats[i].Cells & hatch.Cells) != 0)
                 seats[i].Marks |= SeatMarks.Hidden;
-        return hole;
+        return hatch;
     }
 
     void Tell(BoardEvent happened, ReadOnlySpan<byte> path = default) => Events?.Add(happened, path);
@@ -305,12 +305,12 @@ public sealed partial class BoardState
     /// <summary>The passengers in front of one door.</summary>
     struct BoardLine
     {
-        public short Head, End;
+        public short First, End;
         public byte Cell;
 
         /// <summary>Time at which the first passenger has moved up and can set off.</summary>
         public double ReadyAt;
 
-        public readonly int Count => End - Head;
+        public readonly int Count => End - First;
     }
 }

@@ -15,16 +15,16 @@ public sealed record BoardTimes
     public double WalkSpeed { get; init; } = 8;
 
     /// <summary>
-    /// Determines how long a walk over three or more cells takes if <see cref="EvenWalks"/> is true: about this number divided by 75, in
+    /// Determines how long a walk over three or more cells takes if <see cref="HasFixedWalkTime"/> is true: about this number divided by 75, in
     /// seconds.
     /// </summary>
-    public double WalkTime { get; init; } = 50;
+    public double WalkTimeFactor { get; init; } = 50;
 
     /// <summary>Whether all walks over three or more cells take about the same time, however long they are.</summary>
-    public bool EvenWalks { get; init; }
+    public bool HasFixedWalkTime { get; init; }
 
     /// <summary>Distance from the first passenger in a line to the middle of the cell inside the door.</summary>
-    public double DoorStep { get; init; } = 2;
+    public double DoorDistance { get; init; } = 2;
 
     /// <summary>Length of the last part of the way to a seat, which passengers jump instead of walking.</summary>
     public double JumpReach { get; init; } = 1;
@@ -42,7 +42,7 @@ public sealed record BoardTimes
     /// Seconds from a passenger's arrival at a seat until this passenger counts for the hatches and iced seats that wait for a number of
     /// passengers. After the jump booster, the passenger counts for iced seats immediately.
     /// </summary>
-    public double Notice { get; init; } = 0.5;
+    public double CountDelay { get; init; } = 0.5;
 
     /// <summary>Seconds that the jump booster takes to throw a passenger onto a seat.</summary>
     public double BoosterJump { get; init; } = 0.5;
@@ -59,9 +59,9 @@ public sealed record BoardTimes
     public double SeatRise { get; init; } = 0.7;
 
     /// <summary>Seconds that the floor takes to close under the seats that rise from a hatch.</summary>
-    public double BarsDrop { get; init; } = 0.3;
+    public double FloorClose { get; init; } = 0.3;
     public double SeatSettle { get; init; } = 0.45;
-    public double HoleRelease { get; init; } = 0.1;
+    public double HatchRelease { get; init; } = 0.1;
 
     /// <summary>Seconds from the launch of a rocket seat until its cells are free.</summary>
     public double LaunchClear { get; init; } = 0.1;
@@ -79,14 +79,14 @@ public sealed record BoardTimes
     public double ExpanderOpen { get; init; } = 0.7;
 
     /// <summary>Seconds that the first passenger in line takes to walk over this many cells, up to the jump onto the seat.</summary>
-    public double Walk(int cells)
+    public double WalkSeconds(int cells)
     {
-        var speed = EvenWalks && cells > 2 ? cells / WalkTime * 90 : WalkSpeed;
-        return (DoorStep + (cells - 1) * Vehicle.Pitch - JumpReach) / speed;
+        var speed = HasFixedWalkTime && cells > 2 ? cells / WalkTimeFactor * 90 : WalkSpeed;
+        return (DoorDistance + (cells - 1) * Vehicle.Pitch - JumpReach) / speed;
     }
 
     /// <summary>Seconds that a hatch takes to open and free its cells, if this many of them are covered by seats.</summary>
-    public double HoleOpening(int seats) =>
-        HatchWait + HatchOpen + SeatsWait + Math.Max(seats * SeatStagger + SeatRise, (seats + 1) * SeatStagger + BarsDrop)
-        + SeatSettle + HoleRelease;
+    public double HatchOpeningSeconds(int seats) =>
+        HatchWait + HatchOpen + SeatsWait + Math.Max(seats * SeatStagger + SeatRise, (seats + 1) * SeatStagger + FloorClose)
+        + SeatSettle + HatchRelease;
 }

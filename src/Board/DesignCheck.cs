@@ -1,35 +1,35 @@
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// Finds faults in level designs, for the log, the level editor and the level tool. If <see cref="Reasons"/> finds one, the design isn't
-/// loaded. If only <see cref="Imbalance"/> does, the design can be played, but its passengers don't match its seats.
+/// Finds faults in level designs, for the log, the level editor and the level tool. If <see cref="FindFaults"/> finds one, the design isn't
+/// loaded. If only <see cref="FindImbalances"/> does, the design can be played, but its passengers don't match its seats.
 /// </summary>
 public static class DesignCheck
 {
     /// <summary>How many kinds of obstacle block there are; designs number them from 0.</summary>
-    public const int ObstacleModels = 4;
+    public const int ObstacleKindCount = 4;
 
     /// <param name="isInWork">
     /// Whether a designer is still working on the level. Its hatches may then wait for any number of colours, or none.
     /// </param>
-    public static IEnumerable<string> Reasons(LevelDesign design, IReadOnlyList<Vehicle> vehicles, bool isInWork = false)
+    public static IEnumerable<string> FindFaults(LevelDesign design, IReadOnlyList<Vehicle> vehicles, bool isInWork = false)
     {
         if (design.seatPanelNumber < 0 || design.seatPanelNumber >= vehicles.Count)
             return [$"there is no vehicle {design.seatPanelNumber}"];
         var vehicle = vehicles[design.seatPanelNumber];
-        return MissingCells(design, vehicle)
-            .Concat(Passengers(design, vehicle))
-            .Concat(Pieces(design, vehicle))
-            .Concat(Holes(design, vehicle, isInWork));
+        return FindMissingCells(design, vehicle)
+            .Concat(FindPassengerFaults(design, vehicle))
+            .Concat(FindPieceFaults(design, vehicle))
+            .Concat(FindHatchFaults(design, vehicle, isInWork));
     }
 
     /// <summary>
     /// Names the colours that have more or fewer passengers than places. A vehicle is won when all its places are taken, so the numbers
     /// must be equal for each colour. Glass seats are for the passengers left over.
     /// </summary>
-    public static IEnumerable<string> Imbalance(LevelDesign design)
+    public static IEnumerable<string> FindImbalances(LevelDesign design)
     {
-        var places = design.seatData.ToLookup(seat => seat.transparentSeat ? -1 : seat.colorNumber, PlacesOf);
+        var places = design.seatData.ToLookup(seat => seat.transparentSeat ? -1 : seat.colorNumber, CountPlaces);
         var line = design.customerSiralistesi.Concat(design.secondDoor ? design.customerSiralistesi2 : []);
         var passengers = line.ToLookup(passenger => passenger.customerSiralistesi);
         var (transparent, others) = (places[-1].Sum(), 0);
@@ -38,13 +38,13 @@ public static class DesignCheck
             var surplus = passengers[color].Count() - places[color].Sum();
             others += Math.Max(surplus, 0);
             if (surplus < 0 || surplus > 0 && transparent == 0)
-                yield return $"{NameOf(color)} has {Count(passengers[color].Count(), "passenger")} for {Count(places[color].Sum(), "place")}";
+                yield return $"{NameOf(color)} has {FormatCount(passengers[color].Count(), "passenger")} for {FormatCount(places[color].Sum(), "place")}";
         }
         if (transparent > 0 && transparent != others)
-            yield return $"the glass seats have {Count(transparent, "place")} for {Count(others, "passenger")}";
+            yield return $"the glass seats have {FormatCount(transparent, "place")} for {FormatCount(others, "passenger")}";
     }
 
-    static string Count(int count, string what) => $"{count} {what}{(count == 1 ? "" : "s")}";
+    static string FormatCount(int count, string what) => $"{count} {what}{(count == 1 ? "" : "s")}";
 
     static string NameOf(int color) => color switch
     {
@@ -53,9 +53,9 @@ public static class DesignCheck
         _ => $"{(SeatColorEnum)color}".ToLowerInvariant(),
     };
 
-    static int PlacesOf(SeatData seat) => (seat.Shape() ?? SeatShape.Single).Capacity();
+    static int CountPlaces(SeatData seat) => (seat.Shape() ?? SeatShape.Single).Capacity();
 
-    static IEnumerable<string> MissingCells(LevelDesign design, Vehicle vehicle)
+    static IEnumerable<string> FindMissingCells(LevelDesign design, Vehicle vehicle)
     {
         IEnumerable<(string What, int Cell)> named =
         [
@@ -68,9 +68,9 @@ public static class DesignCheck
         return named.Where(entry => !Exists(entry.Cell, vehicle)).Select(entry => $"the {entry.What} is on the missing cell {entry.Cell}");
     }
 
-    static bool Exists(int cell, Vehicle vehicle) => cell >= 0 && cell < vehicle.Count;
+    static bool Exists(int cell, Vehicle vehicle) => cell >= 0 && cell < vehicle.CellCount;
 
-    static IEnumerable<string> Passengers(LevelDesign design, Vehicle vehicle)
+    static IEnumerable<string> FindPassengerFaults(LevelDesign design, Vehicle vehicle)
     {
         foreach (var passenger in design.customerSiralistesi.Concat(design.customerSiralistesi2))
             if (!IsColor(passenger.customerSiralistesi))
@@ -81,9 +81,9 @@ public static class DesignCheck
 
     static bool IsColor(int color) => color is >= 0 and <= 6 or CustomerF.Driver or CustomerF.Elderly;
 
-    static IEnumerable<string> Pieces(LevelDesign design, Vehicle vehicle)
+    static IEnumerable<string> FindPieceFaults(LevelDesign design, Vehicle vehicle)
     {
-        var taken = vehicle.Closed | vehicle.Expander;
+        var taken = vehicle.ClosedCells | vehicle.ExpanderCells;
         foreach (var seat in design.seatData.Where(seat => Exists(seat.seatNumber, vehicle)))
         {
             var name = $"the seat on cell {seat.seatNumber}";
@@ -106,7 +106,7 @@ public static class DesignCheck
         foreach (var obstacle in design.obstacleList.Where(obstacle => Exists(obstacle.seatAreaNumber, vehicle)))
         {
             var cell = Vehicle.Bit(obstacle.seatAreaNumber);
-            if (obstacle.obstackleNumber is < 0 or >= ObstacleModels)
+            if (obstacle.obstackleNumber is < 0 or >= ObstacleKindCount)
                 yield return $"there is no obstacle {obstacle.obstackleNumber}";
             if ((cell & taken) != 0 || vehicle.Doors.Contains(obstacle.seatAreaNumber))
                 yield return $"the obstacle on cell {obstacle.seatAreaNumber} has no room there";
@@ -117,7 +117,7 @@ public static class DesignCheck
                 yield return $"the tile on cell {tile.seatNumber} has the unknown colour {tile.colorIndex}";
     }
 
-    static IEnumerable<string> Holes(LevelDesign design, Vehicle vehicle, bool isInWork)
+    static IEnumerable<string> FindHatchFaults(LevelDesign design, Vehicle vehicle, bool isInWork)
     {
         foreach (var hole in design.holeObstacles)
         {

@@ -4,7 +4,7 @@ namespace CoachHop.Game.Board;
 
 /// <summary>
 /// Makes the seat that the player is dragging follow the finger, in small steps and only over free cells. The seat can't jump over anything
-/// or cut corners, so it gets exactly to the cells of <see cref="BoardState.Reach"/>.
+/// or cut corners, so it gets exactly to the cells of <see cref="BoardState.FindReachableCells"/>.
 /// </summary>
 public static class SeatDrag
 {
@@ -37,7 +37,7 @@ public static class SeatDrag
     }
 
     /// <summary>Returns where the dragged seat's anchor comes to rest when the finger stays at <paramref name="target"/>.</summary>
-    public static Vector2 Rest(BoardState board, Vector2 position, Vector2 target)
+    public static Vector2 FindRestingPoint(BoardState board, Vector2 position, Vector2 target)
     {
         const int most = 20;
         const float still = 0.01f;
@@ -106,13 +106,13 @@ public static class SeatDrag
 
         public Outline(BoardState board)
         {
-            ref readonly var seat = ref board.Seat(board.Held);
+            ref readonly var seat = ref board.Seat(board.HeldSeat);
             vehicle = board.Vehicle;
-            free = board.Free | seat.Cells;
-            columns = board.Expanded ? vehicle.Columns : vehicle.OrdinaryColumns;
-            for (var place = 1; place < seat.Shape.Cells(); place++)
+            free = board.FreeCells | seat.Cells;
+            columns = board.IsExpanded ? vehicle.Columns : vehicle.OrdinaryColumns;
+            for (var place = 1; place < seat.Shape.CellCount(); place++)
             {
-                var (column, row) = seat.Shape.Place(seat.Facing, place);
+                var (column, row) = seat.Shape.PlaceOffset(seat.Facing, place);
                 (right, left) = (Math.Min(right, column), Math.Max(left, column));
                 (front, back) = (Math.Min(front, row), Math.Max(back, row));
             }
@@ -131,7 +131,7 @@ public static class SeatDrag
                 for (var column = firstColumn; column <= lastColumn; column++)
                 {
                     var cell = vehicle.CellAt(column, row);
-                    if (cell < 0 || (free >> cell & 1) == 0 || column > firstColumn && (vehicle.Walls >> cell & 1) != 0)
+                    if (cell < 0 || (free >> cell & 1) == 0 || column > firstColumn && (vehicle.WalledCells >> cell & 1) != 0)
                         return false;
                 }
             return true;

@@ -26,13 +26,13 @@ public static class SeatShapes
     };
 
     /// <summary>Number of cells that a seat covers.</summary>
-    public static int Cells(this SeatShape shape) => shape == SeatShape.FirstClass ? 2 : shape.Capacity();
+    public static int CellCount(this SeatShape shape) => shape == SeatShape.FirstClass ? 2 : shape.Capacity();
 
     /// <summary>
     /// The position of one of a seat's places relative to its anchor, in columns to the left and rows to the back. Each
     /// <paramref name="facing"/> is a quarter turn clockwise from the one before.
     /// </summary>
-    public static (int Column, int Row) Place(this SeatShape shape, int facing, int place)
+    public static (int Column, int Row) PlaceOffset(this SeatShape shape, int facing, int place)
     {
         var (column, row) = (shape, place) switch
         {
@@ -55,9 +55,9 @@ public static class SeatShapes
     public static Vector2 Middle(this SeatShape shape, int facing)
     {
         var (low, high) = (Vector2.Zero, Vector2.Zero);
-        for (var place = 1; place < shape.Cells(); place++)
+        for (var place = 1; place < shape.CellCount(); place++)
         {
-            var (column, row) = shape.Place(facing, place);
+            var (column, row) = shape.PlaceOffset(facing, place);
             (low, high) = (Vector2.Min(low, new(-column, -row)), Vector2.Max(high, new(-column, -row)));
         }
         return (low + high) / 2;

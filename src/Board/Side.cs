@@ -15,7 +15,7 @@ public static class Sides
     /// The side on which a seat that faces this way has its backrest. Passengers inside the vehicle can't step over a backrest, except onto
     /// four-seat pieces.
     /// </summary>
-    public static Side Back(int facing) => facing switch
+    public static Side BackrestSide(int facing) => facing switch
     {
         0 => Side.Behind,
         1 => Side.Left,

@@ -14,13 +14,13 @@ public sealed class Vehicle
     public const float Pitch = 1.2f;
 
     /// <summary>Added to the size of the view when passengers also wait at a second door.</summary>
-    const float SecondDoorZoom = 1.5f;
+    const float SecondDoorMargin = 1.5f;
 
     readonly ulong[] footprints = new ulong[SeatShapes.Count * 4 * 64];
     readonly ulong[] slides = new ulong[SeatShapes.Count * 4], anchors = new ulong[SeatShapes.Count * 4];
     readonly sbyte[] places = new sbyte[SeatShapes.Count * 4 * 4];
     readonly ulong[] entrances = new ulong[5 * 64];
-    readonly sbyte[] steps = new sbyte[4 * 64];
+    readonly sbyte[] reachableNeighbours = new sbyte[4 * 64];
     readonly byte[] columns = new byte[64], rows = new byte[64];
     readonly VehicleData data;
 
@@ -30,10 +30,10 @@ public sealed class Vehicle
         Number = number;
         Rows = data.Floor.Length;
         Columns = data.Floor.Length == 0 ? 0 : data.Floor[0].Count(IsCell);
-        if (Count is 0 or > 64)
-            throw new FormatException($"Vehicle {number} ({Kind}) has {Count} cells; a floor has 1 to 64.");
-        Floor = ulong.MaxValue >> (64 - Count);
-        for (var cell = 0; cell < Count; cell++)
+        if (CellCount is 0 or > 64)
+            throw new FormatException($"Vehicle {number} ({Kind}) has {CellCount} cells; a floor has 1 to 64.");
+        Floor = ulong.MaxValue >> (64 - CellCount);
+        for (var cell = 0; cell < CellCount; cell++)
             (columns[cell], rows[cell]) = ((byte)(cell % Columns), (byte)(cell / Columns));
         ReadFloor();
         MeasureSeats();
@@ -46,31 +46,31 @@ public sealed class Vehicle
 
     public int Columns { get; }
     public int Rows { get; }
-    public int Count => Columns * Rows;
+    public int CellCount => Columns * Rows;
 
     /// <summary>All cells of the floor.</summary>
     public ulong Floor { get; }
 
     /// <summary>Cells that are closed for the whole level.</summary>
-    public ulong Closed { get; private set; }
+    public ulong ClosedCells { get; private set; }
 
     /// <summary>
-    /// The extra column on the left. It's closed until the expander opens all of its cells except <see cref="StaysShut"/>.
+    /// The extra column on the left. It's closed until the expander opens all of its cells except <see cref="ClosedExpanderCells"/>.
     /// </summary>
-    public ulong Expander { get; private set; }
+    public ulong ExpanderCells { get; private set; }
 
-    public ulong StaysShut { get; private set; }
+    public ulong ClosedExpanderCells { get; private set; }
 
     /// <summary>
-    /// Cells with a wall on their right side. Seats can't cross it, and passengers only with <see cref="BoardState.OldPathFinding"/>.
+    /// Cells with a wall on their right side. Seats can't cross it, and passengers only with <see cref="BoardState.UsesOldPathFinding"/>.
     /// </summary>
-    public ulong Walls { get; private set; }
+    public ulong WalledCells { get; private set; }
 
     /// <summary>The cells inside door 1 and, on some vehicles, door 2.</summary>
     public IReadOnlyList<int> Doors { get; private set; } = [];
 
     /// <summary>Number of columns, not counting the one that the expander opens.</summary>
-    public int OrdinaryColumns => Expander == 0 ? Columns : Columns - 1;
+    public int OrdinaryColumns => ExpanderCells == 0 ? Columns : Columns - 1;
 
     /// <summary>Coordinates of the centres of the outermost rows and ordinary columns.</summary>
     public float MaxX => (OrdinaryColumns - 1) * Pitch / 2;
@@ -109,7 +109,7 @@ public sealed class Vehicle
         column >= 0 && column < Columns && row >= 0 && row < Rows ? row * Columns + column : -1;
 
     /// <summary>The neighbouring cell on one side, or -1 at the edge. Walls are ignored.</summary>
-    public int Beside(int cell, Side side) => side switch
+    public int Neighbour(int cell, Side side) => side switch
     {
         Side.Front => CellAt(Column(cell), Row(cell) - 1),
         Side.Right => CellAt(Column(cell) - 1, Row(cell)),
@@ -124,7 +124,7 @@ public sealed class Vehicle
     public ulong Entrances(SeatShape shape, int facing, int cell) => entrances[((shape == SeatShape.Four ? 4 : facing) << 6) + cell];
 
     /// <summary>The neighbours of a cell to the right, left, front and back, in this order. -1 stands for an edge or a wall.</summary>
-    public ReadOnlySpan<sbyte> Steps(int cell) => steps.AsSpan(cell << 2, 4);
+    public ReadOnlySpan<sbyte> ReachableNeighbours(int cell) => reachableNeighbours.AsSpan(cell << 2, 4);
 
     public int Distance(int from, int to) => Math.Abs(columns[from] - columns[to]) + Math.Abs(rows[from] - rows[to]);
 
@@ -139,7 +139,7 @@ public sealed class Vehicle
     {
         var kind = (int)shape << 2 | facing;
         var fits = anchors[kind];
-        for (var place = 0; place < shape.Cells(); place++)
+        for (var place = 0; place < shape.CellCount(); place++)
         {
             var offset = places[kind << 2 | place];
             fits &= offset < 0 ? open << -offset : open >> offset;
@@ -176,7 +176,7 @@ public sealed class Vehicle
     public VehicleView View(bool expanded, bool secondDoor)
     {
         var view = expanded ? data.ExpandedView : data.View;
-        return secondDoor ? new VehicleView(expanded ? -Pitch / 2 : 0, view.Z, view.Size + SecondDoorZoom) : view;
+        return secondDoor ? new VehicleView(expanded ? -Pitch / 2 : 0, view.Z, view.Size + SecondDoorMargin) : view;
     }
 
     void ReadFloor()
@@ -192,23 +192,23 @@ public sealed class Vehicle
             foreach (var sign in plan)
             {
                 if (sign == '|')
-                    Walls |= Bit(cell);
+                    WalledCells |= Bit(cell);
                 if (!IsCell(sign))
                     continue;
                 cell--;
                 if (sign is '1' or '2')
                     doors[sign - '1'] = cell;
                 if (sign is '#')
-                    Closed |= Bit(cell);
+                    ClosedCells |= Bit(cell);
                 if (sign is '+' or '-')
-                    Expander |= Bit(cell);
+                    ExpanderCells |= Bit(cell);
                 if (sign is '-')
-                    StaysShut |= Bit(cell);
+                    ClosedExpanderCells |= Bit(cell);
             }
         }
         if (doors[0] < 0)
             throw new FormatException($"Vehicle {Number} ({Kind}) has no door.");
-        if (doors[1] >= 0 && (Expander & ~StaysShut & Bit(doors[1] + 1)) == 0)
+        if (doors[1] >= 0 && (ExpanderCells & ~ClosedExpanderCells & Bit(doors[1] + 1)) == 0)
             throw new FormatException($"Vehicle {Number} ({Kind}): the expander must open the cell to the left of door 2.");
         Doors = doors[1] < 0 ? [doors[0]] : doors;
     }
@@ -219,55 +219,55 @@ public sealed class Vehicle
             for (var facing = 0; facing < 4; facing++)
             {
                 var kind = (int)shape << 2 | facing;
-                for (var place = 0; place < shape.Cells(); place++)
+                for (var place = 0; place < shape.CellCount(); place++)
                 {
-                    var (column, row) = shape.Place(facing, place);
+                    var (column, row) = shape.PlaceOffset(facing, place);
                     places[kind << 2 | place] = (sbyte)(column + row * Columns);
                 }
-                for (var anchor = 0; anchor < Count; anchor++)
+                for (var anchor = 0; anchor < CellCount; anchor++)
                 {
-                    footprints[(kind << 6) + anchor] = Measure(shape, facing, anchor);
+                    footprints[(kind << 6) + anchor] = FindFootprint(shape, facing, anchor);
                     anchors[kind] |= footprints[(kind << 6) + anchor] == 0 ? 0 : Bit(anchor);
                 }
-                for (var anchor = 0; anchor < Count - 1; anchor++)
+                for (var anchor = 0; anchor < CellCount - 1; anchor++)
                 {
                     var here = Footprint(shape, facing, anchor);
                     var left = Footprint(shape, facing, anchor + 1);
-                    if (Row(anchor) == Row(anchor + 1) && here != 0 && left != 0 && (left & ~here & Walls) == 0)
+                    if (Row(anchor) == Row(anchor + 1) && here != 0 && left != 0 && (left & ~here & WalledCells) == 0)
                         slides[kind] |= Bit(anchor);
                 }
             }
-        for (var cell = 0; cell < Count; cell++)
-            MeasureSteps(cell);
+        for (var cell = 0; cell < CellCount; cell++)
+            FindReachableNeighbours(cell);
     }
 
-    void MeasureSteps(int cell)
+    void FindReachableNeighbours(int cell)
     {
         var around = Neighbours(Bit(cell), Slides(SeatShape.Single, 0)) & Floor;
         ReadOnlySpan<Side> order = [Side.Right, Side.Left, Side.Front, Side.Behind];
         for (var i = 0; i < 4; i++)
         {
-            var next = Beside(cell, order[i]);
-            steps[cell << 2 | i] = (sbyte)(next >= 0 && (around & Bit(next)) != 0 ? next : -1);
+            var next = Neighbour(cell, order[i]);
+            reachableNeighbours[cell << 2 | i] = (sbyte)(next >= 0 && (around & Bit(next)) != 0 ? next : -1);
 
-            var back = Beside(cell, Sides.Back(i));
+            var back = Neighbour(cell, Sides.BackrestSide(i));
             entrances[(i << 6) + cell] = back < 0 ? around : around & ~Bit(back);
         }
         entrances[(4 << 6) + cell] = around;
     }
 
-    ulong Measure(SeatShape shape, int facing, int anchor)
+    ulong FindFootprint(SeatShape shape, int facing, int anchor)
     {
         var cells = 0UL;
-        for (var place = 0; place < shape.Cells(); place++)
+        for (var place = 0; place < shape.CellCount(); place++)
         {
-            var (column, row) = shape.Place(facing, place);
+            var (column, row) = shape.PlaceOffset(facing, place);
             var cell = CellAt(Column(anchor) + column, Row(anchor) + row);
             if (cell < 0)
                 return 0;
             cells |= Bit(cell);
         }
-        return (cells & cells << 1 & Walls) == 0 ? cells : 0;
+        return (cells & cells << 1 & WalledCells) == 0 ? cells : 0;
     }
 
     static bool IsCell(char sign) => sign is not ('|' or ' ');

@@ -41,28 +41,28 @@ sealed class CalledCode
     {
         if (method.GetMethodBody()?.GetILAsByteArray() is not { } il)
             return;
-        var (ofType, own) = Arguments(method);
-        for (var at = 0; at < il.Length;)
+        var (typeArguments, methodArguments) = GenericArguments(method);
+        for (var offset = 0; offset < il.Length;)
         {
-            var code = codes[il[at] == OpCodes.Prefix1.Value ? (short)(il[at++] << 8 | il[at]) : il[at]];
-            at++;
+            var code = codes[il[offset] == OpCodes.Prefix1.Value ? (short)(il[offset++] << 8 | il[offset]) : il[offset]];
+            offset++;
             if (code.OperandType == OperandType.InlineMethod)
-                Meet(method.Module.ResolveMethod(BitConverter.ToInt32(il, at), ofType, own)!, isMade: code == OpCodes.Newobj);
+                Visit(method.Module.ResolveMethod(BitConverter.ToInt32(il, offset), typeArguments, methodArguments)!, isMade: code == OpCodes.Newobj);
             else if (code == OpCodes.Ldsfld)
-                Begin(method.Module.ResolveField(BitConverter.ToInt32(il, at), ofType, own)!.DeclaringType!);
-            at += code.OperandType switch
+                InitialiseStatics(method.Module.ResolveField(BitConverter.ToInt32(il, offset), typeArguments, methodArguments)!.DeclaringType!);
+            offset += code.OperandType switch
             {
                 OperandType.InlineNone => 0,
                 OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
                 OperandType.InlineVar => 2,
                 OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(il, at),
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(il, offset),
                 _ => 4,
             };
         }
     }
 
-    void Meet(MethodBase method, bool isMade)
+    void Visit(MethodBase method, bool isMade)
     {
         if (method.DeclaringType is not { ContainsGenericParameters: false } type)
             return;
@@ -71,7 +71,7 @@ sealed class CalledCode
         if (isMade && IsForStruct(type) && !type.IsSubclassOf(typeof(Delegate)) && !typeof(ICollection).IsAssignableFrom(type) && made.Add(type))
             foreach (var one in Compiler.MethodsOf(type))
                 Add(one);
-        if (!IsOfDotNet(type) || IsForStruct(type) || Arguments(method).Own.Any(HasStruct))
+        if (!IsOfDotNet(type) || IsForStruct(type) || GenericArguments(method).Own.Any(HasStruct))
             Add(method);
     }
 
@@ -79,7 +79,7 @@ sealed class CalledCode
     /// Initialises the static fields of .NET's own generic types, such as a default comparer. The game's static fields aren't initialised
     /// in advance, because some of them may need a running game.
     /// </summary>
-    static void Begin(Type type)
+    static void InitialiseStatics(Type type)
     {
         if (type is { ContainsGenericParameters: false } && IsForStruct(type) && type.Assembly == typeof(object).Assembly)
             RuntimeHelpers.RunClassConstructor(type.TypeHandle);
@@ -91,7 +91,7 @@ sealed class CalledCode
             found.Add(method);
     }
 
-    static (Type[] OfType, Type[] Own) Arguments(MethodBase method) =>
+    static (Type[] OfType, Type[] Own) GenericArguments(MethodBase method) =>
         (method.DeclaringType?.GetGenericArguments() ?? [], method.IsGenericMethod ? method.GetGenericArguments() : []);
 
     static bool IsOfDotNet(Type type) => type.Namespace?.StartsWith(nameof(System), StringComparison.Ordinal) == true;

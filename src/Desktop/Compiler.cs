@@ -21,18 +21,18 @@ static class Compiler
     /// <summary>
     /// Begins to compile when the player has reached the menu or the first level. Earlier, that would slow down the start.
     /// </summary>
-    public static void Follow(Window window, World world)
+    public static void RunWhenPlayable(Window window, World world)
     {
-        window.Shown += Look;
+        window.FrameShown += RunIfPlayable;
 
-        void Look()
+        void RunIfPlayable()
         {
             using var _ = world.Enter();
             if (!AllScenes.CanBeTouched)
                 return;
-            window.Shown -= Look;
+            window.FrameShown -= RunIfPlayable;
             Run();
-            Task.Run(Typeface.GetOthersReady);
+            Task.Run(Typeface.PreloadSystemFonts);
         }
     }
 

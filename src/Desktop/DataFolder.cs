@@ -22,7 +22,7 @@ static class DataFolder
             var path = Path.Combine(folder, "in use");
             return FileRetry.Run(() => new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None));
         }
-        catch (IOException e) when (FileRetry.IsHeld(e))
+        catch (IOException e) when (FileRetry.IsFileLockError(e))
         {
             throw new NotSupportedException($"Coach Hop is already running with the progress in {folder}.");
         }

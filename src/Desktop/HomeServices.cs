@@ -17,9 +17,9 @@ sealed class HomeServices(string folder) : IDisposable
         var key = PlayerKeys.OfInstallation(Path.Combine(folder, "player.key"));
         using (world.Enter())
             (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret) = (key.GameId, key.Secret);
-        world.Web.Way = new InProcess(() => new(storage, new(key), () => world.Clock.UtcNow)
+        world.Web.Handler = new InProcessHandler(() => new(storage, new(key), () => world.Clock.UtcNow)
         {
-            Pictures = OfferArt.Png, Content = Path.Combine(Content.Home, "services")
+            Pictures = OfferArt.Png, ContentFolder = Path.Combine(Content.DefaultFolder, "services")
         });
     }
 

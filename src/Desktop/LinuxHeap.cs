@@ -4,7 +4,7 @@ namespace CoachHop.Desktop;
 
 static partial class LinuxHeap
 {
-    const int TrimThreshold = -1, MapThreshold = -3, MostHeaps = -8;
+    const int TrimThresholdOption = -1, MapThresholdOption = -3, MaxHeapsOption = -8;
     const int Kept = 64 << 20, Largest = 32 << 20;
 
     /// <summary>
@@ -18,9 +18,9 @@ static partial class LinuxHeap
             return;
         try
         {
-            _ = SetOption(TrimThreshold, Kept);
-            _ = SetOption(MapThreshold, Largest);
-            _ = SetOption(MostHeaps, 1);
+            _ = SetOption(TrimThresholdOption, Kept);
+            _ = SetOption(MapThresholdOption, Largest);
+            _ = SetOption(MaxHeapsOption, 1);
         }
         catch (EntryPointNotFoundException)
         {

@@ -14,7 +14,7 @@ sealed unsafe class OpenGlSurface : Surface
     /// Bytes of memory that the drawing library may keep in its cache. Without this limit, the bitmaps of former window sizes would pile
     /// up.
     /// </summary>
-    const long Kept = 16 << 20;
+    const long CacheLimit = 16 << 20;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* openGl;
@@ -47,7 +47,7 @@ sealed unsafe class OpenGlSurface : Surface
             throw new NotSupportedException("the driver lacks functions that drawing needs");
         }
         skia = context;
-        skia.SetResourceCacheLimit(Kept);
+        skia.SetResourceCacheLimit(CacheLimit);
         SDL_GL_SetSwapInterval(1);
     }
 

@@ -5,7 +5,7 @@ namespace CoachHop.Desktop;
 /// <summary>The options of the command line.</summary>
 sealed record Options
 {
-    const int LargestSide = 16384;
+    const int MaxSide = 16384;
 
     public static string Help => $"""
         Coach Hop: seat every passenger before the clock runs out.
@@ -26,7 +26,7 @@ sealed record Options
         F11 switches between window and full screen.
         """;
 
-    static string Scenes => string.Join(",\n                   ", AllScenes.Beginnings.Chunk(5).Select(some => string.Join(", ", some)));
+    static string Scenes => string.Join(",\n                   ", AllScenes.StartScenes.Chunk(5).Select(some => string.Join(", ", some)));
 
     public string? Data { get; init; }
     public string? Scene { get; init; }
@@ -36,7 +36,7 @@ sealed record Options
     public int? Frames { get; init; }
     public (int Width, int Height)? Size { get; init; }
     public string? Gallery { get; init; }
-    public bool Start { get; init; }
+    public bool WatchStart { get; init; }
     public bool Benchmark { get; init; }
     public bool ShowHelp { get; init; }
 
@@ -58,7 +58,7 @@ sealed record Options
                 "--frames" => options with { Frames = Number(Value()) },
                 "--size" => options with { Size = Pair(Value()) },
                 "--gallery" => options with { Gallery = Value() },
-                "--start" => options with { Start = true },
+                "--start" => options with { WatchStart = true },
                 "--benchmark" => options with { Benchmark = true },
                 "--help" or "-h" => options with { ShowHelp = true },
                 _ => throw new FormatException($"Unknown option {name}."),
@@ -67,15 +67,15 @@ sealed record Options
 
         string Value() => rest.TryDequeue(out var value) && value != "" ? value : throw new FormatException("An option lacks its value.");
 
-        static string KnownScene(string name) => AllScenes.Beginnings.Contains(name)
+        static string KnownScene(string name) => AllScenes.StartScenes.Contains(name)
             ? name
-            : throw new FormatException($"The game can't begin in {name}, only in {string.Join(", ", AllScenes.Beginnings)}.");
+            : throw new FormatException($"The game can't begin in {name}, only in {string.Join(", ", AllScenes.StartScenes)}.");
 
         static int Number(string text) =>
             int.TryParse(text, out var number) && number > 0 ? number : throw new FormatException($"{text} is not a number above zero.");
 
         static (int, int) Pair(string text) =>
-            text.Split('x') is [var width, var height] && (Number(width), Number(height)) is (<= LargestSide, <= LargestSide) and var size
+            text.Split('x') is [var width, var height] && (Number(width), Number(height)) is (<= MaxSide, <= MaxSide) and var size
                 ? size
                 : throw new FormatException($"{text} is not a size such as 540x960.");
     }

@@ -10,11 +10,11 @@ var home = ProcessCulture.UseInvariant();
 LinuxHeap.KeepFreed();
 try
 {
-    if (Content.Home == "")
+    if (Content.DefaultFolder == "")
         throw new IOException("Unpack the whole folder, then start the game from there.");
     var options = Options.Read(args);
-    var scene = options.Scene ?? AllScenes.First;
-    if (options.ShowHelp || options.Start || options.Benchmark)
+    var scene = options.Scene ?? AllScenes.DefaultStartScene;
+    if (options.ShowHelp || options.WatchStart || options.Benchmark)
         Notice.JoinTerminal();
     if (options.ShowHelp)
         Console.WriteLine(Options.Help);
@@ -64,7 +64,7 @@ static void Play(string scene, Options options, CultureInfo home)
     notices.ForEach(Notice.Tell);
     // If progress can't be saved, the player has just read a message about that and may have solved the problem. So the game is loaded
     // again, and may now find the player's earlier progress.
-    var beginsAgain = !first.Preferences.IsWritten;
+    var beginsAgain = !first.Preferences.CanSave;
     if (beginsAgain)
         first.Dispose();
     using var lateClaim = claim == null ? DataFolder.Claim(folder) : null;
@@ -76,9 +76,9 @@ static void Play(string scene, Options options, CultureInfo home)
     using var world = beginsAgain ? Make() : first;
     tell = Notice.Tell;
     using var speaker = new Speaker(world.Sound, window);
-    if (options.Start)
-        window.Shown += new StartWatch(world).Look;
-    Compiler.Follow(window, world);
+    if (options.WatchStart)
+        window.FrameShown += new StartWatch(world).Check;
+    Compiler.RunWhenPlayable(window, world);
     window.Run(world, options.Frames);
 
     World Make() => MakeWorld(scene, options, folder, text => tell(text), services, home, opened);
@@ -96,7 +96,7 @@ static World MakeWorld(string scene, Options options, string folder, Action<stri
     using (world.Enter())
     {
         if (options.Debug)
-            RemoteValues.StartForDebugging();
+            RemoteValues.EnableDebugPanel();
         if (options.Link is { } link)
             DeepLinkManager.CheckDeepLink(link);
     }
@@ -105,7 +105,7 @@ static World MakeWorld(string scene, Options options, string folder, Action<stri
     world.Scenes.Load(scene);
     // The game already starts while the window is still opening, so that the player has to wait less afterwards.
     do
-        world.Frame(0);
+        world.RunFrame(0);
     while (AllScenes.IsLaunching(world) && !opened.Wait(millisecondsTimeout: 1));
     return world;
 }

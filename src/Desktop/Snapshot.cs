@@ -13,6 +13,6 @@ static class Snapshot
         test.World.View.Resize(size.Width, size.Height);
         test.Open(scene);
         test.Run(frames * test.FrameTime);
-        test.Picture(file);
+        test.SavePicture(file);
     }
 }

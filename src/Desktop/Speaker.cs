@@ -22,11 +22,11 @@ sealed unsafe class Speaker : IDisposable
     public Speaker(Mixer mixer, Window window)
     {
         this.mixer = mixer;
-        window.Shown += Begin;
+        window.FrameShown += Begin;
 
         void Begin()
         {
-            window.Shown -= Begin;
+            window.FrameShown -= Begin;
             Open();
         }
     }

@@ -8,7 +8,7 @@ sealed class StartWatch(World world)
 {
     bool isSeen;
 
-    public void Look()
+    public void Check()
     {
         if (!isSeen)
             Console.WriteLine("There is something to see.");

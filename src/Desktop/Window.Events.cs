@@ -15,12 +15,12 @@ sealed unsafe partial class Window
     {
         SDL_Event e;
         while (SDL_PollEvent(&e))
-            Take(e);
-        KeepPlace();
+            HandleEvent(e);
+        SavePlacement();
         world.IsMinimised = Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
     }
 
-    void Take(in SDL_Event e)
+    void HandleEvent(in SDL_Event e)
     {
         switch (e.Type)
         {
@@ -38,7 +38,7 @@ sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
             case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                NotePlace();
+                NotePlacement();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 world.SetFocus(true);
@@ -48,19 +48,19 @@ sealed unsafe partial class Window
                 break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                world.Input.PointerMoved(e.motion.x * density, e.motion.y * density);
+                world.Input.MovePointer(e.motion.x * density, e.motion.y * density);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                world.Input.PointerDown(e.button.x * density, e.button.y * density);
+                world.Input.PressPointer(e.button.x * density, e.button.y * density);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                world.Input.PointerUp(e.button.x * density, e.button.y * density);
+                world.Input.ReleasePointer(e.button.x * density, e.button.y * density);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_RIGHT:
-                world.Input.RightDown();
+                world.Input.PressRightButton();
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                world.Input.WheelTurned(e.wheel.y);
+                world.Input.TurnWheel(e.wheel.y);
                 break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.key == SDL_Keycode.SDLK_F11:
@@ -68,13 +68,13 @@ sealed unsafe partial class Window
                     SwitchFullScreen();
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                world.Input.KeyDown(Keys.From(e.key.key));
+                world.Input.PressKey(Keys.From(e.key.key));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
-                world.Input.KeyUp(Keys.From(e.key.key));
+                world.Input.ReleaseKey(Keys.From(e.key.key));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                world.Input.TextTyped(Marshal.PtrToStringUTF8((nint)e.text.text) ?? "");
+                world.Input.TypeText(Marshal.PtrToStringUTF8((nint)e.text.text) ?? "");
                 break;
         }
     }

@@ -12,10 +12,10 @@ namespace CoachHop.Desktop;
 sealed unsafe partial class Window
 {
     /// <summary>The colour of the window until the first frame is drawn.</summary>
-    static readonly SKColor Quiet = new(0x2A, 0x36, 0x70);
+    static readonly SKColor BlankColor = new(0x2A, 0x36, 0x70);
 
     /// <summary>If more time than this passes between two frames, the game assumes that the computer was asleep.</summary>
-    static readonly TimeSpan Sleep = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan SleepThreshold = TimeSpan.FromSeconds(10);
 
     readonly Stopwatch sinceFrame = Stopwatch.StartNew();
     DateTime lastFrame = DateTime.UtcNow;
@@ -25,7 +25,7 @@ sealed unsafe partial class Window
     volatile bool closed;
 
     /// <summary>Raised after each picture is shown.</summary>
-    public event Action? Shown;
+    public event Action? FrameShown;
 
     /// <summary>
     /// Runs the game in the window until the player closes the window, the system asks the program to end, or the game itself quits.
@@ -41,7 +41,7 @@ sealed unsafe partial class Window
         for (var frame = 0; frame != frames && !closed && !world.WantsToQuit; frame++)
         {
             ReadEvents();
-            Frame();
+            RunFrame();
         }
         world.Quit();
 
@@ -52,13 +52,13 @@ sealed unsafe partial class Window
         }
     }
 
-    void Frame()
+    void RunFrame()
     {
         var begun = SDL_GetTicksNS();
         NoticeSleep();
         var seconds = sinceFrame.Elapsed.TotalSeconds;
         sinceFrame.Restart();
-        world.Frame(seconds);
+        world.RunFrame(seconds);
         if (world.IsMinimised)
         {
             SDL_Delay(50);
@@ -66,14 +66,14 @@ sealed unsafe partial class Window
         }
         FollowTextField();
         surface.Show();
-        Shown?.Invoke();
+        FrameShown?.Invoke();
         Pace(begun);
     }
 
     void NoticeSleep()
     {
         var now = DateTime.UtcNow;
-        if (now - lastFrame > Sleep)
+        if (now - lastFrame > SleepThreshold)
             world.Resume((now - lastFrame).TotalSeconds);
         lastFrame = now;
     }
@@ -127,7 +127,7 @@ sealed unsafe partial class Window
         {
             var shown = (Window)GCHandle.FromIntPtr(window).Target!;
             shown.Fit();
-            shown.Frame();
+            shown.RunFrame();
         }
         return true;
     }

@@ -8,14 +8,14 @@ namespace CoachHop.Desktop;
 sealed unsafe partial class Window : IDisposable
 {
     const string Title = "Coach Hop";
-    const int SmallestSide = 240;
+    const int MinSide = 240;
 
     World world = null!;
     readonly string folder;
     readonly Surface surface;
     SDL_Window* window;
-    ulong placeNoted;
-    WindowPlace place, keptPlace;
+    ulong placeNotedAt;
+    WindowPlacement placement, savedPlacement;
 
     /// <summary>Opens the window. If there is no display, throws a <see cref="NotSupportedException"/> that says so.</summary>
     /// <param name="folder">The folder in which the position and size of the window are stored.</param>
@@ -27,11 +27,11 @@ sealed unsafe partial class Window : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NotSupportedException($"There is no display to open a window on: {SDL_GetError()}.");
 
-        place = keptPlace = (size == null ? WindowPlace.Load(folder) : null) ?? WindowPlace.New(size ?? (540, 960));
+        placement = savedPlacement = (size == null ? WindowPlacement.Load(folder) : null) ?? WindowPlacement.ForNewWindow(size ?? (540, 960));
         surface = Open();
         Show();
         Fit();
-        surface.Begin(pixels.Width, pixels.Height).Clear(Quiet);
+        surface.Begin(pixels.Width, pixels.Height).Clear(BlankColor);
         surface.Show();
     }
 
@@ -40,7 +40,7 @@ sealed unsafe partial class Window : IDisposable
     {
         world = to;
         Fit();
-        world.Drawing = () => world.Screen.Draw(surface.Begin(pixels.Width, pixels.Height));
+        world.DrawFrame = () => world.Screen.Draw(surface.Begin(pixels.Width, pixels.Height));
         world.OpenLink = link => SDL_OpenURL(link);
         ConnectClipboard();
         WatchLiveResize();
@@ -69,7 +69,7 @@ sealed unsafe partial class Window : IDisposable
     {
         const SDL_WindowFlags always =
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        var made = SDL_CreateWindow(Title, place.Width, place.Height, kind | always);
+        var made = SDL_CreateWindow(Title, placement.Width, placement.Height, kind | always);
         if (made == null)
             throw new NotSupportedException(SDL_GetError());
         return made;
@@ -82,13 +82,13 @@ sealed unsafe partial class Window : IDisposable
     void Show()
     {
         ProgramIcon.Show(window);
-        SDL_SetWindowMinimumSize(window, SmallestSide, SmallestSide);
-        SDL_SetWindowPosition(window, place.X, place.Y);
-        if (place.Maximised)
+        SDL_SetWindowMinimumSize(window, MinSide, MinSide);
+        SDL_SetWindowPosition(window, placement.X, placement.Y);
+        if (placement.Maximised)
             SDL_MaximizeWindow(window);
         SDL_ShowWindow(window);
         // Switches to full screen only now, because some systems never show a window that was set to full screen while it was hidden.
-        if (place.FullScreen)
+        if (placement.FullScreen)
             SDL_SetWindowFullscreen(window, true);
     }
 
@@ -100,35 +100,35 @@ sealed unsafe partial class Window : IDisposable
     /// Notes the position and size of the window. While the window is maximised or fills the screen, its earlier position and size are
     /// kept, because it will return to them.
     /// </summary>
-    void NotePlace()
+    void NotePlacement()
     {
         if (Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
             return;
-        place = place with { Maximised = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED), FullScreen = Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) };
+        placement = placement with { Maximised = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED), FullScreen = Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) };
         int x, y, width, height;
-        if (!place.Maximised && !place.FullScreen
+        if (!placement.Maximised && !placement.FullScreen
             && SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height))
-            place = place with { X = x, Y = y, Width = width, Height = height };
-        placeNoted = SDL_GetTicks();
+            placement = placement with { X = x, Y = y, Width = width, Height = height };
+        placeNotedAt = SDL_GetTicks();
     }
 
     /// <summary>
     /// Saves the window's new position or size once the player hasn't changed it for half a second. Saving it only at the end of the run
     /// might be too late, because some systems end the program without notice.
     /// </summary>
-    void KeepPlace()
+    void SavePlacement()
     {
-        if (place == keptPlace || SDL_GetTicks() < placeNoted + 500)
+        if (placement == savedPlacement || SDL_GetTicks() < placeNotedAt + 500)
             return;
-        keptPlace = place;
-        place.Save(folder);
+        savedPlacement = placement;
+        placement.Save(folder);
     }
 
     public void Dispose()
     {
-        NotePlace();
-        if (place != keptPlace)
-            place.Save(folder);
+        NotePlacement();
+        if (placement != savedPlacement)
+            placement.Save(folder);
         if (self.IsAllocated)
             UnwatchLiveResize();
         surface.Dispose();

@@ -36,7 +36,7 @@ public static class Database
     /// <exception cref="IOException">Another program has locked the file.</exception>
     public static SqliteConnection Open(string path, bool waits = true, Action<string>? report = null) => FileRetry.Run(() =>
     {
-        RefuseHeld(path);
+        ThrowIfLocked(path);
         // The stamp is read before SQLite opens the file. On Linux, closing a file releases all locks that this process has on it,
         // including those of SQLite.
         var alone = FileStamp.Of(path);
@@ -54,20 +54,20 @@ public static class Database
                 ? raw.SQLITE_READONLY : raw.sqlite3_exec(opened.Handle, "BEGIN IMMEDIATE; ROLLBACK") & 0xFF;
             if (answer is raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN or raw.SQLITE_BUSY)
                 throw new SqliteException("Another program holds the file, or it may only be read.", answer);
-            if (!FitsLog(opened, alone))
+            if (!HasMatchingLog(opened, alone))
             {
                 // If the path is a symbolic link, the log is beside the file to which the link points.
-                var (log, aside) = (opened.DataSource + "-wal", UnusedName(path, "other") + "-wal");
+                var (log, aside) = (opened.DataSource + "-wal", FindUnusedPath(path, "other") + "-wal");
                 Abandon(opened);
                 File.Move(log, aside);
                 report?.Invoke($"{path} goes on without its log, which didn't match it and is kept as {aside}.");
                 return Open(path, waits: false);
             }
-            Check(opened);
+            ThrowIfDamaged(opened);
             // Until a new file has a write-ahead log, SQLite would use a rollback journal. If another program locked that journal, SQLite
             // couldn't delete it, and would undo the change. So the journal stays in memory.
             if (new FileInfo(path).Length == 0)
-                _ = raw.sqlite3_exec(opened.Handle, $"PRAGMA journal_mode = MEMORY; {FileStamp.Naming}");
+                _ = raw.sqlite3_exec(opened.Handle, $"PRAGMA journal_mode = MEMORY; {FileStamp.NewIdSql}");
             return opened;
         }
         catch (Exception e)
@@ -81,7 +81,7 @@ public static class Database
     }, waits);
 
     /// <summary>Opens a new database in memory. It's gone when the connection is closed.</summary>
-    public static SqliteConnection InMemory()
+    public static SqliteConnection OpenInMemory()
     {
         var opened = ConnectionTo(":memory:");
         opened.Open();
@@ -93,13 +93,13 @@ public static class Database
     /// make the file older or shorter. The dates of the files prove nothing.
     /// </summary>
     /// <param name="alone">The stamp that identifies the database file, read without the log.</param>
-    public static bool FitsLog(SqliteConnection opened, FileStamp alone)
+    public static bool HasMatchingLog(SqliteConnection opened, FileStamp alone)
     {
         if (!HoldsAnything(opened.DataSource + "-wal"))
             return true;
         var together = FileStamp.Of(opened);
         using var command = new SqliteCommand("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size", opened);
-        return !together.IsOfAnother(alone) && together.Changes >= alone.Changes
+        return !together.IsOfOtherDatabase(alone) && together.Changes >= alone.Changes
             && (long)command.ExecuteScalar()! >= new FileInfo(opened.DataSource).Length;
     }
 
@@ -107,7 +107,7 @@ public static class Database
     public static bool HoldsAnything(string path) => new FileInfo(path) is { Exists: true, Length: > 0 };
 
     /// <summary>Returns an unused path beside a file, to which the file and its log can be renamed.</summary>
-    public static string UnusedName(string path, string why)
+    public static string FindUnusedPath(string path, string why)
     {
         var aside = $"{path}.{why}";
         for (var number = 2; File.Exists(aside) || File.Exists(aside + "-wal"); number++)
@@ -149,7 +149,7 @@ public static class Database
     /// </summary>
     /// <exception cref="IOException">A file is locked.</exception>
     /// <exception cref="UnauthorizedAccessException">A file is read-only.</exception>
-    static void RefuseHeld(string path)
+    static void ThrowIfLocked(string path)
     {
         if (!OperatingSystem.IsWindows())
             return;
@@ -165,7 +165,7 @@ public static class Database
     }
 
     /// <summary>Throws if the database has damage that would otherwise show only later, perhaps while writing.</summary>
-    static void Check(SqliteConnection connection)
+    static void ThrowIfDamaged(SqliteConnection connection)
     {
         using var command = new SqliteCommand("PRAGMA quick_check(1)", connection);
         if (command.ExecuteScalar() is not "ok" and var fault)

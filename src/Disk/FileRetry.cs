@@ -14,7 +14,7 @@ namespace CoachHop.Disk;
 /// </example>
 public static class FileRetry
 {
-    const int Longest = 500, Pause = 5;
+    const int MaxMilliseconds = 500, Pause = 5;
 
     /// <summary>
     /// Runs an action. If it fails because another program has locked a file, tries again for up to half a second. A running game would
@@ -29,7 +29,7 @@ public static class FileRetry
             {
                 return action();
             }
-            catch (Exception e) when (IsHeld(e) && Environment.TickCount64 < (end ??= Environment.TickCount64 + Longest))
+            catch (Exception e) when (IsFileLockError(e) && Environment.TickCount64 < (end ??= Environment.TickCount64 + MaxMilliseconds))
             {
                 Thread.Sleep(Pause);
             }
@@ -47,7 +47,7 @@ public static class FileRetry
     /// can look like a missing permission. On other systems, waiting doesn't help against a missing permission, but another .NET program,
     /// such as a second run of the game, may have locked the file.
     /// </summary>
-    public static bool IsHeld(Exception e) => e switch
+    public static bool IsFileLockError(Exception e) => e switch
     {
         SqliteException database => database.SqliteErrorCode is raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN,
         UnauthorizedAccessException => OperatingSystem.IsWindows(),

@@ -9,24 +9,24 @@ namespace CoachHop.Disk;
 /// same random name, and a number that grows with each change. So a log or a copy can be recognised if it's outdated or from another
 /// database. Cloud drives, backups and players who copy their folder may leave such a file beside the database.
 /// </summary>
-/// <param name="Name">
+/// <param name="Id">
 /// A random number that identifies the database, or 0 if the file has none. A file from an older version of the program gets its number
 /// when it is next changed.
 /// </param>
 /// <param name="Changes">The number of transactions that have changed rows of the database.</param>
-public readonly record struct FileStamp(uint Name, uint Changes)
+public readonly record struct FileStamp(uint Id, uint Changes)
 {
     /// <summary>
     /// `ChangesAt`, `NameAt`: Where the header of a file contains the two parts of the stamp. `Length`: How many bytes of the header must
     /// be read for them. SQLite itself doesn't use these two fields, "user_version" and "application_id".
     /// </summary>
-    const int ChangesAt = 60, NameAt = 68, Length = NameAt + 4;
+    const int ChangesOffset = 60, IdOffset = 68, Length = IdOffset + 4;
 
     /// <summary>
     /// Bytes before the first page in a write-ahead log: the header of the log and the header of that page. The page normally contains the
     /// stamp, because a transaction writes it first.
     /// </summary>
-    const int FirstInLog = 32 + 24;
+    const int LogPageOffset = 32 + 24;
 
     /// <summary>
     /// Reads the stamp of a file without its log. Returns an empty stamp if the file is missing or isn't an SQLite database.
@@ -34,7 +34,7 @@ public readonly record struct FileStamp(uint Name, uint Changes)
     public static FileStamp Of(string path) => Read(path, 0);
 
     /// <summary>Reads the first stamp in the log of a file.</summary>
-    public static FileStamp OfLog(string path) => Read(path + "-wal", FirstInLog);
+    public static FileStamp OfLog(string path) => Read(path + "-wal", LogPageOffset);
 
     /// <summary>Reads the latest stamp of an open database, which may still be in the log.</summary>
     public static FileStamp Of(SqliteConnection connection, SqliteTransaction? transaction = null)
@@ -52,18 +52,18 @@ public readonly record struct FileStamp(uint Name, uint Changes)
     /// Adds 1 to the number of changes in a database's stamp, and gives the database a random name if it has none. Called once in each
     /// transaction that changes something.
     /// </summary>
-    public static void Count(SqliteConnection connection, SqliteTransaction transaction)
+    public static void CountChange(SqliteConnection connection, SqliteTransaction transaction)
     {
         var (name, changes) = Of(connection, transaction);
-        using var command = new SqliteCommand($"PRAGMA user_version = {changes + 1};{(name == 0 ? Naming : "")}", connection, transaction);
+        using var command = new SqliteCommand($"PRAGMA user_version = {changes + 1};{(name == 0 ? NewIdSql : "")}", connection, transaction);
         command.ExecuteNonQuery();
     }
 
     /// <summary>The SQL statement that gives a database a random name.</summary>
-    internal static string Naming => $"PRAGMA application_id = {RandomNumberGenerator.GetInt32(1, int.MaxValue)}";
+    internal static string NewIdSql => $"PRAGMA application_id = {RandomNumberGenerator.GetInt32(1, int.MaxValue)}";
 
     /// <summary>Whether two stamps are from different databases. False if either has no name, because nobody can tell then.</summary>
-    public bool IsOfAnother(FileStamp other) => Name != other.Name && Name != 0 && other.Name != 0;
+    public bool IsOfOtherDatabase(FileStamp other) => Id != other.Id && Id != 0 && other.Id != 0;
 
     static FileStamp Read(string path, int at)
     {
@@ -73,7 +73,7 @@ public readonly record struct FileStamp(uint Name, uint Changes)
             file.Position = at;
             Span<byte> head = stackalloc byte[Length];
             return file.ReadAtLeast(head, Length, throwOnEndOfStream: false) == Length && head.StartsWith("SQLite format 3"u8)
-                ? new(BinaryPrimitives.ReadUInt32BigEndian(head[NameAt..]), BinaryPrimitives.ReadUInt32BigEndian(head[ChangesAt..])) : default;
+                ? new(BinaryPrimitives.ReadUInt32BigEndian(head[IdOffset..]), BinaryPrimitives.ReadUInt32BigEndian(head[ChangesOffset..])) : default;
         }
         catch (FileNotFoundException)
         {

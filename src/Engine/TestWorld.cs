@@ -10,14 +10,14 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed class TestWorld : IDisposable
 {
-    readonly World.Entered held;
+    readonly World.Scope held;
     readonly List<string> expected = [], unexpected = [];
 
     public TestWorld(Preferences? preferences = null, Content? content = null, Files? files = null)
     {
         World = new(preferences, content, files);
         held = World.Enter();
-        World.Clock.UtcSource = () => Start.AddSeconds(World.Clock.RealTime);
+        World.Clock.UtcSource = () => StartTime.AddSeconds(World.Clock.RealTime);
         World.Clock.Zone = TimeZoneInfo.Utc;
         World.Random = new(1);
         World.Log.Written += Watch;
@@ -26,31 +26,31 @@ public sealed class TestWorld : IDisposable
     public World World { get; }
 
     /// <summary>The calendar's date and time, in UTC, at the start of the world.</summary>
-    public DateTime Start { get; set; } = new(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc);
+    public DateTime StartTime { get; set; } = new(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc);
 
     /// <summary>The length of a frame in seconds.</summary>
     public double FrameTime { get; set; } = 1 / 60.0;
 
     /// <summary>All lines the world has logged.</summary>
-    public List<string> Lines { get; } = [];
+    public List<string> LogLines { get; } = [];
 
     /// <summary>Makes the named scene and runs its first frame.</summary>
     public void Open(string scene)
     {
         World.Scenes.Load(scene);
-        Frame();
+        RunFrame();
     }
 
-    public void Frame()
+    public void RunFrame()
     {
-        World.Frame(FrameTime);
+        World.RunFrame(FrameTime);
         Check();
     }
 
     public void Run(double seconds)
     {
         for (var frames = (int)Math.Round(seconds / FrameTime); frames > 0; frames--)
-            Frame();
+            RunFrame();
     }
 
     /// <summary>
@@ -62,7 +62,7 @@ public sealed class TestWorld : IDisposable
         {
             if (left <= 0)
                 throw new TimeoutException($"{what ?? "The condition"} did not come within {atMost} s.");
-            Frame();
+            RunFrame();
         }
     }
 
@@ -77,7 +77,7 @@ public sealed class TestWorld : IDisposable
         {
             if (looks == patience)
                 throw new TimeoutException($"{what} did not come.");
-            Frame();
+            RunFrame();
             Thread.Sleep(1);
         }
     }
@@ -105,9 +105,9 @@ public sealed class TestWorld : IDisposable
     public void Press(Vector2 at)
     {
         var pixel = World.View.ToPixel(at);
-        World.Input.PointerMoved(pixel.X, pixel.Y);
-        World.Input.PointerDown(pixel.X, pixel.Y);
-        Frame();
+        World.Input.MovePointer(pixel.X, pixel.Y);
+        World.Input.PressPointer(pixel.X, pixel.Y);
+        RunFrame();
     }
 
     /// <summary>Moves the finger in a straight line.</summary>
@@ -118,16 +118,16 @@ public sealed class TestWorld : IDisposable
         for (var i = 1; i <= frames; i++)
         {
             var pixel = World.View.ToPixel(Vector2.Lerp(from, to, i / (float)frames));
-            World.Input.PointerMoved(pixel.X, pixel.Y);
-            Frame();
+            World.Input.MovePointer(pixel.X, pixel.Y);
+            RunFrame();
         }
     }
 
     public void Release()
     {
         var pixel = World.View.ToPixel(World.Input.Pointer);
-        World.Input.PointerUp(pixel.X, pixel.Y);
-        Frame();
+        World.Input.ReleasePointer(pixel.X, pixel.Y);
+        RunFrame();
     }
 
     /// <summary>
@@ -152,10 +152,10 @@ public sealed class TestWorld : IDisposable
 
     public void Hit(Key key)
     {
-        World.Input.KeyDown(key);
-        Frame();
-        World.Input.KeyUp(key);
-        Frame();
+        World.Input.PressKey(key);
+        RunFrame();
+        World.Input.ReleaseKey(key);
+        RunFrame();
     }
 
     /// <summary>Taps the middle of the object that <see cref="Find"/> returns for this name.</summary>
@@ -177,17 +177,17 @@ public sealed class TestWorld : IDisposable
     public SceneObject Find(string name)
     {
         var all = All(name).ToList();
-        return all.Find(o => o.IsOnInTree) ?? all.FirstOrDefault() ?? throw new ArgumentException($"There is no object {name}.");
+        return all.Find(o => o.IsActiveInTree) ?? all.FirstOrDefault() ?? throw new ArgumentException($"There is no object {name}.");
     }
 
     /// <summary>Whether an object of this name is switched on.</summary>
-    public bool Shows(string name) => All(name).Any(o => o.IsOnInTree);
+    public bool Shows(string name) => All(name).Any(o => o.IsActiveInTree);
 
     /// <summary>Whether a label that is switched on shows exactly this text.</summary>
-    public bool Reads(string text) => World.FindAll<Label>().Any(label => label.IsOnInTree && label.Text == text);
+    public bool ShowsText(string text) => World.FindAll<Label>().Any(label => label.IsActiveInTree && label.Text == text);
 
     /// <summary>Returns what the player would see, as a PNG file. The same state gives the same bytes.</summary>
-    public byte[] Picture()
+    public byte[] TakePicture()
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)World.View.Pixels.X, (int)World.View.Pixels.Y));
         World.Screen.Draw(surface.Canvas, still: true);
@@ -196,7 +196,7 @@ public sealed class TestWorld : IDisposable
         return data.ToArray();
     }
 
-    public void Picture(string path) => File.WriteAllBytes(path, Picture());
+    public void SavePicture(string path) => File.WriteAllBytes(path, TakePicture());
 
     public void Dispose()
     {
@@ -226,7 +226,7 @@ public sealed class TestWorld : IDisposable
 
     void Watch(LogLevel level, string line)
     {
-        Lines.Add(line);
+        LogLines.Add(line);
         if (level != LogLevel.Error)
             return;
         var at = expected.FindIndex(line.Contains);

@@ -14,8 +14,8 @@ public sealed partial class World
     /// Lists that are used again and again, for components that are switched on or off together. A single list isn't enough, because a
     /// component that is being switched may itself switch others.
     /// </summary>
-    readonly Stack<List<Component>> switched = new();
-    int making;
+    readonly Stack<List<Component>> spareLists = new();
+    int makingDepth;
 
     /// <summary>
     /// Runs code that makes objects. Then runs the creation steps of all their components, in the order in which the components were added,
@@ -24,22 +24,22 @@ public sealed partial class World
     /// </summary>
     internal void Make(Action build)
     {
-        making++;
+        makingDepth++;
         try
         {
             build();
         }
         catch
         {
-            if (making == 1)
+            if (makingDepth == 1)
                 made.Clear();
             throw;
         }
         finally
         {
-            making--;
+            makingDepth--;
         }
-        if (making > 0 || made.Count == 0)
+        if (makingDepth > 0 || made.Count == 0)
             return;
         var all = made.ToArray();
         made.Clear();
@@ -52,13 +52,13 @@ public sealed partial class World
     /// </summary>
     internal void Awaken(Component component)
     {
-        if (making > 0)
+        if (makingDepth > 0)
         {
             made.Add(component);
             return;
         }
         component.Create();
-        component.RefreshSwitch();
+        component.RefreshIsRunning();
     }
 
     /// <summary>
@@ -67,17 +67,17 @@ public sealed partial class World
     /// </summary>
     internal void Awaken(SceneObject changed)
     {
-        if (making > 0)
+        if (makingDepth > 0)
         {
             changed.CollectBelow(made);
             return;
         }
-        var all = switched.TryPop(out var unused) ? unused : [];
+        var all = spareLists.TryPop(out var unused) ? unused : [];
         changed.CollectBelow(all);
         all.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         Awaken(CollectionsMarshal.AsSpan(all));
         all.Clear();
-        switched.Push(all);
+        spareLists.Push(all);
     }
 
     static void Awaken(ReadOnlySpan<Component> components)
@@ -85,7 +85,7 @@ public sealed partial class World
         foreach (var component in components)
             component.Create();
         foreach (var component in components)
-            component.RefreshSwitch();
+            component.RefreshIsRunning();
     }
 
     static void CheckReferences(Component[] components)

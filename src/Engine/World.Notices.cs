@@ -3,7 +3,7 @@ namespace CoachHop.Engine;
 public sealed partial class World
 {
     bool focusTold = true;
-    double slept, stoodStill;
+    double sleptSeconds, minimisedSeconds;
 
     /// <summary>
     /// An object in front of the game that behaves like another program, as ads do. While it's on, frame steps run only for this object and
@@ -11,11 +11,11 @@ public sealed partial class World
     /// </summary>
     public SceneObject? Foreground
     {
-        get => field is { IsOnInTree: true } ? field : null;
+        get => field is { IsActiveInTree: true } ? field : null;
         set
         {
             field = value;
-            Touch.LetGo();
+            Touch.AbandonPress();
         }
     }
 
@@ -26,16 +26,16 @@ public sealed partial class World
     public void SetFocus(bool hasFocus) => HasFocus = hasFocus;
 
     /// <summary>Called by the program after the computer has slept for so many seconds.</summary>
-    public void Resume(double secondsAway) => slept = Math.Max(slept, secondsAway);
+    public void Resume(double secondsAway) => sleptSeconds = Math.Max(sleptSeconds, secondsAway);
 
     /// <summary>
     /// Runs a frame while the game is minimised. Components are still told that the focus is lost, so that they can save progress in case
     /// the player never comes back.
     /// </summary>
-    void StandStill(double seconds)
+    void RunMinimisedFrame(double seconds)
     {
-        stoodStill += seconds;
-        TellFocus();
+        minimisedSeconds += seconds;
+        NotifyFocus();
         Preferences.EndFrame();
     }
 
@@ -43,33 +43,33 @@ public sealed partial class World
     /// Runs a frame only for the object in front of the game, such as an ad. Scene changes, timed actions and actions that were passed to
     /// <see cref="Post"/> have to wait.
     /// </summary>
-    void RunAlone(SceneObject foreground, double seconds)
+    void RunForegroundFrame(SceneObject foreground, double seconds)
     {
         Clock.BeginWaitingFrame(seconds);
         Sound.PassTime(seconds);
         Input.BeginFrame(View, Clock.RealTime);
         Touch.BeginFrame();
-        TellFocus();
+        NotifyFocus();
         Steps.RunAlone(foreground);
-        if (Drawing != null)
-            Guard(Drawing, name: "drawing");
+        if (DrawFrame != null)
+            Guard(DrawFrame, name: "drawing");
         Preferences.EndFrame();
     }
 
     void DeliverNotices()
     {
-        TellFocus();
-        var away = Math.Max(slept, stoodStill);
-        slept = stoodStill = 0;
+        NotifyFocus();
+        var away = Math.Max(sleptSeconds, minimisedSeconds);
+        sleptSeconds = minimisedSeconds = 0;
         if (away > 0)
-            Steps.TellResumed(away);
+            Steps.NotifyResumed(away);
     }
 
-    void TellFocus()
+    void NotifyFocus()
     {
         if (focusTold == HasFocus)
             return;
         focusTold = HasFocus;
-        Steps.TellFocus(HasFocus);
+        Steps.NotifyFocus(HasFocus);
     }
 }

@@ -79,18 +79,18 @@ public sealed partial class World : IDisposable
     internal int TreeVersion { get; set; }
 
     /// <summary>Whether the world is being disposed. Objects that are made from then on count as destroyed from the start.</summary>
-    internal bool IsOver { get; private set; }
+    internal bool IsDisposing { get; private set; }
 
     internal Steps Steps { get; }
     internal Schedule Schedule { get; }
 
     /// <summary>All components that haven't been destroyed, in the order in which they were added.</summary>
-    internal ComponentIndex Index { get; } = new();
+    internal ComponentIndex AllComponents { get; } = new();
 
     /// <summary>
     /// The components that haven't been destroyed and whose creation step has begun, in the order in which these steps began.
     /// </summary>
-    internal ComponentIndex Created { get; } = new();
+    internal ComponentIndex CreatedComponents { get; } = new();
 
     /// <summary>
     /// The world's only object of a type, made on first use. This is for objects that belong to no scene and live as long as the world.
@@ -106,40 +106,40 @@ public sealed partial class World : IDisposable
     /// The first component of a type that was created and hasn't been destroyed, if there is one. A duplicate can find out in this way that
     /// it isn't the first, and destroy itself.
     /// </summary>
-    public T? Instance<T>() where T : Component => Created.First<T>();
+    public T? Instance<T>() where T : Component => CreatedComponents.First<T>();
 
     /// <summary>The first component of this type, even if its object is switched off.</summary>
-    public T? Find<T>() where T : Component => Index.First<T>();
+    public T? Find<T>() where T : Component => AllComponents.First<T>();
 
     /// <summary>All components of this type, even if their objects are switched off.</summary>
-    public T[] FindAll<T>() where T : Component => [.. Index.Of<T>().Cast<T>()];
+    public T[] FindAll<T>() where T : Component => [.. AllComponents.Of<T>().Cast<T>()];
 
     /// <summary>Whether the condition is true for at least one component of a type. This is cheap enough to call in every frame.</summary>
     public bool Any<T>(Predicate<T> holds) where T : Component
     {
-        foreach (var one in Index.Of<T>())
+        foreach (var one in AllComponents.Of<T>())
             if (holds((T)one))
                 return true;
         return false;
     }
 
     /// <summary>Runs one frame that began so many real seconds after the last one.</summary>
-    public void Frame(double seconds)
+    public void RunFrame(double seconds)
     {
         using var _ = Enter();
         (Sound.IsPaused, Sound.IsWaiting) = (IsMinimised, Foreground != null);
         if (IsMinimised)
         {
-            StandStill(seconds);
+            RunMinimisedFrame(seconds);
             return;
         }
         if (Foreground is { } foreground)
         {
-            RunAlone(foreground, seconds);
+            RunForegroundFrame(foreground, seconds);
             return;
         }
-        Scenes.Change();
-        Clock.BeginFrame(Math.Max(seconds + stoodStill, slept));
+        Scenes.ApplyChanges();
+        Clock.BeginFrame(Math.Max(seconds + minimisedSeconds, sleptSeconds));
         Sound.PassTime(seconds);
 
         Input.BeginFrame(View, Clock.RealTime);
@@ -157,20 +157,20 @@ public sealed partial class World : IDisposable
         Steps.RunFrame();
         Schedule.RunDue();
         Steps.RunLate();
-        if (Drawing != null)
-            Guard(Drawing, name: "drawing");
+        if (DrawFrame != null)
+            Guard(DrawFrame, name: "drawing");
         Schedule.RunEndOfFrame();
         Preferences.EndFrame();
     }
 
     /// <summary>Called when a frame is to be drawn. Null without a window.</summary>
-    public Action? Drawing { get; set; }
+    public Action? DrawFrame { get; set; }
 
     /// <summary>Makes the world's thread run an action at the start of a frame. Any thread may call this.</summary>
     public void Post(Action action) => posted.Enqueue(action);
 
     /// <summary>Logs the failure of a task that nobody awaits. Otherwise the failure would go unnoticed.</summary>
-    public async void Run(Task task)
+    public async void FireAndForget(Task task)
     {
         try
         {
@@ -189,37 +189,37 @@ public sealed partial class World : IDisposable
     public void Quit()
     {
         using var _ = Enter();
-        Steps.TellQuit();
+        Steps.NotifyQuit();
         SetFocus(false);
-        TellFocus();
+        NotifyFocus();
         Preferences.Save();
         Preferences.EndFrame();
-        Files.Settle();
+        Files.FinishWriting();
     }
 
     public void Dispose()
     {
-        IsOver = true;
+        IsDisposing = true;
         using (Enter())
             Scenes.DestroyAll();
         Screen.Dispose();
         Preferences.Dispose();
         // Waits until all files are written. Otherwise this world might still write to a folder that another world already uses.
-        Files.Settle();
+        Files.FinishWriting();
     }
 
     /// <summary>
-    /// Makes this the current world of the thread until the result is disposed. Methods that run the world, such as <see cref="Frame"/>, do
+    /// Makes this the current world of the thread until the result is disposed. Methods that run the world, such as <see cref="RunFrame"/>, do
     /// so themselves. Tests and tools that use one world all the time call this once, and dispose of the result at the end.
     /// </summary>
-    public Entered Enter() => new(this);
+    public Scope Enter() => new(this);
 
-    public readonly struct Entered : IDisposable
+    public readonly struct Scope : IDisposable
     {
         readonly World? before;
         readonly SynchronizationContext? contextBefore;
 
-        internal Entered(World world)
+        internal Scope(World world)
         {
             before = current;
             contextBefore = SynchronizationContext.Current;

@@ -15,8 +15,8 @@ public readonly record struct Drop(int Seat, Move Move)
             ref readonly var piece = ref board.Seat(seat);
             if (!piece.CanBePickedUp)
                 continue;
-            for (var anchors = board.Reach(seat) & ~Vehicle.Bit(piece.Cell); anchors != 0; anchors &= anchors - 1)
-                drops.Add(new(seat, new(piece.Cell, BitOperations.TrailingZeroCount(anchors))));
+            for (var anchors = board.FindReachableCells(seat) & ~Vehicle.Bit(piece.AnchorCell); anchors != 0; anchors &= anchors - 1)
+                drops.Add(new(seat, new(piece.AnchorCell, BitOperations.TrailingZeroCount(anchors))));
         }
     }
 

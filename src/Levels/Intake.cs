@@ -9,35 +9,35 @@ namespace CoachHop.Levels;
 public static class Intake
 {
     /// <summary>The fewest moves that the solution of a level may have. Only level 1 may have fewer.</summary>
-    public const int LeastDrops = 3;
+    public const int MinDrops = 3;
 
     /// <summary>The reason why a level was refused, or the number of moves that win it.</summary>
     public readonly record struct Answer(string? Refusal, int Drops = 0);
 
-    public static Answer Take(Shelf shelf, LevelDesign design)
+    public static Answer TryAdd(LevelLibrary library, LevelDesign design)
     {
-        if (DesignCheck.Reasons(design, shelf.Vehicles).Concat(DesignCheck.Imbalance(design)).FirstOrDefault() is { } fault)
+        if (DesignCheck.FindFaults(design, library.Vehicles).Concat(DesignCheck.FindImbalances(design)).FirstOrDefault() is { } fault)
             return new(char.ToUpperInvariant(fault[0]) + fault[1..]);
         if (design.seatData.Count == 0)
             return new("There are no seats");
-        if (new Solver().Solve(shelf.Build(design)) is not { } moves)
+        if (new Solver().Solve(library.Build(design)) is not { } moves)
             return new("No solution was found");
-        if (design.ID != 1 && moves.Count < LeastDrops)
+        if (design.ID != 1 && moves.Count < MinDrops)
         {
             var fewer = moves.Count switch { 0 => "No move is needed", 1 => "One move wins it", _ => "Two moves win it" };
-            return new($"{fewer}; levels take at least {LeastDrops}");
+            return new($"{fewer}; levels take at least {MinDrops}");
         }
-        var key = Twins.Key(design, shelf.Vehicles[design.seatPanelNumber]);
-        if (shelf.Levels.Values.FirstOrDefault(other => other.Design.ID != design.ID
-            && Twins.Key(other.Design, shelf.Vehicles[other.Design.seatPanelNumber]) == key) is { } twin)
+        var key = Twins.Key(design, library.Vehicles[design.seatPanelNumber]);
+        if (library.Levels.Values.FirstOrDefault(other => other.Design.ID != design.ID
+            && Twins.Key(other.Design, library.Vehicles[other.Design.seatPanelNumber]) == key) is { } twin)
             return new($"Level {twin.Design.ID} is the same puzzle");
 
         var level = new Level(design, moves);
         // Keep the old solution if it still works and has no more moves than the new one: a longer search may have found it.
-        if (shelf.Levels.TryGetValue(design.ID, out var before) && before.Solution.Count <= moves.Count
-            && !shelf.Faults(before with { Design = design }).Any())
+        if (library.Levels.TryGetValue(design.ID, out var before) && before.Solution.Count <= moves.Count
+            && !library.Faults(before with { Design = design }).Any())
             level = before with { Design = design };
-        shelf.Save(level);
+        library.Save(level);
         return new(null, level.Solution.Count);
     }
 }

@@ -9,7 +9,7 @@ namespace CoachHop.Levels;
 /// <param name="width">Number of positions kept after each move. With more, the search takes longer and can find shorter solutions.</param>
 public sealed class Solver(int width = 300)
 {
-    readonly HashSet<ulong> seen = [], foundPrints = [];
+    readonly HashSet<ulong> seen = [], foundFingerprints = [];
 
     /// <summary>
     /// Fingerprints of positions right after a move, before any passenger sets off. Many moves lead to a position that was already tried.
@@ -45,7 +45,7 @@ public sealed class Solver(int width = 300)
         for (; limit > 0 && layer < steps.Count; limit--)
         {
             found.Clear();
-            foundPrints.Clear();
+            foundFingerprints.Clear();
             for (var parent = layer; parent < steps.Count; parent++)
                 if (Expand(parent, trial) is { } last)
                     return last.Trace(steps);
@@ -67,9 +67,9 @@ public sealed class Solver(int width = 300)
             drop.Play(position, trial);
             if (trial.IsWon)
                 return new(parent, drop);
-            var print = trial.Fingerprint();
-            if (!seen.Contains(print) && foundPrints.Add(print))
-                found.Add((4 * (trial.Places - trial.SeatedCount) + 5 * Outlook.Blockers(trial), print, new(parent, drop)));
+            var fingerprint = trial.Fingerprint();
+            if (!seen.Contains(fingerprint) && foundFingerprints.Add(fingerprint))
+                found.Add((4 * (trial.PlaceCount - trial.SeatedCount) + 5 * Obstruction.CountBlockers(trial), fingerprint, new(parent, drop)));
         }
         return null;
     }

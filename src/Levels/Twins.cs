@@ -17,7 +17,7 @@ public static class Twins
         foreach (var seat in design.seatData)
         {
             var shape = seat.Shape() ?? SeatShape.Single;
-            var (column, row) = Sides.Back(seat.turnNumber) switch
+            var (column, row) = Sides.BackrestSide(seat.turnNumber) switch
             {
                 Side.Front => (0, -1),
                 Side.Right => (-1, 0),
@@ -27,7 +27,7 @@ public static class Twins
             var back = shape == SeatShape.Four ? (0, 0) : Turn(column, row, turn);
             var color = seat.transparentSeat ? "glass" : $"{Rename(seat.colorNumber)}";
             var kind = $"{shape}{back}{color}{seat.staticSeat}{seat.isLocked}{seat.split}{seat.vanish}{seat.iceCount}";
-            for (var place = 0; place < shape.Cells(); place++)
+            for (var place = 0; place < shape.CellCount(); place++)
                 Add(vehicle.CellOf(shape, seat.turnNumber, seat.seatNumber, place), kind);
         }
         foreach (var obstacle in design.obstacleList)

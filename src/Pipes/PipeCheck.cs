@@ -4,7 +4,7 @@ namespace CoachHop.Pipes;
 public static class PipeCheck
 {
     /// <param name="isInWork">Whether the level is still being edited. Fountains and sources may then be missing.</param>
-    public static IEnumerable<string> Reasons(PipeLevelData level, bool isInWork = false)
+    public static IEnumerable<string> FindFaults(PipeLevelData level, bool isInWork = false)
     {
         if (level.sceneIndex < 0 || level.sceneIndex >= PipeLayout.All.Count)
             return [$"There is no layout {level.sceneIndex}"];
@@ -13,12 +13,12 @@ public static class PipeCheck
             .Concat(level.pipes.GroupBy(pipe => pipe.position).Where(cell => cell.Count() > 1)
                 .Select(cell => $"{Name(cell.Key)} holds several pieces"))
             .Concat(level.pipes.Where(pipe => !Enum.IsDefined(pipe.type)).Select(pipe => $"There is no piece {pipe.type}"))
-            .Concat(Colors(level, isInWork));
+            .Concat(FindColorFaults(level, isInWork));
     }
 
     static string Name(GridCell cell) => $"Cell {cell.x}, {cell.y}";
 
-    static IEnumerable<string> Colors(PipeLevelData level, bool isInWork)
+    static IEnumerable<string> FindColorFaults(PipeLevelData level, bool isInWork)
     {
         var colored = level.pipes.ToLookup(pipe => pipe.type, pipe => pipe.color);
         foreach (var color in colored[PipeType.Start].Concat(colored[PipeType.End]).Distinct())

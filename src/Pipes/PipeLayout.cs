@@ -8,7 +8,7 @@ namespace CoachHop.Pipes;
 /// Half the height of what the camera shows when the board has its full size. A level with a higher value shows the board smaller.
 /// </param>
 /// <param name="Camera">The camera's position, which is only written to level files. The game doesn't use it.</param>
-public sealed record PipeLayout(int Columns, int Rows, float CameraSize, CameraPlace Camera)
+public sealed record PipeLayout(int Columns, int Rows, float CameraSize, CameraPosition Camera)
 {
     public static readonly IReadOnlyList<PipeLayout> All =
     [
@@ -19,7 +19,7 @@ public sealed record PipeLayout(int Columns, int Rows, float CameraSize, CameraP
         new(7, 8, 15.75f, new(9.75f, 10, 9.45f)),
     ];
 
-    public int Count => Columns * Rows;
+    public int CellCount => Columns * Rows;
 
     public bool Has(GridCell position) => position.x >= 0 && position.x < Columns && position.y >= 0 && position.y < Rows;
 

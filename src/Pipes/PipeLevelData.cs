@@ -22,7 +22,7 @@ public sealed class PipeLevelData
     /// </summary>
     public float cameraSize;
 
-    public CameraPlace camPosition;
+    public CameraPosition camPosition;
 
     /// <summary>Index of the level's layout in <see cref="PipeLayout.All"/>.</summary>
     public int sceneIndex;
@@ -38,7 +38,7 @@ public sealed class PipeLevelData
         cameraSize = cameraSize,
         camPosition = camPosition,
         sceneIndex = sceneIndex,
-        pipes = [.. pipes.Select(pipe => pipe.Facing(facings.GetValueOrDefault(pipe.position, pipe.desiredDirection)))],
+        pipes = [.. pipes.Select(pipe => pipe.WithFacing(facings.GetValueOrDefault(pipe.position, pipe.desiredDirection)))],
     };
 }
 
@@ -59,7 +59,7 @@ public sealed class PipePiece
     /// <summary>Sources are numbered from 0; everything else has -1.</summary>
     public int sourceID = -1;
 
-    public PipePiece Facing(int direction) =>
+    public PipePiece WithFacing(int direction) =>
         new() { position = position, type = type, color = color, desiredDirection = direction & 3, sourceID = sourceID };
 }
 
@@ -70,7 +70,7 @@ public record struct GridCell(int x, int y)
 }
 
 /// <summary>The position of a camera that looks straight down.</summary>
-public record struct CameraPlace(float x, float y, float z)
+public record struct CameraPosition(float x, float y, float z)
 {
     public float x = x, y = y, z = z;
 }

@@ -28,7 +28,7 @@ public static class PipeSideExtensions
 
     public static PipeSide Turn(this PipeSide side, int quarters) => (PipeSide)((int)side + quarters & 3);
 
-    public static PipeSides Alone(this PipeSide side) => (PipeSides)(1 << (int)side);
+    public static PipeSides ToSides(this PipeSide side) => (PipeSides)(1 << (int)side);
 
     public static PipeSide Opposite(this PipeSide side) => side.Turn(2);
 

@@ -27,7 +27,7 @@ public sealed class PipeSolver(int patience = 1_000_000)
     PipeColor[] water = [];
 
     List<Goal> ends = [];
-    int steps, allowed, next;
+    int steps, allowed, nextAllowed;
 
     /// <summary>Water that has reached a side of a cell from outside.</summary>
     readonly record struct Front(int Cell, PipeSide Side, PipeColor Color);
@@ -41,29 +41,29 @@ public sealed class PipeSolver(int patience = 1_000_000)
     public Dictionary<GridCell, int>? Solve(PipeLevelData level)
     {
         (layout, steps) = (level.Layout, 0);
-        pieces = new PipePiece?[layout.Count];
+        pieces = new PipePiece?[layout.CellCount];
         foreach (var piece in level.pipes)
             pieces[layout.CellAt(piece.position)] = piece;
         facings = [.. pieces.Select(piece => piece == null ? 0 : Bits(piece))];
-        water = new PipeColor[layout.Count];
+        water = new PipeColor[layout.CellCount];
         fronts.Clear();
         ends = [.. Cells(PipeType.End).Select(cell => new Goal(cell, ColorOf(cell), TurnsTo(cell)))];
         var sources = Cells(PipeType.Start).ToArray();
-        for (allowed = 0; allowed < Never && steps < patience; allowed = next)
+        for (allowed = 0; allowed < Never && steps < patience; allowed = nextAllowed)
         {
-            next = Never;
-            if (Begin(sources, 0))
-                return level.pipes.ToDictionary(piece => piece.position, piece => Cheapest(layout.CellAt(piece.position)));
+            nextAllowed = Never;
+            if (TrySources(sources, 0))
+                return level.pipes.ToDictionary(piece => piece.position, piece => CheapestFacing(layout.CellAt(piece.position)));
         }
         return null;
     }
 
     /// <summary>Number of quarter turns that bring the pieces of a level from their facings at the start to the given ones.</summary>
-    public static int Turns(PipeLevelData level, IReadOnlyDictionary<GridCell, int> facings) =>
-        level.pipes.Sum(piece => (facings[piece.position] - piece.desiredDirection & 3) % piece.type.Facings());
+    public static int CountTurns(PipeLevelData level, IReadOnlyDictionary<GridCell, int> facings) =>
+        level.pipes.Sum(piece => (facings[piece.position] - piece.desiredDirection & 3) % piece.type.FacingCount());
 
     /// <summary>Tries all facings of the sources, one source after the other. Returns whether one of them led to a solution.</summary>
-    bool Begin(ReadOnlySpan<int> sources, int spent)
+    bool TrySources(ReadOnlySpan<int> sources, int spent)
     {
         if (sources.IsEmpty)
             return Search(spent, 0);
@@ -71,7 +71,7 @@ public sealed class PipeSolver(int patience = 1_000_000)
         for (var facing = 0; facing < 4; facing++)
         {
             var pushed = Fill(cell, facing, ColorOf(cell));
-            if (Begin(sources[1..], spent + Cost(cell, facing)))
+            if (TrySources(sources[1..], spent + Cost(cell, facing)))
                 return true;
             Empty(cell, 15, pushed);
         }
@@ -85,18 +85,18 @@ public sealed class PipeSolver(int patience = 1_000_000)
         var least = spent + Math.Max(closed, StillNeeded());
         if (least > allowed || ++steps > patience)
         {
-            next = Math.Min(next, least);
+            nextAllowed = Math.Min(nextAllowed, least);
             return false;
         }
         if (!fronts.TryPop(out var front))
             return true;
-        if (Meet(front, spent, closed))
+        if (TryFront(front, spent, closed))
             return true;
         fronts.Push(front);
         return false;
     }
 
-    bool Meet(Front front, int spent, int closed)
+    bool TryFront(Front front, int spent, int closed)
     {
         var (cell, side, color) = front;
         if (pieces[cell] is not { } piece)
@@ -105,10 +105,10 @@ public sealed class PipeSolver(int patience = 1_000_000)
         if (water[cell] != PipeColor.None)
             return ((before & open) == 0 || water[cell] == color) && Search(spent, closed);
 
-        var others = closed - Cost(cell, Cheapest(cell));
+        var others = closed - Cost(cell, CheapestFacing(cell));
         var shut = before & ~open;
         facings[cell] = shut;
-        var toShut = shut == 0 ? Never : Cost(cell, Cheapest(cell));
+        var toShut = shut == 0 ? Never : Cost(cell, CheapestFacing(cell));
         if (piece.type != PipeType.End || ColorOf(cell) == color)
             // If the water can't reach a fountain from here, letting it in only helps when that takes fewer turns than closing the piece.
             for (var turn = 0; turn < 4 && (turn < toShut || CanLead(front, allowed - spent)); turn++)
@@ -167,7 +167,7 @@ public sealed class PipeSolver(int patience = 1_000_000)
         if (kind == PipeType.End)
             return 0;
         foreach (var side in PipeSideExtensions.All)
-            if (kind.OpenTo(facing).Has(side) && layout.Neighbour(cell, side) is >= 0 and var beyond)
+            if (kind.OpeningsAt(facing).Has(side) && layout.Neighbour(cell, side) is >= 0 and var beyond)
             {
                 fronts.Push(new(beyond, side.Opposite(), color));
                 pushed++;
@@ -195,16 +195,16 @@ public sealed class PipeSolver(int patience = 1_000_000)
                 if (pieces[cell] is { type: not (PipeType.End or PipeType.Start) })
                     foreach (var side in PipeSideExtensions.All)
                         for (var turn = 0; turn < 4; turn++)
-                            if (Opens(cell, turn, side) && turn + Beyond(cell, turn, side) is var sum && sum < turns[4 * cell + (int)side])
+                            if (Opens(cell, turn, side) && turn + TurnsBeyond(cell, turn, side) is var sum && sum < turns[4 * cell + (int)side])
                                 (turns[4 * cell + (int)side], isNew) = (sum, true);
         }
         return turns;
 
-        int Beyond(int cell, int turn, PipeSide inlet) => PipeSideExtensions.All.Where(side => side != inlet && Opens(cell, turn, side))
+        int TurnsBeyond(int cell, int turn, PipeSide inlet) => PipeSideExtensions.All.Where(side => side != inlet && Opens(cell, turn, side))
             .Min(side => layout.Neighbour(cell, side) is >= 0 and var beyond ? turns[4 * beyond + (int)side.Opposite()] : Never);
     }
 
-    bool Opens(int cell, int turn, PipeSide side) => pieces[cell]!.type.OpenTo(pieces[cell]!.desiredDirection + turn).Has(side);
+    bool Opens(int cell, int turn, PipeSide side) => pieces[cell]!.type.OpeningsAt(pieces[cell]!.desiredDirection + turn).Has(side);
 
     IEnumerable<int> Cells(PipeType kind) => Enumerable.Range(0, pieces.Length).Where(cell => pieces[cell]?.type == kind);
 
@@ -213,21 +213,21 @@ public sealed class PipeSolver(int patience = 1_000_000)
     int Cost(int cell, int facing) => facing - pieces[cell]!.desiredDirection & 3;
 
     /// <summary>Of the facings that are still possible for a piece, the one that takes the fewest turns.</summary>
-    int Cheapest(int cell)
+    int CheapestFacing(int cell)
     {
         var start = pieces[cell]!.desiredDirection & 3;
         return start + BitOperations.TrailingZeroCount((facings[cell] | facings[cell] << 4) >> start) & 3;
     }
 
     /// <summary>The facings of a piece as bits. Half a turn changes nothing for a straight pipe, so it has only two.</summary>
-    static int Bits(PipePiece piece) => Enumerable.Range(0, piece.type.Facings()).Sum(turn => 1 << (piece.desiredDirection + turn & 3));
+    static int Bits(PipePiece piece) => Enumerable.Range(0, piece.type.FacingCount()).Sum(turn => 1 << (piece.desiredDirection + turn & 3));
 
     static int[,] OpenTo()
     {
         var table = new int[Enum.GetValues<PipeType>().Length, 4];
         foreach (var kind in Enum.GetValues<PipeType>())
             foreach (var side in PipeSideExtensions.All)
-                table[(int)kind, (int)side] = Enumerable.Range(0, 4).Where(facing => kind.OpenTo(facing).Has(side)).Sum(facing => 1 << facing);
+                table[(int)kind, (int)side] = Enumerable.Range(0, 4).Where(facing => kind.OpeningsAt(facing).Has(side)).Sum(facing => 1 << facing);
         return table;
     }
 }

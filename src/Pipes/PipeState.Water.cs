@@ -7,7 +7,7 @@ partial class PipeState
     /// The neighbouring cell on the given side if its piece is joined to this one, otherwise -1. Both pieces must be open towards each
     /// other.
     /// </summary>
-    public int Joined(int cell, PipeSide side) =>
+    public int JoinedNeighbour(int cell, PipeSide side) =>
         spots[cell].Openings.Has(side) && Layout.Neighbour(cell, side) is >= 0 and var next
             && spots[next].Openings.Has(side.Opposite()) ? next : -1;
 
@@ -15,13 +15,13 @@ partial class PipeState
     {
         foreach (ref var spot in spots.AsSpan())
             if (spot.Kind != PipeType.Start)
-                spot.Fed = PipeColor.None;
+                spot.SuppliedContent = PipeColor.None;
         foreach (var source in sources)
             Spread(source);
         for (var cell = 0; cell < spots.Length; cell++)
-            spots[cell].IsCut = spots[cell].Fed == PipeColor.None && IsCut(cell);
+            spots[cell].IsCut = spots[cell].SuppliedContent == PipeColor.None && IsCut(cell);
         if (!IsSolved && spots.Any(spot => spot.Kind == PipeType.End)
-            && !spots.Any(spot => spot.IsTurning || spot.Kind == PipeType.End && spot.Fed == PipeColor.None))
+            && !spots.Any(spot => spot.IsTurning || spot.Kind == PipeType.End && spot.SuppliedContent == PipeColor.None))
         {
             IsSolved = true;
             Tell(FlowEventKind.Solved);
@@ -40,14 +40,14 @@ partial class PipeState
             var cell = reached[next++];
             foreach (var side in PipeSideExtensions.All)
             {
-                var other = Joined(cell, side);
-                if (other < 0 || spots[other].Fed != PipeColor.None)
+                var other = JoinedNeighbour(cell, side);
+                if (other < 0 || spots[other].SuppliedContent != PipeColor.None)
                     continue;
                 ref var spot = ref spots[other];
                 if (spot.Kind == PipeType.End && spot.Color != color)
                     continue;
-                spot.Fed = color;
-                ComeFrom(ref spot, side.Opposite());
+                spot.SuppliedContent = color;
+                ChangeInlet(ref spot, side.Opposite());
                 // Water doesn't run on through a fountain.
                 if (spot.Kind != PipeType.End)
                     reached[count++] = other;
@@ -55,12 +55,12 @@ partial class PipeState
         }
     }
 
-    void ComeFrom(ref PipeSpot spot, PipeSide inlet)
+    void ChangeInlet(ref PipeSpot spot, PipeSide inlet)
     {
         if (spot.Inlet == inlet)
             return;
         Stop(ref spot);
-        spot.Even();
+        spot.MakeUniform();
         spot.Inlet = inlet;
     }
 
@@ -73,10 +73,10 @@ partial class PipeState
         var above = cell;
         for (var i = 0; i < spots.Length; i++)
         {
-            above = Joined(above, spots[above].Inlet);
+            above = JoinedNeighbour(above, spots[above].Inlet);
             if (above == cell)
                 return true;
-            if (above < 0 || spots[above].Fed != PipeColor.None)
+            if (above < 0 || spots[above].SuppliedContent != PipeColor.None)
                 return i == 0;
         }
         return false;
@@ -95,14 +95,14 @@ partial class PipeState
             for (var cell = 0; cell < spots.Length; cell++)
             {
                 ref var spot = ref spots[cell];
-                var isDriven = !spot.IsSettled && IsDriven(cell);
-                if (spot.IsMoving && (!isDriven || spot.Behind != spot.Fed))
+                var isDriven = !spot.IsSettled && IsPushedFromInlet(cell);
+                if (spot.IsFlowing && (!isDriven || spot.IncomingContent != spot.SuppliedContent))
                     Stop(ref spot);
-                if (!isDriven || spot.IsMoving)
+                if (!isDriven || spot.IsFlowing)
                     continue;
-                if (!spot.IsEven && spot.Behind != spot.Fed)
+                if (!spot.IsUniform && spot.IncomingContent != spot.SuppliedContent)
                 {
-                    spot.Even();
+                    spot.MakeUniform();
                     again = true;
                 }
                 if (!spot.IsSettled)
@@ -114,39 +114,39 @@ partial class PipeState
     }
 
     /// <summary>Whether the water or air that this piece should contain is waiting at its inlet.</summary>
-    bool IsDriven(int cell)
+    bool IsPushedFromInlet(int cell)
     {
         ref readonly var spot = ref spots[cell];
-        return spot.IsCut || Joined(cell, spot.Inlet) is >= 0 and var above && spots[above].Ahead == spot.Fed;
+        return spot.IsCut || JoinedNeighbour(cell, spot.Inlet) is >= 0 and var upstream && spots[upstream].Content == spot.SuppliedContent;
     }
 
     void StartFront(int cell)
     {
         ref var spot = ref spots[cell];
-        if (spot.IsEven)
+        if (spot.IsUniform)
         {
-            if (spot.Kind == PipeType.End && spot.Ahead != PipeColor.None)
+            if (spot.Kind == PipeType.End && spot.Content != PipeColor.None)
                 Tell(FlowEventKind.EndLost, cell);
-            else if (spot.Kind != PipeType.End && spot.Fed != PipeColor.None)
+            else if (spot.Kind != PipeType.End && spot.SuppliedContent != PipeColor.None)
                 Tell(FlowEventKind.Entered, cell);
-            spot.FrontAt = 0;
-            spot.Behind = spot.Fed;
+            spot.FrontPosition = 0;
+            spot.IncomingContent = spot.SuppliedContent;
         }
-        spot.FrontEnds = Time + (1 - spot.FrontAt) * Duration(spot);
+        spot.FrontEndTime = Time + (1 - spot.FrontPosition) * Duration(spot);
     }
 
     void Stop(ref PipeSpot spot)
     {
-        if (spot.IsMoving)
-            spot.StopFront(1 - (spot.FrontEnds - Time) / Duration(spot));
+        if (spot.IsFlowing)
+            spot.StopFront(1 - (spot.FrontEndTime - Time) / Duration(spot));
     }
 
     void FinishFront(int cell)
     {
         ref var spot = ref spots[cell];
         spot.StopFront(0);
-        spot.Ahead = spot.Behind;
-        if (spot.Kind == PipeType.End && spot.Ahead != PipeColor.None)
+        spot.Content = spot.IncomingContent;
+        if (spot.Kind == PipeType.End && spot.Content != PipeColor.None)
             Tell(FlowEventKind.EndFull, cell);
     }
 
@@ -158,5 +158,5 @@ partial class PipeState
         Tell(FlowEventKind.Arrived);
     }
 
-    double Duration(in PipeSpot spot) => spot.Behind == PipeColor.None ? Times.Drain : Times.Fill;
+    double Duration(in PipeSpot spot) => spot.IncomingContent == PipeColor.None ? Times.Drain : Times.Fill;
 }

@@ -20,25 +20,25 @@ namespace CoachHop.Pipes;
 public sealed partial class PipeState
 {
     /// <summary>The highest factor by which a level can reduce the size of its board.</summary>
-    public const float MostZoom = 1.6f;
+    public const float MaxZoom = 1.6f;
 
     readonly PipeSpot[] spots;
     readonly int[] sources;
 
-    /// <param name="level">A level in which <see cref="PipeCheck.Reasons"/> finds no fault.</param>
+    /// <param name="level">A level in which <see cref="PipeCheck.FindFaults"/> finds no fault.</param>
     /// <param name="times">How long turns and water take. If null, the usual times apply.</param>
     public PipeState(PipeLevelData level, PipeTimes? times = null)
     {
         Layout = level.Layout;
-        Zoom = level.cameraSize > 0 ? Math.Clamp(Layout.CameraSize / level.cameraSize, 1 / MostZoom, 1) : 1;
+        Zoom = level.cameraSize > 0 ? Math.Clamp(Layout.CameraSize / level.cameraSize, 1 / MaxZoom, 1) : 1;
         Times = times ?? PipeTimes.Default;
-        spots = new PipeSpot[Layout.Count];
+        spots = new PipeSpot[Layout.CellCount];
         Array.Fill(spots, new());
         foreach (var piece in level.pipes)
         {
             var cell = Layout.CellAt(piece.position);
             spots[cell] = new(piece);
-            Pieces |= 1UL << cell;
+            PieceCells |= 1UL << cell;
         }
         sources = [.. level.pipes.Where(piece => piece.type == PipeType.Start).Select(piece => Layout.CellAt(piece.position))];
         Connect();
@@ -51,7 +51,7 @@ public sealed partial class PipeState
     public float Zoom { get; }
 
     /// <summary>The cells that have a piece, with a bit for each.</summary>
-    public ulong Pieces { get; }
+    public ulong PieceCells { get; }
 
     /// <summary>Receives what happens on the board. The caller removes the events from the queue. Null if nobody needs them.</summary>
     public Queue<FlowEvent>? Events { get; set; }
@@ -68,17 +68,17 @@ public sealed partial class PipeState
     public ref readonly PipeSpot this[int cell] => ref spots[cell];
 
     /// <summary>How much of a piece is already filled with new water or air: 0 is nothing, and 1 the whole piece.</summary>
-    public double Front(int cell)
+    public double FilledPart(int cell)
     {
         ref readonly var spot = ref spots[cell];
-        return spot.IsMoving ? Math.Clamp(1 - (spot.FrontEnds - Time) / Duration(spot), 0, 1) : spot.IsEven ? 1 : spot.FrontAt;
+        return spot.IsFlowing ? Math.Clamp(1 - (spot.FrontEndTime - Time) / Duration(spot), 0, 1) : spot.IsUniform ? 1 : spot.FrontPosition;
     }
 
     /// <summary>The part of its quarter turn that a piece still has to make, from 1 to 0.</summary>
-    public double TurnLeft(int cell) => spots[cell].IsTurning ? Math.Clamp((spots[cell].TurnEnds - Time) / Times.Turn, 0, 1) : 0;
+    public double RemainingTurn(int cell) => spots[cell].IsTurning ? Math.Clamp((spots[cell].TurnEndTime - Time) / Times.Turn, 0, 1) : 0;
 
     /// <summary>Whether a piece can be turned. It rests for a moment after each turn, and nothing turns on a solved board.</summary>
-    public bool CanTurn(int cell) => spots[cell].IsPiece && !IsSolved && Time >= spots[cell].RestEnds;
+    public bool CanTurn(int cell) => spots[cell].IsPiece && !IsSolved && Time >= spots[cell].RestEndTime;
 
     /// <summary>Begins a quarter turn clockwise. Returns false when the piece can't be turned now.</summary>
     public bool Turn(int cell)
@@ -87,8 +87,8 @@ public sealed partial class PipeState
             return false;
         ref var spot = ref spots[cell];
         spot.Facing = spot.Facing + 1 & 3;
-        spot.TurnEnds = Time + Times.Turn;
-        spot.RestEnds = spot.TurnEnds + Times.Rest;
+        spot.TurnEndTime = Time + Times.Turn;
+        spot.RestEndTime = spot.TurnEndTime + Times.Rest;
         return true;
     }
 
@@ -103,7 +103,7 @@ public sealed partial class PipeState
     public void Advance(double seconds)
     {
         var end = Time + seconds;
-        while (NextDue() is var due && due <= end)
+        while (NextDueTime() is var due && due <= end)
             CarryOut(due);
         Time = end;
     }
@@ -111,15 +111,15 @@ public sealed partial class PipeState
     /// <summary>Moves the time of the board on until nothing moves any more.</summary>
     public void Settle()
     {
-        while (NextDue() is var due && due < double.PositiveInfinity)
+        while (NextDueTime() is var due && due < double.PositiveInfinity)
             CarryOut(due);
     }
 
-    double NextDue()
+    double NextDueTime()
     {
         var next = double.PositiveInfinity;
         foreach (ref readonly var spot in spots.AsSpan())
-            next = Math.Min(next, Math.Min(spot.TurnEnds, spot.FrontEnds));
+            next = Math.Min(next, Math.Min(spot.TurnEndTime, spot.FrontEndTime));
         return next;
     }
 
@@ -134,9 +134,9 @@ public sealed partial class PipeState
         for (var cell = 0; cell < spots.Length; cell++)
         {
             ref var spot = ref spots[cell];
-            if (spot.FrontEnds <= due)
+            if (spot.FrontEndTime <= due)
                 FinishFront(cell);
-            if (spot.TurnEnds > due)
+            if (spot.TurnEndTime > due)
                 continue;
             spot.StopTurn();
             spot.SettledFacing = spot.Facing;

@@ -33,8 +33,8 @@ public static class PipeTypes
         PipeSides.Up,
     ];
 
-    public static PipeSides OpenTo(this PipeType kind, int facing) => Openings[(int)kind].Turn(facing);
+    public static PipeSides OpeningsAt(this PipeType kind, int facing) => Openings[(int)kind].Turn(facing);
 
     /// <summary>Number of quarter turns after which a piece is open to the same sides again.</summary>
-    public static int Facings(this PipeType kind) => kind == PipeType.Straight ? 2 : 4;
+    public static int FacingCount(this PipeType kind) => kind == PipeType.Straight ? 2 : 4;
 }

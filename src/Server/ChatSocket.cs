@@ -12,9 +12,9 @@ static class ChatSocket
     /// Number of characters that may wait to be sent to a game that has stopped receiving. If there are more, the connection ends. The game
     /// fetches the missed messages when it reconnects.
     /// </summary>
-    const int MostWaiting = 1 << 20;
+    const int MaxWaitingLength = 1 << 20;
 
-    const int LongestFrame = 1 << 15;
+    const int MaxFrameLength = 1 << 15;
 
     /// <summary>
     /// Runs one game's connection to the chat until the game or the server ends it. A game with a wrong token isn't connected.
@@ -30,7 +30,7 @@ static class ChatSocket
         }
         using var link = service.Connect(TokenOf(context.Request), text =>
         {
-            if (Interlocked.Add(ref letters, text.Length) > MostWaiting)
+            if (Interlocked.Add(ref letters, text.Length) > MaxWaitingLength)
                 End();
             else
                 waiting.Writer.TryWrite(text);
@@ -72,7 +72,7 @@ static class ChatSocket
 
     static async Task Hear(WebSocket socket, ChatLink link, CancellationToken end)
     {
-        var (buffer, length) = (new byte[LongestFrame], 0);
+        var (buffer, length) = (new byte[MaxFrameLength], 0);
         while (true)
         {
             var part = await socket.ReceiveAsync(buffer.AsMemory(length), end);
@@ -89,7 +89,7 @@ static class ChatSocket
             }
             if (part.EndOfMessage)
             {
-                link.Take(Encoding.UTF8.GetString(buffer, 0, length));
+                link.Receive(Encoding.UTF8.GetString(buffer, 0, length));
                 length = 0;
             }
         }

@@ -17,17 +17,17 @@ namespace CoachHop.Server;
 public sealed class FriendServer : IAsyncDisposable
 {
     const string Chat = "/chat_server/api/v1/ws/hs";
-    const int LongestBody = 1 << 16, MostConnections = 1000;
+    const int MaxBodyLength = 1 << 16, MaxConnections = 1000;
 
-    readonly FileStream claim;
+    readonly FileStream folderLock;
     readonly Storage storage;
     readonly Service service;
     readonly WebApplication app;
     readonly Identity identity;
     readonly Uri? address;
     readonly Action<string> report;
-    readonly PeriodicTimer day = new(TimeSpan.FromDays(1));
-    Task copying = Task.CompletedTask;
+    readonly PeriodicTimer backupTimer = new(TimeSpan.FromDays(1));
+    Task backupTask = Task.CompletedTask;
 
     /// <param name="port">The port on which the server listens; 0 for any that is free.</param>
     /// <param name="report">Called with messages for the person who runs the server.</param>
@@ -38,22 +38,22 @@ public sealed class FriendServer : IAsyncDisposable
     public FriendServer(string folder, int port, Action<string> report, Uri? address = null)
     {
         Directory.CreateDirectory(folder);
-        claim = Claim(folder);
+        folderLock = LockFolder(folder);
         (this.report, this.address) = (report, address);
         storage = Open(Path.Combine(folder, "friends.db"));
-        identity = Identity.In(folder);
+        identity = Identity.LoadOrCreate(folder);
         var keys = new StoredKeys(storage);
-        keys.ForgetUnlessFor(identity.Fingerprint);
-        service = new(storage, keys, () => DateTime.UtcNow) { IsForFriends = true, Code = identity.Code };
+        keys.ResetForCertificate(identity.Fingerprint);
+        service = new(storage, keys, () => DateTime.UtcNow) { IsForFriends = true, InvitationCode = identity.Code };
 
         var builder = WebApplication.CreateSlimBuilder();
         // The log of requests would contain chat tokens. Anybody who has one can chat as its player until it expires.
         builder.Logging.ClearProviders();
         builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel =>
         {
-            kestrel.Limits.MaxRequestBodySize = LongestBody;
+            kestrel.Limits.MaxRequestBodySize = MaxBodyLength;
             // Otherwise, a flood of connections could overload this computer.
-            kestrel.Limits.MaxConcurrentConnections = kestrel.Limits.MaxConcurrentUpgradedConnections = MostConnections;
+            kestrel.Limits.MaxConcurrentConnections = kestrel.Limits.MaxConcurrentUpgradedConnections = MaxConnections;
             kestrel.AddServerHeader = false;
             kestrel.ListenAnyIP(port, listen =>
             {
@@ -77,7 +77,7 @@ public sealed class FriendServer : IAsyncDisposable
     /// <exception cref="IOException">The port is taken or forbidden.</exception>
     public async Task Start()
     {
-        copying = Copy();
+        backupTask = BackUpDaily();
         try
         {
             await app.StartAsync();
@@ -96,11 +96,11 @@ public sealed class FriendServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await app.DisposeAsync();
-        day.Dispose();
-        await copying;
+        backupTimer.Dispose();
+        await backupTask;
         storage.Dispose();
         identity.Certificate.Dispose();
-        claim.Dispose();
+        folderLock.Dispose();
     }
 
     int Port => new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port;
@@ -118,7 +118,7 @@ public sealed class FriendServer : IAsyncDisposable
     /// Makes sure that no other running server uses the same folder. Otherwise, friends on one server would miss the messages of those on
     /// the other.
     /// </summary>
-    static FileStream Claim(string folder)
+    static FileStream LockFolder(string folder)
     {
         try
         {
@@ -143,7 +143,7 @@ public sealed class FriendServer : IAsyncDisposable
         var opened = new Storage(file, report);
         try
         {
-            opened.Begin();
+            opened.OpenNow();
             return opened;
         }
         catch (DbException e)
@@ -153,7 +153,7 @@ public sealed class FriendServer : IAsyncDisposable
     }
 
     /// <summary>Backs up the teams at the start and then once a day.</summary>
-    async Task Copy()
+    async Task BackUpDaily()
     {
         do
         {
@@ -166,7 +166,7 @@ public sealed class FriendServer : IAsyncDisposable
                 report($"The teams couldn't be backed up: {e.Message}");
             }
         }
-        while (await day.WaitForNextTickAsync());
+        while (await backupTimer.WaitForNextTickAsync());
     }
 
     async Task Answer(HttpContext context)

@@ -17,11 +17,11 @@ sealed record Identity(X509Certificate2 Certificate, string Code)
     public string Fingerprint => Certificate.GetCertHashString(HashAlgorithmName.SHA256);
 
     /// <exception cref="IOException">The certificate is damaged.</exception>
-    public static Identity In(string folder)
+    public static Identity LoadOrCreate(string folder)
     {
         var (certificate, code) = (Path.Combine(folder, "certificate.pfx"), Path.Combine(folder, "code.txt"));
         if (!File.Exists(certificate))
-            PrivateFile.Write(certificate, New());
+            PrivateFile.Write(certificate, CreateCertificate());
         // With an empty code, anybody could join.
         if (!File.Exists(code) || Read(code) == "")
             PrivateFile.Write(code, Encoding.ASCII.GetBytes(RandomNumberGenerator.GetHexString(CodeLength, lowercase: true)));
@@ -50,7 +50,7 @@ sealed record Identity(X509Certificate2 Certificate, string Code)
     /// Makes a certificate that is valid until 2120. Games recognise it by the fingerprint in the invitation, so no authority has to sign
     /// or renew it.
     /// </summary>
-    static byte[] New()
+    static byte[] CreateCertificate()
     {
         using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
         var request = new CertificateRequest("CN=Coach Hop", key, HashAlgorithmName.SHA256);

@@ -17,7 +17,7 @@ namespace CoachHop.Services;
 public sealed record Call(string Player, string Text, JObject Record, string Subject)
 {
     /// <summary><see cref="Subject"/> as a number; 0 if it isn't one.</summary>
-    public long Number => long.TryParse(Subject, out var number) ? number : 0;
+    public long SubjectNumber => long.TryParse(Subject, out var number) ? number : 0;
 
     /// <summary>News for the members of teams, sent to them after the request has been carried out.</summary>
     internal List<News> News { get; } = [];

@@ -16,7 +16,7 @@ public sealed class ChatLink : IDisposable
     /// Handles a frame, a JSON object that the player's game sent over the chat's connection. If something is wrong with it, the answer
     /// says so.
     /// </summary>
-    public void Take(string text) => service.Take(this, text);
+    public void Receive(string text) => service.Receive(this, text);
 
-    public void Dispose() => service.Leave(this);
+    public void Dispose() => service.Disconnect(this);
 }

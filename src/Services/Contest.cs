@@ -22,23 +22,23 @@ sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Le
     /// `Group`: Number of players in a group, of whom the computer plays all but one. `Compatriots`: Number of rivals from the player's
     /// country.
     /// </summary>
-    const int Group = 30, Compatriots = 2;
+    const int GroupSize = 30, CompatriotCount = 2;
 
     /// <summary>How much rivals differ in the levels they win a day: the standard deviation of the logarithm.</summary>
     const double Spread = 0.7;
 
     /// <summary>Rivals lose about one in this many attempts at a level.</summary>
-    const int Losses = 7;
+    const int AttemptsPerLoss = 7;
 
     /// <summary>The contest run that is under way at the given time, or the next one if there is none.</summary>
-    public Run At(DateTime time)
+    public ContestRun GetRunAt(DateTime time)
     {
-        var run = Run(1 + (int)Math.Floor((time - First).TotalHours / Every));
-        return time < run.End ? run : Run(run.Number + 1);
+        var run = GetRun(1 + (int)Math.Floor((time - First).TotalHours / Every));
+        return time < run.End ? run : GetRun(run.Number + 1);
     }
 
     /// <param name="number">1 for the first run.</param>
-    public Run Run(int number)
+    public ContestRun GetRun(int number)
     {
         var start = First.AddHours((number - 1) * Every);
         return new(this, number, start, start.AddHours(Lasts));
@@ -48,14 +48,14 @@ sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Le
     public IEnumerable<Row> Rivals(People people, string seed, string country, DateTime joined, DateTime time)
     {
         var days = (joined - First).TotalDays;
-        foreach (var person in people.Crowd(seed, Group - 1, country, Compatriots))
+        foreach (var person in people.CreateCrowd(seed, GroupSize - 1, country, CompatriotCount))
         {
-            var draw = person.Draw;
-            var winsADay = WinsADay * Math.Exp(Spread * Normal(draw));
-            var habit = new Habit(draw.NextDouble());
-            var level = Level + draw.Next(100);
-            var wins = (int)(draw.NextDouble() + winsADay * habit.Played(days, days + Math.Max(0, (time - joined).TotalDays)));
-            yield return Row.Of(person, level + wins, Score(draw, level, wins));
+            var random = person.Random;
+            var winsADay = WinsADay * Math.Exp(Spread * Normal(random));
+            var habit = new Habit(random.NextDouble());
+            var level = Level + random.Next(100);
+            var wins = (int)(random.NextDouble() + winsADay * habit.Played(days, days + Math.Max(0, (time - joined).TotalDays)));
+            yield return Row.Of(person, level + wins, Score(random, level, wins));
         }
     }
 
@@ -64,7 +64,7 @@ sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Le
         var (score, inARow) = (0, 0);
         for (var won = 0; won < wins; won++)
         {
-            while (draw.Next(Losses) == 0)
+            while (draw.Next(AttemptsPerLoss) == 0)
                 inARow = 0;
             var difficulty = ((level + won) % 10) switch { 5 => 1, 9 => 2, _ => 0 };
             score += Points[Math.Min(difficulty, Points.Length - 1)] * Multipliers[Math.Min(inARow++, Multipliers.Length - 1)];
@@ -76,4 +76,4 @@ sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Le
 }
 
 /// <summary>One edition of a contest.</summary>
-sealed record Run(Contest Contest, int Number, DateTime Start, DateTime End);
+sealed record ContestRun(Contest Contest, int Number, DateTime Start, DateTime End);

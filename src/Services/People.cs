@@ -6,8 +6,8 @@ namespace CoachHop.Services;
 
 /// <summary>An invented player, whom the computer plays.</summary>
 /// <param name="Portrait">The number of a portrait that suits the name.</param>
-/// <param name="Draw">Random numbers for everything else that differs from person to person.</param>
-sealed record Person(string SocialId, string Name, string Country, int Portrait, Random Draw);
+/// <param name="Random">Random numbers for everything else that differs from person to person.</param>
+sealed record Person(string SocialId, string Name, string Country, int Portrait, Random Random);
 
 /// <summary>
 /// Invents people from all over the world, with names from `People.json`. The same arguments always give the same people, so nothing has to
@@ -20,36 +20,36 @@ sealed class People(JToken names)
     /// <summary>
     /// Numbers of the faces that go with women's names. The number of a portrait's face is the portrait's number modulo `Faces`.
     /// </summary>
-    static readonly int[] women = [0, 1, 3, 6, 7, 9, 11, 13, 15, 17, 19, 21, 23];
+    static readonly int[] womenFaces = [0, 1, 3, 6, 7, 9, 11, 13, 15, 17, 19, 21, 23];
 
-    readonly (string[] Countries, string[] Women, string[] Men)[] nations =
+    readonly (string[] Countries, string[] Women, string[] Men)[] regions =
         [.. names.Select(nation => (nation["countries"]!.ToObject<string[]>()!, Words(nation["women"]), Words(nation["men"])))];
 
     /// <summary>A random generator that gives the same numbers for the same text.</summary>
-    public static Random Draw(string seed) => new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(seed))));
+    public static Random CreateRandom(string seed) => new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(seed))));
 
     /// <summary>
     /// Invents a crowd in which no two people have the same name. A first name is used again only after all other first names from its
     /// group of countries have been used.
     /// </summary>
     /// <param name="compatriots">How many of the people come from <paramref name="country"/>.</param>
-    public IEnumerable<Person> Crowd(string seed, int count, string country, int compatriots)
+    public IEnumerable<Person> CreateCrowd(string seed, int count, string country, int compatriots)
     {
-        var draw = Draw(seed + country);
+        var random = CreateRandom(seed + country);
         var taken = new HashSet<string>();
-        var turns = new Queue<(string Name, bool IsWoman)>[nations.Length];
+        var shuffledNames = new Queue<(string Name, bool IsWoman)>[regions.Length];
         for (var i = 0; i < count; i++)
         {
-            var (nation, home) = (NationOf(country), country);
-            if (draw.Next(count - i) < compatriots)
+            var (region, home) = (RegionOf(country), country);
+            if (random.Next(count - i) < compatriots)
                 compatriots--;
             else
                 while (home == country)
-                    home = HomeIn(nation = draw.Next(nations.Length), draw);
-            if (turns[nation] is not { Count: > 0 } turn)
-                turn = turns[nation] = Turns(nation, draw);
+                    home = ChooseCountry(region = random.Next(regions.Length), random);
+            if (shuffledNames[region] is not { Count: > 0 } turn)
+                turn = shuffledNames[region] = ShuffledNames(region, random);
             var (name, isWoman) = turn.Dequeue();
-            yield return new(SocialId($"{seed}{country}{i}"), Nickname(name, taken, draw), home, FaceOf(isWoman, draw), new(draw.Next()));
+            yield return new(SocialId($"{seed}{country}{i}"), Nickname(name, taken, random), home, ChoosePortrait(isWoman, random), new(random.Next()));
         }
     }
 
@@ -58,18 +58,18 @@ sealed class People(JToken names)
 
     static string[] Words(JToken? text) => ((string)text!).Split(' ');
 
-    int NationOf(string country) => Math.Max(0, Array.FindIndex(nations, nation => nation.Countries.Contains(country)));
+    int RegionOf(string country) => Math.Max(0, Array.FindIndex(regions, nation => nation.Countries.Contains(country)));
 
     /// <summary>Chooses a country from a group at random. Countries at the beginning of the group are chosen most often.</summary>
-    string HomeIn(int nation, Random draw)
+    string ChooseCountry(int nation, Random draw)
     {
-        var countries = nations[nation].Countries;
+        var countries = regions[nation].Countries;
         return countries[(int)(Math.Pow(draw.NextDouble(), 3) * countries.Length)];
     }
 
-    Queue<(string, bool)> Turns(int nation, Random draw)
+    Queue<(string, bool)> ShuffledNames(int nation, Random draw)
     {
-        var (_, women, men) = nations[nation];
+        var (_, women, men) = regions[nation];
         (string, bool)[] all = [.. women.Select(name => (name, true)), .. men.Select(name => (name, false))];
         draw.Shuffle(all);
         return new(all);
@@ -84,10 +84,10 @@ sealed class People(JToken names)
         return chosen;
     }
 
-    static int FaceOf(bool isWoman, Random draw)
+    static int ChoosePortrait(bool isWoman, Random draw)
     {
         while (true)
-            if (draw.Next(Portraits) is var portrait && women.Contains(portrait % Faces) == isWoman)
+            if (draw.Next(Portraits) is var portrait && womenFaces.Contains(portrait % Faces) == isWoman)
                 return portrait;
     }
 }

@@ -13,7 +13,7 @@ public sealed record PlayerKey(string GameId, string Secret)
         new(RandomNumberGenerator.GetHexString(64, lowercase: true), RandomNumberGenerator.GetHexString(64, lowercase: true));
 
     /// <summary>Whether the request's body was signed with this key's secret.</summary>
-    public bool Signed(Request request)
+    public bool HasSigned(Request request)
     {
         Span<byte> sent = stackalloc byte[HMACSHA256.HashSizeInBytes], right = stackalloc byte[HMACSHA256.HashSizeInBytes];
         HMACSHA256.HashData(Encoding.UTF8.GetBytes(Secret), request.Body, right);

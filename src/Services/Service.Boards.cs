@@ -11,23 +11,23 @@ public sealed partial class Service
     /// </summary>
     const int MonthlyBoard = 5, LevelBoard = 4;
 
-    const int Rivals = 1200, Compatriots = 60;
+    const int RivalCount = 1200, CompatriotCount = 60;
 
     readonly ConcurrentDictionary<(string Country, int Count), Rival[]> rivals = [];
 
     /// <summary>Answers with the player's own row on the leaderboard "leaderboard_id".</summary>
-    Answer OwnRow(Call call) => Json(Own(call.Player, ScoreOf(call.Player, call.Get<int>("leaderboard_id"))));
+    Answer OwnRow(Call call) => Json(PlayerRow(call.Player, ScoreOf(call.Player, call.Get<int>("leaderboard_id"))));
 
     /// <summary>
     /// Changes the player's score on the leaderboard in the request's address, and answers with the player's row. "operation" is "set" or
     /// "incr". "request_id" is the time of the first attempt, and the score counts for the month of that time. A repeated request counts
     /// once. A request that arrives after a newer one doesn't count, unless the newer one was sent while the clock was ahead.
     /// </summary>
-    Answer Score(Call call)
+    Answer ChangeScore(Call call)
     {
-        var board = (int)call.Number;
+        var board = (int)call.SubjectNumber;
         SetScore(call.Player, board, call.Get<int>("score"), call.Get<long>("request_id"), isSum: call.Get<string>("operation") == "incr");
-        return Json(Own(call.Player, ScoreOf(call.Player, board)));
+        return Json(PlayerRow(call.Player, ScoreOf(call.Player, board)));
     }
 
     void SetScore(string player, int board, int score, long time, bool isSum) => storage.Run(
@@ -37,7 +37,7 @@ public sealed partial class Service
         SET score = excluded.score {(isSum ? "+ scores.score" : "")}, time = excluded.time
         WHERE scores.time < excluded.time OR scores.time > @now
         """, ("user_id", player), ("board", board), ("month", MonthOf(board, DateTime.UnixEpoch.AddMilliseconds(time))),
-        ("score", score), ("time", time), ("now", Milliseconds));
+        ("score", score), ("time", time), ("now", UnixMilliseconds));
 
     /// <summary>
     /// Answers with the leaderboard "leaderboard_id", the best rows first. "global" has all rows, and "local" only those of players from
@@ -47,20 +47,20 @@ public sealed partial class Service
     Answer Board(Call call)
     {
         var board = call.Get<int>("leaderboard_id");
-        var own = Own(call.Player, ScoreOf(call.Player, board));
-        Row[] rows = [own, .. RowsOf(board, own.country)];
+        var playerRow = PlayerRow(call.Player, ScoreOf(call.Player, board));
+        Row[] rows = [playerRow, .. RivalRows(board, playerRow.country)];
         // If several players have the same score, the player who asks comes first, because sorting keeps the order of equal rows.
         rows = [.. rows.OrderByDescending(row => row.score)];
         var next = board == MonthlyBoard ? ToSeconds(BeginningOf(now()).AddMonths(1)) : 0;
         return Json(new
         {
-            own.country,
+            playerRow.country,
             global = new { next, records = rows },
-            local = new { next, records = rows.Where(row => row.country == own.country) }
+            local = new { next, records = rows.Where(row => row.country == playerRow.country) }
         });
     }
 
-    IEnumerable<Row> RowsOf(int board, string country)
+    IEnumerable<Row> RivalRows(int board, string country)
     {
         var all = RivalsOf(country);
         var (levels, before) = (LevelsOf(all, now()), board == MonthlyBoard ? LevelsOf(all, BeginningOf(now())) : new int[all.Length]);
@@ -70,8 +70,8 @@ public sealed partial class Service
     }
 
     /// <summary>The rivals on the leaderboards of players from this country, or only the first <paramref name="count"/> of them.</summary>
-    Rival[] RivalsOf(string country, int count = Rivals) =>
-        rivals.GetOrAdd((country, count), _ => [.. People.Crowd("board", Rivals, country, Compatriots).Take(count).Select(Rival.Of)]);
+    Rival[] RivalsOf(string country, int count = RivalCount) =>
+        rivals.GetOrAdd((country, count), _ => [.. People.CreateCrowd("board", RivalCount, country, CompatriotCount).Take(count).Select(Rival.Of)]);
 
     /// <summary>
     /// The rivals' levels at the given time. Each rival began at the level `Start` when the first player used these services.
@@ -79,14 +79,14 @@ public sealed partial class Service
     int[] LevelsOf(Rival[] all, DateTime time)
     {
         var first = DateTime.UnixEpoch.AddSeconds((long)storage.Row("SELECT MIN(since) AS since FROM players")!["since"]!);
-        var day = Day(time);
-        double[] levels = [.. all.Select(rival => rival.Start + rival.WinsADay * rival.Habit.Played(0, day))];
+        var day = DaysSinceFirst(time);
+        double[] levels = [.. all.Select(rival => rival.StartLevel + rival.WinsADay * rival.Habit.Played(0, day))];
         for (var month = BeginningOf(first); month < time; month = month.AddMonths(1))
-            foreach (var (rival, more) in FastIn(month, all))
-                levels[rival] += more * all[rival].Habit.Played(Day(month), Math.Min(day, Day(month.AddMonths(1))));
+            foreach (var (rival, extraWinsADay) in FastRivalsIn(month, all))
+                levels[rival] += extraWinsADay * all[rival].Habit.Played(DaysSinceFirst(month), Math.Min(day, DaysSinceFirst(month.AddMonths(1))));
         return [.. levels.Select(level => (int)Math.Floor(level))];
 
-        double Day(DateTime time) => Math.Max(0, (time - first).TotalDays);
+        double DaysSinceFirst(DateTime time) => Math.Max(0, (time - first).TotalDays);
     }
 
     static DateTime BeginningOf(DateTime month) => new(month.Year, month.Month, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -99,7 +99,7 @@ public sealed partial class Service
         "SELECT score FROM scores WHERE user_id = @user_id AND leaderboard_id = @board AND month = @month",
         ("user_id", player), ("board", board), ("month", MonthOf(board, now())))?["score"] ?? 0;
 
-    Row Own(string player, int score)
+    Row PlayerRow(string player, int score)
     {
         var profile = Profile(player);
         return new((string)profile["player_name"]!, (string)profile["country"]!, (string)profile["social_id"]!,

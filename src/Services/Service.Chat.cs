@@ -24,17 +24,17 @@ namespace CoachHop.Services;
 // id of the frame that created it, so that its sender recognises it.
 public sealed partial class Service
 {
-    const int LongestText = 300, MostLives = 8, MostHistory = 100, LongestFrame = 8192;
+    const int MaxTextLength = 300, MaxLives = 8, MaxHistory = 100, MaxFrameLength = 8192;
 
-    static readonly TimeSpan betweenCalls = TimeSpan.FromHours(4);
+    static readonly TimeSpan helpPause = TimeSpan.FromHours(4);
 
     /// <summary>
     /// Limits how fast a player can write messages. Allows many together, because a game that reconnects sends everything that was written
     /// offline.
     /// </summary>
-    readonly Pace texts = new(atOnce: 100, aSecond: 1);
+    readonly RequestLimiter textLimiter = new(atOnce: 100, aSecond: 1);
 
-    Dictionary<string, (string Acked, Func<Call, Member, Answer> Take)> Frames => field ??= new()
+    Dictionary<string, (string Acked, Func<Call, Member, Answer> Take)> FrameHandlers => field ??= new()
     {
         ["connect"] = ("connected", (_, _) => Json(new { })),
         ["history_requested"] = ("history_delivered", History),
@@ -45,7 +45,7 @@ public sealed partial class Service
 
     Answer History(Call call, Member me)
     {
-        var (from, limit) = (call.Get<string>("from_message_id") ?? "", Math.Clamp(call.Get<int>("limit"), 1, MostHistory));
+        var (from, limit) = (call.Get<string>("from_message_id") ?? "", Math.Clamp(call.Get<int>("limit"), 1, MaxHistory));
         var rows = storage.Rows("SELECT * FROM messages WHERE team_id = @team AND (@from = '' OR id <= @from) ORDER BY id DESC LIMIT @limit",
             ("team", me.Team), ("from", from), ("limit", limit + 1));
         return Json(new { messages = rows.Take(limit).Select(Message), has_more = rows.Count > limit });
@@ -55,23 +55,23 @@ public sealed partial class Service
     {
         var text = call.Get<string>("body")?.Trim() ?? "";
         return text == "" ? Refusal(Reason.OutOfRange, "Write something first.")
-            : LettersOf(text) > LongestText ? Refusal(Reason.TooLong, $"Use up to {LongestText} letters.")
-            : Sent(call) is { } sent ? Json(sent)
-            : !texts.Allows(call.Player, now()) ? Refusal(Reason.TooFast, "Not so fast!")
-            : Json(Write(call, me.Team, "text", text));
+            : CountLetters(text) > MaxTextLength ? Refusal(Reason.TooLong, $"Use up to {MaxTextLength} letters.")
+            : FindSent(call) is { } sent ? Json(sent)
+            : !textLimiter.Allows(call.Player, now()) ? Refusal(Reason.TooFast, "Not so fast!")
+            : Json(PostMessage(call, me.Team, "text", text));
     }
 
     Answer RequestHelp(Call call, Member me)
     {
-        if (call.Get<int>("requested") is < 1 or > MostLives)
-            return Refusal(Reason.OutOfRange, $"Ask for up to {MostLives} lives.");
-        if (Sent(call) is { } sent)
+        if (call.Get<int>("requested") is < 1 or > MaxLives)
+            return Refusal(Reason.OutOfRange, $"Ask for up to {MaxLives} lives.");
+        if (FindSent(call) is { } sent)
             return Json(sent);
         var last = storage.Row("SELECT MAX(created_at) AS time FROM messages WHERE user_id = @user_id AND payload_type = 'help_request'",
             ("user_id", call.Player))!["time"]!;
-        if (last.Type != JTokenType.Null && Math.Abs(Milliseconds - (long)last) < betweenCalls.TotalMilliseconds)
-            return Refusal(Reason.TooFast, $"You can ask once every {betweenCalls.Hours} hours.");
-        return Json(Write(call, me.Team, "help_request", new JObject { ["requested"] = call.Get<int>("requested") }));
+        if (last.Type != JTokenType.Null && Math.Abs(UnixMilliseconds - (long)last) < helpPause.TotalMilliseconds)
+            return Refusal(Reason.TooFast, $"You can ask once every {helpPause.Hours} hours.");
+        return Json(PostMessage(call, me.Team, "help_request", new JObject { ["requested"] = call.Get<int>("requested") }));
     }
 
     Answer SendHelp(Call call, Member me)
@@ -91,21 +91,21 @@ public sealed partial class Service
         if ((int)request["received"]! >= (int)request["requested"]!)
             return Refusal(Reason.AlreadyDone, "Others were faster.");
         storage.Run("INSERT INTO helps (message_id, user_id, source_id, time) VALUES (@id, @user_id, @source, @now)",
-            ("id", id), ("user_id", call.Player), ("source", call.Subject), ("now", Milliseconds));
-        storage.Run("UPDATE messages SET updated_at = @now, version = version + 1 WHERE id = @id", ("now", Milliseconds), ("id", id));
-        Count(me, Helps, 1, NextId());
+            ("id", id), ("user_id", call.Player), ("source", call.Subject), ("now", UnixMilliseconds));
+        storage.Run("UPDATE messages SET updated_at = @now, version = version + 1 WHERE id = @id", ("now", UnixMilliseconds), ("id", id));
+        Count(me, HelpsStat, 1, NextId());
         target = Target()!;
         call.News.Add(new(me.Team, "message_updated", target));
         return Json(target);
     }
 
     /// <summary>The message that the same frame already created when it was first sent; null if the frame is new.</summary>
-    JObject? Sent(Call call) => storage.Row("SELECT * FROM messages WHERE user_id = @user_id AND source_id = @source",
+    JObject? FindSent(Call call) => storage.Row("SELECT * FROM messages WHERE user_id = @user_id AND source_id = @source",
         ("user_id", call.Player), ("source", call.Subject)) is { } row ? Message(row) : null;
 
     /// <summary>Stores a message and sends it to the team.</summary>
-    /// <param name="also">A player who has just been removed from the team, but still gets this message.</param>
-    JObject Write(Call call, string team, string type, JToken payload, string? also = null)
+    /// <param name="extraReceiver">A player who has just been removed from the team, but still gets this message.</param>
+    JObject PostMessage(Call call, string team, string type, JToken payload, string? extraReceiver = null)
     {
         var id = $"{NextId():D19}";
         storage.Run(
@@ -113,27 +113,27 @@ public sealed partial class Service
             INSERT INTO messages (id, team_id, user_id, source_id, payload_type, payload, created_at, updated_at)
             VALUES (@id, @team, @user_id, @source, @type, @payload, @now, @now)
             """, ("id", id), ("team", team), ("user_id", call.Player), ("source", call.Subject == "" ? id : call.Subject), ("type", type),
-            ("payload", Wrapped(type, payload)), ("now", Milliseconds));
+            ("payload", Wrapped(type, payload)), ("now", UnixMilliseconds));
         var message = Message(storage.Row("SELECT * FROM messages WHERE id = @id", ("id", id))!);
-        call.News.Add(new(team, "message_created", message) { Also = also });
+        call.News.Add(new(team, "message_created", message) { ExtraReceiver = extraReceiver });
         return message;
     }
 
     /// <summary>Sends a message to members of at least the given rank, without storing it.</summary>
-    void Tell(Call call, string team, string type, JToken payload, Role least)
+    void NotifyMembers(Call call, string team, string type, JToken payload, Role minimumRole)
     {
         var news = new JObject
         {
             ["id"] = $"{NextId():D19}", ["user_id"] = call.Player, ["payload_type"] = type, ["payload"] = Wrapped(type, payload),
-            ["created_at"] = Milliseconds, ["updated_at"] = Milliseconds, ["version"] = 1
+            ["created_at"] = UnixMilliseconds, ["updated_at"] = UnixMilliseconds, ["version"] = 1
         };
-        call.News.Add(new(team, "message_created", Message(news)) { Least = least });
+        call.News.Add(new(team, "message_created", Message(news)) { MinimumRole = minimumRole });
     }
 
     /// <summary>Converts a stored message to the form in which games receive it.</summary>
     JObject Message(JObject row)
     {
-        var (type, payload, sender) = ((string)row["payload_type"]!, Call.Parse((string)row["payload"]!), Known((string)row["user_id"]!));
+        var (type, payload, sender) = ((string)row["payload_type"]!, Call.Parse((string)row["payload"]!), ChatProfile((string)row["user_id"]!));
         if (type == "help_request")
         {
             var senders = storage.Rows("SELECT user_id FROM helps WHERE message_id = @id ORDER BY time", ("id", (string?)row["id"]))
@@ -153,12 +153,12 @@ public sealed partial class Service
         new JObject { [type == "text" ? "text_message" : type] = payload }.ToString(Formatting.None);
 
     /// <summary>The id, name and portrait with which the chat shows a player.</summary>
-    JObject Known(string player) =>
+    JObject ChatProfile(string player) =>
         storage.Row("SELECT social_id, player_name, profile_picture FROM players WHERE user_id = @user_id", ("user_id", player))!;
 
-    JObject Deed(string player, string target)
+    JObject MemberNews(string player, string target)
     {
-        var (deed, other) = (Known(player), Known(target));
+        var (deed, other) = (ChatProfile(player), ChatProfile(target));
         foreach (var about in other.Properties())
             deed["target_" + about.Name] = about.Value;
         return deed;

@@ -10,7 +10,7 @@ public sealed partial class Service
     /// The most points that a game may report for one win. The limit is high because the services may have lost their data: the game then
     /// reports all its points of a contest run as one win.
     /// </summary>
-    const int MostPoints = 1_000_000;
+    const int MaxPoints = 1_000_000;
 
     Contest[] Contests => field ??= Read("Contests").ToObject<Contest[]>()!;
 
@@ -18,7 +18,7 @@ public sealed partial class Service
     /// Answers with "tournaments", the current run of each contest or else its next one, and with "server_time" in seconds since 1970.
     /// </summary>
     Answer AllContests(Call call) =>
-        Json(new { server_time = Seconds, tournaments = Contests.Select(contest => Described(contest.At(now()))) });
+        Json(new { server_time = UnixSeconds, tournaments = Contests.Select(contest => Described(contest.GetRunAt(now()))) });
 
     /// <summary>Answers with "tournaments": the current contest runs that the player has joined.</summary>
     Answer JoinedContests(Call call) => Json(new
@@ -46,7 +46,7 @@ public sealed partial class Service
             INSERT INTO contests (user_id, tournament_id, schedule_id, joined, country) VALUES (@user_id, @id, @run, @now, @country)
             ON CONFLICT (user_id, tournament_id, schedule_id) DO UPDATE SET joined = excluded.joined
             WHERE contests.joined > excluded.joined
-            """, In(call, run, ("now", Seconds), ("country", (string?)Profile(call.Player)["country"])));
+            """, ValuesFor(call, run, ("now", UnixSeconds), ("country", (string?)Profile(call.Player)["country"])));
         return ContestBoard(call);
     }
 
@@ -61,13 +61,13 @@ public sealed partial class Service
     IEnumerable<Row> GroupOf(string player, Entry entry)
     {
         var run = entry.Run;
-        var own = Own(player, (int)storage.Row(
+        var playerRow = PlayerRow(player, (int)storage.Row(
             "SELECT COALESCE(SUM(score), 0) AS score FROM points WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
             ("user_id", player), ("id", run.Contest.Id), ("run", run.Number))!["score"]!);
-        var rivals = run.Contest.Rivals(People, $"{own.social_id} {run.Contest.Id} {run.Number} ", entry.Country, entry.Since,
+        var rivals = run.Contest.Rivals(People, $"{playerRow.social_id} {run.Contest.Id} {run.Number} ", entry.Country, entry.Since,
             now() < run.End ? now() : run.End);
         // If several have the same score, the player who asks comes first.
-        return rivals.Prepend(own).OrderByDescending(row => row.score);
+        return rivals.Prepend(playerRow).OrderByDescending(row => row.score);
     }
 
     /// <summary>
@@ -80,7 +80,7 @@ public sealed partial class Service
     /// Adds the points of several wins, as <see cref="AddPoints(Call)"/> does for one. "player_scores" lists the wins, each with its
     /// "score" and, as "date", the time that identifies it.
     /// </summary>
-    Answer AddKeptPoints(Call call) => AddPoints(call, [.. (call.Get<JObject[]>("player_scores") ?? [])
+    Answer AddOfflinePoints(Call call) => AddPoints(call, [.. (call.Get<JObject[]>("player_scores") ?? [])
         .Select(win => ((int?)win["score"] ?? 0, (long?)win["date"] ?? 0))]);
 
     Answer AddPoints(Call call, (int Score, long Time)[] wins)
@@ -89,7 +89,7 @@ public sealed partial class Service
             return Refusal(Reason.NotJoined, "You aren't in this contest.");
         if (StateOf(entry.Run) != State.Running)
             return Refusal(Reason.HasEnded, "This contest has ended.");
-        if (wins.Any(win => win.Score is < -MostPoints or > MostPoints))
+        if (wins.Any(win => win.Score is < -MaxPoints or > MaxPoints))
             return Refusal(Reason.OutOfRange, "Nobody can win that much.");
         if (entry.IsClaimed)
             Reopen(call, entry.Run);
@@ -101,7 +101,7 @@ public sealed partial class Service
                     """
                     INSERT INTO points (user_id, tournament_id, schedule_id, time, score) VALUES (@user_id, @id, @run, @time, @score)
                     ON CONFLICT (user_id, tournament_id, schedule_id, time) DO NOTHING
-                    """, In(call, entry.Run, ("time", win.Time), ("score", win.Score)));
+                    """, ValuesFor(call, entry.Run, ("time", win.Time), ("score", win.Score)));
                 return win.Score;
             }))
         });
@@ -126,7 +126,7 @@ public sealed partial class Service
             """
             INSERT INTO contests (user_id, tournament_id, schedule_id, joined, country, claimed) VALUES (@user_id, @id, @run, @now, @country, 1)
             ON CONFLICT (user_id, tournament_id, schedule_id) DO UPDATE SET claimed = 1
-            """, In(call, run, ("now", Seconds), ("country", (string?)Profile(call.Player)["country"])));
+            """, ValuesFor(call, run, ("now", UnixSeconds), ("country", (string?)Profile(call.Player)["country"])));
         return Json(new { });
     }
 
@@ -134,37 +134,37 @@ public sealed partial class Service
     /// Allows the player to claim the prize of a contest run again. This is needed if the player claimed it while the clock was ahead, but
     /// the run is in fact still going on.
     /// </summary>
-    void Reopen(Call call, Run run) =>
+    void Reopen(Call call, ContestRun run) =>
         storage.Run("UPDATE contests SET claimed = 0 WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
-            In(call, run));
+            ValuesFor(call, run));
 
     /// <summary>Values for an SQL statement about the player in one contest run.</summary>
-    static (string, object?)[] In(Call call, Run run, params ReadOnlySpan<(string, object?)> more) =>
+    static (string, object?)[] ValuesFor(Call call, ContestRun run, params ReadOnlySpan<(string, object?)> more) =>
         [("user_id", call.Player), ("id", run.Contest.Id), ("run", run.Number), .. more];
 
-    object Described(Run run) => new
+    object Described(ContestRun run) => new
     {
         id = run.Contest.Id, schedule_id = run.Number, start_date = ToSeconds(run.Start), end_date = ToSeconds(run.End),
         state = (int)StateOf(run)
     };
 
-    State StateOf(Run run) => now() < run.Start ? State.Pending : now() < run.End ? State.Running : State.Completed;
+    State StateOf(ContestRun run) => now() < run.Start ? State.Pending : now() < run.End ? State.Running : State.Completed;
 
-    Run? RunOf(Call call) =>
-        Contests.FirstOrDefault(contest => contest.Id == call.Get<int>("tournament_id"))?.Run(call.Get<int>("schedule_id"));
+    ContestRun? RunOf(Call call) =>
+        Contests.FirstOrDefault(contest => contest.Id == call.Get<int>("tournament_id"))?.GetRun(call.Get<int>("schedule_id"));
 
     Entry? EntryOf(Call call) => RunOf(call) is { } run ? Entries(call.Player).FirstOrDefault(entry => entry.Run == run) : null;
 
     /// <summary>The contest runs that the player has joined. A run that was joined while the clock was ahead doesn't count yet.</summary>
     IEnumerable<Entry> Entries(string player) =>
         from row in storage.Rows("SELECT * FROM contests WHERE user_id = @user_id AND joined <= @now",
-            ("user_id", player), ("now", Seconds))
+            ("user_id", player), ("now", UnixSeconds))
         join contest in Contests on (int)row["tournament_id"]! equals contest.Id
-        select new Entry(contest.Run((int)row["schedule_id"]!), DateTime.UnixEpoch.AddSeconds((long)row["joined"]!),
+        select new Entry(contest.GetRun((int)row["schedule_id"]!), DateTime.UnixEpoch.AddSeconds((long)row["joined"]!),
             (string)row["country"]!, (int)row["claimed"]! != 0);
 
     /// <summary>What is stored about a player in one contest run.</summary>
-    sealed record Entry(Run Run, DateTime Since, string Country, bool IsClaimed);
+    sealed record Entry(ContestRun Run, DateTime Since, string Country, bool IsClaimed);
 
     enum State
     {

@@ -26,10 +26,10 @@ public sealed partial class Service
         return new(200, waiting.ToString(Newtonsoft.Json.Formatting.None));
     }
 
-    Answer Claim(Call call)
+    Answer ClaimGift(Call call)
     {
         storage.Run("INSERT INTO claims (user_id, gift) VALUES (@user_id, @gift) ON CONFLICT (user_id, gift) DO NOTHING",
-            ("user_id", call.Player), ("gift", call.Number));
+            ("user_id", call.Player), ("gift", call.SubjectNumber));
         return new(200);
     }
 

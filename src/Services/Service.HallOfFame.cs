@@ -8,14 +8,14 @@ namespace CoachHop.Services;
 // player has to play well to get into it.
 public sealed partial class Service
 {
-    const int Months = 6, Honoured = 3;
+    const int Months = 6, HonouredCount = 3;
 
     /// <summary>
     /// Each month, `FastRivals` rivals win between `FewestWins` and `MostWins` additional levels a day. They are chosen from the first
     /// `Veterans` rivals, so that the game doesn't have to create all the others when it starts. Only rivals whose `Start` is at least
     /// `LevelOfVeterans` are chosen, so that they seem to have played for a long time.
     /// </summary>
-    const int FastRivals = 4, FewestWins = 6, MostWins = 14, Veterans = 80, LevelOfVeterans = 700;
+    const int FastRivalCount = 4, MinWins = 6, MaxWins = 14, VeteranCount = 80, MinVeteranLevel = 700;
 
     /// <summary>The last months with their best players, as JSON for one of the game's settings.</summary>
     string HallOfFame(string player)
@@ -35,25 +35,25 @@ public sealed partial class Service
 
     IEnumerable<Row> HonouredIn(DateTime month, string player)
     {
-        var own = Own(player, (int?)storage.Row("SELECT won FROM wins WHERE user_id = @user_id AND month = @month",
+        var playerRow = PlayerRow(player, (int?)storage.Row("SELECT won FROM wins WHERE user_id = @user_id AND month = @month",
             ("user_id", player), ("month", NumberOf(month)))?["won"] ?? 0);
-        var (all, days) = (RivalsOf(own.country, Veterans), DateTime.DaysInMonth(month.Year, month.Month));
-        return FastIn(month, all)
+        var (all, days) = (RivalsOf(playerRow.country, VeteranCount), DateTime.DaysInMonth(month.Year, month.Month));
+        return FastRivalsIn(month, all)
             .Select(fast => (Rival: all[fast.Rival], fast.More))
-            .Select(fast => Row.Of(fast.Rival.Person, (int)fast.Rival.Start, (int)((fast.Rival.WinsADay + fast.More) * days)))
-            .Prepend(own).OrderByDescending(row => row.score).Take(Honoured);
+            .Select(fast => Row.Of(fast.Rival.Person, (int)fast.Rival.StartLevel, (int)((fast.Rival.WinsADay + fast.More) * days)))
+            .Prepend(playerRow).OrderByDescending(row => row.score).Take(HonouredCount);
     }
 
     /// <summary>
     /// The rivals who win many levels in this month, by their index in <paramref name="all"/>, and how many additional levels each wins a
     /// day.
     /// </summary>
-    static IEnumerable<(int Rival, double More)> FastIn(DateTime month, Rival[] all)
+    static IEnumerable<(int Rival, double More)> FastRivalsIn(DateTime month, Rival[] all)
     {
-        int[] able = [.. Enumerable.Range(0, Veterans).Where(rival => all[rival].Start >= LevelOfVeterans)];
-        var (turn, draw) = ((month.Year * 12 + month.Month) * FastRivals, People.Draw($"fast in {NumberOf(month)}"));
-        for (var i = 0; i < FastRivals; i++)
-            yield return (able[(turn + i) % able.Length], FewestWins + draw.NextDouble() * (MostWins - FewestWins));
+        int[] able = [.. Enumerable.Range(0, VeteranCount).Where(rival => all[rival].StartLevel >= MinVeteranLevel)];
+        var (turn, random) = ((month.Year * 12 + month.Month) * FastRivalCount, People.CreateRandom($"fast in {NumberOf(month)}"));
+        for (var i = 0; i < FastRivalCount; i++)
+            yield return (able[(turn + i) % able.Length], MinWins + random.NextDouble() * (MaxWins - MinWins));
     }
 
     /// <summary>Counts a won level for the month in which it was won.</summary>

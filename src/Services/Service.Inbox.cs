@@ -42,7 +42,7 @@ public sealed partial class Service
         if (!Read("Honours").Any(honour => (int)honour["id"]! == call.Get<int>("id")))
             return Refusal(Reason.Unknown, "There is no such honour.");
         storage.Run("INSERT INTO honours (user_id, id, unlocked_at) VALUES (@user_id, @id, @now) ON CONFLICT (user_id, id) DO NOTHING",
-            ("user_id", call.Player), ("id", call.Get<int>("id")), ("now", Seconds));
+            ("user_id", call.Player), ("id", call.Get<int>("id")), ("now", UnixSeconds));
         return Json(new { });
     }
 }

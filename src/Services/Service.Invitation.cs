@@ -6,7 +6,7 @@ namespace CoachHop.Services;
 public sealed partial class Service
 {
     /// <summary>The secret code in the invitation to this server; null if nobody can be invited.</summary>
-    public string? Code { get; init; }
+    public string? InvitationCode { get; init; }
 
     /// <summary>
     /// Accepts the key of a game that knows the invitation's "code". The key consists of the game id, which every request has, and a
@@ -18,11 +18,11 @@ public sealed partial class Service
         var (_, record) = Call.Read(request.Body);
         var key = new PlayerKey(request.GameId, (string?)record["secret"] ?? "");
         var code = Encoding.UTF8.GetBytes((string?)record["code"] ?? "");
-        if (Code == null || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Code), code))
+        if (InvitationCode == null || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(InvitationCode), code))
             return Refusal(Reason.WrongInvitation, "This invitation isn't valid any more. Ask for a new one.");
-        if (!pace.Allows(Code, now()))
+        if (!requestLimiter.Allows(InvitationCode, now()))
             return Refusal(Reason.TooFast, "Not so fast!", 429);
-        return key is { GameId.Length: 64, Secret.Length: 64 } && key.Signed(request) && keys.Add(key)
+        return key is { GameId.Length: 64, Secret.Length: 64 } && key.HasSigned(request) && keys.Add(key)
             ? Json(new { }) : Refusal(Reason.NotAllowed, "The server doesn't know you any more.");
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class Service
     /// Number of chat connections that one player's key may have. Otherwise, a single player could use up all connections of the server. A
     /// game has one connection, or a few in a weak network.
     /// </summary>
-    const int MostLinks = 20;
+    const int MaxConnections = 20;
 
     readonly ConcurrentDictionary<ChatLink, string> links = [];
 
@@ -32,9 +32,9 @@ public sealed partial class Service
                 return null;
             var link = new ChatLink(this, key, player, send);
             links[link] = player;
-            if (links.Keys.Count(other => other.Key == key) <= MostLinks)
+            if (links.Keys.Count(other => other.Key == key) <= MaxConnections)
                 return link;
-            Leave(link);
+            Disconnect(link);
             return null;
         }
         catch (Exception e) when (IsUnreadable(e) || IsStorageTrouble(e))
@@ -43,10 +43,10 @@ public sealed partial class Service
         }
     }
 
-    internal void Leave(ChatLink link) => links.TryRemove(link, out _);
+    internal void Disconnect(ChatLink link) => links.TryRemove(link, out _);
 
     /// <summary>Answers a frame that came over the chat's connection, and then sends the resulting news to the team.</summary>
-    internal void Take(ChatLink link, string text)
+    internal void Receive(ChatLink link, string text)
     {
         var (channel, id, answer, acked) = ("", "", Refusal(Reason.Unknown, "The server didn't understand."), "");
         Call? call = null;
@@ -55,11 +55,11 @@ public sealed partial class Service
             var frame = Call.Parse(text);
             (channel, id) = ((string?)frame["channel"] ?? "", (string?)frame["id"] ?? "");
             call = new(link.Player, text, frame["payload"] as JObject ?? [], id);
-            if (!pace.Allows(link.Player, now()))
+            if (!requestLimiter.Allows(link.Player, now()))
                 answer = Refusal(Reason.TooFast, "Not so fast!");
-            else if (text.Length > LongestFrame || id.Length is 0 or > 64)
+            else if (text.Length > MaxFrameLength || id.Length is 0 or > 64)
                 answer = Refusal(Reason.TooLong, "This is too much.");
-            else if (Frames.TryGetValue((string?)frame["type"] ?? "", out var way))
+            else if (FrameHandlers.TryGetValue((string?)frame["type"] ?? "", out var way))
             {
                 acked = way.Acked;
                 answer = storage.InTransaction(() => MemberOf(link.Player) is { } me && channel == ChannelOf(me.Team)
@@ -79,15 +79,15 @@ public sealed partial class Service
             ? Frame(channel, "acked", new JObject { ["payload_type"] = acked, ["payload"] = said, ["source_event_id"] = id })
             : Frame(channel, "denied", new JObject { ["reason"] = said["msg"], ["source_event_id"] = id }));
         if (answer.Status == 200)
-            Spread(call!.News);
+            Broadcast(call!.News);
     }
 
     /// <summary>Sends news to the connected players for whom it is meant.</summary>
-    void Spread(List<News> all)
+    void Broadcast(List<News> all)
     {
         foreach (var news in all)
         {
-            var members = PlayersIn(news.Team, news.Least).Append(news.Also).ToHashSet();
+            var members = PlayersIn(news.Team, news.MinimumRole).Append(news.ExtraReceiver).ToHashSet();
             var text = Frame(ChannelOf(news.Team), news.Type, news.Message);
             foreach (var (link, player) in links)
                 if (members.Contains(player))
@@ -115,8 +115,8 @@ public sealed partial class Service
             || keys.Find((string?)Part(claims)["iss"] ?? "") is not { } key)
             return null;
         var right = HMACSHA256.HashData(Encoding.UTF8.GetBytes(key.Secret), Encoding.UTF8.GetBytes($"{header}.{claims}"));
-        return CryptographicOperations.FixedTimeEquals(right, Base64Url.DecodeFromChars(signature)) && (long?)Part(claims)["exp"] > Seconds
-            && pace.Allows(key.GameId, now()) && PlayerOf(key, (string?)Part(claims)["sub"], locale: null) is { } player
+        return CryptographicOperations.FixedTimeEquals(right, Base64Url.DecodeFromChars(signature)) && (long?)Part(claims)["exp"] > UnixSeconds
+            && requestLimiter.Allows(key.GameId, now()) && PlayerOf(key, (string?)Part(claims)["sub"], locale: null) is { } player
             ? (key, player) : null;
 
         static JObject Part(string text) => Call.Parse(Encoding.UTF8.GetString(Base64Url.DecodeFromChars(text)));
@@ -130,8 +130,8 @@ sealed record News(string Team, string Type, JObject Message)
     /// <summary>
     /// The lowest rank whose members get the news. By default, players who have only asked to join the team don't get it.
     /// </summary>
-    public Role Least { get; init; } = Role.Member;
+    public Role MinimumRole { get; init; } = Role.Member;
 
     /// <summary>A player who gets the news without being a member; null for nobody.</summary>
-    public string? Also { get; init; }
+    public string? ExtraReceiver { get; init; }
 }

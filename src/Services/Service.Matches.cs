@@ -16,7 +16,7 @@ public sealed partial class Service
             """
             INSERT INTO matches (user_id, tournament_id, schedule_id, time, score_updates) VALUES (@user_id, @id, @run, @time, @updates)
             ON CONFLICT (user_id, tournament_id, schedule_id, time) DO NOTHING
-            """, In(call, entry.Run, ("time", call.Get<long>("request_id")),
+            """, ValuesFor(call, entry.Run, ("time", call.Get<long>("request_id")),
             ("updates", (call.Get<JArray>("score_updates") ?? []).ToString(Newtonsoft.Json.Formatting.None))));
         return Json(new { });
     }
@@ -31,7 +31,7 @@ public sealed partial class Service
         var group = GroupOf(call.Player, entry).ToDictionary(row => row.social_id);
         return Json(storage.Rows(
             "SELECT time, score_updates FROM matches WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run ORDER BY time",
-            In(call, entry.Run)).Select(match => new
+            ValuesFor(call, entry.Run)).Select(match => new
             {
                 tournament_id = entry.Run.Contest.Id, schedule_id = entry.Run.Number,
                 created_at = DateTime.UnixEpoch.AddMilliseconds((long)match["time"]!).ToString("o"),

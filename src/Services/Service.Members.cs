@@ -18,7 +18,7 @@ public sealed partial class Service
     Answer OwnJoinRequests(Call call) =>
         Json(storage.Rows("SELECT team_id FROM members WHERE user_id = @user_id AND role = 0", ("user_id", call.Player)));
 
-    Answer AcceptJoin(Call call) => OnOther(call, Role.CoLeader, Role.Requested, (me, other) =>
+    Answer AcceptJoin(Call call) => ActOnMember(call, Role.CoLeader, Role.Requested, (me, other) =>
     {
         if (MemberOf(other.User) != null)
             Remove(other);
@@ -27,15 +27,15 @@ public sealed partial class Service
         else
         {
             Admit(call, other.User, me.Team, Role.Member);
-            Write(call, me.Team, "join_accept", Deed(call.Player, other.User));
+            PostMessage(call, me.Team, "join_accept", MemberNews(call.Player, other.User));
         }
         return null;
     }, isDone: other => other?.Role > Role.Requested);
 
-    Answer RejectJoin(Call call) => OnOther(call, Role.CoLeader, Role.Requested, (me, other) =>
+    Answer RejectJoin(Call call) => ActOnMember(call, Role.CoLeader, Role.Requested, (me, other) =>
     {
         Remove(other);
-        Tell(call, me.Team, "join_reject", Deed(call.Player, other.User), Role.CoLeader);
+        NotifyMembers(call, me.Team, "join_reject", MemberNews(call.Player, other.User), Role.CoLeader);
         return null;
     }, isDone: other => other == null);
 
@@ -46,7 +46,7 @@ public sealed partial class Service
     Answer PromoteMember(Call call)
     {
         var goal = call.Get<Role?>("role");
-        return OnOther(call, Role.Leader, Role.Member, (me, other) =>
+        return ActOnMember(call, Role.Leader, Role.Member, (me, other) =>
         {
             var next = other.Role + 1;
             if (goal > next)
@@ -58,16 +58,16 @@ public sealed partial class Service
         }, isDone: other => other?.Role >= goal);
     }
 
-    Answer DemoteMember(Call call) => OnOther(call, Role.Leader, Role.CoLeader, (me, other) =>
+    Answer DemoteMember(Call call) => ActOnMember(call, Role.Leader, Role.CoLeader, (me, other) =>
     {
         SetRole(other, Role.Member);
         return null;
     });
 
-    Answer KickMember(Call call) => OnOther(call, Role.CoLeader, Role.Member, (me, other) =>
+    Answer KickMember(Call call) => ActOnMember(call, Role.CoLeader, Role.Member, (me, other) =>
     {
         Remove(other);
-        Write(call, me.Team, "kick", Deed(call.Player, other.User), other.User);
+        PostMessage(call, me.Team, "kick", MemberNews(call.Player, other.User), other.User);
         return null;
     }, isDone: other => other is null or { Role: Role.Requested });
 
@@ -76,13 +76,13 @@ public sealed partial class Service
     /// </summary>
     Answer IncrementStat(Call call) => AsMember(call, Role.Member, me =>
     {
-        if (call.Get<string>("stat_meta_id") != LevelsWon || call.Get<int>("incr_val") is < 0 or > MostLevelsAtOnce)
+        if (call.Get<string>("stat_meta_id") != LevelsWonStat || call.Get<int>("incr_val") is < 0 or > MaxLevelsAtOnce)
             return Refusal(Reason.OutOfRange, "Nobody can win that much.");
-        Count(me, LevelsWon, call.Get<int>("incr_val"), call.Get<long>("request_id"));
-        return TeamNow(me.Team);
+        Count(me, LevelsWonStat, call.Get<int>("incr_val"), call.Get<long>("request_id"));
+        return AnswerWithTeam(me.Team);
     });
 
-    const int MostLevelsAtOnce = 1000;
+    const int MaxLevelsAtOnce = 1000;
 
     /// <summary>
     /// Calls <paramref name="act"/> if the player is in a team and has at least the given rank there. Otherwise refuses the request.
@@ -98,7 +98,7 @@ public sealed partial class Service
     /// <param name="isDone">
     /// Whether the request has already been carried out, for example because it came twice or from two leaders. That counts as a success.
     /// </param>
-    Answer OnOther(Call call, Role least, Role ofOther, Func<Member, Member, Answer?> act, Func<Member?, bool>? isDone = null)
+    Answer ActOnMember(Call call, Role least, Role ofOther, Func<Member, Member, Answer?> act, Func<Member?, bool>? isDone = null)
         => AsMember(call, least, me =>
     {
         var row = storage.Row(
@@ -107,11 +107,11 @@ public sealed partial class Service
             """, ("id", call.Get<string>("target_social_id")), ("team", me.Team));
         var other = row == null ? null : Member.Read(row);
         if (isDone?.Invoke(other) == true)
-            return TeamNow(me.Team);
+            return AnswerWithTeam(me.Team);
         if (other == null || other.Role < ofOther || ofOther == Role.Requested && other.Role != Role.Requested)
             return Refusal(Reason.Unknown,
                 ofOther == Role.Requested ? "This request is no longer open." : "This has been done already.");
-        return other.Role >= me.Role ? Refusal(Reason.NotAllowed, "This player leads the team, too.") : act(me, other) ?? TeamNow(me.Team);
+        return other.Role >= me.Role ? Refusal(Reason.NotAllowed, "This player leads the team, too.") : act(me, other) ?? AnswerWithTeam(me.Team);
     });
 
     Member? MemberOf(string player) =>
@@ -130,7 +130,7 @@ public sealed partial class Service
             COALESCE((SELECT value FROM counts WHERE user_id = member.user_id AND team_id = @team AND id = @levels AND week = @week), 0) AS score,
             COALESCE((SELECT SUM(value) FROM counts WHERE user_id = member.user_id AND team_id = @team AND id = @helps), 0) AS helps
         FROM members AS member JOIN players ON players.user_id = member.user_id WHERE member.team_id = @team ORDER BY score DESC, joined
-        """, ("board", LevelBoard), ("team", team), ("levels", LevelsWon), ("week", Week), ("helps", Helps)).Select(row => new JObject
+        """, ("board", LevelBoard), ("team", team), ("levels", LevelsWonStat), ("week", Week), ("helps", HelpsStat)).Select(row => new JObject
         {
             ["team_id"] = row["team_id"], ["role"] = row["role"], ["social_id"] = row["social_id"], ["score"] = row["score"],
             ["helps"] = row["helps"],
@@ -151,14 +151,14 @@ public sealed partial class Service
         {
             foreach (var asked in storage.Rows("SELECT team_id FROM members WHERE user_id = @user_id AND team_id <> @team",
                 ("user_id", player), ("team", team)))
-                Tell(call, (string)asked["team_id"]!, "join_reject", Deed(player, player), Role.CoLeader);
+                NotifyMembers(call, (string)asked["team_id"]!, "join_reject", MemberNews(player, player), Role.CoLeader);
             storage.Run("DELETE FROM members WHERE user_id = @user_id", ("user_id", player));
         }
         storage.Run(
             """
             INSERT INTO members (user_id, team_id, role, joined) VALUES (@user_id, @team, @role, @now)
             ON CONFLICT (user_id, team_id) DO NOTHING
-            """, ("user_id", player), ("team", team), ("role", (int)role), ("now", Milliseconds));
+            """, ("user_id", player), ("team", team), ("role", (int)role), ("now", UnixMilliseconds));
     }
 
     void Remove(Member member) =>

@@ -7,7 +7,7 @@ namespace CoachHop.Services;
 
 public sealed partial class Service
 {
-    const int LongestId = 100;
+    const int MaxIdLength = 100;
 
     /// <summary>
     /// The player for whom a request is made. If the request names nobody, this is the latest player with the same key. A player who
@@ -19,7 +19,7 @@ public sealed partial class Service
         if (string.IsNullOrEmpty(claimed))
             claimed = (string?)storage.Row("SELECT user_id FROM players WHERE game_id = @game_id ORDER BY since DESC LIMIT 1",
                 ("game_id", key.GameId))?["user_id"] ?? Guid.NewGuid().ToString("N");
-        if (claimed.Length > LongestId)
+        if (claimed.Length > MaxIdLength)
             return null;
         var owner = (string?)storage.Row("SELECT game_id FROM players WHERE user_id = @user_id", ("user_id", claimed))?["game_id"];
         if (owner == key.GameId)
@@ -30,7 +30,7 @@ public sealed partial class Service
             """
             INSERT INTO players (user_id, game_id, since, social_id, country) VALUES (@user_id, @game_id, @since, @social_id, @country)
             ON CONFLICT (user_id) DO UPDATE SET game_id = excluded.game_id
-            """, ("user_id", claimed), ("game_id", key.GameId), ("since", Seconds), ("social_id", People.SocialId(claimed)),
+            """, ("user_id", claimed), ("game_id", key.GameId), ("since", UnixSeconds), ("social_id", People.SocialId(claimed)),
             ("country", CountryOf(locale)));
         return claimed;
     });
@@ -42,10 +42,10 @@ public sealed partial class Service
     Answer Open(Call call)
     {
         var answer = OpenResponse(call.Player);
-        return call.Get<string>("hash") == (string?)answer["hash"] ? new(204) : Sent(answer);
+        return call.Get<string>("hash") == (string?)answer["hash"] ? new(204) : WithServerTime(answer);
     }
 
-    Answer User(Call call) => Sent(OpenResponse(call.Player));
+    Answer User(Call call) => WithServerTime(OpenResponse(call.Player));
 
     JObject OpenResponse(string player)
     {
@@ -67,9 +67,9 @@ public sealed partial class Service
         }.ToString(Formatting.None);
     }
 
-    Answer Sent(JObject answer)
+    Answer WithServerTime(JObject answer)
     {
-        answer["server_time"] = Milliseconds;
+        answer["server_time"] = UnixMilliseconds;
         return new(200, answer.ToString(Formatting.None));
     }
 

@@ -6,19 +6,19 @@ namespace CoachHop.Services;
 // The names and portraits of players, as others see them.
 public sealed partial class Service
 {
-    const int ShortestName = 3, LongestName = 20;
+    const int MinNameLength = 3, MaxNameLength = 20;
 
     /// <summary>
     /// The most characters in "profile_picture", the number of a portrait. It is sent with every chat message, so it must be short.
     /// </summary>
-    const int LongestPicture = 20;
+    const int MaxPictureLength = 20;
 
     /// <summary>The most characters in "content", where a game can store anything about its player.</summary>
-    const int LongestContent = 1000;
+    const int MaxContentLength = 1000;
 
     People People => field ??= new(Read("People"));
 
-    long Seconds => Milliseconds / 1000;
+    long UnixSeconds => UnixMilliseconds / 1000;
 
     /// <summary>
     /// Answers with the profile of the player who asks: name, portrait, frame ("status") and badge, the id by which others know the player,
@@ -36,11 +36,11 @@ public sealed partial class Service
     /// </summary>
     Answer SavePlayer(Call call)
     {
-        if (!IsName(call.Get<string>("player_name")))
-            return Refusal(Reason.WrongName, $"Names have {ShortestName} to {LongestName} letters.");
-        if (call.Get<string>("profile_picture")?.Length > LongestPicture)
+        if (!IsValidName(call.Get<string>("player_name")))
+            return Refusal(Reason.WrongName, $"Names have {MinNameLength} to {MaxNameLength} letters.");
+        if (call.Get<string>("profile_picture")?.Length > MaxPictureLength)
             return Refusal(Reason.OutOfRange, "There is no such portrait.");
-        if (call.Get<string>("content")?.Length > LongestContent)
+        if (call.Get<string>("content")?.Length > MaxContentLength)
             return Refusal(Reason.TooLong, "This is too much.");
         storage.Run(
             """
@@ -59,7 +59,7 @@ public sealed partial class Service
     {
         if (storage.Row("SELECT user_id FROM players WHERE social_id = @social_id", ("social_id", call.Subject)) is { } other)
             return Json(Profile((string)other["user_id"]!));
-        var rival = RowsOf(board: 0, (string)Profile(call.Player)["country"]!)
+        var rival = RivalRows(board: 0, (string)Profile(call.Player)["country"]!)
             .Concat(Entries(call.Player).SelectMany(entry => GroupOf(call.Player, entry))).FirstOrDefault(row => row.social_id == call.Subject);
         return rival != null ? Json(rival) : Refusal(Reason.Unknown, "There is no such player.");
     }

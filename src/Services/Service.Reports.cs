@@ -21,7 +21,7 @@ public sealed partial class Service
         storage.InTransaction(() => storage.Run(
             """
             INSERT INTO events (id, user_id, type, body, time) VALUES (@id, @user_id, @type, @body, @time) ON CONFLICT (id) DO NOTHING
-            """, ("id", Hash(call.Text)), ("user_id", call.Player), ("type", type), ("body", call.Text), ("time", Milliseconds)) > 0
+            """, ("id", Hash(call.Text)), ("user_id", call.Player), ("type", type), ("body", call.Text), ("time", UnixMilliseconds)) > 0
             && type == "level_completed" && CountWin(call));
         // Old reports are also deleted after the first report since the program started, because the program often ends before there are
         // `ReportsBetweenClearings`.

@@ -2,16 +2,16 @@ namespace CoachHop.Services;
 
 public sealed partial class Service
 {
-    const string Social = "/proxy/api/v1", Invitation = Social + "/invitation";
+    const string Social = "/proxy/api/v1", InvitationPath = Social + "/invitation";
 
     /// <summary>
     /// Whether this is the server that friends join. It handles teams and chat; everything else is answered inside each player's game.
     /// </summary>
     public bool IsForFriends { get; init; }
 
-    Dictionary<string, Func<Call, Answer>> Routes => field ??= IsForFriends ? ForFriends : new(ForFriends.Concat(AtHome));
+    Dictionary<string, Func<Call, Answer>> Routes => field ??= IsForFriends ? FriendRoutes : new(FriendRoutes.Concat(HomeRoutes));
 
-    Dictionary<string, Func<Call, Answer>> ForFriends => new()
+    Dictionary<string, Func<Call, Answer>> FriendRoutes => new()
     {
         [Social + "/player"] = Player,
         [Social + "/player/save"] = SavePlayer,
@@ -32,9 +32,9 @@ public sealed partial class Service
         [Social + "/team/stat/increment"] = IncrementStat,
     };
 
-    Dictionary<string, Func<Call, Answer>> AtHome => new()
+    Dictionary<string, Func<Call, Answer>> HomeRoutes => new()
     {
-        ["/health_check"] = _ => Text("Health"),
+        ["/health_check"] = _ => AnswerWithFile("Health"),
         ["/v3/open"] = Open,
         ["/v4/user"] = User,
         ["/v3/tos/accept"] = call => Report(call, "tos_accept"),
@@ -42,15 +42,15 @@ public sealed partial class Service
         ["/v3/ccpa/status"] = call => Report(call, "ccpa_status"),
         ["/v3/gdpr/status"] = call => Report(call, "gdpr_status"),
         ["/api/v1/register"] = call => Report(call, "device_token"),
-        ["/v3/gdpr/pin"] = _ => Text("PrivacyNotice"),
-        ["/v3/settings"] = _ => Text("Settings"),
-        ["/v3/event/retrieve"] = _ => Text("Milestones"),
+        ["/v3/gdpr/pin"] = _ => AnswerWithFile("PrivacyNotice"),
+        ["/v3/settings"] = _ => AnswerWithFile("Settings"),
+        ["/v3/event/retrieve"] = _ => AnswerWithFile("Milestones"),
         ["/v3/event"] = Report,
         ["/v3/ad_event"] = Report,
         ["/v3/session"] = Report,
         ["/v3/monitoring"] = Report,
         ["/v3/transaction"] = Report,
-        ["/v3/direct_store/list_products"] = _ => Text("WebStore"),
+        ["/v3/direct_store/list_products"] = _ => AnswerWithFile("WebStore"),
         ["/v3/direct_store/start_checkout"] = StartCheckout,
         ["/v3/direct_store/list_ds_payments"] = Payments,
         ["/v3/direct_store/mark_ds_payment_processed"] = MarkDelivered,
@@ -61,10 +61,10 @@ public sealed partial class Service
         ["/api/v2/offers/assets"] = OfferAssets,
         ["/api/v2/offers"] = Offer,
         ["/api/v2/collectibles"] = Collectibles,
-        ["/api/v2/collectibles/*/claim"] = Claim,
+        ["/api/v2/collectibles/*/claim"] = ClaimGift,
         [Social + "/player/*/detail"] = OtherPlayer,
         [Social + "/leaderboard/get_user"] = OwnRow,
-        [Social + "/leaderboard/*/score"] = Score,
+        [Social + "/leaderboard/*/score"] = ChangeScore,
         [Social + "/leaderboard/get_board_ext"] = Board,
         [Social + "/tournament/all"] = AllContests,
         [Social + "/tournament/mine"] = JoinedContests,
@@ -72,7 +72,7 @@ public sealed partial class Service
         [Social + "/tournament/join"] = JoinContest,
         [Social + "/tournament/get_board"] = ContestBoard,
         [Social + "/tournament/score"] = AddPoints,
-        [Social + "/tournament/scores"] = AddKeptPoints,
+        [Social + "/tournament/scores"] = AddOfflinePoints,
         [Social + "/tournament/result/claim"] = ClaimContest,
         [Social + "/tournament/add_match"] = AddMatch,
         [Social + "/tournament/list_matches"] = Matches,

@@ -7,13 +7,13 @@ namespace CoachHop.Services;
 // to 20 characters, descriptions up to 100.
 public sealed partial class Service
 {
-    const int MostMembers = 50, MostWords = 100, HighestLevel = 100_000, TeamsInAList = 30;
+    const int MaxMembers = 50, MaxDescriptionLength = 100, MaxLevel = 100_000, TeamsInAList = 30;
 
     /// <summary>
     /// What is counted for each member and week. `LevelsWon`: levels that the member has won. `Helps`: lives that the member has given to
     /// others.
     /// </summary>
-    const string LevelsWon = "levels", Helps = "helps";
+    const string LevelsWonStat = "levels", HelpsStat = "helps";
 
     /// <summary>
     /// Answers with teams for a player who has reached "level". Those that the player can join come first. Their members aren't listed.
@@ -45,23 +45,23 @@ public sealed partial class Service
     {
         if (MemberOf(call.Player) != null)
             return Refusal(Reason.InTeam, "Leave your team first.");
-        if (WhatIsWrong(call, size: 1) is { } wrong)
+        if (Validate(call, size: 1) is { } wrong)
             return wrong;
         var id = Guid.NewGuid().ToString("N");
         storage.Run("INSERT INTO teams (team_id, country, created) VALUES (@team, @country, @now)",
-            ("team", id), ("country", (string?)Profile(call.Player)["country"]), ("now", Milliseconds));
-        Describe(call, id);
+            ("team", id), ("country", (string?)Profile(call.Player)["country"]), ("now", UnixMilliseconds));
+        SaveTeamSettings(call, id);
         Admit(call, call.Player, id, Role.Leader);
-        return TeamNow(id);
+        return AnswerWithTeam(id);
     });
 
     /// <summary>Changes the team's name, description and other settings. Only the leader may do that.</summary>
     Answer UpdateTeam(Call call) => AsMember(call, Role.Leader, me =>
     {
-        if (WhatIsWrong(call, SizeOf(me.Team)) is { } wrong)
+        if (Validate(call, SizeOf(me.Team)) is { } wrong)
             return wrong;
-        Describe(call, me.Team);
-        return TeamNow(me.Team);
+        SaveTeamSettings(call, me.Team);
+        return AnswerWithTeam(me.Team);
     });
 
     /// <summary>
@@ -82,14 +82,14 @@ public sealed partial class Service
         if ((int)team["team_type"]! == 0)
         {
             Admit(call, call.Player, id, Role.Member);
-            Write(call, id, "join_accept", Deed(call.Player, call.Player));
+            PostMessage(call, id, "join_accept", MemberNews(call.Player, call.Player));
         }
         else
         {
             Admit(call, call.Player, id, Role.Requested);
-            Tell(call, id, "join_request", new JObject(Known(call.Player)), Role.CoLeader);
+            NotifyMembers(call, id, "join_request", new JObject(ChatProfile(call.Player)), Role.CoLeader);
         }
-        return TeamNow(id);
+        return AnswerWithTeam(id);
     });
 
     /// <summary>
@@ -99,7 +99,7 @@ public sealed partial class Service
     Answer LeaveTeam(Call call) => AsMember(call, Role.Member, me =>
     {
         Remove(me);
-        Write(call, me.Team, "kick", Deed(call.Player, call.Player));
+        PostMessage(call, me.Team, "kick", MemberNews(call.Player, call.Player));
         if (SizeOf(me.Team) == 0)
             foreach (var table in (string[])["teams", "members", "messages"])
                 storage.Run($"DELETE FROM {table} WHERE team_id = @team", ("team", me.Team));
@@ -112,7 +112,7 @@ public sealed partial class Service
         return Json(Team(me.Team) ?? []);
     });
 
-    Answer TeamNow(string id) => Json(Team(id)!);
+    Answer AnswerWithTeam(string id) => Json(Team(id)!);
 
     /// <summary>A team as it is sent, or null if there is no such team. "team_members" includes those who have asked to join.</summary>
     JObject? Team(string id, bool hasMembers = true)
@@ -124,7 +124,7 @@ public sealed partial class Service
             FROM teams WHERE team_id = @team
             """, ("team", id)) is not { } team)
             return null;
-        team["weekly_helps"] = CountOf(id, Helps, Week);
+        team["weekly_helps"] = CountOf(id, HelpsStat, Week);
         team["online_count"] = OnlineIn(id);
         team["team_stat"] = new JObject
         {
@@ -138,24 +138,24 @@ public sealed partial class Service
     /// <summary>The levels that a team has won in a week. There is no prize for them, and so no goal.</summary>
     JObject Objective(string team, int week) => new()
     {
-        ["id"] = LevelsWon, ["name"] = "Levels won this week", ["description"] = "", ["value"] = CountOf(team, LevelsWon, week),
+        ["id"] = LevelsWonStat, ["name"] = "Levels won this week", ["description"] = "", ["value"] = CountOf(team, LevelsWonStat, week),
         ["goal"] = 0, ["end_date"] = ToSeconds(firstWeek.AddDays(7 * (week + 1)))
     };
 
-    Answer? WhatIsWrong(Call call, int size)
+    Answer? Validate(Call call, int size)
     {
-        if (!IsName(call.Get<string>("name")))
-            return Refusal(Reason.WrongName, $"Names have {ShortestName} to {LongestName} letters.");
-        if (LettersOf(call.Get<string>("description")) > MostWords)
-            return Refusal(Reason.TooLong, $"Use up to {MostWords} letters.");
+        if (!IsValidName(call.Get<string>("name")))
+            return Refusal(Reason.WrongName, $"Names have {MinNameLength} to {MaxNameLength} letters.");
+        if (CountLetters(call.Get<string>("description")) > MaxDescriptionLength)
+            return Refusal(Reason.TooLong, $"Use up to {MaxDescriptionLength} letters.");
         // Descriptions can't have line breaks, because a list of teams shows them in one line.
         return call.Get<string>("description")?.Any(char.IsControl) != true && call.Get<int>("capacity") >= size
-            && call.Get<int>("capacity") <= MostMembers && call.Get<int>("team_type") is 0 or 1
-            && call.Get<int>("required_level") is >= 0 and <= HighestLevel && call.Get<int>("badge") >= 0
+            && call.Get<int>("capacity") <= MaxMembers && call.Get<int>("team_type") is 0 or 1
+            && call.Get<int>("required_level") is >= 0 and <= MaxLevel && call.Get<int>("badge") >= 0
             ? null : Refusal(Reason.OutOfRange, "No team can be like this.");
     }
 
-    void Describe(Call call, string team) => storage.Run(
+    void SaveTeamSettings(Call call, string team) => storage.Run(
         """
         UPDATE teams SET name = @name, description = @description, badge = @badge, capacity = @capacity, required_level = @level,
             team_type = @type
@@ -164,8 +164,8 @@ public sealed partial class Service
         ("badge", call.Get<int>("badge")), ("capacity", call.Get<int>("capacity")), ("level", call.Get<int>("required_level")),
         ("type", call.Get<int>("team_type")), ("team", team));
 
-    static bool IsName(string? name) => LettersOf(name?.Trim()) is >= ShortestName and <= LongestName && !name!.Any(char.IsControl)
-        && LettersOf(string.Concat(name!.Where(letter => !IsInvisible(letter))).Trim()) >= ShortestName;
+    static bool IsValidName(string? name) => CountLetters(name?.Trim()) is >= MinNameLength and <= MaxNameLength && !name!.Any(char.IsControl)
+        && CountLetters(string.Concat(name!.Where(letter => !IsInvisible(letter))).Trim()) >= MinNameLength;
 
     /// <summary>
     /// Whether a character is invisible when it stands alone, such as joiners, accents, and the blank characters of some scripts.
@@ -177,7 +177,7 @@ public sealed partial class Service
     /// The number of characters, as a player would count them. A text with masses of accents on one letter counts as longer, so that it
     /// can't get around a limit.
     /// </summary>
-    static int LettersOf(string? text) => Math.Max(new StringInfo(text ?? "").LengthInTextElements, (text ?? "").Length / LongestLetter);
+    static int CountLetters(string? text) => Math.Max(new StringInfo(text ?? "").LengthInTextElements, (text ?? "").Length / LongestLetter);
 
     /// <summary>UTF-16 units of the longest character in use, the emoji of a kissing couple with two skin colours.</summary>
     const int LongestLetter = 15;

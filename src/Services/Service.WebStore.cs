@@ -13,8 +13,8 @@ public sealed partial class Service
         var product = Read("WebStore").FirstOrDefault(product => (string?)product["product_id"] == call.Get<string>("product_id"));
         if (product == null)
             return new(404);
-        storage.Run("DELETE FROM checkouts WHERE transaction_id IS NULL AND expiry < @now", ("now", Milliseconds));
-        var (code, expiry) = (Guid.NewGuid().ToString("N"), Milliseconds + (long)timeToPay.TotalMilliseconds);
+        storage.Run("DELETE FROM checkouts WHERE transaction_id IS NULL AND expiry < @now", ("now", UnixMilliseconds));
+        var (code, expiry) = (Guid.NewGuid().ToString("N"), UnixMilliseconds + (long)timeToPay.TotalMilliseconds);
         storage.Run(
             """
             INSERT INTO checkouts (escrow_code, user_id, product_id, price, expiry) VALUES (@code, @user_id, @product_id, @price, @expiry)
@@ -26,13 +26,13 @@ public sealed partial class Service
     /// <summary>Answers with what the checkout page shows: the product and its price.</summary>
     Answer Checkout(Call call) => storage.Row(
         "SELECT product_id, price FROM checkouts WHERE escrow_code = @code AND user_id = @user_id AND expiry >= @now",
-        ("code", call.Get<string>("code")), ("user_id", call.Player), ("now", Milliseconds)) is { } goods ? Json(goods) : new(404);
+        ("code", call.Get<string>("code")), ("user_id", call.Player), ("now", UnixMilliseconds)) is { } goods ? Json(goods) : new(404);
 
     /// <summary>Marks a purchase as paid. A request that is repeated because its answer was lost changes nothing more.</summary>
     Answer Pay(Call call) => storage.Run(
         """
         UPDATE checkouts SET transaction_id = COALESCE(transaction_id, @id) WHERE escrow_code = @code AND user_id = @user_id AND expiry >= @now
-        """, ("id", Guid.NewGuid().ToString("N")), ("code", call.Get<string>("code")), ("user_id", call.Player), ("now", Milliseconds)) == 1
+        """, ("id", Guid.NewGuid().ToString("N")), ("code", call.Get<string>("code")), ("user_id", call.Player), ("now", UnixMilliseconds)) == 1
         ? new(200) : new(404);
 
     /// <summary>Answers with the purchases that are paid for and haven't been delivered yet.</summary>

@@ -10,14 +10,14 @@ namespace CoachHop.Services;
 /// </summary>
 public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateTime> now)
 {
-    const int LongestBody = 1 << 20;
+    const int MaxBodyLength = 1 << 20;
 
-    readonly Pace pace = new(atOnce: 300, aSecond: 20);
+    readonly RequestLimiter requestLimiter = new(atOnce: 300, aSecond: 20);
 
     /// <summary>The folder with the JSON files from which answers are made.</summary>
-    public string Content { get; init; } = Path.Combine(AppContext.BaseDirectory, "content", "services");
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content", "services");
 
-    long Milliseconds => (long)(now() - DateTime.UnixEpoch).TotalMilliseconds;
+    long UnixMilliseconds => (long)(now() - DateTime.UnixEpoch).TotalMilliseconds;
 
     /// <summary>
     /// Answers a request. Any thread may call this. Unreadable requests and trouble with the database lead to answers, not to exceptions.
@@ -28,14 +28,14 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
         if (request.Path == "/")
             return Json(new { });
         if (request.Path == "/v3/time" && !IsForFriends)
-            return Json(new { time = Milliseconds });
+            return Json(new { time = UnixMilliseconds });
         if (request.Path.StartsWith(PicturePath, StringComparison.Ordinal))
             return Pictures(request.Path[PicturePath.Length..]) is { } picture ? new(200) { Picture = picture } : new(404);
-        if (request.Body.Length > LongestBody)
+        if (request.Body.Length > MaxBodyLength)
             return Refusal(Reason.TooLong, "This is too much.", 413);
         try
         {
-            return request.Path == Invitation ? AcceptInvitation(request) : AnswerPlayer(request);
+            return request.Path == InvitationPath ? AcceptInvitation(request) : AnswerPlayer(request);
         }
         catch (Exception e) when (IsUnreadable(e))
         {
@@ -49,18 +49,18 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
 
     Answer AnswerPlayer(Request request)
     {
-        if (keys.Find(request.GameId) is not { } key || !key.Signed(request))
+        if (keys.Find(request.GameId) is not { } key || !key.HasSigned(request))
             return Refusal(Reason.NotKnown, "The server doesn't know you. Paste its invitation again.", 401);
         if (Find(request.Path) is not var (route, subject))
             return new(404);
-        if (!pace.Allows(key.GameId, now()))
+        if (!requestLimiter.Allows(key.GameId, now()))
             return Refusal(Reason.TooFast, "Not so fast!", 429);
         var (text, record) = Call.Read(request.Body);
         if (PlayerOf(key, (string?)record["user_id"], (string?)record["locale"]) is not { } player)
             return Refusal(Reason.NotKnown, "This player belongs to somebody else's game.", 401);
         var call = new Call(player, text, record, subject);
         var answer = route(call);
-        Spread(call.News);
+        Broadcast(call.News);
         return answer;
     }
 
@@ -74,12 +74,12 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
     static Answer Refusal(Reason reason, string text, int status = 400) =>
         Json(new { error_code = (int)reason, msg = text }) with { Status = status };
 
-    /// <summary>Answers with the unchanged content of a file from <see cref="Content"/>.</summary>
-    Answer Text(string name) => new(200, Read(name).ToString(Formatting.None));
+    /// <summary>Answers with the unchanged content of a file from <see cref="ContentFolder"/>.</summary>
+    Answer AnswerWithFile(string name) => new(200, Read(name).ToString(Formatting.None));
 
     JToken Read(string name)
     {
-        using var reader = new JsonTextReader(File.OpenText(Path.Combine(Content, name + ".json"))) { DateParseHandling = DateParseHandling.None };
+        using var reader = new JsonTextReader(File.OpenText(Path.Combine(ContentFolder, name + ".json"))) { DateParseHandling = DateParseHandling.None };
         return JToken.Load(reader);
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class Storage
     static FileStamp StampOf(string file) => FileRetry.Run(() => FileStamp.Of(file));
 
     /// <summary>Opens the database immediately, and not only at the first query.</summary>
-    public void Begin()
+    public void OpenNow()
     {
         lock (turn)
             Open();
@@ -38,8 +38,8 @@ public sealed partial class Storage
                 file.Flush(flushToDisk: true);
             // The existing copy may be from another server whose file has been replaced with this one. It may be all that is left of that
             // server's teams, so it is kept under another name.
-            if (Database.HoldsAnything(CopyPath) && StampOf(CopyPath).Name != StampOf(made).Name)
-                FileRetry.Run(() => File.Move(CopyPath, Database.UnusedName(CopyPath, "other")));
+            if (Database.HoldsAnything(CopyPath) && StampOf(CopyPath).Id != StampOf(made).Id)
+                FileRetry.Run(() => File.Move(CopyPath, Database.FindUnusedPath(CopyPath, "other")));
             FileRetry.Run(() => File.Move(made, CopyPath, overwrite: true));
         }
         finally
@@ -56,7 +56,7 @@ public sealed partial class Storage
         // A power cut may leave an empty file, which would be taken for a new database. So the copy replaces it, unless there is a
         // write-ahead log, which may still contain everything.
         if (path != null && !Database.HoldsAnything(path) && !Database.HoldsAnything(path + "-wal") && HasCopy)
-            Replace();
+            Repair();
         // Two repairs may be necessary: after a damaged log is removed, the file itself may prove to be damaged, too.
         for (var left = 2; ; left--)
             try
@@ -65,7 +65,7 @@ public sealed partial class Storage
             }
             catch (SqliteException e) when (left > 0 && Database.IsDamage(e))
             {
-                Replace();
+                Repair();
             }
     }
 
@@ -73,25 +73,25 @@ public sealed partial class Storage
     /// <param name="opened">The database file, opened together with its write-ahead log.</param>
     /// <param name="alone">The stamp in the file alone, without its log: the name of the database and its number of changes.</param>
     /// <param name="log">The first stamp in the log. It shows whether the log continues where the file ends.</param>
-    bool KnowsLessThanCopy(SqliteConnection opened, FileStamp alone, FileStamp log)
+    bool IsOlderThanCopy(SqliteConnection opened, FileStamp alone, FileStamp log)
     {
         var known = FileStamp.Of(opened);
         // If changes are missing between the file and its log, those in the log don't count. This can't be told if the database has no
         // name, because older versions of the server left such gaps themselves, or if the file has no stamp, because everything is in its
         // log.
-        if (log.Name != 0 && alone != default && log.Changes > alone.Changes + 1)
+        if (log.Id != 0 && alone != default && log.Changes > alone.Changes + 1)
             known = known with { Changes = alone.Changes };
         return IsCopyNewer(known);
     }
 
-    bool IsCopyNewer(FileStamp than) => StampOf(CopyPath) is var copy && copy.Name == than.Name && copy.Changes > than.Changes && HasCopy;
+    bool IsCopyNewer(FileStamp than) => StampOf(CopyPath) is var copy && copy.Id == than.Id && copy.Changes > than.Changes && HasCopy;
 
     /// <summary>
     /// Renames the files of a damaged database, and puts the backup in their place. If there is no backup, the database starts empty.
     /// </summary>
-    void Replace()
+    void Repair()
     {
-        var aside = Database.UnusedName(path!, "damaged");
+        var aside = Database.FindUnusedPath(path!, "damaged");
         var hadLog = PutAside("-wal");
         FileRetry.Run(() => File.Delete(path + "-shm"));
         var own = StampOf(path!);
@@ -104,7 +104,7 @@ public sealed partial class Storage
         }
         PutAside("");
         var story = "There was no backup, so everything starts from scratch.";
-        if (HasCopy && !StampOf(CopyPath).IsOfAnother(own))
+        if (HasCopy && !StampOf(CopyPath).IsOfOtherDatabase(own))
         {
             story = $"It was restored from the backup of {File.GetLastWriteTime(CopyPath):g}; anything newer is gone.";
             FileRetry.Run(() => File.Move(CopyPath, path!, overwrite: true));

@@ -2,7 +2,7 @@ namespace CoachHop.Services;
 
 public sealed partial class Storage
 {
-    const string Tables =
+    const string CreateTablesSql =
         """
         CREATE TABLE IF NOT EXISTS keys (game_id TEXT PRIMARY KEY, secret TEXT NOT NULL);
         CREATE TABLE IF NOT EXISTS certificate (fingerprint TEXT PRIMARY KEY);

@@ -18,7 +18,7 @@ public sealed partial class Storage : IDisposable
     readonly Action<string>? report;
     SqliteConnection? connection;
     SqliteTransaction? transaction;
-    bool wasAsked, isCounted;
+    bool hasTriedConnecting, isCounted;
 
     /// <param name="path">The file; null to keep everything in memory, for tests.</param>
     /// <param name="report">Called with a message about what was done with a damaged file.</param>
@@ -30,7 +30,7 @@ public sealed partial class Storage : IDisposable
         // The number of changes shows whether the file or its copy is newer. A transaction counts as one change, however many statements it
         // has.
         if (!isCounted)
-            FileStamp.Count(connection!, transaction!);
+            FileStamp.CountChange(connection!, transaction!);
         isCounted = true;
         using var command = Command(sql, values);
         return command.ExecuteNonQuery();
@@ -105,16 +105,16 @@ public sealed partial class Storage : IDisposable
     SqliteConnection Connect()
     {
         // Only the first attempt waits for a locked file. Otherwise, queries would pile up while the file is locked.
-        var isFirst = !wasAsked;
-        wasAsked = true;
+        var isFirst = !hasTriedConnecting;
+        hasTriedConnecting = true;
         var (alone, log) = path == null ? default : FileRetry.Run(() => (FileStamp.Of(path), FileStamp.OfLog(path)), isFirst);
-        var made = path == null ? Database.InMemory() : Database.Open(path, isFirst, report);
+        var made = path == null ? Database.OpenInMemory() : Database.Open(path, isFirst, report);
         try
         {
-            if (path != null && KnowsLessThanCopy(made, alone, log))
+            if (path != null && IsOlderThanCopy(made, alone, log))
                 throw new SqliteException("The file is older than its copy", raw.SQLITE_CORRUPT);
             using var command = made.CreateCommand();
-            command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;" + Tables;
+            command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;" + CreateTablesSql;
             command.ExecuteNonQuery();
             // The file and its log are both undamaged, so the log is written into the file now. Otherwise, changes would seem to be missing
             // between the two at the next start.

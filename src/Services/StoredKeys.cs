@@ -17,7 +17,7 @@ public sealed class StoredKeys(Storage storage) : PlayerKeys
     /// Deletes all keys if the server has a new certificate: games use a different secret for each certificate, so they have to hand over
     /// their keys again. Teams stay, since the game ids are the same.
     /// </summary>
-    public void ForgetUnlessFor(string certificate) => storage.InTransaction(() =>
+    public void ResetForCertificate(string certificate) => storage.InTransaction(() =>
     {
         var before = (string?)storage.Row("SELECT fingerprint FROM certificate")?["fingerprint"];
         if (before == certificate)

@@ -42,7 +42,7 @@ sealed class ChatWindow : IDisposable
     /// <summary>Whether a text in the chat's typeface can be seen somewhere in an area.</summary>
     public bool Reads(string text, SKRectI area, float size = 44)
     {
-        using var layout = new TextLayout(text, Letters.Plain(size) with { Rich = false });
+        using var layout = new TextLayout(text, TextStyles.Plain(size) with { IsRichText = false });
         using var expected = new SKBitmap((int)layout.Size.Width / 2, (int)layout.Size.Height / 2);
         using var canvas = new SKCanvas(expected);
         canvas.Clear(SKColors.White);

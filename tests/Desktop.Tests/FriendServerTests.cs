@@ -19,13 +19,13 @@ public sealed class FriendServerTests : IDisposable
     {
         var key = PlayerKey.New();
         (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret) = (key.GameId, key.Secret);
-        test.Start = DateTime.UtcNow;
-        test.World.Web.Way = new InProcess(() => new(home, new(key), () => test.World.Clock.UtcNow), isInline: true);
+        test.StartTime = DateTime.UtcNow;
+        test.World.Web.Handler = new InProcessHandler(() => new(home, new(key), () => test.World.Clock.UtcNow), isInline: true);
         RemoteConfig.GetInstance().Set("hadrix_chat_enabled", "true");
         new SceneObject("Core").Add<HadrixCore>(core => core.userId = "Ben");
-        UserProfileManager.InMenu();
-        Until(() => SocialPlayer.Known.socialId != "");
-        TeamChat.InMenu();
+        UserProfileManager.OnMenuBuilt();
+        Until(() => SocialPlayer.Me.socialId != "");
+        TeamChat.OnMenuBuilt();
     }
 
     public void Dispose()
@@ -43,7 +43,7 @@ public sealed class FriendServerTests : IDisposable
         for (var frames = 0; !holds(); frames++)
         {
             Assert.True(frames < 40_000, "It takes too long.");
-            test.Frame();
+            test.RunFrame();
             Thread.Sleep(1);
         }
     }
@@ -64,9 +64,9 @@ public sealed class FriendServerTests : IDisposable
         // addresses often don't answer at all, not even with a refusal.
         using var silent = new TcpListener(IPAddress.Loopback, 0);
         silent.Start();
-        Assert.Equal(FriendServer.NoAnswer, Do(FriendServer.Join(invitation.Replace(fingerprint, new('0', 64)))));
-        Assert.Null(Do(FriendServer.Join(invitation.Replace("coachhop:", $"coachhop:{silent.LocalEndpoint},127.0.0.1:1,"))));
-        Assert.True(Do(Teams.Create(new("Back Row", 0, "", TeamType.Open, 0))).IsYes);
+        Assert.Equal(FriendServerClient.NoAnswerMessage, Do(FriendServerClient.Join(invitation.Replace(fingerprint, new('0', 64)))));
+        Assert.Null(Do(FriendServerClient.Join(invitation.Replace("coachhop:", $"coachhop:{silent.LocalEndpoint},127.0.0.1:1,"))));
+        Assert.True(Do(Teams.Create(new("Back Row", 0, "", TeamType.Open, 0))).IsSuccess);
         Until(() => TeamChat.IsConnected);
         TeamChat.Say("שלום 👋");
         Until(() => TeamChat.Lines is [{ State: ChatState.Sent }]);

@@ -21,7 +21,7 @@ sealed class Player : IDisposable
     public Player(Action<Preferences> prepare)
     {
         using var test = new TestWorld(new Preferences(Progress, _ => { }));
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         prepare(test.World.Preferences);
         test.World.Preferences.SetFlag("gameStart", true);
     }

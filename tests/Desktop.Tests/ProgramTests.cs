@@ -65,13 +65,13 @@ public class ProgramTests
         test.Tap(test.World.View.ToCanvas(new(gear.X, gear.Y)));
         test.Run(1);
         test.Tap(test.World.View.ToCanvas(new(field.X, field.Y)));
-        test.World.Input.TextTyped("Ada");
-        test.Frame();
-        test.World.Input.KeyDown(Key.Enter);
+        test.World.Input.TypeText("Ada");
+        test.RunFrame();
+        test.World.Input.PressKey(Key.Enter);
         test.Run(1);
 
         Assert.Contains(test.World.FindAll<Label>(), label => label.Text == "Hi, Ada!");
-        using var expected = SKBitmap.Decode(test.Picture());
+        using var expected = SKBitmap.Decode(test.TakePicture());
         game.WaitUntil(() => Seen(screen, title).SequenceEqual(Part(expected, title)), "the greeting that the test world shows");
     }
 

@@ -8,9 +8,9 @@ public class WindowPlaceTests
     public void A_full_screen_window_that_was_never_moved_fills_the_screen_again_next_time()
     {
         var folder = Directory.CreateTempSubdirectory("window");
-        var left = WindowPlace.New((540, 960)) with { FullScreen = true };
+        var left = WindowPlacement.ForNewWindow((540, 960)) with { FullScreen = true };
         left.Save(folder.FullName);
-        Assert.Equal(left, WindowPlace.Load(folder.FullName));
+        Assert.Equal(left, WindowPlacement.Load(folder.FullName));
         folder.Delete(recursive: true);
     }
 
@@ -23,12 +23,12 @@ public class WindowPlaceTests
         int x, int y, int width, int height, int newX, int newY, int newWidth, int newHeight)
     {
         var data = Directory.CreateTempSubdirectory("window");
-        new WindowPlace(x, y, width, height).Save(data.FullName);
+        new WindowPlacement(x, y, width, height).Save(data.FullName);
         using (var game = new RunningGame(data, "--frames 2", "SDL_VIDEO_DRIVER=dummy"))
             Assert.Equal(0, game.WaitForEnd());
 
-        var place = JsonConvert.DeserializeObject<WindowPlace>(File.ReadAllText(Path.Combine(data.FullName, "window.json")));
-        Assert.Equal(new(newX, newY, newWidth, newHeight), place);
+        var placement = JsonConvert.DeserializeObject<WindowPlacement>(File.ReadAllText(Path.Combine(data.FullName, "window.json")));
+        Assert.Equal(new(newX, newY, newWidth, newHeight), placement);
         data.Delete(recursive: true);
     }
 
@@ -40,6 +40,6 @@ public class WindowPlaceTests
     [InlineData(-200, 300, false)]
     [InlineData(-2200, 10, false)]
     public void A_window_stays_in_its_position_if_it_can_be_used_on_either_of_two_screens(int x, int y, bool stays) =>
-        Assert.Equal(stays, new WindowPlace(x, y, 400, 800).IsWithin(
+        Assert.Equal(stays, new WindowPlacement(x, y, 400, 800).IsWithin(
             [new() { x = -1920, w = 1920, h = 1080 }, new() { w = 1920, h = 1080 }]));
 }

@@ -15,14 +15,14 @@ sealed class Actor : Component
     public Action<double>? Resumed { get; set; }
 
     protected override void OnCreate() => Created?.Invoke(this);
-    protected override void OnSwitchedOn() => SwitchedOn?.Invoke(this);
+    protected override void OnActivated() => SwitchedOn?.Invoke(this);
     protected override void OnStart() => Started?.Invoke(this);
     protected override void OnFrame() => EachFrame?.Invoke(this);
     protected override void OnLateFrame() => EachLateFrame?.Invoke(this);
     protected override void OnPhysics() => EachPhysicsStep?.Invoke(this);
     protected override void OnFocus(bool hasFocus) => FocusChanged?.Invoke(hasFocus);
     protected override void OnResumed(double secondsAway) => Resumed?.Invoke(secondsAway);
-    protected override void OnSwitchedOff() => SwitchedOff?.Invoke(this);
+    protected override void OnDeactivated() => SwitchedOff?.Invoke(this);
     protected override void OnDestroy() => Destroyed?.Invoke(this);
 
     /// <summary>Makes this component add lines such as "a created" to a list, from its creation to its end.</summary>

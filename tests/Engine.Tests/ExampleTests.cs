@@ -25,8 +25,8 @@ public sealed class ExampleTests : IDisposable
 
         protected override void OnFrame()
         {
-            if (World.Input.WentDown && !IsOpen)
-                Start(OpenAndClose());
+            if (World.Input.PointerWentDown && !IsOpen)
+                StartRoutine(OpenAndClose());
         }
 
         /// <summary>

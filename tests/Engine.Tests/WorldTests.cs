@@ -22,7 +22,7 @@ public sealed class WorldTests
             new SceneObject("counter").Add<Counter>();
             bothReady.SignalAndWait();
             for (var frame = 0; frame < 1000 * (i + 1); frame++)
-                test.Frame();
+                test.RunFrame();
             counts[i] = Counter.Instance!.Count;
         })).ToArray();
         foreach (var thread in threads)
@@ -41,7 +41,7 @@ public sealed class WorldTests
         var story = new List<string>();
         var thread = Environment.CurrentManagedThreadId;
         new SceneObject("host").Add<Actor>(a => a.EachFrame = _ => story.Add("frame"));
-        test.Frame();
+        test.RunFrame();
         story.Clear();
 
         var answer = test.Await(Ask());
@@ -52,7 +52,7 @@ public sealed class WorldTests
         test.World.Post(() => throw new InvalidOperationException("bad parcel"));
         test.World.Post(() => story.Add("parcel"));
         test.ExpectError("bad parcel");
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(["parcel", "frame"], story[^2..]);
 
         async Task<int> Ask()
@@ -87,13 +87,13 @@ public sealed class WorldTests
             case "physics": actor.EachPhysicsStep = _ => FailOnce(); break;
             case "timer": actor.After(0.01, FailOnce); break;
             case "tween": Tween.Value(0, 1, 1, _ => FailOnce()); break;
-            default: test.World.Drawing = FailOnce; break;
+            default: test.World.DrawFrame = FailOnce; break;
         }
         Tween.Call(0.01, () => healthy++);
 
         test.ExpectError("out of order");
-        test.Frame();
-        test.Frame();
+        test.RunFrame();
+        test.RunFrame();
         Assert.Equal(5, healthy);
 
         void FailOnce()
@@ -110,7 +110,7 @@ public sealed class WorldTests
     {
         var noisy = new TestWorld();
         new SceneObject("faulty").Add<Actor>(a => a.EachFrame = _ => throw new InvalidOperationException("surprise"));
-        Assert.Contains("surprise", Assert.Throws<InvalidOperationException>(noisy.Frame).Message);
+        Assert.Contains("surprise", Assert.Throws<InvalidOperationException>(noisy.RunFrame).Message);
         noisy.Dispose();
 
         var quiet = new TestWorld();
@@ -131,17 +131,17 @@ public sealed class WorldTests
         using var test = new TestWorld();
         var story = new List<string>();
         var host = new SceneObject("host").Add<Actor>(a => a.FocusChanged = has => story.Add(has ? "focus" : "lost"));
-        host.FocusChanged += has => host.Start(Save());
+        host.FocusChanged += has => host.StartRoutine(Save());
         host.Resumed = seconds => story.Add($"resumed after {seconds}");
         host.EachFrame = _ => story.Add("frame");
 
-        test.Frame();
+        test.RunFrame();
         test.World.SetFocus(true);
         test.World.Resume(600);
-        test.Frame();
+        test.RunFrame();
         test.World.SetFocus(false);
         test.World.SetFocus(true);
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(["frame", "resumed after 600", "frame", "frame"], story);
 
         test.World.Quit();

@@ -11,7 +11,7 @@ public class SoundTests
     [MemberData(nameof(Names))]
     public void Every_sound_is_short_and_soft_and_ends_in_silence(string name)
     {
-        var clip = new Mixer(new()).Clip(name);
+        var clip = new Mixer(new()).GetClip(name);
         var samples = clip.Samples;
 
         Assert.InRange(clip.Length, 0.02, 2);

@@ -12,7 +12,7 @@ public sealed class EndGameTests : IDisposable
     {
         foreach (var folder in (string[])["tables", "remote"])
             Directory.CreateDirectory(Path.Combine(content, folder));
-        File.Copy(Path.Combine(Shelf.FindContent()!, "remote", "Stages.json"), Path.Combine(content, "remote", "Stages.json"));
+        File.Copy(Path.Combine(LevelLibrary.FindContentFolder()!, "remote", "Stages.json"), Path.Combine(content, "remote", "Stages.json"));
         Rows = [.. EndGame.ReadStages(content).stagedLevelList.Skip(600).Take(100).Select((row, i) => new LoopTime
         {
             level = i + 1, orjinalLevelID = [row.mainId, .. row.childId], _time = [row.gameTime],
@@ -25,7 +25,7 @@ public sealed class EndGameTests : IDisposable
 
     List<LoopTime> Rows
     {
-        get => Shelf.Read<TimerDataLoop>(Table).timerDataList;
+        get => LevelLibrary.Read<TimerDataLoop>(Table).timerDataList;
         set => File.WriteAllText(Table, RecordJson.Write(new TimerDataLoop { timerDataList = value }));
     }
 

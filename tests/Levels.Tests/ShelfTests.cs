@@ -8,7 +8,7 @@ public sealed class ShelfTests : IDisposable
     {
         Directory.CreateDirectory(Path.Combine(content, "Levels"));
         foreach (var file in (string[])["vehicles.json", "Levels/7.json", "Levels/7.moves"])
-            File.Copy(Path.Combine(Shelf.FindContent()!, file), Path.Combine(content, file));
+            File.Copy(Path.Combine(LevelLibrary.FindContentFolder()!, file), Path.Combine(content, file));
     }
 
     public void Dispose() => Directory.Delete(content, recursive: true);
@@ -17,10 +17,10 @@ public sealed class ShelfTests : IDisposable
     public void A_level_file_whose_name_is_not_a_number_is_listed_but_not_loaded()
     {
         File.Copy(Path.Combine(content, "Levels", "7.json"), Path.Combine(content, "Levels", "7 copy.json"));
-        var shelf = new Shelf(content);
-        Assert.Equal([7], shelf.Levels.Keys);
-        Assert.Equal(["7 copy.json"], shelf.IgnoredFiles);
-        Assert.Equal(8, Shelf.NextId(content));
+        var library = new LevelLibrary(content);
+        Assert.Equal([7], library.Levels.Keys);
+        Assert.Equal(["7 copy.json"], library.IgnoredFiles);
+        Assert.Equal(8, LevelLibrary.NextId(content));
     }
 
     [Theory]
@@ -30,7 +30,7 @@ public sealed class ShelfTests : IDisposable
     public void An_error_names_a_file_that_a_merge_has_broken(string file)
     {
         File.AppendAllText(Path.Combine(content, file), "<<<<<<< HEAD");
-        Assert.Contains(Path.GetFileName(file), Assert.Throws<FormatException>(() => new Shelf(content)).Message);
+        Assert.Contains(Path.GetFileName(file), Assert.Throws<FormatException>(() => new LevelLibrary(content)).Message);
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public sealed class ShelfTests : IDisposable
     {
         File.WriteAllText(Path.Combine(content, "Levels", "8.json"), """{"ID":8,"seatPanelNumber":99}""");
         File.WriteAllText(Path.Combine(content, "Levels", "9.json"), """{"ID":9,"seatData":[{"seatNumber":222}]}""");
-        var message = Assert.Throws<FormatException>(() => new Shelf(content)).Message;
+        var message = Assert.Throws<FormatException>(() => new LevelLibrary(content)).Message;
         Assert.Contains("8.json can't be used: there is no vehicle 99", message);
         Assert.Contains("9.json can't be used: the seat is on the missing cell 222", message);
     }

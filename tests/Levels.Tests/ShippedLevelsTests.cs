@@ -7,26 +7,26 @@ namespace CoachHop.Levels.Tests;
 
 public class ShippedLevelsTests
 {
-    static readonly Shelf shelf = new();
+    static readonly LevelLibrary library = new();
 
     [Fact]
     public void Every_design_is_free_of_faults_and_its_solution_wins()
     {
         var faults = new ConcurrentBag<string>();
-        Parallel.ForEach(shelf.Levels.Values, level =>
+        Parallel.ForEach(library.Levels.Values, level =>
         {
-            foreach (var fault in shelf.Faults(level))
+            foreach (var fault in library.Faults(level))
                 faults.Add($"{level.Design.ID}: {fault}");
         });
 
         Assert.Empty(faults);
-        Assert.True(shelf.Levels.Count >= 400);
+        Assert.True(library.Levels.Count >= 400);
     }
 
     [Fact]
     public void No_two_designs_are_the_same_puzzle()
     {
-        var twins = shelf.Levels.Values.GroupBy(level => Twins.Key(level.Design, shelf.Vehicles[level.Design.seatPanelNumber]))
+        var twins = library.Levels.Values.GroupBy(level => Twins.Key(level.Design, library.Vehicles[level.Design.seatPanelNumber]))
             .Where(group => group.Count() > 1).Select(group => string.Join(" = ", group.Select(level => level.Design.ID)));
 
         Assert.Empty(twins);
@@ -37,7 +37,7 @@ public class ShippedLevelsTests
     public void Every_design_except_the_first_takes_at_least_three_drops()
     {
         var solver = new Solver(60);
-        Assert.Equal([1], shelf.Levels.Values.Where(level => solver.Solve(shelf.Build(level.Design), 2) is not null).Select(level => level.Design.ID));
+        Assert.Equal([1], library.Levels.Values.Where(level => solver.Solve(library.Build(level.Design), 2) is not null).Select(level => level.Design.ID));
     }
 
     /// <summary>
@@ -46,8 +46,8 @@ public class ShippedLevelsTests
     [Fact]
     public void Every_design_with_a_glass_seat_has_a_coloured_tile_that_is_free_at_the_start()
     {
-        var riddles = shelf.Levels.Values.Select(level => level.Design).Where(design => design.seatData.Exists(seat => seat.transparentSeat))
-            .Where(design => !design.coloredGridDatas.Exists(tile => (shelf.Build(design).Free & Vehicle.Bit(tile.seatNumber)) != 0));
+        var riddles = library.Levels.Values.Select(level => level.Design).Where(design => design.seatData.Exists(seat => seat.transparentSeat))
+            .Where(design => !design.coloredGridDatas.Exists(tile => (library.Build(design).FreeCells & Vehicle.Bit(tile.seatNumber)) != 0));
 
         Assert.Empty(riddles.Select(design => design.ID));
     }
@@ -63,28 +63,28 @@ public class ShippedLevelsTests
             {"seatNumber":6,"isLocked":true,"colorNumber":2},{"seatNumber":4,"colorNumber":5},
             {"seatNumber":5,"isLocked":true,"colorNumber":1},{"seatNumber":13,"colorNumber":2}]}
             """)!;
-        var board = shelf.Build(trap);
+        var board = library.Build(trap);
         Assert.NotNull(new Solver().Solve(board));
 
-        var moves = new Player(1).FindDeadEnd(board, Maker.DeadEndGames);
+        var moves = new CasualPlayer(1).FindDeadEnd(board, Maker.DeadEndGames);
 
         Assert.NotNull(moves);
         board.Settle();
         Assert.All(moves, move => Assert.True(move.Play(board)));
         Assert.False(board.IsWon);
         Assert.Null(new Solver(3000).Solve(board));
-        Assert.Null(new Player(1).FindDeadEnd(shelf.Build(shelf.Levels[4].Design), Maker.DeadEndGames));
+        Assert.Null(new CasualPlayer(1).FindDeadEnd(library.Build(library.Levels[4].Design), Maker.DeadEndGames));
     }
 
     [Fact]
     public void The_first_level_is_won_wherever_the_seat_at_the_door_is_dropped()
     {
-        var start = shelf.Build(shelf.Levels[1].Design);
+        var start = library.Build(library.Levels[1].Design);
         start.Settle();
         Assert.False(start.IsWon);
         var seat = start.SeatAt(0);
 
-        for (var targets = start.Reach(seat) & ~Vehicle.Bit(0); targets != 0; targets &= targets - 1)
+        for (var targets = start.FindReachableCells(seat) & ~Vehicle.Bit(0); targets != 0; targets &= targets - 1)
         {
             var board = start.Copy();
             Assert.True(new Move(0, BitOperations.TrailingZeroCount(targets)).Play(board));

@@ -10,7 +10,7 @@ namespace CoachHop.Levels.Tests;
 public sealed class TablesTests : IDisposable
 {
     readonly TestWorld test = new();
-    readonly Shelf shelf = new();
+    readonly LevelLibrary library = new();
 
     public TablesTests() => RemoteConfig.GetInstance().InitShipped();
 
@@ -22,7 +22,7 @@ public sealed class TablesTests : IDisposable
         var plan = Assets.LevelTable.timerDataList;
 
         Assert.True(plan.Count >= 1350);
-        Assert.All(plan, row => Assert.True(shelf.Levels.ContainsKey(row.orjinalLevelID) && row._time >= 30));
+        Assert.All(plan, row => Assert.True(library.Levels.ContainsKey(row.orjinalLevelID) && row._time >= 30));
         var last = new Dictionary<int, int>();
         foreach (var (index, row) in plan.Index())
         {
@@ -31,7 +31,7 @@ public sealed class TablesTests : IDisposable
             last[row.orjinalLevelID] = index;
         }
         Assert.True(last.Count >= 500, $"Only {last.Count} designs are ever played.");
-        Assert.All(Enumerable.Range(10, 40), id => Assert.Contains(id, shelf.Levels.Keys));
+        Assert.All(Enumerable.Range(10, 40), id => Assert.Contains(id, library.Levels.Keys));
     }
 
     [Fact]
@@ -43,7 +43,7 @@ public sealed class TablesTests : IDisposable
         Assert.True(staged.Count > plan.Count);
         Assert.All(plan.Zip(staged), row => Assert.Equal(row.First.orjinalLevelID, row.Second.mainId));
         Assert.All(plan.Zip(staged).Where(row => row.Second.childId.Count == 0), row => Assert.Equal(row.First._time, row.Second.gameTime));
-        Assert.All(staged.SelectMany(row => row.childId), id => Assert.Contains(id, shelf.Levels.Keys));
+        Assert.All(staged.SelectMany(row => row.childId), id => Assert.Contains(id, library.Levels.Keys));
         Assert.All(staged.GroupBy(row => row.mainId), rows => Assert.Single(rows.DistinctBy(row => string.Join(' ', row.childId))));
         Assert.Contains(staged.Take(100), row => row.childId.Count == 2);
     }
@@ -54,10 +54,10 @@ public sealed class TablesTests : IDisposable
         foreach (var table in new[] { Assets.LoopTable, Assets.EndGameTable })
         {
             Assert.True(table.timerDataList is { Count: > 0 } rows && rows.Count % 10 == 0);
-            Assert.All(table.timerDataList, row => Assert.True(row._time[0] >= 30 && row.orjinalLevelID.All(shelf.Levels.ContainsKey)));
+            Assert.All(table.timerDataList, row => Assert.True(row._time[0] >= 30 && row.orjinalLevelID.All(library.Levels.ContainsKey)));
         }
         Assert.All(Assets.BackupLevels.levelDesignList, design =>
-            Assert.True(design.moveCount >= 30 && !DesignCheck.Reasons(design, shelf.Vehicles).Any()));
+            Assert.True(design.moveCount >= 30 && !DesignCheck.FindFaults(design, library.Vehicles).Any()));
     }
 
     [Fact]
@@ -66,14 +66,14 @@ public sealed class TablesTests : IDisposable
         var staged = RecordJson.Read<StagedLevelListData>(RemoteConfig.GetInstance().Get("StageLevelsData", ""))!.stagedLevelList;
 
         Assert.Empty(Rules.BrokenByPauses([.. staged.Take(300).Select(row => row.childId.Prepend(row.mainId)
-            .SelectMany(id => Features.Of(shelf.Levels[id].Design, shelf.Vehicles)))]));
+            .SelectMany(id => Features.Of(library.Levels[id].Design, library.Vehicles)))]));
     }
 
     [Fact]
     public void The_difficulty_of_the_levels_rises_and_falls_in_waves()
     {
-        var levels = Assets.LevelTable.timerDataList.Take(300).Select(row => shelf.Levels[row.orjinalLevelID]).AsParallel().AsOrdered();
-        var difficulties = levels.Select(level => Rating.Of(shelf.Build(level.Design), level.Solution, Rating.Wanderers).Difficulty);
+        var levels = Assets.LevelTable.timerDataList.Take(300).Select(row => library.Levels[row.orjinalLevelID]).AsParallel().AsOrdered();
+        var difficulties = levels.Select(level => Rating.Of(library.Build(level.Design), level.Solution, Rating.Wanderers).Difficulty);
 
         Assert.Empty(Rules.BrokenByWaves(difficulties));
     }
@@ -89,8 +89,8 @@ public sealed class TablesTests : IDisposable
         var rows = Assets.LevelTable.timerDataList.Where(row => row.level is > 20 and < 300 && row.level % 10 is not (0 or 5 or 6));
         Parallel.ForEach(rows, row =>
         {
-            var games = Person.Thinker.Play(shelf.Build(shelf.Levels[row.orjinalLevelID].Design), Rating.Games);
-            Assert.True(games[Rating.Games / 2].Seconds < 0.8 * row._time && games[^1].Seconds < row._time, $"Level {row.level} has no time for thinking.");
+            var games = SimulatedPlayer.Thinker.Play(library.Build(library.Levels[row.orjinalLevelID].Design), Rating.GameCount);
+            Assert.True(games[Rating.GameCount / 2].Seconds < 0.8 * row._time && games[^1].Seconds < row._time, $"Level {row.level} has no time for thinking.");
             plans[row.level - 1] = Rating.PreparationOf(games);
         });
 
@@ -103,10 +103,10 @@ public sealed class TablesTests : IDisposable
         const double secondsForDrop = 5;
         foreach (var row in Assets.LevelTable.timerDataList.Take(5))
         {
-            var level = shelf.Levels[row.orjinalLevelID];
-            var start = shelf.Build(level.Design);
-            var drops = Enumerable.Range(1, 200).Max(seed => new Player(seed).Wander(start, Rating.Limit));
-            var seconds = drops * secondsForDrop + Rating.Of(start, level.Solution, 1).Boarding;
+            var level = library.Levels[row.orjinalLevelID];
+            var start = library.Build(level.Design);
+            var drops = Enumerable.Range(1, 200).Max(seed => new CasualPlayer(seed).Wander(start, Rating.MaxMoves));
+            var seconds = drops * secondsForDrop + Rating.Of(start, level.Solution, 1).BoardingSeconds;
             Assert.True(seconds < row._time, $"Somebody took {drops} drops and {seconds:0} s for level {row.level}.");
         }
     }
@@ -123,17 +123,17 @@ public sealed class TablesTests : IDisposable
         Assert.True(solver.Solve(room)!.Count < usual);
 
         var line = Start(unlock.jump);
-        var jumps = Enumerable.Range(0, line.Vehicle.Count).Select(cell => (Board: line.Copy(), Cell: cell)).Where(jump => jump.Board.Jump(0, jump.Cell));
+        var jumps = Enumerable.Range(0, line.Vehicle.CellCount).Select(cell => (Board: line.Copy(), Cell: cell)).Where(jump => jump.Board.Jump(0, jump.Cell));
         Assert.Contains(jumps, jump => solver.Solve(jump.Board)!.Count < solver.Solve(line)!.Count);
 
         var grey = Start(unlock.brush);
         usual = solver.Solve(grey)!.Count;
         grey.Design.seatData.ForEach(seat => seat.staticSeat = false);
-        Assert.True(solver.Solve(shelf.Build(grey.Design))!.Count < usual);
+        Assert.True(solver.Solve(library.Build(grey.Design))!.Count < usual);
 
         BoardState Start(int level)
         {
-            var board = shelf.Build(shelf.Levels[Assets.LevelTable.timerDataList[level - 1].orjinalLevelID].Design);
+            var board = library.Build(library.Levels[Assets.LevelTable.timerDataList[level - 1].orjinalLevelID].Design);
             board.Settle();
             return board;
         }
@@ -160,9 +160,9 @@ public sealed class TablesTests : IDisposable
         {
             var (level, id) = (introduction.Setting.startLevel, introduction.Setting.originalID);
             Assert.Equal(id, Assets.LevelTable.timerDataList[level - 1].orjinalLevelID);
-            Assert.True(introduction.Shows(shelf.Levels[id].Design));
+            Assert.True(introduction.Shows(library.Levels[id].Design));
             Assert.NotEqual(20, level);
-            Assert.DoesNotContain(Assets.LevelTable.timerDataList.Take(level - 1), row => introduction.Shows(shelf.Levels[row.orjinalLevelID].Design));
+            Assert.DoesNotContain(Assets.LevelTable.timerDataList.Take(level - 1), row => introduction.Shows(library.Levels[row.orjinalLevelID].Design));
         });
     }
 }

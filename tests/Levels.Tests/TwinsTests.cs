@@ -9,8 +9,8 @@ public class TwinsTests
     public void A_changed_level_counts_as_the_same_puzzle_only_if_it_plays_the_same()
     {
         const int WithHatch = 1727, WithTwoDoors = 1021;
-        var shelf = new Shelf();
-        var shipped = shelf.Levels[WithHatch].Design;
+        var library = new LevelLibrary();
+        var shipped = library.Levels[WithHatch].Design;
         var below = shipped.holeObstacles[0].affectedSeatAreaNumbers[0];
 
         Assert.False(IsTwin(level => level.holeObstacles[0].blockSettings.colorCounts.Find(color => color.count > 0)!.count++));
@@ -27,7 +27,7 @@ public class TwinsTests
         Assert.False(IsTwin(level => level.customerSiralistesi[^1].id = CustomerF.Covered));
         Assert.True(IsTwin(level => level.customerSiralistesi[0].id = CustomerF.Covered), "Who heads the line is seen.");
 
-        shipped = shelf.Levels[WithTwoDoors].Design;
+        shipped = library.Levels[WithTwoDoors].Design;
         Assert.False(IsTwin(level =>
         {
             level.customerSiralistesi2.Insert(0, level.customerSiralistesi[^1]);
@@ -41,7 +41,7 @@ public class TwinsTests
             return Key(level) == Key(shipped);
         }
 
-        string Key(LevelDesign level) => Twins.Key(level, shelf.Vehicles[level.seatPanelNumber]);
+        string Key(LevelDesign level) => Twins.Key(level, library.Vehicles[level.seatPanelNumber]);
 
         static void Block(LevelDesign level, int cell) => level.seatAreaSettings.Add(new() { seatAreaNumber = cell, isBlocked = true });
         static int Next(int color) => (color + 3) % 7;

@@ -4,7 +4,7 @@ namespace CoachHop.Levels;
 
 /// <summary>
 /// Chooses the order of the passengers for a level whose seats already have their places. Some passengers can reach a seat only after as
-/// many moves as the recipe asks for. Others then follow without further moves. If <see cref="Write"/> succeeds, the level can be won. Two
+/// many moves as the recipe asks for. Others then follow without further moves. If <see cref="FillLines"/> succeeds, the level can be won. Two
 /// threads can't use the same composer at the same time.
 /// </summary>
 sealed class Composer(Recipe recipe, Random random)
@@ -13,12 +13,12 @@ sealed class Composer(Recipe recipe, Random random)
     const int Patience = 6000;
 
     /// <summary>The largest number of equally short ways that are compared for a passenger.</summary>
-    const int Ways = 6;
+    const int MaxWays = 6;
 
     /// <summary>A planner for each number of moves to see ahead. Those that see fewer moves ahead are quicker.</summary>
     readonly Planner[] planners = [.. Enumerable.Range(1, recipe.Preparation + 1).Select(ahead => new Planner(Patience, ahead))];
 
-    readonly Dictionary<int, int> left = [];
+    readonly Dictionary<int, int> freePlaces = [];
     readonly List<(List<CustomerF> Line, int Color)> people = [];
     readonly List<Move> moves = [];
     Vehicle vehicle = null!;
@@ -27,23 +27,23 @@ sealed class Composer(Recipe recipe, Random random)
     /// <summary>
     /// Fills a design's lines of passengers. Returns whether everybody finds a seat within about as many moves as the recipe allows.
     /// </summary>
-    public bool Write(LevelDesign design, Vehicle vehicle)
+    public bool FillLines(LevelDesign design, Vehicle vehicle)
     {
         (this.design, this.vehicle) = (design, vehicle);
         design.customerSiralistesi.Clear();
         design.customerSiralistesi2.Clear();
         people.Clear();
         moves.Clear();
-        left.Clear();
+        freePlaces.Clear();
         foreach (var seats in design.seatData.GroupBy(seat => seat.colorNumber))
-            left.Add(seats.Key, seats.Sum(seat => seat.Shape()!.Value.Capacity()));
-        var (plan, places) = (Plan(), left.Values.Sum());
+            freePlaces.Add(seats.Key, seats.Sum(seat => seat.Shape()!.Value.Capacity()));
+        var (plan, places) = (Plan(), freePlaces.Values.Sum());
         for (var step = 0; people.Count < places; step++)
         {
             // Leave at least two passengers for each later group that is still planned. Otherwise the moves for that group wouldn't be
             // worthwhile.
             var crowd = Math.Min(places * 3 / 5, places - people.Count - 2 * Math.Max(0, plan.Length - 1 - step));
-            if (moves.Count > recipe.Drops[^1] + 4 || !Board(step < plan.Length ? plan[step] : 1, crowd))
+            if (moves.Count > recipe.Drops[^1] + 4 || !BoardPassengers(step < plan.Length ? plan[step] : 1, crowd))
                 return false;
         }
         Cover(design.customerSiralistesi);
@@ -67,10 +67,10 @@ sealed class Composer(Recipe recipe, Random random)
     /// <summary>
     /// Adds a passenger who can sit down after about this many moves, makes these moves, and adds others who can then sit down immediately.
     /// </summary>
-    bool Board(int drops, int crowd)
+    bool BoardPassengers(int drops, int crowd)
     {
         var before = people.Count;
-        if (Ask(drops) is var (color, ways))
+        if (FindPassenger(drops) is var (color, ways))
         {
             var (most, best) = (0, ways[0]);
             foreach (var way in ways)
@@ -79,20 +79,20 @@ sealed class Composer(Recipe recipe, Random random)
                 if (people.Count - before > most)
                     (most, best) = (people.Count - before, way);
                 while (people.Count > before)
-                    Leave();
+                    RemovePassenger();
                 moves.RemoveRange(moves.Count - way.Count, way.Count);
             }
             Go(best);
         }
         else
-            Follow(crowd);
+            AddFollowers(crowd);
         return people.Count > before;
 
         void Go(List<Move> way)
         {
             moves.AddRange(way);
-            Join(color);
-            Follow(crowd - 1);
+            AddPassenger(color);
+            AddFollowers(crowd - 1);
         }
     }
 
@@ -100,17 +100,17 @@ sealed class Composer(Recipe recipe, Random random)
     /// Finds a passenger who can sit down after about this many moves, and different series of moves that make this possible. Returns null
     /// if there is no such passenger.
     /// </summary>
-    (int Color, List<List<Move>> Ways)? Ask(int drops)
+    (int Color, List<List<Move>> Ways)? FindPassenger(int drops)
     {
         (int Color, List<List<Move>> Ways)? best = null;
         for (var ahead = drops; ahead <= planners.Length && best is null; ahead++)
             foreach (var color in Colors(-1))
             {
-                Join(color);
-                if (Replay() is { } board && Enumerable.Range(0, board.DoorCount).Any(door => board.Waiting(door) > 0)
+                AddPassenger(color);
+                if (Replay() is { } board && Enumerable.Range(0, board.DoorCount).Any(door => board.WaitingCount(door) > 0)
                     && planners[ahead - 1].NextBoardings(board) is { Count: > 0 } ways && (best is null || ways[0].Count > best.Value.Ways[0].Count))
-                    best = (color, [.. ways.OrderBy(_ => random.Next()).Take(Ways)]);
-                Leave();
+                    best = (color, [.. ways.OrderBy(_ => random.Next()).Take(MaxWays)]);
+                RemovePassenger();
                 if (best?.Ways[0].Count == drops)
                     break;
             }
@@ -118,40 +118,40 @@ sealed class Composer(Recipe recipe, Random random)
     }
 
     /// <summary>Adds passengers who can sit down immediately, preferably several of the same colour.</summary>
-    void Follow(int crowd)
+    void AddFollowers(int crowd)
     {
-        for (var last = -1; crowd > 0 && Colors(last).FirstOrDefault(SitsDown, -1) is var color and >= 0; crowd--)
+        for (var last = -1; crowd > 0 && Colors(last).FirstOrDefault(TryAddPassenger, -1) is var color and >= 0; crowd--)
             last = color;
     }
 
-    bool SitsDown(int color)
+    bool TryAddPassenger(int color)
     {
-        Join(color);
+        AddPassenger(color);
         if (Replay()?.SeatedCount == people.Count)
             return true;
-        Leave();
+        RemovePassenger();
         return false;
     }
 
     /// <summary>The colours that still have free places, in random order. The last passenger's colour usually comes first.</summary>
-    List<int> Colors(int last) => [.. left.Keys.Where(color => left[color] > 0).OrderBy(color => random.Next(10) + (color == last ? 0 : 4))];
+    List<int> Colors(int last) => [.. freePlaces.Keys.Where(color => freePlaces[color] > 0).OrderBy(color => random.Next(10) + (color == last ? 0 : 4))];
 
-    void Join(int color)
+    void AddPassenger(int color)
     {
         var line = design.secondDoor && design.customerSiralistesi2.Count < design.customerSiralistesi.Count
             ? design.customerSiralistesi2
             : design.customerSiralistesi;
         line.Add(new() { customerSiralistesi = color });
         people.Add((line, color));
-        left[color]--;
+        freePlaces[color]--;
     }
 
-    void Leave()
+    void RemovePassenger()
     {
         var (line, color) = people[^1];
         line.RemoveAt(line.Count - 1);
         people.RemoveAt(people.Count - 1);
-        left[color]++;
+        freePlaces[color]++;
     }
 
     BoardState? Replay()

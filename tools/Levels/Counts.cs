@@ -4,27 +4,27 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>Counts seats and passengers in the levels of the ordinary level table, for designers.</summary>
-sealed class Counts(Shelf shelf)
+sealed class Counts(LevelLibrary library)
 {
     /// <summary>
     /// Number of levels at the beginning that are left out when the special vehicles are counted. After these levels, everything has been
     /// introduced, and the special vehicles are as full as they get.
     /// </summary>
-    const int Settled = 200;
+    const int SkippedLevelCount = 200;
 
     /// <summary>Numbers of the special vehicles that are counted here. The game has some other special vehicles, too.</summary>
-    static readonly int[] special = [5, 6, 7, 8, 9, 10, 12];
+    static readonly int[] specialVehicles = [5, 6, 7, 8, 9, 10, 12];
 
     readonly List<TimerData> table =
-        Shelf.Read<TimerDatas>(Path.Combine(shelf.Content, "tables", "TimeData.json")).timerDataList;
+        LevelLibrary.Read<TimerDatas>(Path.Combine(library.ContentFolder, "tables", "TimeData.json")).timerDataList;
 
     IEnumerable<(TimerData Row, LevelDesign Design)> Rows
     {
         get
         {
-            if (table.Find(row => !shelf.Levels.ContainsKey(row.orjinalLevelID)) is { } missing)
+            if (table.Find(row => !library.Levels.ContainsKey(row.orjinalLevelID)) is { } missing)
                 throw new ArgumentException($"Level {missing.level} names the design {missing.orjinalLevelID}, which isn't there.");
-            return table.Select(row => (row, shelf.Levels[row.orjinalLevelID].Design));
+            return table.Select(row => (row, library.Levels[row.orjinalLevelID].Design));
         }
     }
 
@@ -32,11 +32,11 @@ sealed class Counts(Shelf shelf)
     public void PrintVehicles()
     {
         Console.WriteLine("vehicle        levels  cells  empty cells  a level  seats  double seats");
-        var levels = Rows.Skip(Settled).ToLookup(row => row.Design.seatPanelNumber, row => row.Design);
-        foreach (var number in special)
+        var levels = Rows.Skip(SkippedLevelCount).ToLookup(row => row.Design.seatPanelNumber, row => row.Design);
+        foreach (var number in specialVehicles)
         {
-            var vehicle = shelf.Vehicles[number];
-            var cells = BitOperations.PopCount(vehicle.Floor & ~(vehicle.Closed | vehicle.Expander));
+            var vehicle = library.Vehicles[number];
+            var cells = BitOperations.PopCount(vehicle.Floor & ~(vehicle.ClosedCells | vehicle.ExpanderCells));
             var designs = levels[number].ToList();
             var empty = designs.Sum(design => cells - Line(design).Count());
             var mean = designs.Count == 0 ? 0 : (float)empty / designs.Count;
@@ -59,7 +59,7 @@ sealed class Counts(Shelf shelf)
     };
 
     /// <summary>IDs of the designs that have a certain kind of seat, in the order of the table.</summary>
-    public object With(Predicate<SeatData> kind) => new LevelIdList
+    public object DesignsWith(Predicate<SeatData> kind) => new LevelIdList
     {
         levelIDs = [.. Rows.Where(row => row.Design.seatData.Exists(kind)).Select(row => row.Row.orjinalLevelID).Distinct()],
     };
@@ -80,8 +80,8 @@ sealed class Counts(Shelf shelf)
     public void ExtendLoop()
     {
         const int first = 950, count = 50;
-        var file = Path.Combine(shelf.Content, "tables", "TimeDataLoop.json");
-        var rows = Shelf.Read<TimerDataLoop>(file).timerDataList;
+        var file = Path.Combine(library.ContentFolder, "tables", "TimeDataLoop.json");
+        var rows = LevelLibrary.Read<TimerDataLoop>(file).timerDataList;
         if (table.Count < first + count)
             throw new ArgumentException($"The ordinary table has {table.Count} levels, and {first + count} are needed.");
         if (rows.Exists(row => row.level == first))

@@ -7,19 +7,19 @@ namespace CoachHop.Levels;
 static class Designer
 {
     /// <returns>Whether there is such a command.</returns>
-    public static bool Do(Shelf shelf, string command, string? what)
+    public static bool Do(LevelLibrary library, string command, string? what)
     {
         switch (command, what)
         {
-            case ("count", "vehicles"): new Counts(shelf).PrintVehicles(); break;
-            case ("count", "seats"): Print(new Counts(shelf).Seats()); break;
-            case ("count", "locked"): Print(new Counts(shelf).With(seat => seat.isLocked)); break;
-            case ("count", "turned"): Print(new Counts(shelf).With(seat => seat.turnNumber == 2)); break;
-            case ("count", "blue"): Print(new Counts(shelf).Passengers(SeatColorEnum.Blue)); break;
-            case ("endgame", "shuffle"): new EndGame(shelf.Content).Shuffle(new()); break;
-            case ("endgame", "mend"): new EndGame(shelf.Content).Mend(); break;
-            case ("endgame", "order"): new EndGame(shelf.Content).Order(); break;
-            case ("loop", null): new Counts(shelf).ExtendLoop(); break;
+            case ("count", "vehicles"): new Counts(library).PrintVehicles(); break;
+            case ("count", "seats"): Print(new Counts(library).Seats()); break;
+            case ("count", "locked"): Print(new Counts(library).DesignsWith(seat => seat.isLocked)); break;
+            case ("count", "turned"): Print(new Counts(library).DesignsWith(seat => seat.turnNumber == 2)); break;
+            case ("count", "blue"): Print(new Counts(library).Passengers(SeatColorEnum.Blue)); break;
+            case ("endgame", "shuffle"): new EndGame(library.ContentFolder).Shuffle(new()); break;
+            case ("endgame", "mend"): new EndGame(library.ContentFolder).Mend(); break;
+            case ("endgame", "order"): new EndGame(library.ContentFolder).Order(); break;
+            case ("loop", null): new Counts(library).ExtendLoop(); break;
             default: return false;
         }
         return true;

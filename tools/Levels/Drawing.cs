@@ -30,7 +30,7 @@ static class Drawing
                 StagedLevelControl.instance!.SetGameData([level.Design.ID], 600);
                 play.Open("Game");
                 play.Run(0.3);
-                using var picture = SKImage.FromEncodedData(play.Picture());
+                using var picture = SKImage.FromEncodedData(play.TakePicture());
                 surface.Canvas.DrawImage(picture, place % Columns * Width, place / Columns * Height, SKSamplingOptions.Default);
                 using var name = new TextLayout($"{level.Design.ID}", new(40, SKColors.White) { Outline = SKColors.Black });
                 surface.Canvas.Save();

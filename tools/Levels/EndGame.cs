@@ -10,9 +10,9 @@ namespace CoachHop.Levels;
 public sealed class EndGame(string content)
 {
     /// <summary>Number of levels at the beginning of the table that get more time.</summary>
-    const int Eased = 15;
+    const int EasedLevelCount = 15;
 
-    const int LeastSeconds = 30;
+    const int MinSeconds = 30;
 
     enum Slot { Normal, Hard, VeryHard, Stage }
 
@@ -54,7 +54,7 @@ public sealed class EndGame(string content)
             return all;
         });
         var result = Arrange(rows, mixed);
-        foreach (var row in result.Take(Eased))
+        foreach (var row in result.Take(EasedLevelCount))
             row._time[0] = (int)MathF.Round(row._time[0] * 120f / 100 / 5) * 5;
         return result;
     }
@@ -72,7 +72,7 @@ public sealed class EndGame(string content)
                 throw new ArgumentException($"The end-game table has {slot.Count()} places for {slot.Key} levels and {there ?? 0} rows.");
         var result = wanted.ConvertAll(slot => queues[slot].Dequeue());
         foreach (var row in result)
-            row._time[0] = Math.Max(row._time[0], LeastSeconds);
+            row._time[0] = Math.Max(row._time[0], MinSeconds);
         return result;
     }
 
@@ -104,7 +104,7 @@ public sealed class EndGame(string content)
     public static StagedLevelListData ReadStages(string content) => Text<Stages>(content, "remote", "Stages").StageLevelsData;
 
     static T Text<T>(string content, string folder, string name) where T : class =>
-        Shelf.Read<T>(Path.Combine(content, folder, name + ".json"));
+        LevelLibrary.Read<T>(Path.Combine(content, folder, name + ".json"));
 
     void Write(List<LoopTime> rows) => LoopTable.Write(Path.Combine(content, "tables", "TimeDataEndGame.json"), rows);
 

@@ -18,12 +18,12 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
     /// At the beginning of the search, two levels may still be exchanged if that makes the order of the levels worse by about this much. If
     /// only improvements were accepted, the search would soon be stuck.
     /// </summary>
-    const double Courage = 5;
+    const double StartTolerance = 5;
 
     /// <summary>
     /// At the end of the search, two levels may still be exchanged if that makes the order of the levels worse by about this much.
     /// </summary>
-    const double Caution = 0.05;
+    const double EndTolerance = 0.05;
 
     const int Rounds = 3_000_000;
 
@@ -33,7 +33,7 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
     /// <summary>Number of levels within which players notice that a vehicle comes again.</summary>
     public const int Memory = 15;
 
-    public const double SameVehicle = 0.25;
+    public const double SameVehiclePenalty = 0.25;
 
     readonly Random random = new(seed);
     readonly Dictionary<string, bool[]> met = [];
@@ -57,12 +57,12 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
             var before = Cost();
             Put(next, old);
             var worse = Cost() - before;
-            if (worse > 0 && random.NextDouble() >= Math.Exp(-worse / (Courage * Math.Pow(Caution / Courage, round / (double)Rounds))))
+            if (worse > 0 && random.NextDouble() >= Math.Exp(-worse / (StartTolerance * Math.Pow(EndTolerance / StartTolerance, round / (double)Rounds))))
                 Put(old, next);
             else if (partner == 0)
                 spare[other - free.Length] = old;
 
-            double Cost() => Around(level) + (partner > 0 ? Around(partner) : 0) + changed.Sum(Pauses);
+            double Cost() => CostAround(level) + (partner > 0 ? CostAround(partner) : 0) + changed.Sum(PauseCost);
 
             void Put(int here, int there)
             {
@@ -90,13 +90,13 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
         }
     }
 
-    double Around(int level)
+    double CostAround(int level)
     {
         var sum = misfit(plan[level - 1], level);
         for (var other = Math.Max(1, level - Memory); other <= Math.Min(plan.Count, level + Memory); other++)
             if (Math.Abs(level - other) is var distance and > 0)
                 sum += (distance <= Near ? likeness(plan[level - 1], plan[other - 1]) / distance : 0)
-                    + (things(plan[level - 1])[0] == things(plan[other - 1])[0] ? SameVehicle : 0);
+                    + (things(plan[level - 1])[0] == things(plan[other - 1])[0] ? SameVehiclePenalty : 0);
         return sum;
     }
 
@@ -106,7 +106,7 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
         return (a, b) => known.TryGetValue((a, b), out var old) ? old : known[(a, b)] = figure(a, b);
     }
 
-    double Pauses(string thing)
+    double PauseCost(string thing)
     {
         var levels = met[thing];
         var lesson = known.GetValueOrDefault(thing, Array.IndexOf(levels, true));

@@ -3,16 +3,16 @@ using System.Diagnostics;
 namespace CoachHop.Levels;
 
 /// <summary>Prints figures about the designs, and about how hard the levels are in the game.</summary>
-sealed class Figures(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
+sealed class Figures(LevelLibrary library, IReadOnlyDictionary<int, Rating> ratings)
 {
     static readonly (int First, int Last)[] stretches =
-        [(1, 10), (11, 20), (21, 30), (31, 40), (41, 50), (51, 60), (61, 80), (81, 100), (101, 150), (151, 200), (201, 300), (301, Tables.Rows)];
+        [(1, 10), (11, 20), (21, 30), (31, 40), (41, 50), (51, 60), (61, 80), (81, 100), (101, 150), (151, 200), (201, 300), (301, Tables.RowCount)];
 
-    readonly Outcomes outcomes = new(shelf.Content, ratings);
+    readonly Outcomes outcomes = new(library.ContentFolder, ratings);
 
     public void Print()
     {
-        PrintMeetings();
+        PrintEncounters();
         Console.WriteLine("Levels         drops  preparation  still  clock  won by greedy  two-ahead  thinker  thinker always");
         foreach (var (kind, digits) in new[] { ("ordinary", "123478"), ("hard", "5"), ("very hard", "9"), ("breathers", "0"), ("convoys", "6") })
         {
@@ -32,38 +32,38 @@ sealed class Figures(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
 
     void PrintRow(string title, List<int> levels)
     {
-        var thinkers = levels.ConvertAll(level => outcomes.Wins(level, rating => rating.Thinker));
-        Console.WriteLine($"{title} {Mean(rating => rating.Drops),6:0.0} {Mean(rating => rating.Preparation),12:0.0} {Mean(rating => rating.Still),6:0%}"
-            + $" {levels.Average(level => outcomes[level].gameTime),4:0} s {Wins(rating => rating.Greedy),14:0%} {Wins(rating => rating.TwoAhead),10:0%}"
+        var thinkers = levels.ConvertAll(level => outcomes.WinShare(level, rating => rating.ThinkerGames));
+        Console.WriteLine($"{title} {Mean(rating => rating.Drops),6:0.0} {Mean(rating => rating.Preparation),12:0.0} {Mean(rating => rating.StillShare),6:0%}"
+            + $" {levels.Average(level => outcomes[level].gameTime),4:0} s {MeanWinShare(rating => rating.GreedyGames),14:0%} {MeanWinShare(rating => rating.TwoAheadGames),10:0%}"
             + $" {thinkers.Average(),8:0%}  {thinkers.Count(share => share == 1)} of {levels.Count}");
 
         double Mean(Func<Rating, double> figure) => levels.Average(level => outcomes.Ratings(level).Average(figure));
 
-        double Wins(Func<Rating, Person.Game[]> games) => levels.Average(level => outcomes.Wins(level, games));
+        double MeanWinShare(Func<Rating, SimulatedPlayer.Game[]> games) => levels.Average(level => outcomes.WinShare(level, games));
     }
 
     /// <summary>Prints how soon new things, such as vehicles and kinds of seats, come back, and how long they stay away at most.</summary>
-    void PrintMeetings()
+    void PrintEncounters()
     {
-        Console.WriteLine($"Things              first on  in the next ten  longest pause up to {Tables.Fresh}");
-        foreach (var thing in Meetings.In([.. Enumerable.Range(1, Tables.Fresh).Select(ThingsOn)]))
-            Console.WriteLine($"  {thing.Thing,-18} {thing.First,7} {thing.Soon,16} {thing.LongestPause,14}");
+        Console.WriteLine($"Things              first on  in the next ten  longest pause up to {Tables.FreshLevelCount}");
+        foreach (var thing in Encounters.In([.. Enumerable.Range(1, Tables.FreshLevelCount).Select(ThingsOn)]))
+            Console.WriteLine($"  {thing.Thing,-18} {thing.FirstLevel,7} {thing.SoonCount,16} {thing.LongestPause,14}");
 
-        IEnumerable<string> ThingsOn(int level) => outcomes.Designs(level).SelectMany(id => Features.Of(shelf.Levels[id].Design, shelf.Vehicles));
+        IEnumerable<string> ThingsOn(int level) => outcomes.Designs(level).SelectMany(id => Features.Of(library.Levels[id].Design, library.Vehicles));
     }
 
     public void PrintStock()
     {
-        var designs = shelf.Levels.Values.Select(level => level.Design).ToList();
-        Print("Vehicles", designs.Select(design => shelf.Vehicles[design.seatPanelNumber].Kind));
+        var designs = library.Levels.Values.Select(level => level.Design).ToList();
+        Print("Vehicles", designs.Select(design => library.Vehicles[design.seatPanelNumber].Kind));
         Print("Kinds", designs.SelectMany(Features.Kinds));
         Print("Kinds that make no difference", ratings.Values.SelectMany(rating => rating.IdleKinds));
         var clock = Stopwatch.StartNew();
         var solver = new Solver();
-        foreach (var level in shelf.Levels.Values)
-            solver.Solve(shelf.Build(level.Design));
-        var lengths = shelf.Levels.Values.Select(level => level.Solution.Count).Order().ToList();
-        var unplayed = shelf.Levels.Keys.Count(id => outcomes.FirstLevelOf(id) == null);
+        foreach (var level in library.Levels.Values)
+            solver.Solve(library.Build(level.Design));
+        var lengths = library.Levels.Values.Select(level => level.Solution.Count).Order().ToList();
+        var unplayed = library.Levels.Keys.Count(id => outcomes.FirstLevelOf(id) == null);
         Console.WriteLine($"{lengths.Count} designs, of which {unplayed} are never played; "
             + $"solved in {clock.Elapsed.TotalSeconds:0.0} s on one core; "
             + $"solutions have {lengths[lengths.Count / 2]} drops in the middle and {lengths[^1]} at most");

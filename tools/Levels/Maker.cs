@@ -12,13 +12,13 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     public const int DeadEndGames = 200;
 
     /// <summary>Number of random games for a new level, which is tested more thoroughly.</summary>
-    public const int FirstGames = 10 * DeadEndGames;
+    public const int NewLevelGames = 10 * DeadEndGames;
 
     /// <summary>
     /// Levels that introduce something new must be easier than this <see cref="Rating.Difficulty"/>, so that players can win them by
     /// trying.
     /// </summary>
-    const double MostForLesson = 4.5;
+    const double MaxLessonDifficulty = 4.5;
 
     /// <summary>The search for a level begins with this many random designs. After that, it changes the best design so far.</summary>
     const int Sketches = 20;
@@ -27,15 +27,15 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     const int Patience = 200;
 
     /// <summary>Number of designs after which the search ends in any case.</summary>
-    const int MostChanges = 1500;
+    const int MaxChanges = 1500;
 
     /// <summary>The share of passengers who may sit down before the player has moved a seat.</summary>
-    const double MostAtOnce = 0.25;
+    const double MaxShareAtOnce = 0.25;
 
     /// <summary>
-    /// How much each move beyond the recipe's limit adds to the result of <see cref="Flaws"/>, which says how bad a design is.
+    /// How much each move beyond the recipe's limit adds to the result of <see cref="FlawScore"/>, which says how bad a design is.
     /// </summary>
-    const double TooLong = 0.3;
+    const double ExtraMovePenalty = 0.3;
 
     readonly Random random = new(seed);
     readonly Solver quick = new(60), fair = new(150), thorough = new(2000);
@@ -47,8 +47,8 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         Draft(stop) is { } draft && Trim(draft) is { } design
         && thorough.Solve(Build(design)) is { } solution && solution.Count >= recipe.Drops[0]
         && !design.IdleKinds(vehicles[design.seatPanelNumber], solution.Count, thorough).Any()
-        && (recipe.Level == 0 || Rating.Of(Build(design), solution, 30).Difficulty < MostForLesson)
-        && new Player(seed).FindDeadEnd(Build(design), FirstGames) is null
+        && (recipe.Level == 0 || Rating.Of(Build(design), solution, 30).Difficulty < MaxLessonDifficulty)
+        && new CasualPlayer(seed).FindDeadEnd(Build(design), NewLevelGames) is null
             ? new(design, solution)
             : null;
 
@@ -63,7 +63,7 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         {
             var idle = design.IdleSeats(vehicle, solution.Count, fair).ToArray();
             if (idle.Length <= 0.35 * design.seatData.Count)
-                return Flaws(design) < 0.5 ? design : null;
+                return FlawScore(design) < 0.5 ? design : null;
             design = design.Without(idle[random.Next(idle.Length)]);
         }
         return null;
@@ -74,12 +74,12 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         var tidy = random.Next(2) == 0;
         LevelDesign? best = null;
         var flaws = 1000.0;
-        for (var (i, vain) = (0, 0); i < MostChanges && vain < Patience && flaws > 0.2 && !stop.IsCancellationRequested; i++, vain++)
+        for (var (i, vain) = (0, 0); i < MaxChanges && vain < Patience && flaws > 0.2 && !stop.IsCancellationRequested; i++, vain++)
         {
             var design = best is null || i < Sketches ? Sketch.Draw(recipe, vehicles, random, tidy) : Change(best);
             if ((best is null || i < Sketches || random.Next(3) == 0) && !Compose(design))
                 continue;
-            var found = Flaws(design, flaws);
+            var found = FlawScore(design, flaws);
             if (found < flaws)
                 vain = 0;
             if (found <= flaws)
@@ -89,30 +89,30 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     }
 
     bool Compose(LevelDesign design) =>
-        !DesignCheck.Reasons(design, vehicles).Any() && composer.Write(design, vehicles[design.seatPanelNumber]);
+        !DesignCheck.FindFaults(design, vehicles).Any() && composer.FillLines(design, vehicles[design.seatPanelNumber]);
 
     /// <summary>
     /// Returns how far a design is from what the recipe asks for. The result is 100 or more if the design is faulty or no way to win is
     /// found.
     /// </summary>
     /// <param name="most">The result for the best design so far. If this design is worse, its result needn't be exact.</param>
-    double Flaws(LevelDesign design, double most = 1000)
+    double FlawScore(LevelDesign design, double most = 1000)
     {
-        if (DesignCheck.Reasons(design, vehicles).Any())
+        if (DesignCheck.FindFaults(design, vehicles).Any())
             return 1000;
         var board = Build(design);
         board.Settle();
-        foreach (ref readonly var hole in board.Holes)
-            if (hole.Opened)
+        foreach (ref readonly var hatch in board.Hatches)
+            if (hatch.IsOpening)
                 return 900;
-        var atOnce = board.SeatedCount / (double)board.Places;
-        var plan = planner.Play(board, recipe.Drops[^1] + 2 + (int)Math.Min(most / TooLong, 50));
+        var atOnce = board.SeatedCount / (double)board.PlaceCount;
+        var plan = planner.Play(board, recipe.Drops[^1] + 2 + (int)Math.Min(most / ExtraMovePenalty, 50));
         if (!board.IsWon || plan.Count == 0)
-            return 100 + 50.0 * (board.Places - board.SeatedCount) / board.Places;
+            return 100 + 50.0 * (board.PlaceCount - board.SeatedCount) / board.PlaceCount;
         var preparation = plan.Max(boarding => boarding.Drops);
         var flaws = 1.5 * Math.Max(0, recipe.Preparation - preparation) + 0.7 * Math.Max(0, preparation - recipe.Preparation)
-            + TooLong * Math.Max(0, plan.Sum(boarding => boarding.Drops) - recipe.Drops[^1] - 2)
-            + 3 * Math.Max(0, plan.Max(boarding => boarding.People) / (double)board.Places - 0.6) + 3 * Math.Max(0, atOnce - MostAtOnce);
+            + ExtraMovePenalty * Math.Max(0, plan.Sum(boarding => boarding.Drops) - recipe.Drops[^1] - 2)
+            + 3 * Math.Max(0, plan.Max(boarding => boarding.People) / (double)board.PlaceCount - 0.6) + 3 * Math.Max(0, atOnce - MaxShareAtOnce);
         // It's only worth looking for the solution if the rest is nearly right.
         if (flaws > 1.5 || quick.Solve(Build(design), 30) is not { } solution)
             return flaws + 5;
@@ -122,7 +122,7 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
             flaws++;
         // There can be several equally short ways to win, and the planner has taken only one. Most of them should make players plan as far
         // ahead as the recipe asks for.
-        return flaws < 0.5 ? flaws + Math.Max(0, recipe.Preparation - Rating.PreparationOf(Person.Thinker.Play(Build(design), 5))) : flaws;
+        return flaws < 0.5 ? flaws + Math.Max(0, recipe.Preparation - Rating.PreparationOf(SimulatedPlayer.Thinker.Play(Build(design), 5))) : flaws;
     }
 
     BoardState Build(LevelDesign design) => new(vehicles[design.seatPanelNumber], design);
@@ -198,14 +198,14 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         var board = Build(design);
         var index = random.Next(design.seatData.Count);
         var seat = design.seatData[index];
-        var taken = ~(board.Free | board.Blocked) | board.CellsUnderSeats & ~board.Seat(index).Cells;
-        var holes = board.Holes.ToArray().Select(hole => hole.Cells).ToArray();
+        var taken = ~(board.FreeCells | board.BlockedCells) | board.CellsUnderSeats & ~board.Seat(index).Cells;
+        var holes = board.Hatches.ToArray().Select(hatch => hatch.Cells).ToArray();
         var fixedThere = seat.staticSeat || seat.colorNumber == CustomerF.Driver;
         if (fixedThere)
             taken |= vehicle.Doors.Aggregate(0UL, (sum, door) => sum | Vehicle.Bit(door));
         for (var tries = 0; tries < 20; tries++)
         {
-            var anchor = random.Next(vehicle.Count);
+            var anchor = random.Next(vehicle.CellCount);
             if (!Sketch.HasRoom(vehicle, taken, holes, board.Seat(index).Shape, seat.turnNumber, anchor))
                 continue;
             seat.seatNumber = anchor;

@@ -21,16 +21,16 @@ sealed class Outcomes(string content, IReadOnlyDictionary<int, Rating> ratings)
     /// The tries that a level takes on average, at most 2.5. People who seldom win learn from their first tries, so they don't need as many
     /// as the share of their wins suggests.
     /// </summary>
-    public double Attempts(int level, Func<Rating, Person.Game[]> games) => 1 / Math.Max(Wins(level, games), 0.4);
+    public double Attempts(int level, Func<Rating, SimulatedPlayer.Game[]> games) => 1 / Math.Max(WinShare(level, games), 0.4);
 
     /// <summary>The share of simulated games in which a level is won in time.</summary>
-    public double Wins(int level, Func<Rating, Person.Game[]> games)
+    public double WinShare(int level, Func<Rating, SimulatedPlayer.Game[]> games)
     {
         // The vehicles of a level share one clock, so the times of their games are added. The games for each vehicle are sorted by time.
         // They are mixed here, as otherwise quick games would be added only to quick ones.
         var vehicles = Ratings(level).Select(games).ToList();
-        return Enumerable.Range(0, Rating.Games).Count(game =>
-            vehicles.Select((games, place) => games[((game << place) + place) % Rating.Games].Seconds).Sum() <= this[level].gameTime)
-            / (double)Rating.Games;
+        return Enumerable.Range(0, Rating.GameCount).Count(game =>
+            vehicles.Select((games, place) => games[((game << place) + place) % Rating.GameCount].Seconds).Sum() <= this[level].gameTime)
+            / (double)Rating.GameCount;
     }
 }

@@ -7,7 +7,7 @@ namespace CoachHop.Levels;
 sealed class Pauses(IReadOnlyDictionary<string, int> known)
 {
     /// <summary>How often players should meet a new thing in the levels after its introduction.</summary>
-    const int Meetings = 3;
+    const int MinEncounters = 3;
 
     /// <summary>Number of levels after an introduction in which players should meet the new thing again.</summary>
     const int Soon = 10;
@@ -41,7 +41,7 @@ sealed class Pauses(IReadOnlyDictionary<string, int> known)
         var missed = 0.2 * Math.Max(0, pause - Short) + Math.Min(1.5 * Math.Max(0, pause - Long), 15);
         // A thing that has just been introduced becomes more urgent with each level, until players have met it often enough.
         if (known.TryGetValue(thing, out var lesson) && level - lesson <= Soon)
-            missed += Math.Max(0, Meetings - levels.Count(met => met > lesson)) * (0.8 + 0.5 * (level - lesson));
+            missed += Math.Max(0, MinEncounters - levels.Count(met => met > lesson)) * (0.8 + 0.5 * (level - lesson));
         return missed;
     });
 }

@@ -28,7 +28,7 @@ public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
     readonly List<(int People, Step Last)> found = [];
 
     /// <summary>The positions of all seats after each step, one step after the other.</summary>
-    ushort[] notes = [];
+    ushort[] savedSeats = [];
 
     /// <summary>
     /// Whether the last search found no way although it tried everything. False if it found one, gave up, or only looked some moves ahead.
@@ -82,7 +82,7 @@ public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
             var end = steps.Count;
             for (var parent = layer; parent < end; parent++)
             {
-                position.PlaceSeats(notes.AsSpan(parent * board.SeatCount));
+                position.RestoreSeats(savedSeats.AsSpan(parent * board.SeatCount));
                 var print = position.Fingerprint();
                 Drop.Find(position, drops);
                 foreach (var drop in drops)
@@ -110,9 +110,9 @@ public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
     void Keep(Step step, BoardState board)
     {
         var place = steps.Count * board.SeatCount;
-        if (notes.Length < place + board.SeatCount)
-            Array.Resize(ref notes, Math.Max(2 * notes.Length, place + board.SeatCount));
-        board.NoteSeats(notes.AsSpan(place));
+        if (savedSeats.Length < place + board.SeatCount)
+            Array.Resize(ref savedSeats, Math.Max(2 * savedSeats.Length, place + board.SeatCount));
+        board.SaveSeats(savedSeats.AsSpan(place));
         steps.Add(step);
     }
 }

@@ -29,36 +29,36 @@ if (words.Count == 0)
 var names = words[1..];
 try
 {
-    var (shelf, work) = (new Shelf(), new Work(cores));
-    var desk = new Desk(shelf, work);
-    foreach (var file in shelf.IgnoredFiles)
+    var (library, work) = (new LevelLibrary(), new Work(cores));
+    var commands = new LevelCommands(library, work);
+    foreach (var file in library.IgnoredFiles)
         Console.Error.WriteLine($"\"{file}\" is left out: its name is no number.");
     switch (words[0])
     {
         case "check":
-            return desk.Check(names) ? 0 : 1;
+            return commands.Check(names) ? 0 : 1;
         case "solve":
-            desk.Solve(names);
+            commands.Solve(names);
             return 0;
         case "make":
-            desk.Make(names);
+            commands.Make(names);
             return 0;
         case "rate":
-            desk.Rate(names);
+            commands.Rate(names);
             return 0;
         case "draw" when names.Count > 0:
-            desk.Draw(names[0], names[1..]);
+            commands.Draw(names[0], names[1..]);
             return 0;
         case "table":
-            desk.Table();
+            commands.WriteTables();
             return 0;
         case "figures":
-            desk.Figures();
+            commands.PrintFigures();
             return 0;
-        case "pipes" when new PipeDesk(new(shelf.Content), work).Run(names) is { } isWell:
+        case "pipes" when new PipeCommands(new(library.ContentFolder), work).Run(names) is { } isWell:
             return isWell ? 0 : 1;
         case "count" or "endgame" or "loop":
-            return Designer.Do(shelf, words[0], names.FirstOrDefault()) ? 0 : Fail();
+            return Designer.Do(library, words[0], names.FirstOrDefault()) ? 0 : Fail();
         default:
             return Fail();
     }

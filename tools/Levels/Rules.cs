@@ -11,9 +11,9 @@ public static class Rules
 
     /// <summary>Checks that new things, such as kinds of seats, come back soon, and that nothing stays away for long.</summary>
     /// <param name="levels">The vehicles, kinds of seats and so on that players meet on each level, beginning with the first.</param>
-    public static IEnumerable<string> BrokenByPauses(IReadOnlyCollection<IEnumerable<string>> levels) => Meetings.In(levels)
-        .Where(thing => thing is not { Soon: >= 2, LongestPause: <= 27 })
-        .Select(thing => $"{thing.Thing}, new on level {thing.First}, comes back {thing.Soon} times in the next ten levels "
+    public static IEnumerable<string> BrokenByPauses(IReadOnlyCollection<IEnumerable<string>> levels) => Encounters.In(levels)
+        .Where(thing => thing is not { SoonCount: >= 2, LongestPause: <= 27 })
+        .Select(thing => $"{thing.Thing}, new on level {thing.FirstLevel}, comes back {thing.SoonCount} times in the next ten levels "
             + $"and stays away for {thing.LongestPause}.");
 
     /// <summary>Checks that difficulty comes in waves: the last digit of a level says how hard it is meant to be.</summary>

@@ -5,39 +5,39 @@ namespace CoachHop.Levels;
 /// <summary>Makes a random design from a recipe, with everything but the lines of passengers.</summary>
 sealed class Sketch
 {
-    static readonly (int Columns, int Rows)[] holeSizes = [(2, 1), (1, 2), (2, 2), (3, 1), (3, 2), (2, 3)];
+    static readonly (int Columns, int Rows)[] hatchSizes = [(2, 1), (1, 2), (2, 2), (3, 1), (3, 2), (2, 3)];
 
     readonly Recipe recipe;
     readonly Random random;
     readonly Vehicle vehicle;
     readonly LevelDesign design;
-    readonly List<ulong> holes = [];
-    readonly ulong doors;
-    readonly bool tidy;
-    ulong taken;
+    readonly List<ulong> hatches = [];
+    readonly ulong doorCells;
+    readonly bool isMirrored;
+    ulong takenCells;
 
     /// <summary>The last seat that was placed at random and still has no mirror image, or null.</summary>
-    SeatData? lonely;
+    SeatData? unpairedSeat;
 
-    Sketch(Recipe recipe, IReadOnlyList<Vehicle> vehicles, Random random, bool tidy)
+    Sketch(Recipe recipe, IReadOnlyList<Vehicle> vehicles, Random random, bool isMirrored)
     {
-        (this.recipe, this.random, this.tidy) = (recipe, random, tidy);
+        (this.recipe, this.random, this.isMirrored) = (recipe, random, isMirrored);
         vehicle = vehicles[recipe.Vehicles[random.Next(recipe.Vehicles.Length)]];
         design = new() { seatPanelNumber = vehicle.Number, secondDoor = recipe.SecondDoor && vehicle.Doors.Count > 1 };
-        taken = vehicle.Closed | vehicle.Expander;
+        takenCells = vehicle.ClosedCells | vehicle.ExpanderCells;
         foreach (var door in vehicle.Doors)
-            doors |= Vehicle.Bit(door);
+            doorCells |= Vehicle.Bit(door);
     }
 
-    /// <param name="tidy">Whether the left and the right half should be mirror images, as far as the numbers of seats allow.</param>
-    public static LevelDesign Draw(Recipe recipe, IReadOnlyList<Vehicle> vehicles, Random random, bool tidy)
+    /// <param name="isMirrored">Whether the left and the right half should be mirror images, as far as the numbers of seats allow.</param>
+    public static LevelDesign Draw(Recipe recipe, IReadOnlyList<Vehicle> vehicles, Random random, bool isMirrored)
     {
-        var sketch = new Sketch(recipe, vehicles, random, tidy);
+        var sketch = new Sketch(recipe, vehicles, random, isMirrored);
         sketch.AddObstacles();
-        sketch.AddHoles();
+        sketch.AddHatches();
         sketch.AddSeats();
         sketch.AddColors();
-        sketch.design.holeObstacles.ForEach(sketch.Count);
+        sketch.design.holeObstacles.ForEach(sketch.SetColorCounts);
         return sketch.design;
     }
 
@@ -59,37 +59,37 @@ sealed class Sketch
     {
         for (var (left, tries) = (Pick(recipe.Obstacles), 50); left > 0 && tries > 0; tries--)
         {
-            var cell = random.Next(vehicle.Count);
-            var rest = vehicle.Floor & ~(taken | Vehicle.Bit(cell));
-            if (((taken | doors) & Vehicle.Bit(cell)) != 0
+            var cell = random.Next(vehicle.CellCount);
+            var rest = vehicle.Floor & ~(takenCells | Vehicle.Bit(cell));
+            if (((takenCells | doorCells) & Vehicle.Bit(cell)) != 0
                 || vehicle.Flood(Vehicle.Bit(vehicle.Doors[0]), rest, vehicle.Slides(SeatShape.Single, 0)) != rest)
                 continue;
-            taken |= Vehicle.Bit(cell);
-            design.obstacleList.Add(new() { seatAreaNumber = cell, obstackleNumber = random.Next(DesignCheck.ObstacleModels) });
+            takenCells |= Vehicle.Bit(cell);
+            design.obstacleList.Add(new() { seatAreaNumber = cell, obstackleNumber = random.Next(DesignCheck.ObstacleKindCount) });
             left--;
         }
     }
 
-    void AddHoles()
+    void AddHatches()
     {
         for (var (left, tries) = (Pick(recipe.Holes), 50); left > 0 && tries > 0; tries--)
         {
-            var (columns, rows) = holeSizes[random.Next(holeSizes.Length)];
-            var first = random.Next(vehicle.Count);
+            var (columns, rows) = hatchSizes[random.Next(hatchSizes.Length)];
+            var first = random.Next(vehicle.CellCount);
             var cells = Enumerable.Range(0, rows).SelectMany(row => Enumerable.Range(0, columns).Select(column =>
                 vehicle.CellAt(vehicle.Column(first) + column, vehicle.Row(first) + row))).ToList();
             if (cells.Contains(-1))
                 continue;
             var area = cells.Aggregate(0UL, (sum, cell) => sum | Vehicle.Bit(cell));
-            if ((area & (taken | doors | holes.Aggregate(0UL, (sum, hole) => sum | hole))) != 0 || (area & vehicle.Walls) != 0)
+            if ((area & (takenCells | doorCells | hatches.Aggregate(0UL, (sum, hole) => sum | hole))) != 0 || (area & vehicle.WalledCells) != 0)
                 continue;
-            holes.Add(area);
+            hatches.Add(area);
             design.holeObstacles.Add(new()
             {
                 affectedSeatAreaNumbers = cells,
                 xSize = columns,
                 ySize = rows,
-                blockSettings = new() { id = holes.Count - 1, gridIndex = first % 2 },
+                blockSettings = new() { id = hatches.Count - 1, gridIndex = first % 2 },
             });
             left--;
         }
@@ -111,8 +111,8 @@ sealed class Sketch
         foreach (var seat in kinds)
             Place(seat);
 
-        var open = vehicle.Floor & ~taken;
-        var free = Math.Max(2, System.Numerics.BitOperations.PopCount(vehicle.Floor & ~(vehicle.Closed | vehicle.Expander)) * Pick(recipe.Free) / 100);
+        var open = vehicle.Floor & ~takenCells;
+        var free = Math.Max(2, System.Numerics.BitOperations.PopCount(vehicle.Floor & ~(vehicle.ClosedCells | vehicle.ExpanderCells)) * Pick(recipe.Free) / 100);
         for (var left = System.Numerics.BitOperations.PopCount(open) - free; left > 0; left--)
             Place(new());
 
@@ -141,7 +141,7 @@ sealed class Sketch
     void Mark(int[] count, Func<SeatData, bool?> mark)
     {
         var plain = design.seatData.Where(seat => seat is { colorNumber: < 7, staticSeat: false, isLocked: false, vanish: false,
-            transparentSeat: false, iceCount: 0 } && holes.All(hole => (hole & Vehicle.Bit(seat.seatNumber)) == 0)).ToArray();
+            transparentSeat: false, iceCount: 0 } && hatches.All(hatch => (hatch & Vehicle.Bit(seat.seatNumber)) == 0)).ToArray();
         random.Shuffle(plain);
         var left = Pick(count);
         foreach (var seat in plain)
@@ -149,26 +149,26 @@ sealed class Sketch
                 left--;
     }
 
-    bool Blocks(SeatData seat) => (vehicle.Footprint(seat.Shape()!.Value, seat.turnNumber, seat.seatNumber) & doors) != 0;
+    bool Blocks(SeatData seat) => (vehicle.Footprint(seat.Shape()!.Value, seat.turnNumber, seat.seatNumber) & doorCells) != 0;
 
     void Place(SeatData seat)
     {
         var shape = seat.Shape()!.Value;
-        if (tidy && lonely is not null && lonely.Shape() == shape && lonely.split == seat.split && seat.colorNumber < 7 && Mirror(lonely, shape) is var (cell, turn))
+        if (isMirrored && unpairedSeat is not null && unpairedSeat.Shape() == shape && unpairedSeat.split == seat.split && seat.colorNumber < 7 && Mirror(unpairedSeat, shape) is var (cell, turn))
         {
             Stand(seat, shape, cell, turn);
-            lonely = null;
+            unpairedSeat = null;
             return;
         }
         for (var tries = 0; tries < 60; tries++)
         {
-            var anchor = random.Next(vehicle.Count);
+            var anchor = random.Next(vehicle.CellCount);
             var facing = seat.colorNumber > 6 || random.Next(100) >= (shape == SeatShape.Single ? recipe.Turned : 50) ? 0 : random.Next(4);
-            var barred = seat.colorNumber == CustomerF.Driver ? taken | doors : taken;
-            if (!HasRoom(vehicle, barred, holes, shape, facing, anchor))
+            var barred = seat.colorNumber == CustomerF.Driver ? takenCells | doorCells : takenCells;
+            if (!HasRoom(vehicle, barred, hatches, shape, facing, anchor))
                 continue;
             Stand(seat, shape, anchor, facing);
-            lonely = seat;
+            unpairedSeat = seat;
             return;
         }
     }
@@ -176,7 +176,7 @@ sealed class Sketch
     void Stand(SeatData seat, SeatShape shape, int anchor, int facing)
     {
         (seat.seatNumber, seat.turnNumber) = (anchor, facing);
-        taken |= vehicle.Footprint(shape, facing, anchor);
+        takenCells |= vehicle.Footprint(shape, facing, anchor);
         design.seatData.Add(seat);
     }
 
@@ -184,16 +184,16 @@ sealed class Sketch
     (int Anchor, int Facing)? Mirror(SeatData seat, SeatShape shape)
     {
         var image = 0UL;
-        for (var place = 0; place < shape.Cells(); place++)
+        for (var place = 0; place < shape.CellCount(); place++)
         {
             var cell = vehicle.CellOf(shape, seat.turnNumber, seat.seatNumber, place);
             image |= Vehicle.Bit(vehicle.CellAt(vehicle.OrdinaryColumns - 1 - vehicle.Column(cell), vehicle.Row(cell)));
         }
         var facing = seat.turnNumber % 2 == 0 ? seat.turnNumber : 4 - seat.turnNumber;
         for (var turn = 0; turn < 4; turn++)
-            for (var anchor = 0; anchor < vehicle.Count; anchor++)
+            for (var anchor = 0; anchor < vehicle.CellCount; anchor++)
                 if ((turn == facing || shape == SeatShape.Four) && vehicle.Footprint(shape, turn, anchor) == image
-                    && HasRoom(vehicle, taken, holes, shape, turn, anchor))
+                    && HasRoom(vehicle, takenCells, hatches, shape, turn, anchor))
                     return (anchor, turn);
         return null;
     }
@@ -226,17 +226,17 @@ sealed class Sketch
     {
         foreach (var seat in transparent)
             seat.colorNumber = color;
-        var rest = vehicle.Floor & ~(vehicle.Closed | vehicle.Expander | doors);
+        var rest = vehicle.Floor & ~(vehicle.ClosedCells | vehicle.ExpanderCells | doorCells);
         foreach (var obstacle in design.obstacleList)
             rest &= ~Vehicle.Bit(obstacle.seatAreaNumber);
-        foreach (var hole in holes)
-            rest &= ~hole;
+        foreach (var hatch in hatches)
+            rest &= ~hatch;
         var first = -1;
         var square = Vehicle.Bit(0) | Vehicle.Bit(1) | Vehicle.Bit(vehicle.Columns) | Vehicle.Bit(vehicle.Columns + 1);
         for (var tries = 0; tries < 60 && first < 0; tries++)
         {
-            var cell = random.Next(vehicle.Count);
-            if ((rest & Vehicle.Bit(cell)) != 0 && (square << cell & rest & ~taken) != 0
+            var cell = random.Next(vehicle.CellCount);
+            if ((rest & Vehicle.Bit(cell)) != 0 && (square << cell & rest & ~takenCells) != 0
                 && vehicle.CellAt(vehicle.Column(cell) + 1, vehicle.Row(cell) + 1) is var last and >= 0 && (rest & Vehicle.Bit(last)) != 0)
                 first = cell;
         }
@@ -251,9 +251,9 @@ sealed class Sketch
     /// Chooses how many passengers of which colours must sit down before a hatch opens. There must be seats for them outside all hatches,
     /// as otherwise this hatch might never open.
     /// </summary>
-    void Count(HoleObstacleData hole)
+    void SetColorCounts(HoleObstacleData hole)
     {
-        var hidden = holes.Aggregate(0UL, (sum, hole) => sum | hole);
+        var hidden = hatches.Aggregate(0UL, (sum, hole) => sum | hole);
         var places = design.seatData.Where(seat => seat.colorNumber < 7 && (hidden & Vehicle.Bit(seat.seatNumber)) == 0)
             .GroupBy(seat => seat.colorNumber).ToDictionary(seats => seats.Key, seats => seats.Sum(seat => seat.Shape()!.Value.Capacity()));
         var colors = places.Keys.ToArray();

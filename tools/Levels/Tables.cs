@@ -11,35 +11,35 @@ namespace CoachHop.Levels;
 sealed class Tables
 {
     /// <summary>Number of rows in the ordinary level table.</summary>
-    public const int Rows = 1350;
+    public const int RowCount = 1350;
 
     /// <summary>Number of levels at the beginning that all have different designs.</summary>
-    public const int Fresh = 300;
+    public const int FreshLevelCount = 300;
 
-    /// <summary>The fewest levels between two uses of the same design. Up to level <see cref="Fresh"/>, no design is used twice.</summary>
-    public const int Rest = 150;
+    /// <summary>The fewest levels between two uses of the same design. Up to level <see cref="FreshLevelCount"/>, no design is used twice.</summary>
+    public const int MinReuseDistance = 150;
 
     /// <summary>
     /// Number of rows in the table that can give a level several vehicles. The game never plays its last row, so it has one row more than
     /// the ordinary level table.
     /// </summary>
-    const int StagedRows = Rows + 1;
+    const int StagedRowCount = RowCount + 1;
 
     /// <summary>Number of rows in each table that starts over after its last level.</summary>
-    const int LoopRows = 100;
+    const int LoopRowCount = 100;
 
     /// <summary>Number of vehicles in a convoy, which is a level with several vehicles.</summary>
-    public const int Convoy = 3;
+    public const int ConvoySize = 3;
 
     /// <summary>The first level with several vehicles.</summary>
-    const int FirstConvoy = 36;
+    const int FirstConvoyLevel = 36;
 
     /// <summary>
     /// The designs of the first levels, which teach the game. They have been tried out in this order, so new designs never replace them.
     /// </summary>
     static readonly int[] beginning = [1, 611, 30, 2, 599, 40, 3, 47, 600, 4, 49, 748, 1628, 5, 752, 604, 601, 6, 755, 46];
 
-    readonly Shelf shelf;
+    readonly LevelLibrary library;
     readonly IReadOnlyDictionary<int, Rating> ratings;
     readonly List<Recipe> recipes = Recipe.ReadAll();
     readonly Dictionary<int, int> lessons;
@@ -52,9 +52,9 @@ sealed class Tables
     Pauses pauses;
 
     /// <param name="seed">Each seed leads to another order of the levels.</param>
-    public Tables(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings, int seed)
+    public Tables(LevelLibrary library, IReadOnlyDictionary<int, Rating> ratings, int seed)
     {
-        (this.shelf, this.ratings, this.seed) = (shelf, ratings, seed);
+        (this.library, this.ratings, this.seed) = (library, ratings, seed);
         lessons = recipes.Where(recipe => recipe.Level > 0).ToDictionary(recipe => recipe.Level, recipe => recipe.Ids[0]);
         foreach (var lesson in recipes.Where(recipe => recipe.Level > 0).OrderBy(recipe => recipe.Level))
             foreach (var feature in FeaturesOf(lesson.Ids[0]))
@@ -62,16 +62,16 @@ sealed class Tables
         pauses = new(known);
         var staged = recipes.Where(recipe => recipe.Staged).SelectMany(Made).Where(IsFair).ToList();
         // In a level with several vehicles, the last one is among those for which players have to plan furthest ahead.
-        var last = staged.OrderByDescending(id => ratings[id].Preparation).Take(staged.Count / Convoy)
+        var last = staged.OrderByDescending(id => ratings[id].Preparation).Take(staged.Count / ConvoySize)
             .OrderBy(id => ratings[id].Preparation).ThenBy(id => ratings[id].Difficulty).ToList();
-        convoys = [.. staged.Except(last).Chunk(Convoy - 1)
+        convoys = [.. staged.Except(last).Chunk(ConvoySize - 1)
             .Zip(last, (first, id) => first.OrderBy(id => ratings[id].Difficulty).Append(id).ToArray())];
-        easyConvoys = recipes.Where(recipe => recipe is { Staged: true, Preparation: 1 }).SelectMany(Made).Count() / (Convoy - 1);
-        stock = [.. shelf.Levels.Keys.Except(recipes.Where(recipe => recipe.Staged).SelectMany(Ids)).Except(lessons.Values).Where(IsFair).Order()];
-        for (var level = 1; level <= Fresh; level++)
+        easyConvoys = recipes.Where(recipe => recipe is { Staged: true, Preparation: 1 }).SelectMany(Made).Count() / (ConvoySize - 1);
+        stock = [.. library.Levels.Keys.Except(recipes.Where(recipe => recipe.Staged).SelectMany(Ids)).Except(lessons.Values).Where(IsFair).Order()];
+        for (var level = 1; level <= FreshLevelCount; level++)
             Plan.Add(Choose(level));
         Improve();
-        for (var level = Fresh + 1; level <= StagedRows; level++)
+        for (var level = FreshLevelCount + 1; level <= StagedRowCount; level++)
             Plan.Add(Choose(level));
     }
 
@@ -85,7 +85,7 @@ sealed class Tables
     {
         get
         {
-            var first = Plan.Take(Fresh).ToList();
+            var first = Plan.Take(FreshLevelCount).ToList();
             return Rules.BrokenByPauses(first.ConvertAll(ThingsOf))
                 .Concat(Rules.BrokenByWaves(first.ConvertAll(id => ratings[id].Difficulty)))
                 .Concat(Rules.BrokenByPlans(first.ConvertAll(id => ratings[id].Preparation)));
@@ -100,30 +100,30 @@ sealed class Tables
     public int Seconds(int id, int level)
     {
         var rating = ratings[id];
-        var thinking = Math.Max(rating.Thinking * (level % 10 is 5 or 9 ? 1.5 : 1.6), rating.SlowThinking * 1.15);
+        var thinking = Math.Max(rating.ThinkerSeconds * (level % 10 is 5 or 9 ? 1.5 : 1.6), rating.SlowThinkerSeconds * 1.15);
         if (level > beginning.Length)
-            return Math.Clamp((int)Math.Ceiling(thinking / 5) * 5, 50, Person.Patience);
+            return Math.Clamp((int)Math.Ceiling(thinking / 5) * 5, 50, SimulatedPlayer.Patience);
         var drops = rating.Drops + (rating.Effort - rating.Drops) * 0.5;
         var (patience, least) = level <= 5 ? (3, 180) : (2.2, level <= 10 ? 120 : 80);
-        var seconds = Math.Max(20 + rating.Boarding + patience * Player.DropTime * drops, thinking);
-        return Math.Clamp((int)Math.Ceiling(seconds / 5) * 5, least, Person.Patience);
+        var seconds = Math.Max(20 + rating.BoardingSeconds + patience * CasualPlayer.DropTime * drops, thinking);
+        return Math.Clamp((int)Math.Ceiling(seconds / 5) * 5, least, SimulatedPlayer.Patience);
     }
 
     public void Write()
     {
         var times = Plan.Select((id, row) => Seconds(id, row + 1)).ToList();
         WriteRows("tables/TimeData", "timerDataList",
-            Plan.Take(Rows).Select((id, row) => $$"""{ "level": {{row + 1}}, "orjinalLevelID": {{id}}, "_time": {{times[row]}} }"""));
-        WriteRows("tables/TimeDataLoop", "timerDataList", Loop(300));
-        WriteRows("tables/TimeDataEndGame", "timerDataList", Loop(600));
-        WriteRows("tables/LevelData", "levelDesignList", Plan.Skip(20).Where(id => !followers.ContainsKey(id)).Take(10).Select(Backup));
-        WriteRows("remote/Stages", "stagedLevelList", Plan.Select((id, row) => Stage(id, row + 1, times[row])), "StageLevelsData");
+            Plan.Take(RowCount).Select((id, row) => $$"""{ "level": {{row + 1}}, "orjinalLevelID": {{id}}, "_time": {{times[row]}} }"""));
+        WriteRows("tables/TimeDataLoop", "timerDataList", LoopJson(300));
+        WriteRows("tables/TimeDataEndGame", "timerDataList", LoopJson(600));
+        WriteRows("tables/LevelData", "levelDesignList", Plan.Skip(20).Where(id => !followers.ContainsKey(id)).Take(10).Select(BackupJson));
+        WriteRows("remote/Stages", "stagedLevelList", Plan.Select((id, row) => StageJson(id, row + 1, times[row])), "StageLevelsData");
         // The recipe for covered passengers doesn't name their introduction, so it's added here.
         WriteRows("remote/Introductions", "ObstacleSettings", recipes.Where(recipe => recipe.Introduces != "")
             .Select(recipe => (recipe.Level, Text: $$"""  "{{recipe.Introduces}}": { "startLevel": {{recipe.Level}}, "originalID": {{recipe.Ids[0]}} }"""))
             .Append((10, """  "coveredPassenger": { "startLevel": 10, "originalID": 4 }""")).OrderBy(row => row.Item1).Select(row => row.Item2));
-        WriteRows("tables/HandTutorial", "handTutorialDataList", [FirstTile(recipes.First(recipe => recipe.Introduces == "coloredTile").Ids[0])]);
-        WriteRows("tables/LeftOut", "designs", shelf.Levels.Keys.Except(Plan).Except(followers.Values.SelectMany(next => next)).Select(id => $"{id}"));
+        WriteRows("tables/HandTutorial", "handTutorialDataList", [TileLessonJson(recipes.First(recipe => recipe.Introduces == "coloredTile").Ids[0])]);
+        WriteRows("tables/LeftOut", "designs", library.Levels.Keys.Except(Plan).Except(followers.Values.SelectMany(next => next)).Select(id => $"{id}"));
     }
 
     /// <summary>
@@ -133,13 +133,13 @@ sealed class Tables
     /// </summary>
     public void WriteAttempts()
     {
-        var outcomes = new Outcomes(shelf.Content, ratings);
-        WriteRows("remote/Attempts", "list", Enumerable.Range(1, Rows).Select(level =>
+        var outcomes = new Outcomes(library.ContentFolder, ratings);
+        WriteRows("remote/Attempts", "list", Enumerable.Range(1, RowCount).Select(level =>
         {
-            var (thinker, twoAhead, greedy) = (Needed(rating => rating.Thinker), Needed(rating => rating.TwoAhead), Needed(rating => rating.Greedy));
+            var (thinker, twoAhead, greedy) = (Needed(rating => rating.ThinkerGames), Needed(rating => rating.TwoAheadGames), Needed(rating => rating.GreedyGames));
             return $$"""  { "level": {{level}}, "p30": {{thinker}}, "p50": {{twoAhead}}, "p80": {{greedy}} }""";
 
-            string Needed(Func<Rating, Person.Game[]> games) => outcomes.Attempts(level, games).ToString("0.##", CultureInfo.InvariantCulture);
+            string Needed(Func<Rating, SimulatedPlayer.Game[]> games) => outcomes.Attempts(level, games).ToString("0.##", CultureInfo.InvariantCulture);
         }), "TryToPassGlobalData");
     }
 
@@ -147,19 +147,19 @@ sealed class Tables
     /// Returns the move that the hand shows when coloured tiles are introduced. The game accepts no other move at that moment, so it must
     /// be a good one: it gives a glass seat the colour of the tiles, and few moves are left after it.
     /// </summary>
-    string FirstTile(int id)
+    string TileLessonJson(int id)
     {
-        var board = shelf.Build(shelf.Levels[id].Design);
+        var board = library.Build(library.Levels[id].Design);
         board.Settle();
         var solver = new Solver();
         var clear = Enumerable.Range(0, board.SeatCount).Where(seat => board.Seat(seat).Is(SeatMarks.Transparent)).ToList();
-        var drops = clear.SelectMany(seat => Enumerable.Range(0, board.Vehicle.Count).Select(cell => new Move(board.Seat(seat).Cell, cell)))
+        var drops = clear.SelectMany(seat => Enumerable.Range(0, board.Vehicle.CellCount).Select(cell => new Move(board.Seat(seat).AnchorCell, cell)))
             .Select(move => (Move: move, Next: board.Copy()))
-            .Where(drop => drop.Move.Play(drop.Next) && clear.Exists(seat => drop.Next.Seat(seat) is { Color: >= 0 } there && there.Cell == drop.Move.To))
+            .Where(drop => drop.Move.Play(drop.Next) && clear.Exists(seat => drop.Next.Seat(seat) is { Color: >= 0 } there && there.AnchorCell == drop.Move.To))
             .ToList();
         if (drops.Count == 0)
             throw new ArgumentException($"In the lesson {id} no drop brings a clear seat onto its tiles.");
-        var first = shelf.Levels[id].Solution[0];
+        var first = library.Levels[id].Solution[0];
         var (start, end) = drops.OrderByDescending(drop => drop.Move == first).MinBy(drop => solver.Solve(drop.Next)?.Count ?? 100).Move;
         return $$"""{ "startTile": {{start}}, "endTile": {{end}}, "seatID": {{start}}, "duration": 1.2 }""";
     }
@@ -167,11 +167,11 @@ sealed class Tables
     static IEnumerable<int> Ids(Recipe recipe) => Enumerable.Range(recipe.Ids[0], recipe.Ids[^1] - recipe.Ids[0] + 1);
 
     /// <summary>IDs of the recipe's designs that have already been made.</summary>
-    IEnumerable<int> Made(Recipe recipe) => Ids(recipe).Where(shelf.Levels.ContainsKey);
+    IEnumerable<int> Made(Recipe recipe) => Ids(recipe).Where(library.Levels.ContainsKey);
 
     int Choose(int level)
     {
-        var id = Settled(level) ?? stock.Where(id => CanPlay(id, level)).MinBy(id => Misfit(id, level));
+        var id = FixedDesign(level) ?? stock.Where(id => CanPlay(id, level)).MinBy(id => Misfit(id, level));
         if (IsConvoy(level))
             followers.TryAdd(id, ConvoyOf(level)[1..]);
         Note(id, level);
@@ -190,8 +190,8 @@ sealed class Tables
     /// </summary>
     void Improve()
     {
-        var things = shelf.Levels.Keys.ToDictionary(id => id, ThingsOf);
-        var free = Enumerable.Range(1, Fresh).Where(level => Settled(level) is null);
+        var things = library.Levels.Keys.ToDictionary(id => id, ThingsOf);
+        var free = Enumerable.Range(1, FreshLevelCount).Where(level => FixedDesign(level) is null);
         new Exchange(Plan, known, id => things[id], OwnMisfit, Likeness, seed).Improve([.. free], [.. stock.Except(Plan)], IsKnown);
         lastPlayed.Clear();
         pauses = new(known);
@@ -210,7 +210,7 @@ sealed class Tables
     /// The design that a level must have, because the level is one of the first, introduces something or has several vehicles. Null for all
     /// other levels, whose designs are chosen to go with these.
     /// </summary>
-    int? Settled(int level) => level <= beginning.Length ? beginning[level - 1]
+    int? FixedDesign(int level) => level <= beginning.Length ? beginning[level - 1]
         : lessons.TryGetValue(level, out var lesson) ? lesson
         : IsConvoy(level) ? ConvoyOf(level)[0]
         : null;
@@ -219,15 +219,15 @@ sealed class Tables
     /// Returns the designs of a level with several vehicles. The easy groups of vehicles come first, once each, and bring back vehicles
     /// that were introduced before. After that, all other groups take turns.
     /// </summary>
-    int[] ConvoyOf(int level) => (level - FirstConvoy) / 10 is var number && number < easyConvoys ? convoys[number]
+    int[] ConvoyOf(int level) => (level - FirstConvoyLevel) / 10 is var number && number < easyConvoys ? convoys[number]
         : convoys[easyConvoys + (number - easyConvoys) % (convoys.Count - easyConvoys)];
 
-    IEnumerable<string> FeaturesOf(int id) => Features.Of(shelf.Levels[id].Design, shelf.Vehicles);
+    IEnumerable<string> FeaturesOf(int id) => Features.Of(library.Levels[id].Design, library.Vehicles);
 
-    bool IsConvoy(int level) => level >= FirstConvoy && level % 10 == 6 && !lessons.ContainsKey(level);
+    bool IsConvoy(int level) => level >= FirstConvoyLevel && level % 10 == 6 && !lessons.ContainsKey(level);
 
     bool CanPlay(int id, int level) =>
-        (!lastPlayed.TryGetValue(id, out var last) || level > Fresh && level - last >= Rest)
+        (!lastPlayed.TryGetValue(id, out var last) || level > FreshLevelCount && level - last >= MinReuseDistance)
         && FeaturesOf(id).All(feature => known.GetValueOrDefault(feature, 100) < level);
 
     /// <summary>
@@ -235,19 +235,19 @@ sealed class Tables
     /// </summary>
     double Misfit(int id, int level)
     {
-        var design = shelf.Levels[id].Design;
+        var design = library.Levels[id].Design;
         var misfit = OwnMisfit(id, level) - pauses.Missed(level, FeaturesOf(id)) * (level % 10 == 9 ? 0.5 : 1);
         for (var distance = 1; distance <= Exchange.Near; distance++)
         {
             if (level > distance)
                 misfit += Likeness(id, Plan[level - distance - 1]) / distance;
-            if (Settled(level + distance) is { } next)
+            if (FixedDesign(level + distance) is { } next)
                 misfit += Likeness(id, next) / distance;
         }
-        misfit += Exchange.SameVehicle * Plan.TakeLast(Exchange.Memory).Count(recent =>
-            shelf.Levels[recent].Design.seatPanelNumber == design.seatPanelNumber);
+        misfit += Exchange.SameVehiclePenalty * Plan.TakeLast(Exchange.Memory).Count(recent =>
+            library.Levels[recent].Design.seatPanelNumber == design.seatPanelNumber);
         // Players should meet every design before any comes back, so a design that was played before fits worse.
-        return lastPlayed.TryGetValue(id, out var last) ? misfit + 6 + 2.0 * Rest / (level - last) : misfit;
+        return lastPlayed.TryGetValue(id, out var last) ? misfit + 6 + 2.0 * MinReuseDistance / (level - last) : misfit;
     }
 
     /// <summary>
@@ -256,18 +256,18 @@ sealed class Tables
     /// </summary>
     double OwnMisfit(int id, int level)
     {
-        var design = shelf.Levels[id].Design;
-        var (preparation, drops, difficulty) = Aim.Of(level);
+        var design = library.Levels[id].Design;
+        var (preparation, drops, difficulty) = TargetDifficulty.Of(level);
         var rating = ratings[id];
         // In a good level every seat matters, and most of them have to move.
         var misfit = 4 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
-            + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle + 1.5 * rating.Still + 4 * rating.IdleKinds.Length;
+            + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.IdleShare + 1.5 * rating.StillShare + 4 * rating.IdleKinds.Length;
         // The game announces levels that end in 5 or 9 as hard, so they must be.
         if (level % 10 is 5 or 9)
             misfit += 8 * Math.Max(0, difficulty - 0.2 - rating.Difficulty);
         // Before level 60, somebody who sees only two moves ahead should win at least half of the games.
         if (level < 60)
-            misfit += 8 * Math.Max(0, 0.5 - rating.TwoAhead.Count(game => game.Seconds <= Seconds(id, level)) / (double)Rating.Games);
+            misfit += 8 * Math.Max(0, 0.5 - rating.TwoAheadGames.Count(game => game.Seconds <= Seconds(id, level)) / (double)Rating.GameCount);
         // Levels that end in 0 are a rest after a very hard one, so players should see at a glance what there is to do.
         if (level % 10 == 0)
             misfit += 0.15 * Math.Max(0, design.seatData.Count - 7);
@@ -278,30 +278,30 @@ sealed class Tables
     /// <summary>Returns how alike two designs are. Players would find it boring to meet similar ones soon after each other.</summary>
     double Likeness(int id, int otherId)
     {
-        var (design, other) = (shelf.Levels[id].Design, shelf.Levels[otherId].Design);
+        var (design, other) = (library.Levels[id].Design, library.Levels[otherId].Design);
         return (other.seatPanelNumber == design.seatPanelNumber ? 1 : 0) + 0.1 * Colors(other).Intersect(Colors(design)).Count()
             + 0.15 * Features.Kinds(other).Intersect(Features.Kinds(design)).Count(kind => kind != "double seats");
 
         static IEnumerable<int> Colors(LevelDesign design) => design.seatData.Select(seat => seat.colorNumber).Where(color => color < 7);
     }
 
-    IEnumerable<string> Loop(int first) => Plan.Skip(first).Take(LoopRows).Select((id, row) => $$"""
-        { "level": {{row + 1}}, "orjinalLevelID": [{{string.Join(", ", followers.GetValueOrDefault(id, []).Prepend(id))}}], "_time": [{{Time(id, first + row + 1)}}] }
+    IEnumerable<string> LoopJson(int first) => Plan.Skip(first).Take(LoopRowCount).Select((id, row) => $$"""
+        { "level": {{row + 1}}, "orjinalLevelID": [{{string.Join(", ", followers.GetValueOrDefault(id, []).Prepend(id))}}], "_time": [{{TotalSeconds(id, first + row + 1)}}] }
         """);
 
     /// <summary>The time limit of a level in seconds, for all of its vehicles together.</summary>
-    int Time(int id, int level) => Seconds(id, level) + followers.GetValueOrDefault(id, []).Sum(next => Seconds(next, level));
+    int TotalSeconds(int id, int level) => Seconds(id, level) + followers.GetValueOrDefault(id, []).Sum(next => Seconds(next, level));
 
     /// <summary>Whether people who think ahead have won all their simulated games of a design.</summary>
-    bool IsFair(int id) => double.IsFinite(ratings[id].SlowThinking);
+    bool IsFair(int id) => double.IsFinite(ratings[id].SlowThinkerSeconds);
 
-    string Stage(int id, int level, int seconds) => followers.TryGetValue(id, out var next)
-        ? $$"""  { "mainId": {{id}}, "gameTime": {{Time(id, level)}}, "childId": [{{string.Join(", ", next)}}] }"""
+    string StageJson(int id, int level, int seconds) => followers.TryGetValue(id, out var next)
+        ? $$"""  { "mainId": {{id}}, "gameTime": {{TotalSeconds(id, level)}}, "childId": [{{string.Join(", ", next)}}] }"""
         : $$"""  { "mainId": {{id}}, "gameTime": {{seconds}} }""";
 
-    string Backup(int id)
+    string BackupJson(int id)
     {
-        var design = RecordJson.Read<LevelDesign>(RecordJson.Write(shelf.Levels[id].Design))!;
+        var design = RecordJson.Read<LevelDesign>(RecordJson.Write(library.Levels[id].Design))!;
         (design.ID, design.moveCount) = (0, Seconds(id, 21));
         return RecordJson.WriteChanged(design);
     }
@@ -314,6 +314,6 @@ sealed class Tables
         text = record is null
             ? $"{{\n  \"{name}\": {open}\n{text}\n  {close}\n}}\n"
             : $"{{\n  \"{record}\": {{\n    \"{name}\": {open}\n{text}\n    {close}\n  }}\n}}\n";
-        File.WriteAllText(Path.Combine(shelf.Content, path + ".json"), text);
+        File.WriteAllText(Path.Combine(library.ContentFolder, path + ".json"), text);
     }
 }

@@ -8,7 +8,7 @@ sealed class Work(int cores)
 {
     readonly CancellationTokenSource stop = new();
 
-    public bool Stopped => stop.IsCancellationRequested;
+    public bool IsStopped => stop.IsCancellationRequested;
 
     public void Each<T>(string title, IReadOnlyCollection<T> items, Action<T, CancellationToken> work)
     {
@@ -47,7 +47,7 @@ sealed class Work(int cores)
         {
             Console.CancelKeyPress -= end;
         }
-        if (!Stopped && !Console.IsErrorRedirected)
+        if (!IsStopped && !Console.IsErrorRedirected)
             Console.Error.WriteLine();
     }
 

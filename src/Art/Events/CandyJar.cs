@@ -11,7 +11,7 @@ public sealed class CandyJar : Drawable
     public const float Width = 246;
 
     const int InRow = 8, Rows = 9;
-    const float Beside = 25.5f, Above = 27, Bottom = 118, Apart = 0.03f, Drop = 0.5f;
+    const float Beside = 25.5f, Above = 27, Bottom = 118, DropInterval = 0.03f, DropSeconds = 0.5f;
 
     static readonly Picture glass = new("candy-jar", new(-150, -180, 150, 180), canvas =>
     {
@@ -29,23 +29,23 @@ public sealed class CandyJar : Drawable
     static readonly Picture[] sweets = [.. Tone.Passengers.Select(tone =>
         new Picture($"sweet/{tone.Name}", new(-18, -18, 18, 18), canvas => DrawSweet(canvas, 0, 0, 15, tone)))];
 
-    Picture? settled, next;
+    Picture? settledPicture, nextPicture;
     int count, falling;
     double since;
 
     /// <summary>How full the jar is, from 0 to 1.</summary>
-    public float Share { get; set; }
+    public float FilledPart { get; set; }
 
-    public Tone Lid { get; set; } = Tone.Pink;
+    public Tone LidTone { get; set; } = Tone.Pink;
 
     static SKPath Inside => Shape.Box(-113, -104, 226, 240, 44);
 
     /// <summary>Drops sweets into the jar until it's filled to the given share, from 0 to 1.</summary>
-    public void FillTo(float share)
+    public void FillTo(float filledPart)
     {
-        Share = share;
-        (falling, since) = (Math.Max(0, CountOf(share) - count), World.Clock.RealTime);
-        next = Settled(count + falling);
+        FilledPart = filledPart;
+        (falling, since) = (Math.Max(0, CountOf(filledPart) - count), World.Clock.RealTime);
+        nextPicture = SettledSweets(count + falling);
         // Another thread can already draw the fuller jar while the sweets are still falling.
         World.Screen.TryPrepare(Owner);
     }
@@ -53,36 +53,36 @@ public sealed class CandyJar : Drawable
     public override void Draw(Painter painter)
     {
         var time = (float)(World.Clock.RealTime - since);
-        if (falling > 0 && time > falling * Apart + Drop)
+        if (falling > 0 && time > falling * DropInterval + DropSeconds)
         {
-            (count, falling, settled) = (count + falling, 0, next);
+            (count, falling, settledPicture) = (count + falling, 0, nextPicture);
         }
         painter.Draw(glass);
-        painter.Draw(settled ??= Settled(count));
-        if (next != null)
-            painter.Draw(next, alpha: 0);
+        painter.Draw(settledPicture ??= SettledSweets(count));
+        if (nextPicture != null)
+            painter.Draw(nextPicture, alpha: 0);
         for (var i = 0; i < falling; i++)
         {
-            var part = (time - i * Apart) / Drop;
+            var part = (time - i * DropInterval) / DropSeconds;
             if (part <= 0)
                 continue;
-            var at = Place(count + i);
-            painter.Draw(sweets[Scatter(count + i) % 7], at.X, at.Y - (1 - Ease.OutBounce(Math.Min(1, part))) * 300);
+            var at = PositionOf(count + i);
+            painter.Draw(sweets[PseudoRandom(count + i) % 7], at.X, at.Y - (1 - Ease.OutBounce(Math.Min(1, part))) * 300);
         }
         painter.Draw(front);
         // The jar's lid is open while sweets drop in.
-        var open = falling == 0 ? 0 : Ease.InOutSine(Math.Clamp(Math.Min(time, falling * Apart + Drop - time) / 0.2f, 0, 1));
-        painter.Draw(LidOf(Lid), 78 * open, -46 * open, 1, 24 * open);
+        var open = falling == 0 ? 0 : Ease.InOutSine(Math.Clamp(Math.Min(time, falling * DropInterval + DropSeconds - time) / 0.2f, 0, 1));
+        painter.Draw(LidOf(LidTone), 78 * open, -46 * open, 1, 24 * open);
     }
 
-    protected override void OnCreate() => count = CountOf(Share);
+    protected override void OnCreate() => count = CountOf(FilledPart);
 
     static int CountOf(float share) => (int)MathF.Round(Math.Clamp(share, 0, 1) * InRow * Rows);
 
-    static SKPoint Place(int number)
+    static SKPoint PositionOf(int number)
     {
         var (row, place) = (number / InRow, number % InRow);
-        var (aside, up) = (Scatter(number) % 7 - 3, Scatter(number + 50) % 6 - 3);
+        var (aside, up) = (PseudoRandom(number) % 7 - 3, PseudoRandom(number + 50) % 6 - 3);
         return new((place - (InRow - 1) / 2f) * Beside + (row % 2 == 0 ? -5 : 5) + aside, Bottom - row * Above + up);
     }
 
@@ -90,12 +90,12 @@ public sealed class CandyJar : Drawable
     /// Returns a number from 0 to 1023 that looks random, but is always the same for the same sweet. So each sweet keeps its place and
     /// colour.
     /// </summary>
-    static int Scatter(int number) => (int)((uint)(number + 7) * 2654435769 >> 20 & 1023);
+    static int PseudoRandom(int number) => (int)((uint)(number + 7) * 2654435769 >> 20 & 1023);
 
-    static Picture Settled(int count) => new($"sweets/{count}", new(-125, -130, 125, 145), canvas => canvas.Inside(Inside, () =>
+    static Picture SettledSweets(int count) => new($"sweets/{count}", new(-125, -130, 125, 145), canvas => canvas.Inside(Inside, () =>
     {
         for (var i = 0; i < count; i++)
-            DrawSweet(canvas, Place(i).X, Place(i).Y, 15, Tone.Passengers[Scatter(i) % 7]);
+            DrawSweet(canvas, PositionOf(i).X, PositionOf(i).Y, 15, Tone.Passengers[PseudoRandom(i) % 7]);
     }));
 
     static Picture LidOf(Tone tone) => new($"jar-lid/{tone.Name}", new(-130, -190, 130, -50), canvas =>

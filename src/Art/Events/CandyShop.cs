@@ -8,7 +8,7 @@ public static class CandyShop
 {
     const float Height = 700, Counter = 150;
 
-    static readonly Tone[] lids = [Tone.Pink, Tone.Orange, Tone.Blue];
+    static readonly Tone[] lidTones = [Tone.Pink, Tone.Orange, Tone.Blue];
 
     /// <summary>
     /// The sweets on the labels of the jars, one kind for each stage of the event. Each kind has the colour of its jar's lid.
@@ -17,17 +17,17 @@ public static class CandyShop
 
     public static SceneObject Build(Page page) => PageScene.Build(page, ground);
 
-    /// <param name="share">How full the jar is, from 0 to 1.</param>
-    public static SceneObject AddJar(SceneObject shop, int number, bool isShown, bool isLocked, float share)
+    /// <param name="filledPart">How full the jar is, from 0 to 1.</param>
+    public static SceneObject AddJar(SceneObject shop, int number, bool isShown, bool isLocked, float filledPart)
     {
         var it = Ui.Element(shop, "Jar", CandyJar.Width, 330).At((number - 1) * 272, Counter + 172, 0.5f, 0);
-        it.Add<CandyJar>(jar => (jar.Lid, jar.Share) = (lids[number % lids.Length], share));
+        it.Add<CandyJar>(jar => (jar.LidTone, jar.FilledPart) = (lidTones[number % lidTones.Length], filledPart));
         Ui.Picture(it, label).At(0, 10);
         Ui.Icon(it, Sweets[number % Sweets.Count], 88).At(0, 10);
         var tone = isShown ? Tone.Yellow : isLocked ? Tone.Grey : Tone.Blue;
         var plate = Ui.Element(it, "Plate", 216, 70).At(0, 6, 0.5f, 0);
         plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
-        Ui.Label(plate, $"Stage {number + 1}", style: Letters.On(tone, 46)).In(196, 64).At(0, 2);
+        Ui.Label(plate, $"Stage {number + 1}", style: TextStyles.On(tone, 46)).In(196, 64).At(0, 2);
         return it;
     }
 

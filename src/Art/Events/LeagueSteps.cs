@@ -16,13 +16,13 @@ public static class LeagueSteps
     /// `Width`: Width of a step. `First`: Height of the first step. `Rise`: How much higher each step is than the one before. `Last`: Width
     /// of the last step, which reaches to the edge of the scene.
     /// </summary>
-    const float Width = 143, First = 84, Rise = 32, Last = Width + 20;
+    const float Width = 143, FirstHeight = 84, Rise = 32, LastWidth = Width + 20;
 
     const int Count = 5;
-    const float Left = PageScene.Width / 2 - Last - Count * Width;
+    const float Left = PageScene.Width / 2 - LastWidth - Count * Width;
 
     /// <summary>Size of the chest on a step.</summary>
-    const float Chest = 112;
+    const float ChestSize = 112;
 
     /// <param name="city">The number of the city in <see cref="Cities"/>.</param>
     public static SceneObject Build(Page page, int city) => PageScene.Build(page, Ground(city));
@@ -35,26 +35,26 @@ public static class LeagueSteps
     {
         var tone = isShown ? Tone.Yellow : Tone.Purple;
         var it = Add(scene, number, Width, tone);
-        Ui.Label(it, $"{number + 1}", style: Letters.On(tone, 56)).In(Width, 70).At(0, HeightOf(number) - 54, 0.5f, 0);
-        Ui.Icon(it, chest, Chest).At(0, -Chest / 2, 0.5f, 1);
+        Ui.Label(it, $"{number + 1}", style: TextStyles.On(tone, 56)).In(Width, 70).At(0, HeightOf(number) - 54, 0.5f, 0);
+        Ui.Icon(it, chest, ChestSize).At(0, -ChestSize / 2, 0.5f, 1);
         return it;
     }
 
     /// <summary>Adds the last step. The caller puts the portrait frame of the champions on top of it.</summary>
     public static SceneObject AddLast(SceneObject scene)
     {
-        var it = Add(scene, Count, Last, Tone.Orange);
+        var it = Add(scene, Count, LastWidth, Tone.Orange);
         it.Name = "Frame";
         Ui.Icon(it, Icon.Crown, 76).At(0, HeightOf(Count) - 74, 0.5f, 0);
         return it;
     }
 
-    static float HeightOf(int number) => First + Rise * number;
+    static float HeightOf(int number) => FirstHeight + Rise * number;
 
     static SceneObject Add(SceneObject scene, int number, float width, Tone tone)
     {
         var height = HeightOf(number);
-        var whole = height + Chest - 8;
+        var whole = height + ChestSize - 8;
         var it = Ui.Element(scene, "Step", width, whole).At(Left + Width * number + width / 2, Band + whole / 2, 0.5f, 0);
         Ui.Picture(it, Step(width, height, tone)).At(0, height / 2, 0.5f, 0);
         return it;
@@ -71,7 +71,7 @@ public static class LeagueSteps
             canvas.Fill(Shape.Box(box.Left, box.Top + 20, width, 10, 0), tone.Deep.Fade(0.3f), tone.Deep.Fade(0));
             var tread = Shape.Box(box.Left, box.Top, width, 24, 10);
             canvas.Fill(tread, SKColors.White, Ink.Mix(tone.Light, SKColors.White, 0.35f));
-        }) { Solid = box };
+        }) { SolidArea = box };
     }
 
     static Picture Ground(int city) => PageScene.Ground($"league/{city}", Height, canvas =>
@@ -85,8 +85,8 @@ public static class LeagueSteps
             canvas.Glow(Shape.Disc(0, 0, 330), default, 330, new SKColor(0xFFFFD9A0).Fade(0.9f), new SKColor(0xFFFFC0A0).Fade(0));
         });
         // The steps are lowest on the left, so they hide the least of the city there. That's why the middle of the city is on the left.
-        foreach (var x in (ReadOnlySpan<float>)[-366, Town.Strip * size - 366])
-            canvas.At(x, foot, () => Cities.Outline(city, Hour.Evening).Draw(canvas), scale: size);
+        foreach (var x in (ReadOnlySpan<float>)[-366, Town.StripWidth * size - 366])
+            canvas.At(x, foot, () => Cities.Skyline(city, Hour.Evening).Draw(canvas), scale: size);
         canvas.Fill(Shape.Box(-half, foot, PageScene.Width, 120, 0), new SKColor(0xFFD98FB4));
         canvas.Fill(Shape.Box(-half, low, PageScene.Width, Band, 0), Tone.Purple.Main, Tone.Purple.Side);
         canvas.Fill(Shape.Box(-half, low, PageScene.Width, 10, 0), Tone.Yellow.Light, Tone.Yellow.Main);

@@ -10,7 +10,7 @@ public static class MissionShip
     /// `Height`: Height of the scene. `Sea`: Height of the sea. `Lowest`: Distance from the scene's lower edge to the middle of the lowest
     /// deck.
     /// </summary>
-    const float Height = 700, Sea = 150, Lowest = 222;
+    const float Height = 700, SeaHeight = 150, LowestDeckY = 222;
 
     static readonly (float Width, float Above)[] decks = [(660, 0), (550, 98), (405, 197)];
 
@@ -19,11 +19,11 @@ public static class MissionShip
     {
         var scene = PageScene.Build(page, ground);
         var ship = Ui.Element(scene, "Ship", PageScene.Width, Height).At(0, 0);
-        Ui.Figure(ship, hull);
+        Ui.UnscaledPicture(ship, hull);
         ship.MoveLocalYTo(5, 1.5).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
-        var sea = Ui.Element(scene, "Sea", PageScene.Width, Sea + 30).At(0, (Sea + 30) / 2 + 9, 0.5f, 0);
+        var sea = Ui.Element(scene, "Sea", PageScene.Width, SeaHeight + 30).At(0, (SeaHeight + 30) / 2 + 9, 0.5f, 0);
         sea.Add<Mask>();
-        Ui.Figure(sea, water).At(-14, 0).MoveLocalXTo(14, 1.5).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+        Ui.UnscaledPicture(sea, water).At(-14, 0).MoveLocalXTo(14, 1.5).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
         return ship;
     }
 
@@ -35,8 +35,8 @@ public static class MissionShip
     {
         var (width, above) = decks[Math.Clamp(number, 0, decks.Length - 1)];
         var tone = isShown ? Tone.Yellow : isLocked ? Tone.Grey : Tone.Pearl;
-        var it = Ui.Picture(ship, Deck(width, tone)).At(0, Lowest + above, 0.5f, 0).Owner;
-        Ui.Label(it, $"Stage {number + 1}", style: Letters.On(tone == Tone.Pearl ? Tone.Blue : tone, 52)).In(230, 80).At(0, 4);
+        var it = Ui.Picture(ship, Deck(width, tone)).At(0, LowestDeckY + above, 0.5f, 0).Owner;
+        Ui.Label(it, $"Stage {number + 1}", style: TextStyles.On(tone == Tone.Pearl ? Tone.Blue : tone, 52)).In(230, 80).At(0, 4);
         return it;
     }
 
@@ -46,12 +46,12 @@ public static class MissionShip
         const double begin = 0.7, apart = 0.06;
         foreach (var (i, x) in WindowsOf(deck.Box!.Size.X).Index())
         {
-            var pane = Ui.Picture(deck, dark).At(x, 8);
+            var pane = Ui.Picture(deck, darkWindow).At(x, 8);
             pane.FadeTo(0, 0.12).Delay(begin + i * apart).RealTime().OnEnd(pane.Owner.Destroy);
         }
     }
 
-    static readonly Picture dark = new("deck-dark", new(-32, -32, 32, 32),
+    static readonly Picture darkWindow = new("deck-dark", new(-32, -32, 32, 32),
         canvas => canvas.Fill(Shape.Box(-31, -31, 62, 62, 21), Tone.Navy.Side, Tone.Navy.Main));
 
     /// <summary>
@@ -76,7 +76,7 @@ public static class MissionShip
             foreach (var x in WindowsOf(width))
             {
                 var pane = Shape.Box(x - 30, -38, 60, 60, 20);
-                canvas.Fill(pane.Swollen(5), tone.Side);
+                canvas.Fill(pane.Expanded(5), tone.Side);
                 if (tone == Tone.Grey)
                     canvas.Fill(pane, Tone.Navy.Side, Tone.Navy.Main);
                 else
@@ -86,12 +86,12 @@ public static class MissionShip
                 canvas.Inside(pane, () => canvas.At(x, 48, () =>
                     People.Of(Look.Of(rider), Tone.Passengers[rider % 7], 2, mood: Mood.Joy).Draw(canvas), scale: 0.72f));
             }
-        }) { Solid = box };
+        }) { SolidArea = box };
     }
 
     static readonly Picture hull = new("mission-ship", new(-PageScene.Width / 2, -Height / 2, PageScene.Width / 2, Height / 2), canvas =>
     {
-        const float low = Height / 2 - Sea;
+        const float low = Height / 2 - SeaHeight;
         foreach (var x in (ReadOnlySpan<float>)[-104, 18])
         {
             canvas.Fill(Shape.Box(x, low - 400, 78, 120, 6), Tone.Red.Light, Tone.Red.Main);
@@ -105,10 +105,10 @@ public static class MissionShip
             {
                 var t = (i + 0.5f) / 8;
                 var (x, y) = (90 * (1 - t) * (1 - t) + 540 * t * (1 - t) + 388 * t * t, -400 * (1 - t) * (1 - t) - 600 * t * (1 - t) - 130 * t * t);
-                canvas.Fill(Shape.Of($"M{side * x - 15} {low + y}h30l-15 34Z").Swollen(2), Tone.Passengers[i % 7].Light, Tone.Passengers[i % 7].Main);
+                canvas.Fill(Shape.Of($"M{side * x - 15} {low + y}h30l-15 34Z").Expanded(2), Tone.Passengers[i % 7].Light, Tone.Passengers[i % 7].Main);
             }
         }
-        var body = Shape.Of($"M-398 {low - 128}H322Q372 {low - 132} 416 {low - 172}Q404 {low - 40} 366 {low + 40}H-366Q-392 {low - 20} -398 {low - 128}Z").Swollen(4);
+        var body = Shape.Of($"M-398 {low - 128}H322Q372 {low - 132} 416 {low - 172}Q404 {low - 40} 366 {low + 40}H-366Q-392 {low - 20} -398 {low - 128}Z").Expanded(4);
         canvas.Fill(body, Tone.Navy.Main, Tone.Navy.Side, 0, 0.6f);
         canvas.Inside(body, () =>
         {
@@ -120,7 +120,7 @@ public static class MissionShip
 
     static readonly Picture ground = PageScene.Ground("captain", Height, canvas =>
     {
-        const float half = PageScene.Width / 2, low = Height / 2 - Sea;
+        const float half = PageScene.Width / 2, low = Height / 2 - SeaHeight;
         canvas.Fill(Shape.Box(-half, -Height / 2, PageScene.Width, Height, 0), new SKColor(0xFF3E9BF5), new SKColor(0xFFC9ECFF), 0, 0.7f);
         canvas.At(316, low - 330, () =>
         {
@@ -131,7 +131,7 @@ public static class MissionShip
         canvas.At(-360, low - 210, () => Town.Cloud(0).Draw(canvas), scale: 0.7f);
         canvas.At(380, low - 120, () => Town.Cloud(1).Draw(canvas), scale: 0.6f);
         canvas.Fill(Shape.Of($"M330 {low - 20}Q400 {low - 110} 470 {low - 90}V{low}H330Z"), Tone.Green.Light, Tone.Green.Main);
-        canvas.Fill(Shape.Box(-half, low - 30, PageScene.Width, Sea + 60, 0), new SKColor(0xFF6CC8F8), new SKColor(0xFF2B86E0));
+        canvas.Fill(Shape.Box(-half, low - 30, PageScene.Width, SeaHeight + 60, 0), new SKColor(0xFF6CC8F8), new SKColor(0xFF2B86E0));
     });
 
     /// <summary>The waves in front of the ship, drawn around the middle of their visible part.</summary>

@@ -12,30 +12,30 @@ public static class PageScene
     public const float Width = 906;
 
     /// <summary>Height of the part of a scene that is hidden behind the page's title.</summary>
-    public const float Hidden = 145;
+    public const float HiddenHeight = 145;
 
     const float Radius = 57, Edge = 9;
 
     /// <summary>Distance from the last element on a page to the page's lower rim.</summary>
-    const float Below = 100 - WidgetPictures.Rim - WidgetPictures.FrameThickness;
+    const float Below = 100 - WidgetPictures.PageRim - WidgetPictures.FrameThickness;
 
     /// <summary>Adds the scene at the top of the page, and returns an object whose origin is the middle of the scene.</summary>
     /// <param name="ground">The part of the scene that doesn't move, made by <see cref="Ground"/>.</param>
     /// <param name="isWhole">Whether the scene fills the page down to its lower rim.</param>
     public static SceneObject Build(Page page, Picture ground, bool isWhole = false)
     {
-        var height = ground.Solid.Height;
-        var room = Ui.Element(page.Body, "Scene", Width - 76, height - Hidden - (isWhole ? Below : 0));
+        var height = ground.SolidArea.Height;
+        var room = Ui.Element(page.Body, "Scene", Width - 76, height - HiddenHeight - (isWhole ? Below : 0));
         // Puts the scene behind the page's title.
         room.SiblingIndex = page.Title!.Owner.Parent!.SiblingIndex;
-        return Ui.Picture(room, ground).At(0, Hidden - height / 2, 0.5f, 1).Owner;
+        return Ui.Picture(room, ground).At(0, HiddenHeight - height / 2, 0.5f, 1).Owner;
     }
 
     /// <summary>Shows at the top of the scene how much time is left until the event ends.</summary>
-    public static void Time(Page page, Func<TimeSpan> left, float x = -286)
+    public static void AddCountdown(Page page, Func<TimeSpan> left, float x = -286)
     {
         const float below = 10;
-        Ui.Time(page.Body.Child("Scene")!, left).At(x, -below, 0.5f, 1);
+        Ui.Countdown(page.Body.Child("Scene")!, left).At(x, -below, 0.5f, 1);
     }
 
     /// <summary>
@@ -60,8 +60,8 @@ public static class PageScene
                     canvas.Fill(Shape.Box(box.Left, box.Bottom - Edge, Width, Edge, 0), SKColors.White);
             });
             if (!isWhole)
-                canvas.Fill(Shape.Box(box.Left, box.Bottom, Width, 7, 0), Letters.Brown.Fade(0.16f), Letters.Brown.Fade(0));
-        }) { Solid = box };
+                canvas.Fill(Shape.Box(box.Left, box.Bottom, Width, 7, 0), TextStyles.Brown.Fade(0.16f), TextStyles.Brown.Fade(0));
+        }) { SolidArea = box };
     }
 
     /// <summary>A road in front of a pale town.</summary>

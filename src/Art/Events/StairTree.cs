@@ -9,7 +9,7 @@ public static class StairTree
     public const float Height = 1400;
 
     /// <summary>Distance from the lower edge of the scene to the lowest step.</summary>
-    public const float Base = 96;
+    public const float BaseHeight = 96;
 
     public static SceneObject Build(Page page)
     {
@@ -29,7 +29,7 @@ public static class StairTree
             new Block(inner, 34, 12, tone) { Shadow = 0, Gloss = 0.5f }.Draw(canvas);
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
                 canvas.Fill(Shape.Disc(side * (width / 2 - 26), height / 2 - 15, 6), Tone.Wood.Side);
-        }) { Solid = new(-width / 2, -height / 2, width / 2, height / 2) };
+        }) { SolidArea = new(-width / 2, -height / 2, width / 2, height / 2) };
 
     static readonly Picture ground = PageScene.Ground("stairs", Height, canvas =>
     {
@@ -50,7 +50,7 @@ public static class StairTree
             canvas.Line(trunk, Tone.Wood.Light.Fade(0.7f), Tone.Wood.Deep.Fade(0.4f), 18);
         });
         var crown = Enumerable.Range(0, 15).Aggregate(Shape.Box(-half, -low, PageScene.Width, 160, 0),
-            (all, i) => all.And(Shape.Disc(-half + 20 + i * 62, -low + 150 + i * 47 % 90, 86 + i * 31 % 34)));
+            (all, i) => all.Union(Shape.Disc(-half + 20 + i * 62, -low + 150 + i * 47 % 90, 86 + i * 31 % 34)));
         canvas.Fill(crown.Moved(0, 14), Tone.Green.Deep.Fade(0.3f));
         canvas.Fill(crown, Tone.Green.Main, Ink.Mix(Tone.Green.Main, Tone.Green.Light, 0.35f));
         canvas.Inside(crown, () =>
@@ -61,6 +61,6 @@ public static class StairTree
         });
         canvas.Fill(Shape.Of($"M-460 {low - 70}Q-200 {low - 110} 0 {low - 76}T460 {low - 90}V{low}H-460Z"), Tone.Green.Light, Tone.Green.Main);
         for (var i = 0; i < 9; i++)
-            canvas.Fill(Shape.Star(-410 + i * 103, low - 34 - i * 29 % 24, 14, 7).Swollen(2), i % 2 == 0 ? SKColors.White : Tone.Pink.Light);
+            canvas.Fill(Shape.Star(-410 + i * 103, low - 34 - i * 29 % 24, 14, 7).Expanded(2), i % 2 == 0 ? SKColors.White : Tone.Pink.Light);
     }, isWhole: true);
 }

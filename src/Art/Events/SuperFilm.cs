@@ -7,45 +7,45 @@ namespace CoachHop.Art;
 /// <summary>Short films with a bus, which show what the rewards for won levels do. Each film repeats every three seconds.</summary>
 public static class SuperFilm
 {
-    const float Length = 3, Height = 440, Road = 84, Size = 0.66f;
+    const float LoopSeconds = 3, Height = 440, RoadHeight = 84, BusScale = 0.66f;
 
     /// <summary>
     /// `Ground`: Vertical position of the ground under the bus. `Cut`: Horizontal position at which the bus splits into two halves,
     /// measured from its middle. It's between the second and the third window from the rear.
     /// </summary>
-    const float Ground = Height / 2 - 46, Cut = -136;
+    const float GroundY = Height / 2 - 46, CutX = -136;
 
     /// <summary>Shows how a vehicle splits in two and gets an extra column of cells in between.</summary>
-    public static void Wider(Page page)
+    public static void BuildExpander(Page page)
     {
         // The two halves overlap a little. Otherwise a line would be visible where they meet.
-        var (back, front, gap) = (Coaches.Part(Tone.Blue, -590, Cut + 2), Coaches.Part(Tone.Blue, Cut, 610), 170 * Size);
+        var (back, front, gap) = (Coaches.Part(Tone.Blue, -590, CutX + 2), Coaches.Part(Tone.Blue, CutX, 610), 170 * BusScale);
         Play(page, (painter, time) =>
         {
-            var apart = Ease.OutBack(Between(time, 0.4f, 0.8f)) - Ease.InOutSine(Between(time, 2.65f, 2.95f));
-            var down = Ease.OutBounce(Between(time, 0.85f, 1.25f));
-            var closed = Between(time, 1.25f, 1.4f) * 4;
+            var apart = Ease.OutBack(ProgressBetween(time, 0.4f, 0.8f)) - Ease.InOutSine(ProgressBetween(time, 2.65f, 2.95f));
+            var down = Ease.OutBounce(ProgressBetween(time, 0.85f, 1.25f));
+            var closed = ProgressBetween(time, 1.25f, 1.4f) * 4;
             var (left, right) = (-gap / 2 * apart + closed * apart, gap / 2 * apart - closed * apart);
             var shadow = Coaches.Shadow.Bounds;
-            painter.Draw(Coaches.Shadow, new SKRect(shadow.Left * Size + left, Ground + shadow.Top * Size, shadow.Right * Size + right,
-                Ground + shadow.Bottom * Size));
-            painter.Draw(back, left, Ground, Size);
-            painter.Draw(front, right, Ground, Size);
-            painter.Draw(Coaches.Wheel, Coaches.Axles[0] * Size + left, Ground - 60 * Size, Size, left);
-            painter.Draw(Coaches.Wheel, Coaches.Axles[1] * Size + right, Ground - 60 * Size, Size, right);
+            painter.Draw(Coaches.Shadow, new SKRect(shadow.Left * BusScale + left, GroundY + shadow.Top * BusScale, shadow.Right * BusScale + right,
+                GroundY + shadow.Bottom * BusScale));
+            painter.Draw(back, left, GroundY, BusScale);
+            painter.Draw(front, right, GroundY, BusScale);
+            painter.Draw(Coaches.Wheel, Coaches.Axles[0] * BusScale + left, GroundY - 60 * BusScale, BusScale, left);
+            painter.Draw(Coaches.Wheel, Coaches.Axles[1] * BusScale + right, GroundY - 60 * BusScale, BusScale, right);
             if (time > 0.85f && apart > 0.02f)
-                painter.Draw(column, Cut * Size, Ground - (1 - down) * 110, Size, alpha: Math.Min(Between(time, 0.85f, 0.95f), apart));
+                painter.Draw(column, CutX * BusScale, GroundY - (1 - down) * 110, BusScale, alpha: Math.Min(ProgressBetween(time, 0.85f, 0.95f), apart));
             var pulse = MathF.Abs(MathF.Sin(time * 5)) * 8;
-            var seen = Between(time, 0.3f, 0.5f) - Between(time, 2.5f, 2.7f);
-            painter.Draw(arrow, 396 + pulse, Ground - 130, alpha: seen);
-            painter.Draw(arrow, -396 - pulse, Ground - 130, 1, 180, seen);
+            var seen = ProgressBetween(time, 0.3f, 0.5f) - ProgressBetween(time, 2.5f, 2.7f);
+            painter.Draw(arrow, 396 + pulse, GroundY - 130, alpha: seen);
+            painter.Draw(arrow, -396 - pulse, GroundY - 130, 1, 180, seen);
         });
     }
 
     /// <summary>Shows how passengers who sit down fill the rocket's meter.</summary>
-    public static void Rocket(Page page)
+    public static void BuildRocket(Page page)
     {
-        const float middle = -110, x = 330, y = Ground - 170;
+        const float middle = -110, x = 330, y = GroundY - 170;
         var (coach, rocket) = (Coaches.Plain(Tone.Red, ""), Icons.Of(Icon.Rocket, 112));
         Tone[] clothes = [Tone.Yellow, Tone.Pink, Tone.Yellow, Tone.Pink];
         var sparks = clothes.Select(Pieces.Spark).ToArray();
@@ -60,60 +60,60 @@ public static class SuperFilm
                 full += time > begin + 0.55f ? 1 : 0;
                 for (var tail = 0; tail < 6; tail++)
                 {
-                    var way = Between(time, begin + tail * 0.035f, begin + 0.5f + tail * 0.035f);
+                    var way = ProgressBetween(time, begin + tail * 0.035f, begin + 0.5f + tail * 0.035f);
                     if (way is <= 0 or >= 1)
                         continue;
-                    var from = middle + (-349 + i * 142) * Size;
-                    painter.Draw(sparks[i], from + (x - from) * way, Ground - 210 + 40 * way - MathF.Sin(way * MathF.PI) * 120, 1 - tail * 0.12f);
+                    var from = middle + (-349 + i * 142) * BusScale;
+                    painter.Draw(sparks[i], from + (x - from) * way, GroundY - 210 + 40 * way - MathF.Sin(way * MathF.PI) * 120, 1 - tail * 0.12f);
                 }
             }
-            var done = Between(time, 2.05f, 2.5f);
+            var done = ProgressBetween(time, 2.05f, 2.5f);
             painter.Draw(meters[full], x, y, 1 + 0.1f * MathF.Sin(done * MathF.PI));
             painter.Draw(rocket, x, y - MathF.Sin(done * MathF.PI) * 26, 1 + 0.16f * MathF.Sin(done * MathF.PI));
         });
     }
 
     /// <summary>Shows how the clock of a level gets more time.</summary>
-    public static void Time(Page page)
+    public static void BuildTime(Page page)
     {
         const float middle = -120, x = 320;
         var coach = Coaches.Plain(Tone.Purple, "");
         var (halo, glint) = (WidgetPictures.Halo(170, Tone.Yellow.Light), Pieces.Sparkle(Tone.Yellow));
-        var more = Numbers.Of("+15", Letters.Prize(112));
+        var more = Numbers.Of("+15", TextStyles.Prize(112));
         Play(page, (painter, time) =>
         {
             DrawBus(painter, coach, middle, time);
-            var (down, turned) = (Ease.OutBounce(Between(time, 0.2f, 0.7f)), Ease.InOutSine(Between(time, 0.8f, 1.4f)));
-            var up = Between(time, 1.3f, 1.6f);
-            var (y, gone) = (Ground - 215 - (1 - down) * 260, 1 - Between(time, 2.75f, Length));
-            var alpha = gone * Between(time, 0.2f, 0.35f);
+            var (down, turned) = (Ease.OutBounce(ProgressBetween(time, 0.2f, 0.7f)), Ease.InOutSine(ProgressBetween(time, 0.8f, 1.4f)));
+            var up = ProgressBetween(time, 1.3f, 1.6f);
+            var (y, gone) = (GroundY - 215 - (1 - down) * 260, 1 - ProgressBetween(time, 2.75f, LoopSeconds));
+            var alpha = gone * ProgressBetween(time, 0.2f, 0.35f);
             painter.Draw(halo, x, y, 0.7f + 0.4f * up, alpha: alpha * up);
             painter.Draw(face, x, y, alpha: alpha);
             painter.Draw(hand, x, y, 1, 360 * turned, alpha);
-            painter.Draw(more, x, Ground - 76, Ease.OutBack(up), alpha: gone);
+            painter.Draw(more, x, GroundY - 76, Ease.OutBack(up), alpha: gone);
             for (var i = 0; i < 3; i++)
             {
-                var shines = MathF.Sin(Between(time, 1.4f + i * 0.2f, 2 + i * 0.2f) * MathF.PI);
-                painter.Draw(glint, x - 120 + i * 118, Ground - 260 + i * 97 % 150, 0.7f * shines);
+                var shines = MathF.Sin(ProgressBetween(time, 1.4f + i * 0.2f, 2 + i * 0.2f) * MathF.PI);
+                painter.Draw(glint, x - 120 + i * 118, GroundY - 260 + i * 97 % 150, 0.7f * shines);
             }
         });
     }
 
     static void Play(Page page, Action<Painter, float> draw)
     {
-        var stage = Ui.Element(PageScene.Build(page, PageScene.Street(Height, Road)), "Film", 0, 0).At(0, 0);
-        stage.Add<Film>(film => (film.Clip, film.Loop) = (new(Length, (painter, time) => draw(painter, (float)time)), true)).Play();
+        var stage = Ui.Element(PageScene.Build(page, PageScene.Street(Height, RoadHeight)), "Film", 0, 0).At(0, 0);
+        stage.Add<Film>(film => (film.Clip, film.IsLooping) = (new(LoopSeconds, (painter, time) => draw(painter, (float)time)), true)).Play();
     }
 
     static void DrawBus(Painter painter, Coach coach, float x, float time)
     {
-        painter.Draw(coach.Body, x, Ground + MathF.Sin(time * 21) * 1.2f, Size);
-        coach.DrawWheels(painter, x, Ground, Size);
+        painter.Draw(coach.Body, x, GroundY + MathF.Sin(time * 21) * 1.2f, BusScale);
+        coach.DrawWheels(painter, x, GroundY, BusScale);
     }
 
     static readonly Picture arrow = new("wider-arrow", new(-60, -60, 60, 60), canvas =>
     {
-        var shape = Shape.Of("M-30 -16H0V-36L34 0L0 36V16H-30Z").Swollen(5);
+        var shape = Shape.Of("M-30 -16H0V-36L34 0L0 36V16H-30Z").Expanded(5);
         canvas.Fill(shape, Tone.Green.Light, Tone.Green.Main);
         canvas.Inside(shape, () => canvas.Line(shape, SKColors.White.Fade(0.7f), Tone.Green.Side, 7));
     });
@@ -123,7 +123,7 @@ public static class SuperFilm
     {
         new Block(new(-84, -456, 84, -48), 26, 16, Tone.Green) { Border = 8 }.Draw(canvas);
         var pane = Shape.Box(-58, -384, 116, 150, 24);
-        canvas.Fill(pane.Swollen(6), Tone.Green.Side);
+        canvas.Fill(pane.Expanded(6), Tone.Green.Side);
         canvas.Fill(pane, new SKColor(0xFF7FC8F5), new SKColor(0xFFC9EEFF));
         canvas.Inside(pane, () => canvas.At(0, -186, () => People.Of(Look.Of(2), Tone.Pink, 2, mood: Mood.Joy).Draw(canvas), scale: 1.25f));
         canvas.At(0, -140, () => Icons.Of(Icon.Plus, 104).Draw(canvas));

@@ -12,18 +12,18 @@ public static class TreasureTower
     /// Horizontal positions, measured from the middle of the scene. `Middle`: The tower. `Basket`: The player's basket. `Signs`: The signs
     /// beside the floors.
     /// </summary>
-    public const float Middle = -22, Basket = -352, Signs = 326;
+    public const float TowerX = -22, BasketX = -352, SignX = 326;
 
     /// <summary>Distance from the lower edge of the scene to the lowest floor.</summary>
-    public const float Base = 112;
+    public const float BaseHeight = 112;
 
-    const float Half = 214, Ledge = 236;
+    const float HalfWidth = 214, Ledge = 236;
 
     /// <summary>
     /// `Window`: Distance from the middle of a floor to the windows on its left and right. `Hook`: Height of the pole for the floor's sign,
     /// measured from the middle of the floor.
     /// </summary>
-    const float Window = 146, Hook = 110;
+    const float WindowDistance = 146, HookHeight = 110;
 
     /// <summary>
     /// Fills the whole page with a sky, and returns that sky. Elements that are added to it are cut off at the rims of the page.
@@ -48,7 +48,7 @@ public static class TreasureTower
             canvas.Fill(Shape.Box(-190 + (i * 97 + variant * 61) % 330, -120 + i * 41 % 250, 52, 22, 8), tone.Light.Fade(0.22f));
         if (kinds == 1)
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-                canvas.At(side * Window, 0, () => DrawWindow(canvas, () => canvas.Line(Shape.Of("M0 -60V90M-40 22H40"), SKColors.White, 7)));
+                canvas.At(side * WindowDistance, 0, () => DrawWindow(canvas, () => canvas.Line(Shape.Of("M0 -60V90M-40 22H40"), SKColors.White, 7)));
         var width = kinds switch { 1 => 200, 2 => 380, _ => 400 };
         var stripe = width / (kinds == 1 ? 7f : 11f);
         var cloth = (ReadOnlySpan<Tone>)[Tone.Red, Tone.Blue, Tone.Orange];
@@ -67,7 +67,7 @@ public static class TreasureTower
         for (var x = -width / 2f + 14; x < width / 2f - 8; x += 25)
             canvas.Fill(Shape.Disc(x, box - 4, 14), Tone.Green.Light, Tone.Green.Main);
         for (var i = 0; i < width / 60; i++)
-            canvas.Fill(Shape.Star(-width / 2f + 34 + i * 62, box - 7, 12, 6).Swollen(2), i % 2 == 0 ? SKColors.White : Tone.Pink.Light);
+            canvas.Fill(Shape.Star(-width / 2f + 34 + i * 62, box - 7, 12, 6).Expanded(2), i % 2 == 0 ? SKColors.White : Tone.Pink.Light);
         var ledge = Shape.Box(-Ledge, -half - 16, 2 * Ledge, 32, 14);
         canvas.Fill(ledge.Moved(0, 12), SKColors.Black.Fade(0.18f));
         canvas.Fill(ledge, SKColors.White, Tone.Cream.Side, 0.3f);
@@ -84,8 +84,8 @@ public static class TreasureTower
     public static Picture Roof { get; } = new("tower-roof", new(-270, -250, 270, 30), canvas =>
     {
         canvas.Line(Shape.Of("M0 -232V-150"), Tone.Steel.Main, 12);
-        canvas.Fill(Shape.Of("M4 -226Q40 -246 70 -228T118 -226V-180Q90 -168 66 -182T4 -178Z").Swollen(2), Tone.Red.Light, Tone.Red.Main);
-        var roof = Shape.Of("M0 -170Q80 -70 246 0H-246Q-80 -70 0 -170Z").Swollen(8);
+        canvas.Fill(Shape.Of("M4 -226Q40 -246 70 -228T118 -226V-180Q90 -168 66 -182T4 -178Z").Expanded(2), Tone.Red.Light, Tone.Red.Main);
+        var roof = Shape.Of("M0 -170Q80 -70 246 0H-246Q-80 -70 0 -170Z").Expanded(8);
         canvas.Fill(roof.Moved(0, 8), Tone.Red.Deep);
         canvas.Fill(roof, Tone.Red.Light, Tone.Red.Main);
         canvas.Inside(roof, () =>
@@ -103,8 +103,8 @@ public static class TreasureTower
     public static void AddGuest(SceneObject floor, int number, Func<bool> moves)
     {
         var (look, clothes, side) = (Look.Of(number * 3 + 1), Tone.Passengers[(number * 2 + 3) % 7], number % 2 * 2 - 1);
-        Ui.Element(floor, "Guest", 0, 0).At(Middle + side * Window, 0)
-            .Add<TowerGuest>(guest => (guest.Ahead, guest.Aside, guest.Turns) = (Guest(look, clothes, 2), Guest(look, clothes, 3), moves));
+        Ui.Element(floor, "Guest", 0, 0).At(TowerX + side * WindowDistance, 0)
+            .Add<TowerGuest>(guest => (guest.Ahead, guest.Aside, guest.LooksAside) = (Guest(look, clothes, 2), Guest(look, clothes, 3), moves));
     }
 
     static Picture Guest(Look look, Tone clothes, int facing) => new($"tower-guest/{look.Name}/{clothes.Name}/{facing}", new(-52, -72, 52, 100),
@@ -114,10 +114,10 @@ public static class TreasureTower
     /// <summary>Hangs up the sign beside a floor, and returns its board, which hangs on chains from a pole.</summary>
     public static SceneObject AddSign(SceneObject place)
     {
-        Ui.Figure(place, pole).At(0, Hook);
-        var swing = Ui.Element(place, "Swing", 0, 0).At(0, Hook);
-        Ui.Figure(swing, chains);
-        return Ui.Element(swing, "Board", 212, 112).At(0, -Hook);
+        Ui.UnscaledPicture(place, pole).At(0, HookHeight);
+        var swing = Ui.Element(place, "Swing", 0, 0).At(0, HookHeight);
+        Ui.UnscaledPicture(swing, chains);
+        return Ui.Element(swing, "Board", 212, 112).At(0, -HookHeight);
     }
 
     /// <summary>Makes a sign swing away from the tower and disappear.</summary>
@@ -143,7 +143,7 @@ public static class TreasureTower
         canvas.Line(Shape.Of("M-62 -1490V20M62 -1490V20"), Tone.Wood.Side, 11);
         canvas.Line(Shape.Of("M-64 -1490V20M60 -1490V20"), Tone.Wood.Light, 4);
         canvas.At(0, 58, () => People.Of(you.Look, you.Clothes, 2, Pose.Cheer, mood: Mood.Joy).Draw(canvas), scale: 1.25f);
-        var basket = Shape.Of("M-76 0H76L60 100H-60Z").Swollen(6);
+        var basket = Shape.Of("M-76 0H76L60 100H-60Z").Expanded(6);
         canvas.Shadow(basket, 12, 6, 0.3f);
         canvas.Fill(basket, Tone.Red.Light, Tone.Red.Main);
         canvas.Inside(basket, () =>
@@ -153,24 +153,24 @@ public static class TreasureTower
             canvas.Line(basket, SKColors.White.Fade(0.6f), Tone.Red.Side, 8);
         });
         canvas.Fill(Shape.Box(-88, -14, 176, 24, 11), Tone.Red.Light, Tone.Red.Side);
-        using var text = new TextLayout("You", Letters.On(Tone.Red, 46));
-        canvas.At(-text.Box.Width / 2, 54 - text.Box.Height / 2, () => text.Draw(canvas));
+        using var text = new TextLayout("You", TextStyles.On(Tone.Red, 46));
+        canvas.At(-text.BoxSize.Width / 2, 54 - text.BoxSize.Height / 2, () => text.Draw(canvas));
     });
 
     /// <summary>Draws a wall that looks round, because it's light near the middle and dark at the sides.</summary>
     static void DrawWall(SKCanvas canvas, Tone tone, float top, float height)
     {
         using var paint = new SKPaint { IsAntialias = true };
-        paint.Shader = SKShader.CreateLinearGradient(new(-Half, 0), new(Half, 0), [tone.Side, tone.Main, tone.Light, tone.Main, tone.Side],
+        paint.Shader = SKShader.CreateLinearGradient(new(-HalfWidth, 0), new(HalfWidth, 0), [tone.Side, tone.Main, tone.Light, tone.Main, tone.Side],
             [0, 0.14f, 0.36f, 0.62f, 0.9f], SKShaderTileMode.Clamp);
-        canvas.DrawRect(SKRect.Create(-Half, top, 2 * Half, height), paint);
+        canvas.DrawRect(SKRect.Create(-HalfWidth, top, 2 * HalfWidth, height), paint);
         paint.Shader.Dispose();
     }
 
     static void DrawWindow(SKCanvas canvas, Action drawInside)
     {
         var pane = Shape.Of("M-38 86V-20a38 38 0 0 1 76 0V86Z");
-        canvas.Fill(pane.Swollen(9), SKColors.White, Tone.Pearl.Main);
+        canvas.Fill(pane.Expanded(9), SKColors.White, Tone.Pearl.Main);
         canvas.Fill(pane, new SKColor(0xFFFFE28A), new SKColor(0xFFFFF4C8));
         canvas.Inside(pane, () =>
         {

@@ -21,7 +21,7 @@ public static class Burst
             var push = reach * Camera.PictureUnit * (0.6f + 0.6f * random.NextSingle());
             return new LoosePiece(pictures[i % pictures.Count], push * (way * new Vector2(1, 0.7f) - new Vector2(0, 0.8f)))
             {
-                Spin = random.Next(-500, 500) * (float)seconds, Size = 0.7f + 0.6f * random.NextSingle(),
+                Spin = random.Next(-500, 500) * (float)seconds, Scale = 0.7f + 0.6f * random.NextSingle(),
                 From = size / 2 * way * MathF.Sqrt(random.NextSingle()),
             };
         });
@@ -29,14 +29,14 @@ public static class Burst
     }
 
     /// <summary>Throws sparks and glints of a colour, for example where a seat has just been painted.</summary>
-    public static void Sparks(SceneObject parent, Vector3 at, Tone tone)
+    public static void ThrowSparks(SceneObject parent, Vector3 at, Tone tone)
     {
         const int count = 16;
         var (random, spark, glint) = (RandomFor(at, count), Pieces.Spark(tone), Pieces.Sparkle(tone));
         var pieces = Around(count, random, (i, way) =>
             new LoosePiece(i % 3 == 0 ? glint : spark, Camera.PictureUnit * (0.5f + 0.6f * random.NextSingle()) * way)
             {
-                Size = 0.45f + 0.5f * random.NextSingle(), Growth = -1,
+                Scale = 0.45f + 0.5f * random.NextSingle(), Growth = -1,
             });
         Begin(new("Sparks", parent) { LocalPosition = at }, pieces, 0.6, layer: 3, fall: 40, flight: Ease.OutCubic);
     }
@@ -54,20 +54,20 @@ public static class Burst
             var push = reach * Camera.PictureUnit * (0.7f + 0.5f * random.NextSingle());
             return new LoosePiece(Pieces.Smoke[i % Pieces.Smoke.Count], push * way * new Vector2(1, 0.6f))
             {
-                Size = 0.35f + 0.3f * random.NextSingle(), Growth = 1,
+                Scale = 0.35f + 0.3f * random.NextSingle(), Growth = 1,
             };
         });
         Begin(new("Puff", parent) { LocalPosition = at }, pieces, seconds, isOnFloor ? -1 : 1, tint: isOnFloor ? Tone.Grey.Light : null);
     }
 
     /// <summary>Sprays stars with a short glow, for example from a button where a prize has arrived.</summary>
-    public static void Play(SceneObject parent, Vector3 at) => Spray(parent, at, 14, [new(glow, default) { Size = 0.4f, Growth = 1, Life = 0.4f }]);
+    public static void ThrowStars(SceneObject parent, Vector3 at) => Spray(parent, at, 14, [new(glow, default) { Scale = 0.4f, Growth = 1, Life = 0.4f }]);
 
     /// <summary>Sprays only a few stars, for example for each of several coins that arrive one after the other.</summary>
     public static void Sparkle(SceneObject parent, Vector3 at) => Spray(parent, at, 4, []);
 
     /// <summary>Shoots confetti out of something that has just opened.</summary>
-    public static void Paper(SceneObject parent, Vector3 at)
+    public static void ThrowConfetti(SceneObject parent, Vector3 at)
     {
         const int count = 54;
         var it = Ui.Element(parent, "Paper", 0, 0);
@@ -78,7 +78,7 @@ public static class Burst
             var side = i * 0.618f % 1 * 2 - 1;
             return new LoosePiece(Pieces.Confetti[i % Pieces.Confetti.Count], new(side * 640, -(520 + i * 0.7549f % 1 * 640 - side * side * 160)))
             {
-                From = new(side * 150, 20), Spin = (i % 2 * 2 - 1) * (300 + i % 4 * 160), Size = 1 + i % 3 * 0.35f
+                From = new(side * 150, 20), Spin = (i % 2 * 2 - 1) * (300 + i % 4 * 160), Scale = 1 + i % 3 * 0.35f
             };
         });
         Begin(it, [.. pieces], 1.5, fall: 700, flight: Ease.OutCubic);
@@ -92,8 +92,8 @@ public static class Burst
         var pieces = Enumerable.Range(0, sparks).Select(i =>
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * (i + i % 3 * 0.2f) / sparks + turn);
-            var push = (110 + i % 4 * 34) * new Vector2(sin, -cos);
-            return new LoosePiece(star, push) { Spin = 200, Size = 0.55f + i % 3 * 0.25f, Growth = -1 };
+            var displacement = (110 + i % 4 * 34) * new Vector2(sin, -cos);
+            return new LoosePiece(star, displacement) { Spin = 200, Scale = 0.55f + i % 3 * 0.25f, Growth = -1 };
         });
         Begin(it, [.. first, .. pieces], 0.7, fall: 90, flight: Ease.OutCubic);
     }
@@ -104,7 +104,7 @@ public static class Burst
         it.Add<LoosePieces>(loose =>
         {
             (loose.Pieces, loose.Seconds, loose.DrawLayer) = (pieces, seconds, layer);
-            (loose.Fall, loose.Flight, loose.Tint) = (fall, flight ?? Ease.Linear, tint ?? SKColors.White);
+            (loose.FallDistance, loose.FlightEase, loose.Tint) = (fall, flight ?? Ease.Linear, tint ?? SKColors.White);
         });
 
     /// <summary>

@@ -10,41 +10,41 @@ public static class Crests
 
     public static IReadOnlyList<Tone> Tones => Tone.All;
 
-    public static IReadOnlyList<Icon> Signs { get; } =
+    public static IReadOnlyList<Icon> Emblems { get; } =
     [
         Icon.Star, Icon.Bus, Icon.Rocket, Icon.Crown, Icon.Heart, Icon.Canoe,
         Icon.Snowflake, Icon.Gem, Icon.Helm, Icon.Sweet, Icon.Key, Icon.Ticket
     ];
 
-    public static int Count => Tones.Count * Signs.Count;
+    public static int Count => Tones.Count * Emblems.Count;
 
-    public static int Number(int tone, int sign) => tone * Signs.Count + sign;
+    public static int IdOf(int tone, int emblem) => tone * Emblems.Count + emblem;
 
     /// <summary>
-    /// Returns the indexes of a crest's colour in <see cref="Tones"/> and of its icon in <see cref="Signs"/>. Any number gives a crest,
+    /// Returns the indexes of a crest's colour in <see cref="Tones"/> and of its icon in <see cref="Emblems"/>. Any number gives a crest,
     /// even a negative one.
     /// </summary>
-    public static (int Tone, int Sign) Read(int number) => Math.DivRem((int)((uint)number % (uint)Count), Signs.Count);
+    public static (int Tone, int Sign) Split(int number) => Math.DivRem((int)((uint)number % (uint)Count), Emblems.Count);
 
-    public static Tone ToneOf(int number) => Tones[Read(number).Tone];
+    public static Tone ToneOf(int number) => Tones[Split(number).Tone];
 
     public static Picture Of(int number, float size)
     {
-        var (tone, sign) = Read(number);
+        var (tone, emblem) = Split(number);
         var half = size * 0.62f;
-        return new($"crest/{tone}/{sign}/{size:0.#}", new(-half, -half, half, half),
-            canvas => canvas.At(0, 0, () => Draw(canvas, Tones[tone], Signs[sign]), 0, size / 100))
+        return new($"crest/{tone}/{emblem}/{size:0.#}", new(-half, -half, half, half),
+            canvas => canvas.At(0, 0, () => Draw(canvas, Tones[tone], Emblems[emblem]), 0, size / 100))
         {
-            Solid = new(-size / 2, -size / 2, size / 2, size / 2)
+            SolidArea = new(-size / 2, -size / 2, size / 2, size / 2)
         };
     }
 
-    static void Draw(SKCanvas canvas, Tone tone, Icon sign)
+    static void Draw(SKCanvas canvas, Tone tone, Icon emblem)
     {
         var field = Shape.Of(Outline);
-        var shield = field.Swollen(8);
+        var shield = field.Expanded(8);
         canvas.Shadow(shield, 10, 6, 0.4f);
-        canvas.Fill(shield.Moved(0, 6).And(shield), tone.Deep);
+        canvas.Fill(shield.Moved(0, 6).Union(shield), tone.Deep);
         canvas.Fill(shield, SKColors.White, new SKColor(0xFFE6ECFF), 0.4f);
         canvas.Fill(field, tone.Light, tone.Main, 0, 0.7f);
         canvas.Inside(field, () =>
@@ -55,6 +55,6 @@ public static class Crests
         // Without this light, an icon could hardly be seen on a shield of its own colour.
         const float middle = -5, light = 30;
         canvas.Glow(Shape.Disc(0, middle, light), new(0, middle), light, SKColors.White.Fade(0.9f), SKColors.White.Fade(0));
-        canvas.At(0, middle, () => Icons.Of(sign, 48).Draw(canvas));
+        canvas.At(0, middle, () => Icons.Of(emblem, 48).Draw(canvas));
     }
 }

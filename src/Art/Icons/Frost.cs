@@ -12,7 +12,7 @@ public static class Frost
     /// <summary>A frame of frost that can be stretched to a window of any shape, while its edges keep their width.</summary>
     public static Picture Window { get; } = new("frost/window", new(-Width / 2, -Height / 2, Width / 2, Height / 2), DrawWindow)
     {
-        Middle = new(-Width / 2 + Edge, -Height / 2 + Edge, Width / 2 - Edge, Height / 2 - Edge)
+        StretchArea = new(-Width / 2 + Edge, -Height / 2 + Edge, Width / 2 - Edge, Height / 2 - Edge)
     };
 
     /// <summary>A coat of ice with icicles, for a round clock or for one on a plate with round ends.</summary>
@@ -34,7 +34,7 @@ public static class Frost
                 path.Close();
             }
         });
-        canvas.Fill(icicles.Swollen(3), SKColors.White, Sky, 0.1f);
+        canvas.Fill(icicles.Expanded(3), SKColors.White, Sky, 0.1f);
         canvas.Line(body, SKColors.White, Sky, 12);
         canvas.Inside(body, () =>
         {
@@ -59,8 +59,8 @@ public static class Frost
         var (thick, thin) = (new List<(Vector2, Vector2)>(), new List<(Vector2, Vector2)>());
         for (var way = 0f; way < 2 * (Width + Height); way += 38)
         {
-            var (root, inwards) = OnEdge(way);
-            var corner = Math.Max(0, 1 - NearestCorner(root) / 420);
+            var (root, inwards) = PointOnEdge(way);
+            var corner = Math.Max(0, 1 - DistanceToCorner(root) / 420);
             var length = 34 + random.NextSingle() * 46 + corner * 170;
             Grow(root, inwards, length, random, thick, thin);
         }
@@ -99,7 +99,7 @@ public static class Frost
             }
     }
 
-    static (Vector2 Root, Vector2 Inwards) OnEdge(float way) => way switch
+    static (Vector2 Root, Vector2 Inwards) PointOnEdge(float way) => way switch
     {
         < Width => (new(way - Width / 2, -Height / 2), new(0, 1)),
         < Width + Height => (new(Width / 2, way - Width - Height / 2), new(-1, 0)),
@@ -107,7 +107,7 @@ public static class Frost
         _ => (new(-Width / 2, Height / 2 - (way - 2 * Width - Height)), new(1, 0))
     };
 
-    static float NearestCorner(Vector2 at) => (new Vector2(Width, Height) / 2 - Vector2.Abs(at)).Length();
+    static float DistanceToCorner(Vector2 at) => (new Vector2(Width, Height) / 2 - Vector2.Abs(at)).Length();
 
     static SKPath Lines(List<(Vector2 From, Vector2 To)> lines) => Shape.Path(path =>
     {

@@ -5,43 +5,43 @@ namespace CoachHop.Art;
 // Icons for vehicles, and for features such as events and the shop.
 public static partial class Icons
 {
-    static void Bus(SKCanvas canvas)
+    static void DrawBus(SKCanvas canvas)
     {
         foreach (var x in (ReadOnlySpan<float>)[-22, 22])
         {
             canvas.Fill(Shape.Disc(x, 26, 12), Tone.Navy.Deep);
             canvas.Fill(Shape.Disc(x, 26, 5), Tone.Grey.Light);
         }
-        Solid(canvas, Shape.Box(-44, -32, 88, 56, 15), Tone.Orange, 4);
-        canvas.Fill(Shape.Box(-36, -23, 20, 22, 6).And(Shape.Box(-11, -23, 20, 22, 6)).And(Shape.Box(14, -23, 23, 22, 6)),
+        DrawSolid(canvas, Shape.Box(-44, -32, 88, 56, 15), Tone.Orange, 4);
+        canvas.Fill(Shape.Box(-36, -23, 20, 22, 6).Union(Shape.Box(-11, -23, 20, 22, 6)).Union(Shape.Box(14, -23, 23, 22, 6)),
             new SKColor(0xFFE6FAFF), new SKColor(0xFF8FD6F7));
         canvas.Fill(Shape.Box(-44, 7, 88, 6, 0), SKColors.White.Fade(0.85f));
         canvas.Fill(Shape.Box(36, 12, 8, 8, 3), Tone.Yellow.Light);
     }
 
-    static void Canoe(SKCanvas canvas)
+    static void DrawCanoe(SKCanvas canvas)
     {
         canvas.At(0, -2, () =>
         {
-            var hull = Shape.Of("M-48 -24Q-38 -2 -20 -1H20Q38 -2 48 -24Q54 14 24 24H-24Q-54 14 -48 -24Z").Swollen(2);
-            Solid(canvas, hull, Tone.Red, 6);
+            var hull = Shape.Of("M-48 -24Q-38 -2 -20 -1H20Q38 -2 48 -24Q54 14 24 24H-24Q-54 14 -48 -24Z").Expanded(2);
+            DrawSolid(canvas, hull, Tone.Red, 6);
             canvas.Inside(hull, () => canvas.Line(Shape.Of("M-54 4Q-30 14 0 14T54 4"), SKColors.White, 7));
         }, -6);
         canvas.At(4, -8, () =>
         {
             canvas.Line(Shape.Of("M0 -20V44"), Tone.Wood.Deep, 12);
             canvas.Line(Shape.Of("M0 -20V44"), Tone.Wood.Light, Tone.Wood.Main, 7);
-            Solid(canvas, Shape.Box(-12, -46, 24, 36, 11), Tone.Yellow, 5);
+            DrawSolid(canvas, Shape.Box(-12, -46, 24, 36, 11), Tone.Yellow, 5);
         }, 40);
         canvas.Fill(Shape.Of("M-50 26Q-38 16 -25 26T0 26T25 26T50 26V36Q0 48 -50 36Z"), SKColors.White, new SKColor(0xFF8AD4F8));
     }
 
-    static void Cart(SKCanvas canvas)
+    static void DrawCart(SKCanvas canvas)
     {
         (float, float, Look, Tone)[] riders = [(-24, 0, Look.All[9], Tone.Purple), (24, 0, Look.All[4], Tone.Blue), (0, 5, Look.Driver, Tone.Green)];
         foreach (var (x, y, look, clothes) in riders)
             canvas.At(x, 20 + y, () => People.Of(look, clothes, 2, Pose.Cheer).Draw(canvas), x * 0.4f, 0.52f);
-        Solid(canvas, Shape.Of("M-44 -2H44L37 28H-37Z").Swollen(4), Tone.Red, 7);
+        DrawSolid(canvas, Shape.Of("M-44 -2H44L37 28H-37Z").Expanded(4), Tone.Red, 7);
         canvas.Line(Shape.Of("M-46 -1H46"), Tone.Yellow.Side, 12);
         canvas.Line(Shape.Of("M-46 -2H46"), Tone.Yellow.Light, Tone.Yellow.Main, 8);
         foreach (var x in (ReadOnlySpan<int>)[-23, 23])
@@ -53,9 +53,9 @@ public static partial class Icons
         }
     }
 
-    static void Shop(SKCanvas canvas)
+    static void DrawShop(SKCanvas canvas)
     {
-        Solid(canvas, Shape.Box(-33, -8, 66, 46, 7), Tone.Cream, 4);
+        DrawSolid(canvas, Shape.Box(-33, -8, 66, 46, 7), Tone.Cream, 4);
         canvas.Fill(Shape.Box(-24, 8, 22, 31, 4), Tone.Orange.Main, Tone.Orange.Side);
         canvas.Fill(Shape.Box(5, 8, 21, 17, 4), new SKColor(0xFFD9F5FF), Tone.Blue.Light);
         var awning = Shape.Of("M-34 -38H34L42 -8A10.5 10 0 0 1 21 -8A10.5 10 0 0 1 0 -8A10.5 10 0 0 1 -21 -8A10.5 10 0 0 1 -42 -8Z");
@@ -65,9 +65,9 @@ public static partial class Icons
         canvas.Inside(awning, () => canvas.Fill(stripes, SKColors.White, new SKColor(0xFFE6ECFA)));
     }
 
-    static void Wheel(SKCanvas canvas)
+    static void DrawWheel(SKCanvas canvas)
     {
-        Solid(canvas, Shape.Disc(0, 2, 42), Tone.Orange);
+        DrawSolid(canvas, Shape.Disc(0, 2, 42), Tone.Orange);
         Tone[] tones = [Tone.Red, Tone.Yellow, Tone.Blue, Tone.Green, Tone.Pink, Tone.Purple];
         foreach (var (i, tone) in tones.Index())
         {
@@ -76,59 +76,59 @@ public static partial class Icons
             canvas.Fill(slice, tone.Light, tone.Main);
         }
         canvas.Fill(Shape.Disc(0, 2, 10), SKColors.White, Tone.Yellow.Light);
-        Solid(canvas, Shape.Of("M-9 -46H9L0 -24Z").Swollen(3), Tone.Red, 2);
+        DrawSolid(canvas, Shape.Of("M-9 -46H9L0 -24Z").Expanded(3), Tone.Red, 2);
     }
 
     /// <summary>A ship's wheel.</summary>
-    static void Helm(SKCanvas canvas)
+    static void DrawHelm(SKCanvas canvas)
     {
-        var spokes = Shape.Of("M0 -42V42M-42 0H42M-30 -30L30 30M30 -30L-30 30").Drawn(10);
-        Solid(canvas, spokes.And(Shape.Disc(0, 0, 31)).Without(Shape.Disc(0, 0, 21)).And(spokes), Tone.Wood);
-        Solid(canvas, Shape.Disc(0, 0, 11), Tone.Yellow, 4);
-        Shine(canvas, "M-20 -14A25 25 0 0 1 -6 -25", 5);
+        var spokes = Shape.Of("M0 -42V42M-42 0H42M-30 -30L30 30M30 -30L-30 30").Stroked(10);
+        DrawSolid(canvas, spokes.Union(Shape.Disc(0, 0, 31)).Without(Shape.Disc(0, 0, 21)).Union(spokes), Tone.Wood);
+        DrawSolid(canvas, Shape.Disc(0, 0, 11), Tone.Yellow, 4);
+        DrawShine(canvas, "M-20 -14A25 25 0 0 1 -6 -25", 5);
     }
 
-    static void Ladder(SKCanvas canvas) => canvas.At(0, 0, () =>
+    static void DrawLadder(SKCanvas canvas) => canvas.At(0, 0, () =>
     {
         foreach (var y in (int[])[-27, -7, 13, 33])
-            Solid(canvas, Shape.Box(-22, y - 5, 44, 10, 5), Tone.Yellow, 4);
+            DrawSolid(canvas, Shape.Box(-22, y - 5, 44, 10, 5), Tone.Yellow, 4);
         foreach (var side in (int[])[-1, 1])
-            Solid(canvas, Shape.Box(side * 23 - 6, -43, 12, 86, 6), Tone.Orange, 4);
+            DrawSolid(canvas, Shape.Box(side * 23 - 6, -43, 12, 86, 6), Tone.Orange, 4);
     }, 12);
 
     /// <summary>A sweet in a twisted wrapper.</summary>
-    static void Sweet(SKCanvas canvas) => canvas.At(0, 0, () =>
+    static void DrawSweet(SKCanvas canvas) => canvas.At(0, 0, () =>
     {
         foreach (var side in (int[])[-1, 1])
-            Solid(canvas, Shape.Of($"M{side * 20} 0L{side * 44} -20L{side * 40} 0L{side * 44} 20Z").Swollen(3), Tone.Purple, 5);
+            DrawSolid(canvas, Shape.Of($"M{side * 20} 0L{side * 44} -20L{side * 40} 0L{side * 44} 20Z").Expanded(3), Tone.Purple, 5);
         var body = Shape.Disc(0, 0, 27);
-        Solid(canvas, body, Tone.Pink, 5);
+        DrawSolid(canvas, body, Tone.Pink, 5);
         canvas.Inside(body, () => canvas.Line(Shape.Of("M-28 10Q-10 -4 -14 -30M-8 30Q14 8 8 -30M14 30Q32 12 30 -12"), SKColors.White.Fade(0.85f), 7));
-        Shine(canvas, "M-16 -8A18 18 0 0 1 -6 -18", 5);
+        DrawShine(canvas, "M-16 -8A18 18 0 0 1 -6 -18", 5);
     }, -25);
 
-    static void Lollipop(SKCanvas canvas) => canvas.At(0, 0, () =>
+    static void DrawLollipop(SKCanvas canvas) => canvas.At(0, 0, () =>
     {
-        Solid(canvas, Shape.Box(-4.5f, 8, 9, 40, 4), Tone.Purple, 3);
+        DrawSolid(canvas, Shape.Box(-4.5f, 8, 9, 40, 4), Tone.Purple, 3);
         var body = Shape.Disc(0, -12, 31);
-        Solid(canvas, body, Tone.Orange, 6);
+        DrawSolid(canvas, body, Tone.Orange, 6);
         canvas.Inside(body, () =>
         {
             for (var i = 0; i < 5; i++)
                 canvas.At(0, -12, () => canvas.Fill(Shape.Of("M0 0Q4 -22 26 -34L36 -18Q14 -14 0 0Z"), SKColors.White.Fade(0.88f)), i * 72);
         });
-        Shine(canvas, "M-21 -20A23 23 0 0 1 -9 -32", 5);
+        DrawShine(canvas, "M-21 -20A23 23 0 0 1 -9 -32", 5);
     }, 18);
 
-    static void GummyBear(SKCanvas canvas)
+    static void DrawGummyBear(SKCanvas canvas)
     {
-        var ears = Shape.Disc(-17, -35, 9).And(Shape.Disc(17, -35, 9));
-        var limbs = Shape.Of("M-18 2L-30 -6M18 2L30 -6M-14 30L-20 36M14 30L20 36").Drawn(18);
-        var body = ears.And(Shape.Oval(0, -22, 24, 20)).And(Shape.Oval(0, 16, 23, 26)).And(limbs);
-        Solid(canvas, body, Tone.Blue, 6);
+        var ears = Shape.Disc(-17, -35, 9).Union(Shape.Disc(17, -35, 9));
+        var limbs = Shape.Of("M-18 2L-30 -6M18 2L30 -6M-14 30L-20 36M14 30L20 36").Stroked(18);
+        var body = ears.Union(Shape.Oval(0, -22, 24, 20)).Union(Shape.Oval(0, 16, 23, 26)).Union(limbs);
+        DrawSolid(canvas, body, Tone.Blue, 6);
         canvas.Fill(Shape.Oval(0, 18, 14, 16), SKColors.White.Fade(0.3f));
         canvas.Fill(Shape.Oval(0, -15, 10, 7.5f), SKColors.White.Fade(0.55f));
-        canvas.Fill(Shape.Disc(-9, -25, 3.6f).And(Shape.Disc(9, -25, 3.6f)).And(Shape.Oval(0, -18, 4, 3)), Tone.Blue.Deep);
-        Shine(canvas, "M-16 6A18 20 0 0 1 -10 -2", 5);
+        canvas.Fill(Shape.Disc(-9, -25, 3.6f).Union(Shape.Disc(9, -25, 3.6f)).Union(Shape.Oval(0, -18, 4, 3)), Tone.Blue.Deep);
+        DrawShine(canvas, "M-16 6A18 20 0 0 1 -10 -2", 5);
     }
 }

@@ -4,10 +4,10 @@ namespace CoachHop.Art;
 
 public static partial class Icons
 {
-    static void Compass(SKCanvas canvas)
+    static void DrawCompass(SKCanvas canvas)
     {
-        Solid(canvas, Shape.Disc(0, -42, 9).Without(Shape.Disc(0, -42, 4)).And(Shape.Box(-7, -38, 14, 12, 4)), Tone.Yellow, 3);
-        Solid(canvas, Shape.Disc(0, 5, 38), Tone.Yellow);
+        DrawSolid(canvas, Shape.Disc(0, -42, 9).Without(Shape.Disc(0, -42, 4)).Union(Shape.Box(-7, -38, 14, 12, 4)), Tone.Yellow, 3);
+        DrawSolid(canvas, Shape.Disc(0, 5, 38), Tone.Yellow);
         canvas.Fill(Shape.Disc(0, 5, 29), Tone.Orange.Side);
         canvas.Fill(Shape.Disc(0, 7, 28), SKColors.White, new SKColor(0xFFE3ECFF));
         canvas.Line(Shape.Of("M0 -15V-12M0 26V29M-22 7H-19M19 7H22"), Tone.Navy.Light, 5);
@@ -17,15 +17,15 @@ public static partial class Icons
             canvas.Fill(Shape.Of("M0 23L8 0H-8Z"), Tone.Blue.Light, Tone.Blue.Main);
             canvas.Fill(Shape.Disc(0, 0, 4), Tone.Navy.Side);
         }, 35);
-        Shine(canvas, "M-31 -2A32 32 0 0 1 -12 -24", 5);
+        DrawShine(canvas, "M-31 -2A32 32 0 0 1 -12 -24", 5);
     }
 
     /// <summary>A clipboard with a list of three tasks. Two of them are ticked off.</summary>
-    static void Tasks(SKCanvas canvas)
+    static void DrawTasks(SKCanvas canvas)
     {
-        Solid(canvas, Shape.Box(-32, -36, 64, 76, 12), Tone.Wood);
+        DrawSolid(canvas, Shape.Box(-32, -36, 64, 76, 12), Tone.Wood);
         canvas.Fill(Shape.Box(-25, -27, 50, 61, 6), SKColors.White, new SKColor(0xFFE9EFFF));
-        Solid(canvas, Shape.Box(-15, -43, 30, 16, 7), Tone.Blue, 3);
+        DrawSolid(canvas, Shape.Box(-15, -43, 30, 16, 7), Tone.Blue, 3);
         foreach (var (i, y) in new[] { -13, 4, 21 }.Index())
         {
             canvas.Line(Shape.Of($"M-4 {y}H17"), Tone.Grey.Light, 6);

@@ -19,12 +19,12 @@ public static partial class Icons
     /// <param name="size">From 0 (a few coins) to 5 (an overflowing golden chest).</param>
     public static Picture Pile(int size, float width) => new(
         $"pile/{size}/{width:0.#}", new(-width * 0.6f, -width * 0.6f, width * 0.6f, width * 0.6f),
-        canvas => canvas.At(0, 0, () => Pile(canvas, size), 0, width / Design))
+        canvas => canvas.At(0, 0, () => DrawPile(canvas, size), 0, width / DesignSize))
     {
-        Solid = new(-width / 2, -width / 2, width / 2, width / 2),
+        SolidArea = new(-width / 2, -width / 2, width / 2, width / 2),
     };
 
-    static void Pile(SKCanvas canvas, int size)
+    static void DrawPile(SKCanvas canvas, int size)
     {
         canvas.Shadow(Shape.Oval(0, 34, 44, 9), 10, 2, 0.3f);
         if (size >= 3)
@@ -33,44 +33,44 @@ public static partial class Icons
             var scale = 0.82f + (size - 3) * 0.07f;
             canvas.At(0, -2, () =>
             {
-                OpenChest(canvas, wood, metal);
+                DrawOpenChest(canvas, wood, metal);
                 for (var i = 0; i < 9; i++)
-                    LyingCoin(canvas, (i - 4) * 8, -9 - 9 * MathF.Cos((i - 4) * 0.36f) + i % 2 * 4);
-                ChestBox(canvas, wood, metal);
-                Solid(canvas, Shape.Box(-9, -3, 18, 14, 5), Tone.Yellow, 3);
+                    DrawLyingCoin(canvas, (i - 4) * 8, -9 - 9 * MathF.Cos((i - 4) * 0.36f) + i % 2 * 4);
+                DrawChestBox(canvas, wood, metal);
+                DrawSolid(canvas, Shape.Box(-9, -3, 18, 14, 5), Tone.Yellow, 3);
             }, 0, scale);
             for (var i = 0; i <= size - 3; i++)
             {
-                Stack(canvas, -40 + i * 5, 24 + i * 7, 3 - i);
-                Stack(canvas, 40 - i * 5, 24 + i * 7, 4 - i);
+                DrawStack(canvas, -40 + i * 5, 24 + i * 7, 3 - i);
+                DrawStack(canvas, 40 - i * 5, 24 + i * 7, 4 - i);
             }
-            Coin(canvas, 14, 31, 13);
-            Coin(canvas, -15, 33, 11);
+            DrawCoin(canvas, 14, 31, 13);
+            DrawCoin(canvas, -15, 33, 11);
             return;
         }
         canvas.At(0, 12, () =>
         {
             foreach (var (x, y, height, from) in stacks)
                 if (size >= from - 1)
-                    Stack(canvas, x, y, height + size);
+                    DrawStack(canvas, x, y, height + size);
         });
-        Coin(canvas, -10, 24, 15);
+        DrawCoin(canvas, -10, 24, 15);
         if (size > 0)
-            Coin(canvas, 26, 27, 13);
+            DrawCoin(canvas, 26, 27, 13);
         if (size > 1)
-            Coin(canvas, -34, 27, 12);
+            DrawCoin(canvas, -34, 27, 12);
     }
 
-    static void Stack(SKCanvas canvas, float x, float y, int height)
+    static void DrawStack(SKCanvas canvas, float x, float y, int height)
     {
         for (var i = 0; i < height; i++)
-            LyingCoin(canvas, x + MathF.Sin(i * 2.3f + x), y - i * 6);
+            DrawLyingCoin(canvas, x + MathF.Sin(i * 2.3f + x), y - i * 6);
     }
 
-    static void LyingCoin(SKCanvas canvas, float x, float y)
+    static void DrawLyingCoin(SKCanvas canvas, float x, float y)
     {
         var face = Shape.Oval(x, y, 15, 7);
-        canvas.Fill(face.Moved(0, 6).And(Shape.Box(x - 15, y, 30, 6, 0)).And(face), Tone.Yellow.Side, Tone.Yellow.Deep);
+        canvas.Fill(face.Moved(0, 6).Union(Shape.Box(x - 15, y, 30, 6, 0)).Union(face), Tone.Yellow.Side, Tone.Yellow.Deep);
         canvas.Fill(face, Tone.Yellow.Light, Tone.Yellow.Main);
         canvas.Line(Shape.Oval(x, y, 10, 4), new SKColor(0xFFF0A400), 1.6f);
     }

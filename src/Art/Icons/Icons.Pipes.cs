@@ -6,7 +6,7 @@ namespace CoachHop.Art;
 public static partial class Icons
 {
     /// <summary>The wheel of a valve, which stands for a move in the pipe game.</summary>
-    static void Valve(SKCanvas canvas)
+    static void DrawValve(SKCanvas canvas)
     {
         var ring = Shape.Path(path =>
         {
@@ -17,13 +17,13 @@ public static partial class Icons
             }
         });
         var spokes = Line("M0 0V-32M0 0L28 16M0 0L-28 16", 10);
-        Solid(canvas, Shape.Disc(0, 0, 38).And(ring).Without(Shape.Disc(0, 0, 25)).And(spokes), Tone.Red, 7);
-        Solid(canvas, Shape.Disc(0, 0, 12), Tone.Yellow, 4);
-        Shine(canvas, "M-28 -13A31 31 0 0 1 -13 -28", 6);
+        DrawSolid(canvas, Shape.Disc(0, 0, 38).Union(ring).Without(Shape.Disc(0, 0, 25)).Union(spokes), Tone.Red, 7);
+        DrawSolid(canvas, Shape.Disc(0, 0, 12), Tone.Yellow, 4);
+        DrawShine(canvas, "M-28 -13A31 31 0 0 1 -13 -28", 6);
     }
 
     /// <summary>A bent pipe full of water.</summary>
-    static void Bend(SKCanvas canvas)
+    static void DrawBend(SKCanvas canvas)
     {
         var way = Shape.Of("M-13 -30V-4Q-13 17 8 17H24");
         canvas.Inside(Shape.Box(-60, -38, 94, 100, 0), () =>
@@ -38,14 +38,14 @@ public static partial class Icons
         foreach (var (box, across) in ((SKRect, bool)[])[(new(-41, -46, 15, -28), true), (new(22, -11, 40, 45), false)])
         {
             var collar = Shape.Box(box, 7);
-            canvas.Fill(collar.Swollen(3.5f), Tone.Navy.Main);
+            canvas.Fill(collar.Expanded(3.5f), Tone.Navy.Main);
             canvas.Fill(collar, SKColors.White, across ? new SKColor(0xFFC6D0E8) : new SKColor(0xFF9EABCB));
         }
         foreach (var (x, y, size) in ((float, float, float)[])[(-31, 27, 1), (-16, 37, 0.7f)])
             canvas.At(x, y, () =>
             {
                 var drop = Shape.Of("M0 -15C4 -7 10 -3 10 4A10 10 0 0 1 -10 4C-10 -3 -4 -7 0 -15Z");
-                canvas.Fill(drop.Swollen(2.5f), Tone.Navy.Main);
+                canvas.Fill(drop.Expanded(2.5f), Tone.Navy.Main);
                 canvas.Fill(drop, SKColors.White, Tone.Blue.Light, 0, 0.8f);
             }, 0, size);
     }

@@ -17,7 +17,7 @@ public static class Numbers
         return new($"number/{text}/{size}/{style.Color}/{style.Outline}", new(-half.Width, -half.Height, half.Width, half.Height), canvas =>
         {
             using var layout = new TextLayout(text, style);
-            canvas.At(-layout.Box.Width / 2, -layout.Box.Height / 2, () => layout.Draw(canvas));
+            canvas.At(-layout.BoxSize.Width / 2, -layout.BoxSize.Height / 2, () => layout.Draw(canvas));
         });
     }
 }

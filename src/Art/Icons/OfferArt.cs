@@ -45,7 +45,7 @@ public static class OfferArt
         canvas.Fill(Shape.Of("M0 1010Q270 900 560 980T1080 930V1920H0Z"), Tone.Green.Light, Tone.Green.Main);
         canvas.Fill(Shape.Of("M0 1060H1080V1140H0Z"), Tone.Navy.Main, Tone.Navy.Side);
         canvas.Fill(Shape.Of("M60 1096H220V1104H60ZM380 1096H540V1104H380ZM700 1096H860V1104H700Z"), SKColors.White);
-        Put(canvas, Coaches.Logo(Tone.Orange, 760), 540, 900);
+        Put(canvas, Coaches.Thumbnail(Tone.Orange, 760), 540, 900);
         Put(canvas, WidgetPictures.Frame(960, 620, Tone.Orange), 540, 1470);
         Put(canvas, Icons.Of(Icon.Coins, 190), 260, 1290);
         PutToken(canvas, Icon.Snowflake, Tone.Blue, 530, 1290, 140);
@@ -73,7 +73,7 @@ public static class OfferArt
             canvas.Fill(Shape.Disc(150, 350, 60).Without(Shape.Disc(180, 330, 54)), Tone.Yellow.Light);
         });
         canvas.Line(panel, Tone.Purple.Main, 16);
-        Put(canvas, Coaches.Logo(Tone.Purple, 520), 460, 430);
+        Put(canvas, Coaches.Thumbnail(Tone.Purple, 520), 460, 430);
     }
 
     static void DrawButton(SKCanvas canvas, Tone tone, Icon? icon)
@@ -89,7 +89,7 @@ public static class OfferArt
         Put(canvas, Icons.Of(icon, size * 0.62f), x, y - size * 0.05f);
     }
 
-    /// <summary>Draws a picture so that the middle of its <see cref="Picture.Solid"/> area is at the given position.</summary>
+    /// <summary>Draws a picture so that the middle of its <see cref="Picture.SolidArea"/> area is at the given position.</summary>
     static void Put(SKCanvas canvas, Picture picture, float x, float y) =>
-        canvas.At(x - picture.Solid.MidX, y - picture.Solid.MidY, () => picture.Draw(canvas));
+        canvas.At(x - picture.SolidArea.MidX, y - picture.SolidArea.MidY, () => picture.Draw(canvas));
 }

@@ -18,9 +18,9 @@ public static class Pieces
     /// <summary>The pieces of a broken padlock: its shackle and the two halves of its body.</summary>
     public static IReadOnlyList<Picture> Metal { get; } =
     [
-        Bit("lock-bow", 40, Shape.Of("M-20 16V-4A20 20 0 0 1 20 -4V6").Drawn(11), Tone.Grey),
-        Bit("lock-left", 40, Shape.Of("M-26 -20H4L-6 -6L6 4L-4 22H-26Z").Swollen(4), Tone.Yellow),
-        Bit("lock-right", 40, Shape.Of("M24 -20H-2L-12 -6L0 4L-10 22H24Z").Swollen(4), Tone.Yellow),
+        Bit("lock-bow", 40, Shape.Of("M-20 16V-4A20 20 0 0 1 20 -4V6").Stroked(11), Tone.Grey),
+        Bit("lock-left", 40, Shape.Of("M-26 -20H4L-6 -6L6 4L-4 22H-26Z").Expanded(4), Tone.Yellow),
+        Bit("lock-right", 40, Shape.Of("M24 -20H-2L-12 -6L0 4L-10 22H24Z").Expanded(4), Tone.Yellow),
     ];
 
     /// <summary>Strips, curls and dots of paper in all passenger colours.</summary>
@@ -29,7 +29,7 @@ public static class Pieces
         .. Tone.Passengers.Select((tone, i) => Bit($"paper/{tone.Name}", 26, (i % 3) switch
         {
             0 => Shape.Box(-13, -7, 26, 14, 2),
-            1 => Shape.Of("M-14 4Q-8 -10 0 0T14 -4").Drawn(8),
+            1 => Shape.Of("M-14 4Q-8 -10 0 0T14 -4").Stroked(8),
             _ => Shape.Disc(0, 0, 9),
         }, tone)),
     ];
@@ -64,7 +64,7 @@ public static class Pieces
     });
 
     /// <summary>Six frames of a spinning coin: from its front (0) to its edge (3) and back.</summary>
-    public static IReadOnlyList<Picture> Coin { get; } = [.. Enumerable.Range(0, 6).Select(Turned)];
+    public static IReadOnlyList<Picture> CoinFrames { get; } = [.. Enumerable.Range(0, 6).Select(Turned)];
 
     /// <summary>The letter Z, which shows that somebody is asleep.</summary>
     public static Picture Snooze { get; } = new("effect/snooze", new(-44, -44, 44, 50), canvas =>
@@ -85,12 +85,12 @@ public static class Pieces
     public static Picture Sparkle(Tone tone) => new($"effect/sparkle/{tone.Name}", new(-60, -60, 60, 60), canvas =>
     {
         canvas.Glow(Shape.Disc(0, 0, 56), default, 56, tone.Light.Fade(0.75f), tone.Light.Fade(0));
-        canvas.Fill(Shape.Of("M0 -50Q5 -5 50 0Q5 5 0 50Q-5 5 -50 0Q-5 -5 0 -50Z").Swollen(2), SKColors.White);
+        canvas.Fill(Shape.Of("M0 -50Q5 -5 50 0Q5 5 0 50Q-5 5 -50 0Q-5 -5 0 -50Z").Expanded(2), SKColors.White);
     });
 
     static Picture Splinter(int number, string outline) => new($"effect/ice-{number}", new(-32, -32, 32, 34), canvas =>
     {
-        var ice = Shape.Of(outline).Swollen(2.5f);
+        var ice = Shape.Of(outline).Expanded(2.5f);
         canvas.Fill(ice.Moved(0, 4), new SKColor(0xFF6FB2E2));
         canvas.Fill(ice, SKColors.White, new SKColor(0xFFC8E8FB));
         canvas.Inside(ice, () =>
@@ -110,7 +110,7 @@ public static class Pieces
     static Picture Puff(string name, float half, params (float X, float Y, float Size)[] balls)
         => new($"effect/{name}", new(-half, -half, half, half), canvas =>
         {
-            var cloud = balls.Aggregate(new SKPath(), (all, ball) => all.And(Shape.Disc(ball.X, ball.Y, ball.Size)));
+            var cloud = balls.Aggregate(new SKPath(), (all, ball) => all.Union(Shape.Disc(ball.X, ball.Y, ball.Size)));
             canvas.Shadow(cloud, 12, 2, 0.8f, SKColors.White);
             canvas.Fill(cloud, SKColors.White, new SKColor(0xFFDCE4F6));
             canvas.Inside(cloud, () => canvas.Fill(cloud.Without(cloud.Moved(0, -6)), new SKColor(0xFFC2CEEA).Fade(0.7f)));
@@ -125,7 +125,7 @@ public static class Pieces
         canvas.Save();
         canvas.Scale(width, 1);
         canvas.Fill(Shape.Disc(0, 0, 24), Tone.Yellow.Main, Tone.Yellow.Light);
-        canvas.Fill(Shape.Star(0, 1, 15, 7).Swollen(1.5f), SKColors.White.Fade(0.9f));
+        canvas.Fill(Shape.Star(0, 1, 15, 7).Expanded(1.5f), SKColors.White.Fade(0.9f));
         canvas.Restore();
     });
 }

@@ -8,10 +8,10 @@ namespace CoachHop.Art;
 /// </summary>
 public static class Wordmark
 {
-    static readonly TextStyle letters = new(0, SKColors.White) { Outline = Tone.Navy.Deep, OutlineWidth = 0.046f, Edge = 0.055f, Bold = true };
+    static readonly TextStyle style = new(0, SKColors.White) { Outline = Tone.Navy.Deep, OutlineWidth = 0.046f, BottomThickness = 0.055f, Bold = true };
 
     /// <summary>The white rim around the whole name. It keeps the name readable in front of any sky.</summary>
-    static readonly TextStyle rim = letters with { Outline = SKColors.White, OutlineWidth = 0.1f, Edge = 0.08f };
+    static readonly TextStyle rim = style with { Outline = SKColors.White, OutlineWidth = 0.1f, BottomThickness = 0.08f };
 
     public static Picture Picture { get; } = new("wordmark", new(-450, -270, 450, 270), canvas =>
     {
@@ -28,11 +28,11 @@ public static class Wordmark
     static void Write(SKCanvas canvas, bool isRim, string text, float size, float y, SKColor above, SKColor below,
         ReadOnlySpan<(float Down, float Lean)> hops)
     {
-        using var layout = new TextLayout(text, (isRim ? rim : letters) with { Size = size, Color = above, ColorBelow = below, Spacing = 0.02f });
+        using var layout = new TextLayout(text, (isRim ? rim : style) with { Size = size, Color = above, ColorBelow = below, Spacing = 0.02f });
         foreach (var (i, letter) in layout.Chars.Index())
             (letter.Offset, letter.Angle) = (new(0, hops[i].Down), hops[i].Lean);
         canvas.Save();
-        canvas.Translate(-layout.Box.Width / 2, y - layout.Box.Height / 2);
+        canvas.Translate(-layout.BoxSize.Width / 2, y - layout.BoxSize.Height / 2);
         layout.Draw(canvas);
         canvas.Restore();
     }

@@ -21,7 +21,7 @@ public enum Hair
 }
 
 /// <summary>The appearance of a person, apart from the clothes.</summary>
-public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hair, bool Glasses = false, bool Beard = false)
+public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hair, bool HasGlasses = false, bool HasBeard = false)
 {
     static readonly SKColor pale = new(0xFFFFD9BF), fair = new(0xFFF8C39A), tan = new(0xFFD9985F), brown = new(0xFFA8683C),
         dark = new(0xFF7A4A2C);
@@ -37,38 +37,38 @@ public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hai
         new("Cem", pale, blond, Hair.Parted),
         new("Dora", tan, ginger, Hair.Bun),
         new("Efe", brown, black, Hair.Curly),
-        new("Finn", fair, ginger, Hair.Short, Beard: true),
+        new("Finn", fair, ginger, Hair.Short, HasBeard: true),
         new("Gül", pale, chestnut, Hair.Bob),
         new("Hana", tan, black, Hair.Tails),
-        new("Ian", dark, black, Hair.Short, Glasses: true),
+        new("Ian", dark, black, Hair.Short, HasGlasses: true),
         new("Jana", pale, blond, Hair.Long),
-        new("Kofi", brown, black, Hair.Bald, Beard: true),
-        new("Lea", fair, black, Hair.Bob, Glasses: true),
+        new("Kofi", brown, black, Hair.Bald, HasBeard: true),
+        new("Lea", fair, black, Hair.Bob, HasGlasses: true),
         new("Musa", dark, black, Hair.Afro),
         new("Nour", tan, linen, Hair.Scarf),
         new("Otto", pale, ginger, Hair.Spiky),
         new("Pia", fair, blond, Hair.Bun),
-        new("Raj", brown, black, Hair.Parted, Glasses: true, Beard: true),
+        new("Raj", brown, black, Hair.Parted, HasGlasses: true, HasBeard: true),
         new("Sena", pale, ginger, Hair.Tails),
-        new("Tom", fair, blond, Hair.Curly, Glasses: true),
-        new("Uma", brown, chestnut, Hair.Long, Glasses: true),
-        new("Vito", fair, black, Hair.Bald, Glasses: true),
+        new("Tom", fair, blond, Hair.Curly, HasGlasses: true),
+        new("Uma", brown, chestnut, Hair.Long, HasGlasses: true),
+        new("Vito", fair, black, Hair.Bald, HasGlasses: true),
         new("Wanda", tan, chestnut, Hair.Afro),
         new("Yuto", fair, black, Hair.Spiky),
         new("Zola", dark, plum, Hair.Bob),
     ];
 
     /// <summary>Step sizes for going through the list of looks. Each of them leads to all looks before one is repeated.</summary>
-    static readonly int[] orders = [5, 7, 11, 13, 17, 19];
+    static readonly int[] stepSizes = [5, 7, 11, 13, 17, 19];
 
     public static readonly Look Driver = new("driver", tan, chestnut, Hair.Cap);
-    public static readonly Look Elderly = new("elderly", pale, silver, Hair.Bun, Glasses: true);
+    public static readonly Look Elderly = new("elderly", pale, silver, Hair.Bun, HasGlasses: true);
 
     /// <summary>
     /// The look of a passenger, by place in the level's line. The order changes from level to level, and no look is repeated before all
     /// others have been used.
     /// </summary>
-    public static Look InLine(int level, int place) => All[(place * orders[level % orders.Length] + level * 5) % All.Count];
+    public static Look ForPassenger(int level, int place) => All[(place * stepSizes[level % stepSizes.Length] + level * 5) % All.Count];
 
     /// <summary>
     /// The look of somebody in a crowd. Consecutive numbers give different looks, and the same number always gives the same one.

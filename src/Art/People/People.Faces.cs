@@ -37,13 +37,13 @@ public static partial class People
     /// Hair that falls behind the shoulders of a person who looks at the viewer. It must be drawn before the body. Returns null for people
     /// without such hair.
     /// </summary>
-    public static Picture? Locks(Look look) => look.Hair is Hair.Long or Hair.Tails
+    public static Picture? LongHair(Look look) => look.Hair is Hair.Long or Hair.Tails
         ? new($"locks/{look.Name}", new(-58, -30, 58, 60), canvas => canvas.At(0, 74, () => DrawHairBehind(canvas, look))) : null;
 
-    static void DrawLocks(SKCanvas canvas, Look look, int facing, Pose pose)
+    static void DrawLongHair(SKCanvas canvas, Look look, int facing, Pose pose)
     {
         var neck = Neck(facing, pose);
-        if (facing == 2 && Locks(look) is { } locks)
+        if (facing == 2 && LongHair(look) is { } locks)
             canvas.At(neck.X, neck.Y, () => locks.Draw(canvas));
     }
 
@@ -54,16 +54,16 @@ public static partial class People
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var x = middle + side * apart;
-            if (!look.Beard)
+            if (!look.HasBeard)
                 canvas.Fill(Shape.Oval(middle + side * (apart + 6), 16, 5.5f, 3.6f), new SKColor(0xFFFF6B6B).Fade(0.42f));
-            if (look.Glasses)
+            if (look.HasGlasses)
                 canvas.Fill(Shape.Disc(x, 7.5f, 9), SKColors.White.Fade(0.55f));
             DrawEye(canvas, x, mood);
-            if (look.Glasses)
+            if (look.HasGlasses)
                 canvas.Line(Shape.Disc(x, 7.5f, 9), Tone.Navy.Deep, 2.6f);
             DrawBrow(canvas, look, x, side, mood);
         }
-        if (look.Glasses)
+        if (look.HasGlasses)
             canvas.Line(Shape.Of($"M{middle - 2.5f} 6H{middle + 2.5f}"), Tone.Navy.Deep, 2.6f);
         canvas.At(middle, 0, () => DrawMouth(canvas, mood));
         if (mood == Mood.Worry)
@@ -111,7 +111,7 @@ public static partial class People
         switch (mood)
         {
             case Mood.Joy:
-                var open = Shape.Of("M-9 16H9C9 24 5 28 0 28C-5 28 -9 24 -9 16Z").Swollen(1.5f);
+                var open = Shape.Of("M-9 16H9C9 24 5 28 0 28C-5 28 -9 24 -9 16Z").Expanded(1.5f);
                 canvas.Fill(open, new SKColor(0xFF7A1C32));
                 canvas.Inside(open, () => canvas.Fill(Shape.Oval(0, 28, 7, 5), new SKColor(0xFFFF7C90)));
                 break;

@@ -35,7 +35,7 @@ public static partial class People
             2 => ($"M{side * 14} 34Q{side * 19} 86 {side * -8} 128", Shape.Oval(side * -11, 136, 14, 15)),
             _ => ($"M-6 {side * 9 + 26}Q50 {side * 12 + 16} 110 {side * 5 + 26}", Shape.Oval(118 - side * 3, side * 7 + 18, 12, 17)),
         };
-        var leg = Shape.Of(path).Drawn(24);
+        var leg = Shape.Of(path).Stroked(24);
         canvas.Shadow(leg, 8, 5, 0.4f);
         canvas.Fill(leg, Ink.Mix(trousers, SKColors.White, 0.16f), trousers);
         canvas.Inside(leg, () => canvas.Line(leg, SKColors.White.Fade(0.25f), SKColors.Transparent, 4));

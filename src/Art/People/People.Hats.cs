@@ -16,7 +16,7 @@ public enum Hat
 public static partial class People
 {
     /// <summary>A hat, drawn around the middle of the head that wears it.</summary>
-    public static Picture Wear(Hat hat, Tone tone, int gaze) => new($"hat/{hat}/{tone.Name}/{gaze}", new(-76, -100, 76, 60),
+    public static Picture WornHat(Hat hat, Tone tone, int gaze) => new($"hat/{hat}/{tone.Name}/{gaze}", new(-76, -100, 76, 60),
         canvas => canvas.At(0, 0, () => DrawHat(canvas, hat, tone), gaze switch { 1 => 4, 3 => -4, _ => 0 }));
 
     static void DrawHat(SKCanvas canvas, Hat hat, Tone tone)
@@ -24,7 +24,7 @@ public static partial class People
         switch (hat)
         {
             case Hat.Crown:
-                var crown = Shape.Of("M-27 -14L-33 -46L-16 -32L0 -54L16 -32L33 -46L27 -14Q0 -5 -27 -14Z").Swollen(3);
+                var crown = Shape.Of("M-27 -14L-33 -46L-16 -32L0 -54L16 -32L33 -46L27 -14Q0 -5 -27 -14Z").Expanded(3);
                 canvas.Fill(crown.Moved(0, 4), Tone.Yellow.Deep);
                 canvas.Fill(crown, Tone.Yellow.Light, Tone.Yellow.Main);
                 canvas.Inside(crown, () => canvas.Line(crown, SKColors.White.Fade(0.8f), Tone.Yellow.Side.Fade(0.5f), 5));
@@ -32,7 +32,7 @@ public static partial class People
                     canvas.Fill(Shape.Disc(x, y, 5.5f), tone.Light, tone.Side);
                 break;
             case Hat.Party:
-                var cone = Shape.Of("M-23 -17L0 -70L23 -17Q0 -7 -23 -17Z").Swollen(3);
+                var cone = Shape.Of("M-23 -17L0 -70L23 -17Q0 -7 -23 -17Z").Expanded(3);
                 canvas.Fill(cone.Moved(0, 3), tone.Deep);
                 canvas.Fill(cone, tone.Light, tone.Main);
                 canvas.Inside(cone, () =>
@@ -40,20 +40,20 @@ public static partial class People
                     canvas.Line(Shape.Of("M-30 -20L30 -36M-30 -42L30 -58"), SKColors.White, 8);
                     canvas.Fill(Shape.Of("M8 -80L40 0H14Z"), tone.Side.Fade(0.3f));
                 });
-                canvas.Fill(Shape.Star(0, -72, 15, 10, 8).Swollen(2), Tone.Yellow.Light, Tone.Yellow.Main);
+                canvas.Fill(Shape.Star(0, -72, 15, 10, 8).Expanded(2), Tone.Yellow.Light, Tone.Yellow.Main);
                 break;
             case Hat.Straw:
                 DrawBrim(canvas, Tone.Wood, 50);
-                DrawTop(canvas, Shape.Of("M-28 -16C-28 -58 28 -58 28 -16Q0 -8 -28 -16Z"), Tone.Wood, tone);
+                DrawHatTop(canvas, Shape.Of("M-28 -16C-28 -58 28 -58 28 -16Q0 -8 -28 -16Z"), Tone.Wood, tone);
                 break;
             case Hat.Top:
                 DrawBrim(canvas, Tone.Navy, 42);
-                DrawTop(canvas, Shape.Of("M-25 -16L-28 -62Q0 -70 28 -62L25 -16Q0 -8 -25 -16Z"), Tone.Navy, tone);
+                DrawHatTop(canvas, Shape.Of("M-25 -16L-28 -62Q0 -70 28 -62L25 -16Q0 -8 -25 -16Z"), Tone.Navy, tone);
                 break;
             default:
                 DrawBrim(canvas, Tone.Blue, 42);
                 var top = Shape.Of("M-25 -16L-28 -64Q0 -72 28 -64L25 -16Q0 -8 -25 -16Z");
-                DrawTop(canvas, top, Tone.Pearl, Tone.Blue);
+                DrawHatTop(canvas, top, Tone.Pearl, Tone.Blue);
                 canvas.Inside(top, () => canvas.Line(Shape.Of("M-17 -70V-30M0 -74V-28M17 -70V-30"), Tone.Red.Light, Tone.Red.Main, 8));
                 canvas.Fill(Shape.Star(0, -21, 8, 3.8f), SKColors.White);
                 break;
@@ -66,7 +66,7 @@ public static partial class People
         canvas.Fill(Shape.Oval(0, -14, half, 13), tone.Light, tone.Main);
     }
 
-    static void DrawTop(SKCanvas canvas, SKPath top, Tone tone, Tone band)
+    static void DrawHatTop(SKCanvas canvas, SKPath top, Tone tone, Tone band)
     {
         canvas.Fill(top, tone.Light, tone.Main, 0, 0.7f);
         canvas.Inside(top, () =>

@@ -33,7 +33,7 @@ public static partial class People
             canvas.Fill(face, look.Skin, Lit(look.Skin), 0, 0.5f);
             canvas.Inside(face, () => canvas.Line(face, Ink.Mix(look.HairColor, SKColors.Black, 0.3f).Fade(0.3f), SKColors.Transparent, 5));
         }
-        if (look.Beard)
+        if (look.HasBeard)
             DrawBeard(canvas, look, turned);
         DrawFace(canvas, look, turned, mood);
         DrawShine(canvas);
@@ -57,16 +57,16 @@ public static partial class People
             Hair.Curly => Enumerable.Range(0, 11).Aggregate(skull, (whole, i) =>
             {
                 var (sin, cos) = MathF.SinCos((i - 5) * 0.43f);
-                return whole.And(Shape.Disc(sin * 31, -4 - cos * 29, 11.5f));
+                return whole.Union(Shape.Disc(sin * 31, -4 - cos * 29, 11.5f));
             }),
             Hair.Afro => Enumerable.Range(0, 13).Aggregate(Shape.Oval(turned * -4, -8, 41, 37), (whole, i) =>
             {
                 var (sin, cos) = MathF.SinCos((i - 6) * 0.37f);
-                return whole.And(Shape.Disc(turned * -4 + sin * 38, -8 - cos * 35, 9));
+                return whole.Union(Shape.Disc(turned * -4 + sin * 38, -8 - cos * 35, 9));
             }),
-            Hair.Spiky => skull.And(Shape.Of(facing == 1
+            Hair.Spiky => skull.Union(Shape.Of(facing == 1
                 ? "M-33 2L-44 -12L-33 -18L-36 -34L-20 -32L-14 -48L0 -36L12 -48L18 -32L32 -34L30 -14Z"
-                : "M-33 2L-42 -14L-32 -20L-34 -38L-18 -33L-10 -49L2 -35L16 -47L20 -31L36 -34L32 -16L41 -8L33 2Z").Swollen(2)),
+                : "M-33 2L-42 -14L-32 -20L-34 -38L-18 -33L-10 -49L2 -35L16 -47L20 -31L36 -34L32 -16L41 -8L33 2Z").Expanded(2)),
             Hair.Scarf => Shape.Of(facing == 1
                 ? "M-35 0C-37 -42 35 -42 35 -2C35 12 32 24 24 33C10 42 -20 42 -30 32C-35 24 -35 12 -35 0Z"
                 : "M-36 0C-37 -42 37 -42 36 0C36 20 34 30 26 36C12 42 -12 42 -26 36C-34 30 -36 20 -36 0Z"),
@@ -105,7 +105,7 @@ public static partial class People
         Hair.Parted => Shape.Of("M-40 -30H40V2C24 2 2 -4 -12 -12C-18 -4 -26 2 -40 4Z"),
         Hair.Bob => Shape.Of("M-40 -30H40V-3C20 -7 -20 -7 -40 -3Z"),
         Hair.Long or Hair.Tails => Shape.Of("M-40 -30H40V6C26 2 8 -6 0 -14C-8 -6 -26 2 -40 6Z"),
-        Hair.Curly => Shape.Disc(-16 + turned * 8, -11, 9).And(Shape.Disc(0 + turned * 8, -13, 9)).And(Shape.Disc(16 + turned * 8, -11, 9)),
+        Hair.Curly => Shape.Disc(-16 + turned * 8, -11, 9).Union(Shape.Disc(0 + turned * 8, -13, 9)).Union(Shape.Disc(16 + turned * 8, -11, 9)),
         Hair.Cap => Shape.Of("M-40 -30H40V-2H-40Z"),
         Hair.Afro => Shape.Of("M-40 -30H40V-6Q0 -14 -40 -6Z"),
         Hair.Spiky => Shape.Of("M-40 -30H40V-2L24 -12L16 -3L6 -13L-3 -3L-13 -13L-22 -2L-40 -8Z"),
@@ -142,7 +142,7 @@ public static partial class People
     /// <summary>The driver's peaked cap.</summary>
     static void DrawCap(SKCanvas canvas, SKPath skull, int facing)
     {
-        var crown = skull.Moved(0, -4).Without(Shape.Box(-50, -6, 100, 60, 0)).Swollen(3);
+        var crown = skull.Moved(0, -4).Without(Shape.Box(-50, -6, 100, 60, 0)).Expanded(3);
         canvas.Fill(crown, Tone.Navy.Light, Tone.Navy.Main);
         canvas.Fill(Shape.Box(-36, -12, 72, 10, 5), Tone.Navy.Deep);
         if (facing == 0)

@@ -15,7 +15,7 @@ public static partial class People
         var figure = new Figure(Look.Driver, cloak, facing == 3 ? 1 : facing, pose, false);
         canvas.Save();
         canvas.Scale(facing == 3 ? -1 : 1, 1);
-        if (figure.Sits)
+        if (figure.IsSitting)
             canvas.Shadow(Shape.Oval(0, 28, 42, 24), 18, 4, 0.5f);
         else
             DrawLegs(canvas, figure);

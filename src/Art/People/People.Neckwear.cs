@@ -11,7 +11,7 @@ public static partial class People
         {
             Outfit.Satchel when figure.Facing == 0 => DrawSatchel,
             Outfit.Kerchief => DrawKerchief,
-            Outfit.Reflector when !figure.Sits => DrawBottle,
+            Outfit.Reflector when !figure.IsSitting => DrawBottle,
             Outfit.BowTie => DrawBow,
             Outfit.Garland => DrawGarland,
             Outfit.Wings => DrawWings,
@@ -74,12 +74,12 @@ public static partial class People
     {
         if (facing == 0)
         {
-            canvas.Fill(Shape.Of("M-24 -52Q0 -34 24 -52L2 -16H-2Z").Swollen(2), SKColors.White, linen);
+            canvas.Fill(Shape.Of("M-24 -52Q0 -34 24 -52L2 -16H-2Z").Expanded(2), SKColors.White, linen);
             return;
         }
-        var x = Throat(facing);
+        var x = ChestX(facing);
         canvas.Line(Loop(facing), SKColors.White, linen, 10);
-        canvas.Fill(Shape.Of($"M{x} -36L{x - 15} -12L{x - 5} -9L{x + 1} -30L{x + 5} -4L{x + 13} -9Z").Swollen(1.5f), SKColors.White, linen);
+        canvas.Fill(Shape.Of($"M{x} -36L{x - 15} -12L{x - 5} -9L{x + 1} -30L{x + 5} -4L{x + 13} -9Z").Expanded(1.5f), SKColors.White, linen);
         canvas.Fill(Shape.Disc(x, -36, 6), SKColors.White, linen);
     }
 
@@ -87,9 +87,9 @@ public static partial class People
     {
         if (facing == 0)
             return;
-        canvas.At(Throat(facing), -37, () =>
+        canvas.At(ChestX(facing), -37, () =>
         {
-            canvas.Fill(Shape.Of("M0 0L-12 -7V7ZM0 0L12 -7V7Z").Swollen(2.5f), Tone.Navy.Main, Tone.Navy.Deep);
+            canvas.Fill(Shape.Of("M0 0L-12 -7V7ZM0 0L12 -7V7Z").Expanded(2.5f), Tone.Navy.Main, Tone.Navy.Deep);
             canvas.Fill(Shape.Disc(0, 0, 4.5f), Tone.Navy.Light, Tone.Navy.Main);
         }, 0, facing == 1 ? 0.8f : 1);
     }
@@ -104,7 +104,7 @@ public static partial class People
         };
         foreach (var (i, (x, y)) in places.Index())
         {
-            var flower = Shape.Star(x, y, 8, 5, 5, i * 20).Swollen(2.5f);
+            var flower = Shape.Star(x, y, 8, 5, 5, i * 20).Expanded(2.5f);
             canvas.Fill(flower.Moved(0, 2.5f), Ink.Shade.Fade(0.3f));
             var tone = i % 2 == 0 ? Tone.Teal : Tone.Pearl;
             canvas.Fill(flower, tone.Light, tone.Main);
@@ -121,9 +121,9 @@ public static partial class People
         }
         if (facing == 0)
             return;
-        canvas.At(Throat(facing), -26, () =>
+        canvas.At(ChestX(facing), -26, () =>
         {
-            var wings = Shape.Of("M0 -2C-8 -10 -16 -10 -22 -8C-20 2 -12 8 0 6C12 8 20 2 22 -8C16 -10 8 -10 0 -2Z").Swollen(1);
+            var wings = Shape.Of("M0 -2C-8 -10 -16 -10 -22 -8C-20 2 -12 8 0 6C12 8 20 2 22 -8C16 -10 8 -10 0 -2Z").Expanded(1);
             canvas.Fill(wings.Moved(0, 2), Ink.Shade.Fade(0.3f));
             canvas.Fill(wings, SKColors.White, linen);
             canvas.Fill(Shape.Disc(0, 1, 6), Tone.Navy.Light, Tone.Navy.Side);
@@ -161,7 +161,7 @@ public static partial class People
         }), Tone.Navy.Main, 4.5f);
         if (facing == 0)
             return;
-        var x = Throat(facing);
+        var x = ChestX(facing);
         var card = Shape.Box(x - 11, -25, 22, 25, 4);
         canvas.Fill(card.Moved(0, 2.5f), Ink.Shade.Fade(0.35f));
         canvas.Fill(card, SKColors.White, linen);
@@ -171,7 +171,7 @@ public static partial class People
 
     static void DrawMuffler(SKCanvas canvas, int facing)
     {
-        var wrap = Loop(facing).Drawn(13);
+        var wrap = Loop(facing).Stroked(13);
         var end = Shape.Box(facing switch { 0 => 3, 1 => 8, _ => 3 }, -38, 13, 36, 4);
         foreach (var (piece, stripes) in new[]
         {
@@ -186,7 +186,7 @@ public static partial class People
 
     static void DrawCamera(SKCanvas canvas, int facing)
     {
-        var x = Throat(facing);
+        var x = ChestX(facing);
         var strap = Shape.Of(facing switch
         {
             0 => "M-26 -54Q-19 -25 0 -25Q19 -25 26 -54",
@@ -213,7 +213,7 @@ public static partial class People
             1 => [(-20, -45), (-10, -40), (2, -37), (12, -34), (19, -26), (22, -38)],
             _ => [(-25, -46), (-18, -37), (-11, -28), (-4, -19), (4, -19), (11, -28), (18, -37), (25, -46)],
         };
-        var fur = tufts.Aggregate(new SKPath(), (whole, tuft) => whole.And(Shape.Disc(tuft.X, tuft.Y, 8)));
+        var fur = tufts.Aggregate(new SKPath(), (whole, tuft) => whole.Union(Shape.Disc(tuft.X, tuft.Y, 8)));
         canvas.Fill(fur.Moved(0, 3), Ink.Shade.Fade(0.3f));
         canvas.Fill(fur, SKColors.White, new SKColor(0xFFE9DFD2));
     }
@@ -224,7 +224,7 @@ public static partial class People
         var folds = Enumerable.Range(-4, 9).Aggregate(new SKPath(), (whole, i) =>
         {
             var (sin, cos) = MathF.SinCos(i * 0.27f);
-            return whole.And(Shape.Disc(middle + sin * 37, -74 + cos * 37, 8));
+            return whole.Union(Shape.Disc(middle + sin * 37, -74 + cos * 37, 8));
         });
         canvas.Fill(folds.Moved(0, 3), Ink.Shade.Fade(0.3f));
         canvas.Fill(folds, SKColors.White, linen);
@@ -236,6 +236,6 @@ public static partial class People
         if (facing == 0)
             return;
         foreach (var y in (ReadOnlySpan<float>)[-18, -3])
-            canvas.Fill(Shape.Disc(Throat(facing), y, 5.5f), SKColors.White, linen);
+            canvas.Fill(Shape.Disc(ChestX(facing), y, 5.5f), SKColors.White, linen);
     }
 }

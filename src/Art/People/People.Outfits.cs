@@ -37,7 +37,7 @@ public static partial class People
                     DrawDungarees(canvas, facing);
                     break;
                 case Outfit.Reflector:
-                    if (facing == 0 && !figure.Sits)
+                    if (facing == 0 && !figure.IsSitting)
                         DrawStraps(canvas, facing, Tone.Navy);
                     DrawReflector(canvas, Shape.Of("M-40 -14H40"));
                     break;
@@ -75,14 +75,14 @@ public static partial class People
     }
 
     /// <summary>Horizontal position of the middle of the chest, which is moved to the right when the person looks to the right.</summary>
-    static float Throat(int facing) => facing == 1 ? 18 : 0;
+    static float ChestX(int facing) => facing == 1 ? 18 : 0;
 
     static void DrawHoodie(SKCanvas canvas, int facing, Tone clothes)
     {
         if (facing != 0)
         {
-            var x = Throat(facing);
-            canvas.Fill(Shape.Of($"M{x - 9} -17H{x + 9}L{x + 15} 0H{x - 15}Z").Swollen(2), SKColors.White.Fade(0.45f));
+            var x = ChestX(facing);
+            canvas.Fill(Shape.Of($"M{x - 9} -17H{x + 9}L{x + 15} 0H{x - 15}Z").Expanded(2), SKColors.White.Fade(0.45f));
             canvas.Line(Shape.Of($"M{x - 8} -50V-27M{x + 8} -50V-27"), SKColors.White, 4);
         }
         if (facing == 2)
@@ -103,7 +103,7 @@ public static partial class People
             canvas.Line(Shape.Of("M-11 -13H11"), SKColors.White, linen, 8);
             return;
         }
-        var x = Throat(facing);
+        var x = ChestX(facing);
         canvas.Line(Shape.Of($"M{x} -50V12"), clothes.Deep.Fade(0.45f), 17);
         canvas.Line(Shape.Of($"M{x} -50V12"), SKColors.White, linen, 12);
         foreach (var y in (ReadOnlySpan<float>)[-32, -18, -4])
@@ -123,7 +123,7 @@ public static partial class People
             canvas.Line(Shape.Of("M-20 -60L0 -18L20 -60"), denim.Light, denim.Main, 7);
         else
             canvas.Line(Shape.Of($"M{x - 13} -60V-24M{x + 13} -60V-24"), denim.Light, denim.Main, 7);
-        var trousers = Shape.Of(facing == 0 ? "M-40 20V-7H-10L0 -22L10 -7H40V20Z" : $"M-40 20V-6H{x - 16}V-27H{x + 16}V-6H40V20Z").Swollen(1.5f);
+        var trousers = Shape.Of(facing == 0 ? "M-40 20V-7H-10L0 -22L10 -7H40V20Z" : $"M-40 20V-6H{x - 16}V-27H{x + 16}V-6H40V20Z").Expanded(1.5f);
         canvas.Fill(trousers, denim.Light, denim.Main);
         canvas.Inside(trousers, () => canvas.Line(trousers, SKColors.White.Fade(0.35f), SKColors.Transparent, 4));
         if (facing != 0)
@@ -155,13 +155,13 @@ public static partial class People
                     canvas.Fill(Shape.Disc(x, -15, 4), Tone.Yellow.Light, Tone.Yellow.Main);
             return;
         }
-        canvas.At(Throat(facing), 0, () =>
+        canvas.At(ChestX(facing), 0, () =>
         {
             var shirt = Shape.Of("M-24 -60L-13 -34L0 -2L13 -34L24 -60Z");
             canvas.Line(shirt, clothes.Deep.Fade(0.45f), 6);
             canvas.Fill(shirt, SKColors.White, linen);
             if (hasTie)
-                canvas.Fill(Shape.Of("M-4 -42H4L2.5 -35L5.5 -15L0 -7L-5.5 -15L-2.5 -35Z").Swollen(1), Tone.Navy.Main, Tone.Navy.Side);
+                canvas.Fill(Shape.Of("M-4 -42H4L2.5 -35L5.5 -15L0 -7L-5.5 -15L-2.5 -35Z").Expanded(1), Tone.Navy.Main, Tone.Navy.Side);
         });
     }
 
@@ -180,6 +180,6 @@ public static partial class People
         if (facing == 0)
             return;
         canvas.Fill(Shape.Of("M-13 -60L0 -26L13 -60Z"), SKColors.White);
-        canvas.Fill(Shape.Of("M0 -17L-7 -2L0 -5L7 -2Z").Swollen(2), Tone.Navy.Main, Tone.Navy.Side);
+        canvas.Fill(Shape.Of("M0 -17L-7 -2L0 -5L7 -2Z").Expanded(2), Tone.Navy.Main, Tone.Navy.Side);
     }
 }

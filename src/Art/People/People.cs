@@ -28,11 +28,11 @@ public static partial class People
 {
     static readonly SKColor trousers = new(0xFF39457E), shoes = new(0xFF222B57);
 
-    public static Picture Of(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool signs = false, Mood mood = Mood.Calm,
-        Outfit outfit = Outfit.Patch) => Figured($"{look.Name}/{clothes.Name}/{outfit}/{facing}/{pose}/{signs}/{mood}", canvas =>
+    public static Picture Of(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool hasSymbol = false, Mood mood = Mood.Calm,
+        Outfit outfit = Outfit.Patch) => Figured($"{look.Name}/{clothes.Name}/{outfit}/{facing}/{pose}/{hasSymbol}/{mood}", canvas =>
         {
-            DrawLocks(canvas, look, facing, pose);
-            Body(look, clothes, facing, pose, signs, outfit).Draw(canvas);
+            DrawLongHair(canvas, look, facing, pose);
+            Body(look, clothes, facing, pose, hasSymbol, outfit).Draw(canvas);
             var neck = Neck(facing, pose);
             canvas.At(neck.X, neck.Y, () => Head(look, facing, mood).Draw(canvas));
         });
@@ -41,13 +41,13 @@ public static partial class People
     /// A person without a head. The head is a picture of its own, to be placed at the <see cref="Neck"/>, so that people can look around.
     /// People with the same skin, clothes and outfit have the same body.
     /// </summary>
-    public static Picture Body(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool signs = false, Outfit outfit = Outfit.Patch)
-        => Figured($"body/{look.Skin}/{clothes.Name}/{outfit}/{facing}/{pose}/{signs}", canvas =>
+    public static Picture Body(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool hasSymbol = false, Outfit outfit = Outfit.Patch)
+        => Figured($"body/{look.Skin}/{clothes.Name}/{outfit}/{facing}/{pose}/{hasSymbol}", canvas =>
         {
             // The light comes from above, so the view from one side is the mirror image of that from the other.
             canvas.Save();
             canvas.Scale(facing == 3 ? -1 : 1, 1);
-            Draw(canvas, new(look, clothes, facing == 3 ? 1 : facing, pose, signs, outfit));
+            Draw(canvas, new(look, clothes, facing == 3 ? 1 : facing, pose, hasSymbol, outfit));
             canvas.Restore();
         });
 
@@ -74,9 +74,9 @@ public static partial class People
         canvas.Line(ring, tone.Main, 5);
     });
 
-    readonly record struct Figure(Look Look, Tone Clothes, int Facing, Pose Pose, bool Signs, Outfit Outfit = Outfit.Patch)
+    readonly record struct Figure(Look Look, Tone Clothes, int Facing, Pose Pose, bool HasSymbol, Outfit Outfit = Outfit.Patch)
     {
-        public bool Sits => Pose is Pose.Sit or Pose.SitCheer;
+        public bool IsSitting => Pose is Pose.Sit or Pose.SitCheer;
 
         /// <summary>How far one foot is in front of the body, from -1 to 1. The other foot is as far behind it.</summary>
         public float Stride => Pose switch { Pose.Walk0 => 1, Pose.Walk2 => -1, _ => 0 };
@@ -84,12 +84,12 @@ public static partial class People
         /// <summary>Vertical offset of the body, which is highest when the feet pass each other.</summary>
         public float Bob => Pose is Pose.Walk1 or Pose.Walk3 ? -5 : 0;
 
-        public SKPoint Hips => Sits ? new(Facing == 1 ? -6 : 0, Facing == 0 ? 22 : 34) : new(0, -14 + Bob);
+        public SKPoint Hips => IsSitting ? new(Facing == 1 ? -6 : 0, Facing == 0 ? 22 : 34) : new(0, -14 + Bob);
     }
 
     static void Draw(SKCanvas canvas, Figure figure)
     {
-        if (figure.Sits)
+        if (figure.IsSitting)
             canvas.Shadow(Shape.Oval(figure.Hips.X, 26, 42, 24), 18, 4, 0.5f);
         else
             DrawLegs(canvas, figure);
@@ -127,12 +127,12 @@ public static partial class People
             canvas.Line(body, SKColors.White.Fade(0.4f), SKColors.Transparent, 5);
             canvas.Fill(Shape.Oval(near ? 4 : 0, -50, 25, 12), clothes.Deep.Fade(0.45f));
         });
-        if (!figure.Signs)
+        if (!figure.HasSymbol)
             DrawOutfit(canvas, figure, body);
         if (!near)
             DrawArm(canvas, figure, -1);
         DrawArm(canvas, figure, 1);
-        if (figure.Signs)
+        if (figure.HasSymbol)
             ColorSymbols.Draw(canvas, clothes, near ? -2 : 0, -24, 27);
         else
             DrawNeckwear(canvas, figure);
@@ -152,12 +152,12 @@ public static partial class People
         var (x, y, handX, handY) = arm;
         var (clothes, skin) = (figure.Clothes, figure.Look.Skin);
         canvas.Fill(Shape.Disc(handX, handY + 3, 10.5f), Ink.Mix(skin, SKColors.White, 0.12f), Ink.Mix(skin, SKColors.Black, 0.1f));
-        var sleeve = Shape.Of($"M{x} {y}L{x + (handX - x) * 0.72f} {y + (handY - y) * 0.72f}").Drawn(21);
+        var sleeve = Shape.Of($"M{x} {y}L{x + (handX - x) * 0.72f} {y + (handY - y) * 0.72f}").Stroked(21);
         canvas.Fill(sleeve, clothes.Main, clothes.Side);
         canvas.Inside(sleeve, () =>
         {
             canvas.Line(sleeve, clothes.Light.Fade(0.8f), SKColors.Transparent, 5);
-            if (!figure.Signs)
+            if (!figure.HasSymbol)
                 DrawCuffs(canvas, figure.Outfit, x, y, handX, handY);
         });
     }

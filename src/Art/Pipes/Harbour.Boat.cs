@@ -19,7 +19,7 @@ public static partial class Harbour
             canvas.Line(Shape.Of("M0 60V130"), Tone.Red.Deep.Fade(0.5f), 4);
         });
         var inside = Shape.Of("M-112 -24Q0 -50 112 -24C104 20 62 56 0 80C-62 56 -104 20 -112 -24Z");
-        canvas.Fill(inside.Swollen(8), SKColors.White, new SKColor(0xFFF2C9C4));
+        canvas.Fill(inside.Expanded(8), SKColors.White, new SKColor(0xFFF2C9C4));
         canvas.Fill(inside, Tone.Wood.Deep, Tone.Wood.Main);
         canvas.Inside(inside, () =>
         {
@@ -38,7 +38,7 @@ public static partial class Harbour
     });
 
     /// <summary>The bow wave of a boat that moves.</summary>
-    public static Picture Wash { get; } = new("harbour/wash", new(-220, -60, 220, 170), canvas =>
+    public static Picture BowWave { get; } = new("harbour/wash", new(-220, -60, 220, 170), canvas =>
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             canvas.Fill(Shape.Of($"M0 128C{side * 70} 112 {side * 130} 60 {side * 148} -10C{side * 176} 60 {side * 130} 140 0 158Z"),
@@ -46,11 +46,11 @@ public static partial class Harbour
     });
 
     /// <summary>The sea water that falls through the open gate into the canal lock.</summary>
-    public static Picture Fall { get; } = new("harbour/fall", new(-GateHalf, SeaEnd - 10, GateHalf, WallEnd + 60), canvas =>
+    public static Picture Waterfall { get; } = new("harbour/fall", new(-GateHalfWidth, SeaEnd - 10, GateHalfWidth, WallEnd + 60), canvas =>
     {
-        var water = Shape.Box(-GateHalf, SeaEnd - 10, GateHalf * 2, WallEnd + 50 - SeaEnd, 0);
+        var water = Shape.Box(-GateHalfWidth, SeaEnd - 10, GateHalfWidth * 2, WallEnd + 50 - SeaEnd, 0);
         canvas.Fill(water, new SKColor(0xFF63C8F2), new SKColor(0xFFC4F1FF));
-        canvas.Fill(Shape.Box(-GateHalf, SeaEnd - 4, GateHalf * 2, 16, 0), SKColors.White.Fade(0.8f), SKColors.White.Fade(0.1f));
+        canvas.Fill(Shape.Box(-GateHalfWidth, SeaEnd - 4, GateHalfWidth * 2, 16, 0), SKColors.White.Fade(0.8f), SKColors.White.Fade(0.1f));
         for (var i = 0; i < 12; i++)
         {
             var x = -200 + i * 36.5f;
@@ -74,20 +74,20 @@ public static partial class Harbour
     });
 
     /// <summary>Clear water over the whole floor of the canal lock, with foam along its walls.</summary>
-    public static Picture Flood(float height) => new($"harbour/flood/{height:0}", new(-Half, WallEnd - 10, Half, height), canvas =>
+    public static Picture Flood(float height) => new($"harbour/flood/{height:0}", new(-HalfWidth, WallEnd - 10, HalfWidth, height), canvas =>
     {
-        canvas.Fill(Shape.Box(-Half, WallEnd + 4, Half * 2, height - WallEnd, 0), new SKColor(0x751FA4F2), new SKColor(0x9435C3F8));
+        canvas.Fill(Shape.Box(-HalfWidth, WallEnd + 4, HalfWidth * 2, height - WallEnd, 0), new SKColor(0x751FA4F2), new SKColor(0x9435C3F8));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             SKPath Along(float edge, float middle)
             {
-                var (x, bent) = (side * (Half - edge), side * (Half - middle));
+                var (x, bent) = (side * (HalfWidth - edge), side * (HalfWidth - middle));
                 return Shape.Of($"M{x} {WallEnd}Q{bent} {(WallEnd + height) / 2} {x} {height}");
             }
             canvas.Line(Along(6, 16), foam.Fade(0.45f), 24);
             canvas.Line(Along(3, 9), foam, 9);
         }
         for (var i = 0; i <= 32; i++)
-            canvas.Fill(Shape.Oval(-Half + i * Half / 16, WallEnd + 6, 22, 10 + i % 3 * 3), foam.Fade(0.9f));
+            canvas.Fill(Shape.Oval(-HalfWidth + i * HalfWidth / 16, WallEnd + 6, 22, 10 + i % 3 * 3), foam.Fade(0.9f));
     });
 }

@@ -6,7 +6,7 @@ namespace CoachHop.Art;
 // The sliding doors that close over the whole window between two stages of the pipe game.
 public static partial class Harbour
 {
-    const float Porthole = 150;
+    const float PortholeRadius = 150;
 
     /// <summary>One of the two sliding doors, with half of the porthole. The edge where the doors meet is at x = 0.</summary>
     public static Picture Door(bool isLeft, float width, float height) => new($"harbour/door/{isLeft}/{width:0}/{height:0}", isLeft
@@ -52,9 +52,9 @@ public static partial class Harbour
     {
         canvas.Save();
         canvas.ClipRect(new(0, -400, 400, 400));
-        canvas.Shadow(Shape.Disc(0, 0, Porthole), 30, 16, 0.45f);
-        canvas.Fill(Shape.Disc(0, 0, Porthole), SKColors.White, new SKColor(0xFFA9B6D6));
-        canvas.Line(Shape.Disc(0, 0, Porthole - 2), new SKColor(0xFF7C8AB4).Fade(0.7f), 4);
+        canvas.Shadow(Shape.Disc(0, 0, PortholeRadius), 30, 16, 0.45f);
+        canvas.Fill(Shape.Disc(0, 0, PortholeRadius), SKColors.White, new SKColor(0xFFA9B6D6));
+        canvas.Line(Shape.Disc(0, 0, PortholeRadius - 2), new SKColor(0xFF7C8AB4).Fade(0.7f), 4);
         for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / 12);

@@ -7,35 +7,35 @@ namespace CoachHop.Art;
 public static partial class Harbour
 {
     /// <summary>Half the width of the gate.</summary>
-    public const float GateHalf = 220;
+    public const float GateHalfWidth = 220;
 
     /// <summary>Width of each tower beside the gate.</summary>
-    public const float Tower = 80;
+    public const float TowerWidth = 80;
 
     /// <summary>Vertical positions of the gate's bolts, from the lowest up. Each stage of the pipe game opens the next bolt.</summary>
-    public static readonly float[] Bolts = [WallEnd - 32, WallEnd - 90, WallEnd - 148];
+    public static readonly float[] BoltHeights = [WallEnd - 32, WallEnd - 90, WallEnd - 148];
 
     /// <summary>How far a bolt slides to the side when it opens.</summary>
     public const float BoltTravel = 118;
 
     /// <summary>Vertical position of the upper end of the glass pipe between the pipe game's board and the gate.</summary>
-    public const float MiddleTop = 594;
+    public const float MiddlePipeTop = 594;
 
     /// <summary>Half the width of the glass pipe between the pipe game's board and the gate.</summary>
-    public const float MiddleHalf = 50;
+    public const float MiddlePipeHalfWidth = 50;
 
     static readonly SKColor[] metal = [new(0xFFC9D2E8), SKColors.White, new(0xFFE7ECF8), new(0xFFB3BEDA), new(0xFF8793B8)];
 
     /// <summary>One half of the gate, from the middle to the tower beside it.</summary>
-    public static Picture Wing(bool isLeft)
-        => new($"harbour/wing/{isLeft}", new(-GateHalf - 4, SeaEnd - 8, GateHalf + 4, WallEnd + 2), canvas =>
+    public static Picture GateLeaf(bool isLeft)
+        => new($"harbour/wing/{isLeft}", new(-GateHalfWidth - 4, SeaEnd - 8, GateHalfWidth + 4, WallEnd + 2), canvas =>
     {
         canvas.Scale(isLeft ? -1 : 1, 1);
         canvas.Save();
-        canvas.ClipRect(new(0, SeaEnd - 8, GateHalf + 4, WallEnd + 2));
-        DrawPlanks(canvas, new(0, SeaEnd + 30, GateHalf + 4, WallEnd), 42);
-        canvas.Fill(Shape.Box(0, WallEnd - 40, GateHalf + 4, 40, 0), Tone.Teal.Deep.Fade(0), Tone.Teal.Deep.Fade(0.5f));
-        DrawStripes(canvas, new(1, SeaEnd + 2, GateHalf + 4, SeaEnd + 34));
+        canvas.ClipRect(new(0, SeaEnd - 8, GateHalfWidth + 4, WallEnd + 2));
+        DrawPlanks(canvas, new(0, SeaEnd + 30, GateHalfWidth + 4, WallEnd), 42);
+        canvas.Fill(Shape.Box(0, WallEnd - 40, GateHalfWidth + 4, 40, 0), Tone.Teal.Deep.Fade(0), Tone.Teal.Deep.Fade(0.5f));
+        DrawStripes(canvas, new(1, SeaEnd + 2, GateHalfWidth + 4, SeaEnd + 34));
         canvas.Line(Shape.Of($"M0 {SeaEnd}V{WallEnd}"), Tone.Teal.Deep, 5);
         canvas.Line(Shape.Of($"M5 {SeaEnd + 40}V{WallEnd}"), SKColors.White.Fade(0.5f), 2);
         canvas.Restore();
@@ -71,14 +71,14 @@ public static partial class Harbour
     });
 
     /// <summary>A tower beside the gate. A glass tube on its front shows how far the water has risen.</summary>
-    public static Picture TowerOf(int side) => new($"harbour/tower/{side}", new(-80, 230, 80, WallEnd + 40), canvas =>
+    public static Picture GateTower(int side) => new($"harbour/tower/{side}", new(-80, 230, 80, WallEnd + 40), canvas =>
     {
-        var body = Shape.Box(-Tower / 2, 300, Tower, WallEnd + 10 - 300, 10);
+        var body = Shape.Box(-TowerWidth / 2, 300, TowerWidth, WallEnd + 10 - 300, 10);
         canvas.Shadow(body, 24, 6, 0.4f);
         canvas.Fill(body, new SKColor(0xFFFBE9CB), new SKColor(0xFFE2C190));
         canvas.Inside(body, () => canvas.Line(body, SKColors.White.Fade(0.8f), stone.Fade(0.4f), 8));
         canvas.Fill(Shape.Oval(0, 388, 24, 12), Ink.Shade.Fade(0.35f));
-        canvas.Fill(Shape.Box(-Tower / 2, 276, Tower, 60, 26), SKColors.White, new SKColor(0xFFE6ECFA));
+        canvas.Fill(Shape.Box(-TowerWidth / 2, 276, TowerWidth, 60, 26), SKColors.White, new SKColor(0xFFE6ECFA));
         new Block(new(-50, 316, 50, 360), 16, 14, Tone.Navy) { Gloss = 0.8f, Shadow = 0.7f }.Draw(canvas);
         var glass = Shape.Box(-17, 392, 34, WallEnd + 6 - 392, 4);
         canvas.Fill(glass, new SKColor(0xFFE8EEFC));
@@ -128,10 +128,10 @@ public static partial class Harbour
 
     /// <summary>The glass pipe from the pipe game's board up to the gate.</summary>
     /// <param name="bottom">Vertical position of the pipe's lower end, on the frame of the board.</param>
-    public static Picture MiddlePipe(float bottom) => new($"harbour/middle/{bottom:0}", new(-100, MiddleTop - 34, 100, bottom + 64), canvas =>
+    public static Picture MiddlePipe(float bottom) => new($"harbour/middle/{bottom:0}", new(-100, MiddlePipeTop - 34, 100, bottom + 64), canvas =>
     {
         canvas.Shadow(Shape.Oval(0, bottom + 4, 56, 26), 20, 8, 0.5f);
-        var glass = Shape.Box(-MiddleHalf, MiddleTop, MiddleHalf * 2, bottom - MiddleTop, 0);
+        var glass = Shape.Box(-MiddlePipeHalfWidth, MiddlePipeTop, MiddlePipeHalfWidth * 2, bottom - MiddlePipeTop, 0);
         canvas.Fill(glass, new SKColor(0xE0D5DEF6));
         canvas.Inside(glass, () =>
         {
@@ -141,22 +141,22 @@ public static partial class Harbour
                 (31, 9, new(0xFF9EADDA)), (40, 7, SKColors.White), (46, 4, new(0xFF7F8DBE)),
             ];
             foreach (var (x, width, color) in lines)
-                canvas.Fill(Shape.Box(x, MiddleTop, width, bottom - MiddleTop, 0), color);
-            canvas.Fill(Shape.Box(-50, MiddleTop, 100, 34, 0), Ink.Shade.Fade(0.3f), Ink.Shade.Fade(0));
+                canvas.Fill(Shape.Box(x, MiddlePipeTop, width, bottom - MiddlePipeTop, 0), color);
+            canvas.Fill(Shape.Box(-50, MiddlePipeTop, 100, 34, 0), Ink.Shade.Fade(0.3f), Ink.Shade.Fade(0));
         });
-        DrawFlange(canvas, MiddleTop + 10, 66, 34);
+        DrawFlange(canvas, MiddlePipeTop + 10, 66, 34);
         DrawFlange(canvas, bottom - 18, 58, 26);
         DrawFlange(canvas, bottom, 65, 28);
     });
 
     /// <summary>The water in the glass pipe to the gate, when the pipe is full.</summary>
     public static Picture MiddleWater(float bottom)
-        => new($"harbour/middle-water/{bottom:0}", new(-40, MiddleTop + 27, 40, bottom - 31), canvas =>
+        => new($"harbour/middle-water/{bottom:0}", new(-40, MiddlePipeTop + 27, 40, bottom - 31), canvas =>
     {
-        var water = Shape.Box(-34, MiddleTop + 27, 68, bottom - 58 - MiddleTop, 0);
+        var water = Shape.Box(-34, MiddlePipeTop + 27, 68, bottom - 58 - MiddlePipeTop, 0);
         canvas.Fill(water, new SKColor(0xFF9CF1FF), new SKColor(0xFF3EC5F8));
-        canvas.Fill(Shape.Box(-30, MiddleTop + 27, 9, bottom - 58 - MiddleTop, 0), SKColors.White.Fade(0.6f));
-        canvas.Line(Shape.Of($"M33 {MiddleTop + 27}V{bottom}"), new SKColor(0xFF1F93D6).Fade(0.5f), 7);
+        canvas.Fill(Shape.Box(-30, MiddlePipeTop + 27, 9, bottom - 58 - MiddlePipeTop, 0), SKColors.White.Fade(0.6f));
+        canvas.Line(Shape.Of($"M33 {MiddlePipeTop + 27}V{bottom}"), new SKColor(0xFF1F93D6).Fade(0.5f), 7);
     });
 
     static void DrawFlange(SKCanvas canvas, float y, float half, float height)

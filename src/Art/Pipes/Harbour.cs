@@ -15,7 +15,7 @@ public static partial class Harbour
     public const float SeaEnd = 342, ParapetEnd = 394, WallEnd = 574;
 
     /// <summary>Half the width of the canal lock.</summary>
-    public const float Half = 488;
+    public const float HalfWidth = 488;
 
     /// <summary>
     /// Distance from the middle of the canal lock to the outer edge of a quay (`QuayEnd`) or of the promenade behind it (`PromenadeEnd`).
@@ -50,7 +50,7 @@ public static partial class Harbour
     public static Picture Basin(float height)
         => new($"harbour/basin/{height:0}", new(-QuayEnd - 30, WallEnd, QuayEnd + 30, height), canvas =>
     {
-        DrawFloor(canvas, SKRect.Create(-Half, WallEnd, Half * 2, height - WallEnd));
+        DrawFloor(canvas, SKRect.Create(-HalfWidth, WallEnd, HalfWidth * 2, height - WallEnd));
         (float, float, float)[] puddles =
             [(-400, 690, 108), (440, 640, 74), (-250, height - 270, 120), (430, height - 310, 90), (-470, height - 430, 60)];
         foreach (var (x, y, size) in puddles)
@@ -59,17 +59,17 @@ public static partial class Harbour
             canvas.Line(Shape.Of($"M{x - size * 0.5f} {y - 3}Q{x - size * 0.1f} {y - 10} {x + size * 0.3f} {y - 4}"),
                 SKColors.White.Fade(0.55f), 4);
         }
-        canvas.Fill(Shape.Box(-Half, WallEnd, Half * 2, 46, 0), Ink.Shade.Fade(0.38f), Ink.Shade.Fade(0));
+        canvas.Fill(Shape.Box(-HalfWidth, WallEnd, HalfWidth * 2, 46, 0), Ink.Shade.Fade(0.38f), Ink.Shade.Fade(0));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             canvas.Save();
             canvas.Scale(side, 1);
-            canvas.Fill(Shape.Box(Half - 34, WallEnd, 34, height - WallEnd, 0), Ink.Shade.Fade(0.12f));
-            canvas.Fill(Shape.Box(Half, WallEnd, 16, height - WallEnd, 0), stone, new SKColor(0xFFBF9563));
-            canvas.Fill(Shape.Box(Half + 14, WallEnd, QuayEnd - Half + 16, height - WallEnd, 0), new SKColor(0xFFFFF2DA));
-            canvas.Line(Shape.Of($"M{Half + 17} {WallEnd}V{height}"), SKColors.White, 5);
+            canvas.Fill(Shape.Box(HalfWidth - 34, WallEnd, 34, height - WallEnd, 0), Ink.Shade.Fade(0.12f));
+            canvas.Fill(Shape.Box(HalfWidth, WallEnd, 16, height - WallEnd, 0), stone, new SKColor(0xFFBF9563));
+            canvas.Fill(Shape.Box(HalfWidth + 14, WallEnd, QuayEnd - HalfWidth + 16, height - WallEnd, 0), new SKColor(0xFFFFF2DA));
+            canvas.Line(Shape.Of($"M{HalfWidth + 17} {WallEnd}V{height}"), SKColors.White, 5);
             for (var y = WallEnd + 70; y < height; y += 120)
-                canvas.Line(Shape.Of($"M{Half + 18} {y}H{QuayEnd + 30}"), new SKColor(0xFFEBD3A9), 4);
+                canvas.Line(Shape.Of($"M{HalfWidth + 18} {y}H{QuayEnd + 30}"), new SKColor(0xFFEBD3A9), 4);
             canvas.Restore();
             for (var y = WallEnd + 120; y < height; y += 400)
                 canvas.At(side * (QuayEnd - 18), y, () => DrawBollard(canvas));
@@ -117,7 +117,7 @@ public static partial class Harbour
         for (var i = (int)MathF.Floor(left / apart) - 1; i * apart < right + apart; i++)
         {
             var (x, y, tone) = (i * apart + 28, ParapetEnd + 6 + 9 * MathF.Abs(MathF.Sin(i * 0.8f)), tones[((i % 6) + 6) % 6]);
-            var flag = Shape.Of($"M{x - 22} {y}H{x + 22}L{x} {y + 44}Z").Swollen(1.5f);
+            var flag = Shape.Of($"M{x - 22} {y}H{x + 22}L{x} {y + 44}Z").Expanded(1.5f);
             canvas.Fill(flag.Moved(5, 9), Ink.Shade.Fade(0.18f));
             canvas.Fill(flag, tone.Light, tone.Main);
         }

@@ -9,27 +9,27 @@ namespace CoachHop.Art;
 /// </summary>
 public readonly record struct PipeWay(PipeSide From, PipeSide? To)
 {
-    const float Half = Pipework.Cell / 2;
+    const float HalfCell = Pipework.CellSize / 2;
 
-    public float Length => To == null ? Half : IsStraight ? Half * 2 : Half * MathF.PI / 2;
+    public float Length => To == null ? HalfCell : IsStraight ? HalfCell * 2 : HalfCell * MathF.PI / 2;
 
     public bool IsStraight => To is not { } to || to == From.Opposite();
 
     /// <summary>Returns a point on the water's path, and the direction of the water there in degrees clockwise from right.</summary>
-    /// <param name="gone">How far the point is along the path, from 0 (start) to 1 (end).</param>
+    /// <param name="progress">How far the point is along the path, from 0 (start) to 1 (end).</param>
     /// <param name="aside">Distance of the point from the middle of the pipe. Positive values are on the right, seen in the direction of
     /// the water.</param>
-    public (float X, float Y, float Turn) At(float gone, float aside = 0)
+    public (float X, float Y, float Turn) At(float progress, float aside = 0)
     {
         // First, the point is calculated as if the water came in on the left. At the end, it is turned to the actual side.
-        var (x, y, turn) = (gone * Length - Half, aside, 0f);
+        var (x, y, turn) = (progress * Length - HalfCell, aside, 0f);
         if (!IsStraight)
         {
             // 1 if the water bends to its right, and -1 if it bends to its left.
             var right = To == From.Turn(3) ? 1 : -1;
-            var (sin, cos) = MathF.SinCos(gone * MathF.PI / 2);
-            var radius = Half - aside * right;
-            (x, y, turn) = (sin * radius - Half, right * (Half - cos * radius), right * gone * 90);
+            var (sin, cos) = MathF.SinCos(progress * MathF.PI / 2);
+            var radius = HalfCell - aside * right;
+            (x, y, turn) = (sin * radius - HalfCell, right * (HalfCell - cos * radius), right * progress * 90);
         }
         var (atX, atY) = From switch { PipeSide.Left => (x, y), PipeSide.Up => (-y, x), PipeSide.Right => (-x, -y), _ => (y, -x) };
         return (atX, atY, turn + (int)From.Turn(1) * 90);
@@ -41,7 +41,7 @@ public readonly record struct PipeWay(PipeSide From, PipeSide? To)
     /// </summary>
     public SKPath Part(float from, float to, float bulge)
     {
-        const float half = Pipework.Glass / 2;
+        const float half = Pipework.GlassWidth / 2;
         const int steps = 6;
         var way = this;
         return Shape.Path(path =>

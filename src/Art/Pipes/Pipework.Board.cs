@@ -24,12 +24,12 @@ public static partial class Pipework
             var rim = Shape.Box(outer, 64);
             canvas.Fill(rim, new SKColor(0xFF5FE6D6), new SKColor(0xFF2FC9BD));
             canvas.Inside(rim, () => canvas.Line(rim, SKColors.White.Fade(0.85f), Tone.Teal.Light.Fade(0.3f), 9));
-            canvas.Fill(inner.Swollen(3), Tone.Teal.Deep);
+            canvas.Fill(inner.Expanded(3), Tone.Teal.Deep);
             canvas.Fill(inner, new SKColor(0xFFC7D1EC), new SKColor(0xFFD3DCF2));
             canvas.Inside(inner, () => canvas.Line(inner, Ink.Shade.Fade(0.3f), SKColors.White.Fade(0.2f), 10));
             for (var i = 0; i < columns * rows; i++)
                 canvas.At(field.Left + (i % columns + 0.5f) * cell, field.Bottom - (i / columns + 0.5f) * cell,
-                    () => DrawCell(canvas, (pipes >> i & 1) != 0), scale: cell / Cell);
+                    () => DrawCell(canvas, (pipes >> i & 1) != 0), scale: cell / CellSize);
         });
     }
 

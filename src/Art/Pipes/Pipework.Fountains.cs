@@ -10,7 +10,7 @@ public static partial class Pipework
 {
     /// <summary>A source of water of one colour, drawn as a valve.</summary>
     /// <param name="side">The side to which the source is open.</param>
-    public static Picture Source(PipeSide side, Tone water, bool signs = false) => Celled($"source/{side}/{water.Name}/{signs}", canvas =>
+    public static Picture Source(PipeSide side, Tone water, bool hasSymbol = false) => Celled($"source/{side}/{water.Name}/{hasSymbol}", canvas =>
     {
         DrawStub(canvas, side, water);
         new Block(new(-53, -40, 53, 60), 26, 15, water) { Gloss = 0, Rim = 2.5f }.Draw(canvas);
@@ -27,13 +27,13 @@ public static partial class Pipework
                 canvas.Line(eye, water.Deep.Fade(0.7f), water.Side.Fade(0.1f), 7);
             });
             canvas.Line(Shape.Of("M-26 -13A29 29 0 0 1 -13 -26"), SKColors.White.Fade(0.85f), 6);
-            if (signs)
+            if (hasSymbol)
             {
                 ColorSymbols.Draw(canvas, water, 0, 0, 48);
                 return;
             }
             var drop = Shape.Of("M0 -24C7 -11 16 -4 16 7A16 16 0 0 1 -16 7C-16 -4 -7 -11 0 -24Z");
-            canvas.Fill(drop.Moved(0, 3).Swollen(3), water.Deep.Fade(0.35f));
+            canvas.Fill(drop.Moved(0, 3).Expanded(3), water.Deep.Fade(0.35f));
             canvas.Fill(drop, SKColors.White, new SKColor(0xFFE6EEFF));
         });
     });
@@ -41,17 +41,17 @@ public static partial class Pipework
     /// <summary>
     /// A fountain that needs water of one colour. The water that rises from a full fountain is a picture of its own, <see cref="Gush"/>.
     /// </summary>
-    public static Picture Fountain(PipeSide side, Tone water, bool isFull, bool signs = false)
-        => Celled($"fountain/{side}/{water.Name}/{isFull}/{signs}", canvas =>
+    public static Picture Fountain(PipeSide side, Tone water, bool isFull, bool hasSymbol = false)
+        => Celled($"fountain/{side}/{water.Name}/{isFull}/{hasSymbol}", canvas =>
     {
         DrawStub(canvas, side, isFull ? water : null);
         var rim = Shape.Disc(0, -4, 62);
         canvas.Shadow(rim.Moved(0, 12), 20, 8, 0.35f);
-        canvas.Fill(rim.Moved(0, 14).And(rim.Moved(0, 7)), water.Side, water.Deep, 0.5f, 0.95f);
+        canvas.Fill(rim.Moved(0, 14).Union(rim.Moved(0, 7)), water.Side, water.Deep, 0.5f, 0.95f);
         canvas.Fill(rim, water.Light, water.Main, 0, 0.5f);
         canvas.Inside(rim, () => canvas.Line(rim, SKColors.White.Fade(0.7f), water.Light.Fade(0.2f), 7));
         var bowl = Shape.Disc(0, -4, 45);
-        canvas.Fill(bowl.Swollen(2), water.Side);
+        canvas.Fill(bowl.Expanded(2), water.Side);
         if (isFull)
         {
             canvas.Fill(bowl, water.Side, water.Main);
@@ -69,7 +69,7 @@ public static partial class Pipework
         }
         canvas.Fill(Shape.Disc(0, 1, 25), new SKColor(0xFF8E9CC0));
         canvas.Fill(Shape.Disc(0, -5, 24), new SKColor(0xFFDCE4F4), new SKColor(0xFFB4C0DB));
-        if (signs)
+        if (hasSymbol)
             ColorSymbols.Draw(canvas, water, 0, -5, 38);
         else
             canvas.Fill(Shape.Disc(0, -5, 8), new SKColor(0xFF56648F));
@@ -78,14 +78,14 @@ public static partial class Pipework
     /// <summary>The water that rises from a fountain, drawn around the nozzle from which it comes.</summary>
     public static Picture Gush(Tone water) => new($"pipes/gush/{water.Name}", new(-70, -106, 70, 26), canvas =>
     {
-        var foam = Shape.Disc(-40, -54, 13).And(Shape.Disc(-22, -65, 15)).And(Shape.Disc(2, -70, 17)).And(Shape.Disc(25, -64, 14))
-            .And(Shape.Disc(42, -53, 12)).And(Shape.Box(-46, -60, 92, 19, 9));
-        canvas.Fill(foam.Swollen(2.5f), water.Side);
+        var foam = Shape.Disc(-40, -54, 13).Union(Shape.Disc(-22, -65, 15)).Union(Shape.Disc(2, -70, 17)).Union(Shape.Disc(25, -64, 14))
+            .Union(Shape.Disc(42, -53, 12)).Union(Shape.Box(-46, -60, 92, 19, 9));
+        canvas.Fill(foam.Expanded(2.5f), water.Side);
         canvas.Fill(foam, SKColors.White);
         var column = Shape.Of("M-13 8C-12 -18 -24 -34 -47 -44Q-24 -36 0 -45T47 -44C24 -34 12 -18 13 8Z");
         canvas.Fill(column, Ink.Mix(water.Light, SKColors.White, 0.35f), Ink.Mix(water.Light, SKColors.White, 0.8f));
         canvas.Line(Shape.Of("M0 6V-36M-6 6C-7 -18 -14 -30 -26 -37M6 6C7 -18 14 -30 26 -37"), SKColors.White.Fade(0.9f), 4);
-        canvas.Fill(Shape.Disc(-11, 8, 8).And(Shape.Disc(11, 8, 8)).And(Shape.Disc(0, 10, 10)), SKColors.White);
+        canvas.Fill(Shape.Disc(-11, 8, 8).Union(Shape.Disc(11, 8, 8)).Union(Shape.Disc(0, 10, 10)), SKColors.White);
     });
 
     /// <summary>A drop of water that flies out of a fountain.</summary>
@@ -96,13 +96,13 @@ public static partial class Pipework
     });
 
     /// <summary>The symbol of a colour, to be drawn in front of the water that rises from a fountain.</summary>
-    public static Picture Sign(Tone water) => new($"pipes/sign/{water.Name}", new(-30, -30, 30, 30),
+    public static Picture Symbol(Tone water) => new($"pipes/sign/{water.Name}", new(-30, -30, 30, 30),
         canvas => ColorSymbols.Draw(canvas, water, 0, 0, 40));
 
     /// <summary>Draws the short piece of pipe that joins a source or a fountain to the next cell.</summary>
     static void DrawStub(SKCanvas canvas, PipeSide side, Tone? water) => canvas.At(0, 0, () =>
     {
-        var body = Body(PipeSides.Up.Turn((int)side), Glass);
+        var body = Body(PipeSides.Up.Turn((int)side), GlassWidth);
         canvas.Fill(body, water == null ? glass : Ink.Mix(water.Main, water.Light, 0.28f));
         canvas.Line(body, outline, 3);
         DrawCollar(canvas, side);

@@ -18,7 +18,7 @@ public static partial class Pipework
     }
 
     /// <summary>A dashed outline that shows designers how much room a board has in the game.</summary>
-    public static Picture Room(float width, float height) => new($"pipes/room/{width:0}x{height:0}",
+    public static Picture RoomOutline(float width, float height) => new($"pipes/room/{width:0}x{height:0}",
         new(-width / 2 - 6, -height / 2 - 6, width / 2 + 6, height / 2 + 6), canvas =>
     {
         using var pen = Ink.Pen(8);

@@ -11,22 +11,22 @@ namespace CoachHop.Art;
 public static partial class Pipework
 {
     /// <summary>Width and height of a cell.</summary>
-    public const float Cell = 160;
+    public const float CellSize = 160;
 
     /// <summary>Width of a pipe, from one side of its glass to the other.</summary>
-    public const float Glass = 74;
+    public const float GlassWidth = 74;
 
     /// <summary>Width of the water in a pipe.</summary>
-    public const float Water = 58;
+    public const float WaterWidth = 58;
 
-    const float Half = Cell / 2, Collar = 92, CollarDepth = 18;
+    const float HalfCell = CellSize / 2, CollarWidth = 92, CollarDepth = 18;
 
     static readonly SKColor glass = new(0xFFD5E2FC), depth = new(0xFF7D93D2), outline = new(0xFF6F84C2);
 
     /// <summary>A pipe full of water, or an empty one if <paramref name="water"/> is null.</summary>
     public static Picture Pipe(PipeSides openings, Tone? water = null) => Celled($"pipe/{openings}/{water?.Name}", canvas =>
     {
-        var (body, inner) = (Body(openings, Glass), Body(openings, Water));
+        var (body, inner) = (Body(openings, GlassWidth), Body(openings, WaterWidth));
         canvas.Shadow(body, 14, 9, 0.28f);
         canvas.Fill(body, water == null ? glass.Fade(0.8f) : SKColors.White);
         canvas.Inside(body, () =>
@@ -36,7 +36,7 @@ public static partial class Pipework
                 Fill(canvas, inner, water);
             canvas.Line(body, SKColors.White.Fade(0.95f), 18);
             canvas.Line(body, outline, 6);
-            Shine(canvas, openings, water == null ? 0.85f : 0.5f);
+            DrawShine(canvas, openings, water == null ? 0.85f : 0.5f);
         });
         foreach (var side in PipeSideExtensions.All)
             if (openings.Has(side))
@@ -46,7 +46,7 @@ public static partial class Pipework
     /// <summary>
     /// A crescent of light with a shadow behind it, which shows that water is flowing. It's drawn for water that runs to the right.
     /// </summary>
-    public static Picture Mark(Tone water) => new($"pipes/mark/{water.Name}", new(-46, -32, 18, 32), canvas =>
+    public static Picture FlowMark(Tone water) => new($"pipes/mark/{water.Name}", new(-46, -32, 18, 32), canvas =>
     {
         using var shader = SKShader.CreateLinearGradient(new(-44, 0), new(8, 0), [water.Side.Fade(0), water.Side.Fade(0.5f)],
             SKShaderTileMode.Clamp);
@@ -58,27 +58,27 @@ public static partial class Pipework
     /// <summary>
     /// The foam at the front of water that fills a pipe, with drops that fly ahead. It's drawn for water that runs to the right.
     /// </summary>
-    public static Picture Front(Tone water) => new($"pipes/front/{water.Name}", new(-30, -40, 50, 40), canvas =>
+    public static Picture FlowFront(Tone water) => new($"pipes/front/{water.Name}", new(-30, -40, 50, 40), canvas =>
     {
         var foam = Shape.Of("M-16 -28Q14 -20 14 0T-16 28Q-2 12 -3 0T-16 -28Z")
-            .And(Shape.Disc(-4, -19, 8)).And(Shape.Disc(7, -8, 9)).And(Shape.Disc(7, 9, 9)).And(Shape.Disc(-4, 20, 8));
+            .Union(Shape.Disc(-4, -19, 8)).Union(Shape.Disc(7, -8, 9)).Union(Shape.Disc(7, 9, 9)).Union(Shape.Disc(-4, 20, 8));
         canvas.Fill(foam, SKColors.White, Ink.Mix(water.Light, SKColors.White, 0.75f));
         foreach (var (x, y, size) in ((float, float, float)[])[(27, -13, 5.5f), (40, -3, 3.5f), (30, 11, 4.5f)])
-            Drop(canvas, x, y, size, water);
+            DrawDrop(canvas, x, y, size, water);
     });
 
     /// <summary>Drops on the glass of a pipe that has just run dry. The caller makes them fade.</summary>
     public static Picture Drops(PipeSides openings, Tone water)
-        => new($"pipes/drops/{openings}/{water.Name}", new(-Half, -Half, Half, Half), canvas =>
-        canvas.Inside(Body(openings, Water), () =>
+        => new($"pipes/drops/{openings}/{water.Name}", new(-HalfCell, -HalfCell, HalfCell, HalfCell), canvas =>
+        canvas.Inside(Body(openings, WaterWidth), () =>
         {
             foreach (var (x, y, size) in ((float, float, float)[])
                 [(-56, 6, 5), (-38, -14, 6), (-30, 15, 5), (-14, -3, 6.5f), (4, 16, 5), (8, -16, 6), (24, 4, 7), (40, -14, 5), (52, 12, 6),
                     (-8, 40, 6), (12, 54, 5), (-14, 62, 5), (10, -44, 6), (-12, -56, 5)])
-                Drop(canvas, x, y, size, water);
+                DrawDrop(canvas, x, y, size, water);
         }));
 
-    static void Drop(SKCanvas canvas, float x, float y, float size, Tone water)
+    static void DrawDrop(SKCanvas canvas, float x, float y, float size, Tone water)
     {
         canvas.Fill(Shape.Disc(x, y, size), water.Main, water.Side);
         canvas.Fill(Shape.Disc(x - size * 0.3f, y - size * 0.35f, size * 0.34f), SKColors.White.Fade(0.9f));
@@ -99,7 +99,7 @@ public static partial class Pipework
     /// Draws the highlight along the upper left side of a pipe. The highlight is interrupted in bends, and where the pipe has a branch on
     /// that side.
     /// </summary>
-    static void Shine(SKCanvas canvas, PipeSides openings, float strength)
+    static void DrawShine(SKCanvas canvas, PipeSides openings, float strength)
     {
         var ways = Ways(openings).ToList();
         var way = ways.OrderBy(it => !it.IsStraight).First();
@@ -129,8 +129,8 @@ public static partial class Pipework
     static void DrawCollar(SKCanvas canvas, PipeSide side)
     {
         var isAcross = side is PipeSide.Up or PipeSide.Down;
-        var (x, y, _) = new PipeWay(side, null).At(CollarDepth / 2 / Half);
-        var (width, height) = isAcross ? (Collar, CollarDepth) : (CollarDepth, Collar);
+        var (x, y, _) = new PipeWay(side, null).At(CollarDepth / 2 / HalfCell);
+        var (width, height) = isAcross ? (CollarWidth, CollarDepth) : (CollarDepth, CollarWidth);
         var ring = Shape.Box(x - width / 2, y - height / 2, width, height, 8);
         canvas.Shadow(ring, 8, 5, 0.3f);
         using var shader = SKShader.CreateLinearGradient(new(x - (isAcross ? width / 2 : 0), y - (isAcross ? 0 : height / 2)),
@@ -144,7 +144,7 @@ public static partial class Pipework
 
     /// <summary>The outline of a pipe with the given openings.</summary>
     static SKPath Body(PipeSides openings, float width) =>
-        Ways(openings).Select(way => Band(way, width)).Aggregate((all, band) => all.And(band));
+        Ways(openings).Select(way => Band(way, width)).Aggregate((all, band) => all.Union(band));
 
     static IEnumerable<PipeWay> Ways(PipeSides openings)
     {
@@ -170,8 +170,8 @@ public static partial class Pipework
     });
 
     static Picture Celled(string name, Action<SKCanvas> draw)
-        => new($"pipes/{name}", new(-Half - 18, -Half - 18, Half + 18, Half + 26), draw)
+        => new($"pipes/{name}", new(-HalfCell - 18, -HalfCell - 18, HalfCell + 18, HalfCell + 26), draw)
     {
-        Solid = new(-Half, -Half, Half, Half),
+        SolidArea = new(-HalfCell, -HalfCell, HalfCell, HalfCell),
     };
 }

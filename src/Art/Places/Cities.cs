@@ -143,7 +143,7 @@ public static class Cities
 
     /// <summary>The outline of a city, as a strip that can be repeated side by side.</summary>
     /// <param name="number">The city's number in the order above, from 0. After the last city, the first one follows again.</param>
-    public static Picture Outline(int number, Hour hour) => Town.StripOf($"city/{number}/{hour}", Highest, canvas =>
+    public static Picture Skyline(int number, Hour hour) => Town.StripOf($"city/{number}/{hour}", Highest, canvas =>
     {
         var ((solid, shade), (above, below)) = (outlines[(int)((uint)number % outlines.Length)], hazes[(int)hour]);
         using var paint = new SKPaint { IsAntialias = true, Shader = Haze(above, below) };
@@ -156,18 +156,18 @@ public static class Cities
     });
 
     /// <summary>The background of the menu's street during the Champions League: one of the league's cities, behind a low wall.</summary>
-    public static Place Of(int number, Hour hour) => new(Outline(number, hour), Wall) { HasTrees = false };
+    public static MenuBackground BackgroundOf(int number, Hour hour) => new(Skyline(number, hour), Wall) { HasTrees = false };
 
     /// <summary>The low wall behind the road, with the league's pennants.</summary>
     public static Picture Wall { get; } = Town.StripOf("league-wall", 240, canvas =>
     {
-        const float left = -Town.Strip / 2, right = Town.Strip / 2, post = 270;
-        canvas.Fill(Shape.Box(Town.Left, -26, Town.Wide, 46, 0), Tone.Pearl.Light, Tone.Pearl.Side);
+        const float left = -Town.StripWidth / 2, right = Town.StripWidth / 2, post = 270;
+        canvas.Fill(Shape.Box(Town.Left, -26, Town.FullWidth, 46, 0), Tone.Pearl.Light, Tone.Pearl.Side);
         for (var x = left + 15; x < right; x += 30)
             canvas.Fill(Shape.Of($"M{x - 6} -24C{x - 15} -54 {x - 4} -74 {x - 7} -104H{x + 7}C{x + 4} -74 {x + 15} -54 {x + 6} -24Z"),
                 SKColors.White, Tone.Pearl.Side);
-        canvas.Fill(Shape.Box(Town.Left, -124, Town.Wide, 26, 0), SKColors.White, new SKColor(0xFFD5DEF4));
-        canvas.Fill(Shape.Box(Town.Left, -100, Town.Wide, 5, 0), Tone.Pearl.Side);
+        canvas.Fill(Shape.Box(Town.Left, -124, Town.FullWidth, 26, 0), SKColors.White, new SKColor(0xFFD5DEF4));
+        canvas.Fill(Shape.Box(Town.Left, -100, Town.FullWidth, 5, 0), Tone.Pearl.Side);
         for (var x = left + post / 2; x < right; x += post)
         {
             canvas.Fill(Shape.Box(x - 24, -150, 48, 170, 6), SKColors.White, new SKColor(0xFFCBD6F0));

@@ -9,14 +9,14 @@ public static class Finish
     /// <summary>
     /// Distance from the middle of the bridge's deck to its upper edge (`Back`) or to the lower edge of the board before it (`Front`).
     /// </summary>
-    public const float Back = 70, Front = 126;
+    public const float BackDistance = 70, FrontDistance = 126;
 
     /// <param name="half">Distance from the middle of the river to each end of the bridge.</param>
-    public static Picture Bridge(float half) => new($"finish/bridge/{half:0}", new(-half - 40, -Back - 60, half + 40, Front + 110), canvas =>
+    public static Picture Bridge(float half) => new($"finish/bridge/{half:0}", new(-half - 40, -BackDistance - 60, half + 40, FrontDistance + 110), canvas =>
     {
-        var deck = SKRect.Create(-half, -Back, half * 2, 140);
-        canvas.Shadow(Shape.Box(deck with { Bottom = Front }, 8), 36, 46, 0.45f);
-        DrawRail(canvas, half, -Back + 4);
+        var deck = SKRect.Create(-half, -BackDistance, half * 2, 140);
+        canvas.Shadow(Shape.Box(deck with { Bottom = FrontDistance }, 8), 36, 46, 0.45f);
+        DrawRail(canvas, half, -BackDistance + 4);
         canvas.Fill(Shape.Box(deck, 14), Tone.Wood.Side);
         canvas.Inside(Shape.Box(deck, 14), () =>
         {
@@ -58,7 +58,7 @@ public static class Finish
     static void DrawBoard(SKCanvas canvas, float half)
     {
         const float square = 26, top = 54;
-        var board = Shape.Box(-half, top, half * 2, Front - top, 10);
+        var board = Shape.Box(-half, top, half * 2, FrontDistance - top, 10);
         canvas.Fill(board.Moved(0, 8), Tone.Navy.Deep);
         canvas.Fill(board, SKColors.White);
         canvas.Inside(board, () =>
@@ -69,7 +69,7 @@ public static class Finish
                         canvas.Fill(Shape.Box(-half + column * square, top + row * square, square, square, 0), Tone.Navy.Side);
         });
         new Block(SKRect.Create(-190, top - 14, 380, 96), 30, 10, Tone.Red) { Shadow = 0.6f, Gloss = 0.5f }.Draw(canvas);
-        using var word = new TextLayout("FINISH", Letters.On(Tone.Red, 66));
-        canvas.At(-word.Box.Width / 2, top + 24 - word.Box.Height / 2, () => word.Draw(canvas));
+        using var word = new TextLayout("FINISH", TextStyles.On(Tone.Red, 66));
+        canvas.At(-word.BoxSize.Width / 2, top + 24 - word.BoxSize.Height / 2, () => word.Draw(canvas));
     }
 }

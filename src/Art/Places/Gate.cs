@@ -7,7 +7,7 @@ namespace CoachHop.Art;
 public static class Gate
 {
     /// <summary>Half the width of the opening, and its height up to the top of its arch.</summary>
-    const float Half = 234, Height = 554;
+    const float HalfWidth = 234, Height = 554;
 
     /// <summary>
     /// The shape of an open half of the gate. `Narrow`: its width, as a share of its width when shut. `Growth`: how much further its free
@@ -16,31 +16,31 @@ public static class Gate
     const float Narrow = 0.28f, Growth = 46;
 
     /// <summary>Distance of the towers from the middle, and their width.</summary>
-    const float Beside = 344, Tower = 152;
+    const float TowerX = 344, TowerWidth = 152;
 
     static readonly SKColor stone = new(0xFFB9C6E6);
 
-    static string Arch => $"V-340Q{-Half} {-Height} 0 {-Height}Q{Half} {-Height} {Half} -340V0";
+    static string Arch => $"V-340Q{-HalfWidth} {-Height} 0 {-Height}Q{HalfWidth} {-Height} {HalfWidth} -340V0";
 
-    static SKPath Opening => Shape.Of($"M{-Half} 0{Arch}Z");
+    static SKPath Opening => Shape.Of($"M{-HalfWidth} 0{Arch}Z");
 
     /// <summary>Both towers with the wall between them, which leaves the opening free.</summary>
     public static Picture Towers { get; } = new("gate/towers", new(-500, -850, 500, 60), canvas =>
     {
-        var wall = Shape.Box(-Beside, -650, Beside * 2, 654, 0).Without(Opening);
+        var wall = Shape.Box(-TowerX, -650, TowerX * 2, 654, 0).Without(Opening);
         canvas.Fill(wall, SKColors.White, new SKColor(0xFFD3DCF2));
-        canvas.Line(Shape.Of($"M{-Half} 0{Arch}"), Tone.Yellow.Light, Tone.Yellow.Side, 18);
+        canvas.Line(Shape.Of($"M{-HalfWidth} 0{Arch}"), Tone.Yellow.Light, Tone.Yellow.Side, 18);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            canvas.At(side * Beside, 0, () => DrawTower(canvas, side));
+            canvas.At(side * TowerX, 0, () => DrawTower(canvas, side));
     });
 
     /// <summary>The view through the open gate: light, and one of the league's cities far away.</summary>
-    public static Picture Inside(int city) => new(
-        $"gate/inside/{city}", new(-Half - 4, -Height - 4, Half + 4, 4), canvas => canvas.Inside(Opening, () =>
+    public static Picture ViewThrough(int city) => new(
+        $"gate/inside/{city}", new(-HalfWidth - 4, -Height - 4, HalfWidth + 4, 4), canvas => canvas.Inside(Opening, () =>
     {
         canvas.Fill(Opening, new SKColor(0xFFFFC860), new SKColor(0xFFFFF6D8));
         canvas.At(0, -40, () => WidgetPictures.Rays(620, SKColors.White.Fade(0.5f)).Draw(canvas));
-        canvas.At(0, 0, () => Cities.Outline(city, Hour.Evening).Draw(canvas), scale: 0.8f);
+        canvas.At(0, 0, () => Cities.Skyline(city, Hour.Evening).Draw(canvas), scale: 0.8f);
         canvas.Fill(Opening, new SKColor(0xFFFFEFC0).Fade(0.35f), new SKColor(0xFFFFFBEA).Fade(0.75f));
     }));
 
@@ -57,36 +57,36 @@ public static class Gate
     });
 
     /// <summary>One half of the gate's door, shut.</summary>
-    public static Picture Wing(bool isLeft) =>
-        new($"gate/wing/{isLeft}", new(-Half - 4, -Height - 4, Half + 4, 4), canvas => DrawWing(canvas, isLeft, 0));
+    public static Picture Door(bool isLeft) =>
+        new($"gate/wing/{isLeft}", new(-HalfWidth - 4, -Height - 4, HalfWidth + 4, 4), canvas => DrawDoor(canvas, isLeft, 0));
 
     /// <param name="open">How far the gate is open, from 0 (shut) to 1.</param>
-    public static void DrawWing(SKCanvas canvas, bool isLeft, float open)
+    public static void DrawDoor(SKCanvas canvas, bool isLeft, float open)
     {
         canvas.Save();
         canvas.Scale(isLeft ? 1 : -1, 1);
-        canvas.Translate(-Half, -Height / 2);
+        canvas.Translate(-HalfWidth, -Height / 2);
         if (open > 0)
         {
             // Each half opens towards the viewer, so its free edge looks larger.
             var nearer = 1 + open * 2 * Growth / Height;
             canvas.Concat(new SKMatrix
             {
-                ScaleX = (1 + (Narrow - 1) * open) / nearer, ScaleY = 1, Persp0 = (1 / nearer - 1) / Half, Persp2 = 1
+                ScaleX = (1 + (Narrow - 1) * open) / nearer, ScaleY = 1, Persp0 = (1 / nearer - 1) / HalfWidth, Persp2 = 1
             });
         }
-        canvas.Translate(Half, Height / 2);
-        canvas.ClipRect(new(-Half - 4, -Height - 4, 0, 4));
+        canvas.Translate(HalfWidth, Height / 2);
+        canvas.ClipRect(new(-HalfWidth - 4, -Height - 4, 0, 4));
         canvas.ClipPath(Opening, SKClipOperation.Intersect, true);
         for (var i = 0; i < 6; i++)
-            canvas.Fill(Shape.Box(-Half + i * Half / 6, -Height, Half / 6 + 1, Height, 0),
+            canvas.Fill(Shape.Box(-HalfWidth + i * HalfWidth / 6, -Height, HalfWidth / 6 + 1, Height, 0),
                 i % 2 == 0 ? Tone.Purple.Main : Ink.Mix(Tone.Purple.Main, Tone.Purple.Side, 0.35f),
                 Tone.Purple.Side);
-        canvas.Fill(Shape.Box(-Half, -Height, Half, 260, 0), Tone.Purple.Deep.Fade(0.55f), Tone.Purple.Deep.Fade(0));
+        canvas.Fill(Shape.Box(-HalfWidth, -Height, HalfWidth, 260, 0), Tone.Purple.Deep.Fade(0.55f), Tone.Purple.Deep.Fade(0));
         foreach (var y in (ReadOnlySpan<float>)[-400, -84])
         {
-            canvas.Fill(Shape.Box(-Half, y + 6, Half, 30, 0), Tone.Purple.Deep.Fade(0.5f));
-            canvas.Fill(Shape.Box(-Half, y, Half, 30, 0), Tone.Yellow.Light, Tone.Yellow.Side);
+            canvas.Fill(Shape.Box(-HalfWidth, y + 6, HalfWidth, 30, 0), Tone.Purple.Deep.Fade(0.5f));
+            canvas.Fill(Shape.Box(-HalfWidth, y, HalfWidth, 30, 0), Tone.Yellow.Light, Tone.Yellow.Side);
             foreach (var x in (ReadOnlySpan<float>)[-200, -118, -36])
                 canvas.Fill(Shape.Disc(x, y + 15, 6), Tone.Yellow.Deep.Fade(0.6f));
         }
@@ -96,14 +96,14 @@ public static class Gate
 
     static void DrawTower(SKCanvas canvas, int side)
     {
-        var body = Shape.Box(-Tower / 2, -680, Tower, 684, 8);
+        var body = Shape.Box(-TowerWidth / 2, -680, TowerWidth, 684, 8);
         canvas.Shadow(body, 30, 10, 0.3f);
-        canvas.Fill(Shape.Of("M-92 -676Q-38 -720 0 -806Q38 -720 92 -676Z").Swollen(6), Tone.Purple.Light, Tone.Purple.Main);
+        canvas.Fill(Shape.Of("M-92 -676Q-38 -720 0 -806Q38 -720 92 -676Z").Expanded(6), Tone.Purple.Light, Tone.Purple.Main);
         canvas.Fill(Shape.Disc(0, -816, 21), Tone.Yellow.Light, Tone.Yellow.Side);
         canvas.Fill(body, SKColors.White, new SKColor(0xFFD9E1F5));
         canvas.Inside(body, () =>
         {
-            canvas.Fill(Shape.Box(side < 0 ? Tower / 2 - 26 : -Tower / 2, -680, 26, 690, 0), stone.Fade(0.5f));
+            canvas.Fill(Shape.Box(side < 0 ? TowerWidth / 2 - 26 : -TowerWidth / 2, -680, 26, 690, 0), stone.Fade(0.5f));
             for (var (y, i) = (-640f, 0); y < -40; y += 64, i++)
                 canvas.Line(Shape.Of($"M{-60 + i * 47 % 70} {y}h42"), stone.Fade(0.8f), 6);
         });

@@ -43,7 +43,7 @@ public static class Honours
                 var tone = tones[(i + 10 * tones.Length) % tones.Length];
                 canvas.At(i * step, Height(i * step), () =>
                 {
-                    var flag = Shape.Of("M-21 0H21L0 46Z").Swollen(2);
+                    var flag = Shape.Of("M-21 0H21L0 46Z").Expanded(2);
                     canvas.Fill(flag.Moved(0, 4), Ink.Shade.Fade(0.18f));
                     canvas.Fill(flag, tone.Light, tone.Main);
                 }, i * -0.8f);
@@ -79,7 +79,7 @@ public static class Honours
         canvas.Fill(Shape.Box(-half * 0.8f, 20, half * 1.6f, height, 0), SKColors.White, new SKColor(0xFFDDE6FA));
         var top = Shape.Box(-half, 0, half * 2, 38, 14);
         canvas.Shadow(top, 14, 8, 0.3f);
-        canvas.Fill(top.Moved(0, 8).And(top), new SKColor(0xFFA9B8E0));
+        canvas.Fill(top.Moved(0, 8).Union(top), new SKColor(0xFFA9B8E0));
         canvas.Fill(top, SKColors.White, new SKColor(0xFFF0F4FF));
     });
 }

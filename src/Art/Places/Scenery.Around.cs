@@ -30,15 +30,15 @@ public static partial class Scenery
         var glass = Tone.Navy.Main.Fade(0.75f);
         canvas.Fill(Shape.Of("M-70 60Q0 44 70 60L80 104Q0 124 -80 104Z"), glass);
         canvas.Fill(Shape.Of("M-64 -112Q0 -98 64 -112L72 -146Q0 -160 -72 -146Z"), glass);
-        canvas.Fill(Shape.Box(-82, -96, 12, 140, 6).And(Shape.Box(70, -96, 12, 140, 6)), glass);
+        canvas.Fill(Shape.Box(-82, -96, 12, 140, 6).Union(Shape.Box(70, -96, 12, 140, 6)), glass);
         foreach (var x in (ReadOnlySpan<float>)[-76, 36])
             canvas.Fill(Shape.Box(x, 158, 40, 16, 8), Tone.Yellow.Light);
     });
 
     /// <summary>The luggage train and the traffic cones around an aeroplane.</summary>
-    static IEnumerable<Placed> Stand(BodyPlan plan)
+    static IEnumerable<PlacedPicture> AircraftStand(BodyPlan plan)
     {
-        var left = plan.Floor.Left - Gap;
+        var left = plan.Floor.Left - WaitingAreaGap;
         yield return new(LuggageTrain, left - 330, plan.Front + 330);
         yield return new(Cones, left - 130, plan.Front + 130);
         yield return new(Cones, left - 420, plan.Back - 330);
@@ -59,15 +59,15 @@ public static partial class Scenery
     static Picture LuggageTrain => new("scenery/luggage-train", new(-254, -116, 254, 100), canvas =>
     {
         canvas.Line(Shape.Of("M-170 16H160"), Tone.Navy.Main, 8);
-        new Block(new(110, -36, 206, 40), 18, 26, Tone.Yellow.Washed(concrete, Pale)) { Gloss = 0.4f, Shadow = 0.8f }.Draw(canvas);
+        new Block(new(110, -36, 206, 40), 18, 26, Tone.Yellow.Washed(concrete, Paleness)) { Gloss = 0.4f, Shadow = 0.8f }.Draw(canvas);
         canvas.Fill(Shape.Box(126, -48, 34, 44, 8), Tone.Navy.Main.Fade(0.8f));
         foreach (var x in (ReadOnlySpan<float>)[-206, -50])
         {
-            new Block(new(x, -36, x + 124, 40), 12, 12, Tone.Grey.Washed(concrete, Pale)) { Gloss = 0, Shadow = 0.8f }.Draw(canvas);
+            new Block(new(x, -36, x + 124, 40), 12, 12, Tone.Grey.Washed(concrete, Paleness)) { Gloss = 0, Shadow = 0.8f }.Draw(canvas);
             foreach (var (i, tone) in ((Tone[])[Tone.Purple, Tone.Teal, Tone.Orange]).Index())
             {
                 var suitcase = new SKRect(x + 10 + i * 36, -26, x + 42 + i * 36, 22);
-                new Block(suitcase, 8, 18 + i % 2 * 8, tone.Washed(concrete, Pale)) { Gloss = 0.4f, Shadow = 0.4f }.Draw(canvas);
+                new Block(suitcase, 8, 18 + i % 2 * 8, tone.Washed(concrete, Paleness)) { Gloss = 0.4f, Shadow = 0.4f }.Draw(canvas);
             }
         }
     });
@@ -125,10 +125,10 @@ public static partial class Scenery
         canvas.Line(Shape.Of("M-34 -44L-76 -72M34 -44L76 -66"), Tone.Wood.Side, 7);
         foreach (var (y, size) in ((float, float)[])[(-8, 48), (-62, 36), (-106, 26)])
             canvas.Fill(Shape.Disc(0, y, size), SKColors.White, new SKColor(0xFFCFE0F6));
-        canvas.Fill(Shape.Box(-32, -94, 64, 15, 7).And(Shape.Box(10, -88, 15, 42, 7)), Tone.Red.Light, Tone.Red.Main);
-        canvas.Fill(Shape.Disc(-9, -112, 4).And(Shape.Disc(9, -112, 4)).And(Shape.Disc(0, -62, 5)).And(Shape.Disc(0, -40, 5)), Tone.Navy.Deep);
+        canvas.Fill(Shape.Box(-32, -94, 64, 15, 7).Union(Shape.Box(10, -88, 15, 42, 7)), Tone.Red.Light, Tone.Red.Main);
+        canvas.Fill(Shape.Disc(-9, -112, 4).Union(Shape.Disc(9, -112, 4)).Union(Shape.Disc(0, -62, 5)).Union(Shape.Disc(0, -40, 5)), Tone.Navy.Deep);
         canvas.Fill(Shape.Of("M0 -108L26 -100L0 -97Z"), Tone.Orange.Main);
-        canvas.Fill(Shape.Box(-26, -136, 52, 10, 5).And(Shape.Box(-18, -164, 36, 34, 6)), Tone.Navy.Main, Tone.Navy.Side);
+        canvas.Fill(Shape.Box(-26, -136, 52, 10, 5).Union(Shape.Box(-18, -164, 36, 34, 6)), Tone.Navy.Main, Tone.Navy.Side);
     });
 
     /// <summary>The track that a skier has left in wide turns.</summary>

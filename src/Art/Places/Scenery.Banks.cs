@@ -29,9 +29,9 @@ public static partial class Scenery
     {
         DrawBank(canvas, width, new(0xFFDDD9EC), SKColors.White, new(0xFFB7BEDD));
         DrawSlabs(canvas, width, new(0xFFEDEAF8), new(0xFFE7E3F4), 68);
-        canvas.Fill(Shape.Box(36, -4, 26, Tile + 8, 0), Tone.Yellow.Main);
-        for (var y = 12; y < Tile; y += 24)
-            canvas.Fill(Shape.Disc(43, y, 3.5f).And(Shape.Disc(55, y, 3.5f)), Tone.Yellow.Side.Fade(0.7f));
+        canvas.Fill(Shape.Box(36, -4, 26, TileSize + 8, 0), Tone.Yellow.Main);
+        for (var y = 12; y < TileSize; y += 24)
+            canvas.Fill(Shape.Disc(43, y, 3.5f).Union(Shape.Disc(55, y, 3.5f)), Tone.Yellow.Side.Fade(0.7f));
     }
 
     static void DrawTerminal(SKCanvas canvas, float width)
@@ -58,17 +58,17 @@ public static partial class Scenery
     {
         DrawBank(canvas, width, new(0xFFC4CFE8), Tone.Yellow.Main, Tone.Navy.Side);
         DrawSlabs(canvas, width, new(0xFFD8E1F3), new(0xFFD1DBF0), 40);
-        canvas.Fill(Shape.Box(width - 32, -4, 24, Tile + 8, 0), Tone.Yellow.Main);
+        canvas.Fill(Shape.Box(width - 32, -4, 24, TileSize + 8, 0), Tone.Yellow.Main);
         foreach (var x in (ReadOnlySpan<float>)[8, width - 32])
-            for (var y = 0; y < Tile; y += 60)
+            for (var y = 0; y < TileSize; y += 60)
                 canvas.Fill(Shape.Of($"M{x} {y + 30}L{x + 24} {y}V{y + 30}L{x} {y + 60}Z"), Tone.Navy.Side);
-        canvas.Fill(Shape.Box(width - 10, -4, 10, Tile + 8, 0), Tone.Navy.Side);
+        canvas.Fill(Shape.Box(width - 10, -4, 10, TileSize + 8, 0), Tone.Navy.Side);
     }
 
     static void DrawSlabs(SKCanvas canvas, float width, SKColor light, SKColor dark, float from)
     {
         canvas.Save();
-        canvas.ClipRect(new(from, -4, width, Tile + 8));
+        canvas.ClipRect(new(from, -4, width, TileSize + 8));
         for (var row = 0; row < 4; row++)
             for (var column = 0; column < 4; column++)
                 canvas.Fill(Shape.Box(from + column * 200 - row % 2 * 100 + 4, row * 120 + 4, 192, 112, 16), (row + column) % 3 == 0 ? dark : light);
@@ -84,7 +84,7 @@ public static partial class Scenery
         const float step = 40;
         var isWhite = season == Season.Winter;
         var (main, side) = isWhite ? (new SKColor(0xFF7CC4B0), new SKColor(0xFF3F9480)) : (new SKColor(0xFF5FC457), new SKColor(0xFF33943F));
-        WithinStrip(canvas, () => canvas.Shadow(Shape.Box(width - 34, -60, 68, Tile + 120, 0), 16, 0, 0.35f));
+        WithinStrip(canvas, () => canvas.Shadow(Shape.Box(width - 34, -60, 68, TileSize + 120, 0), 16, 0, 0.35f));
         DrawRow(34, 20, side);
         DrawRow(27, 18, main);
         if (isWhite)
@@ -95,19 +95,19 @@ public static partial class Scenery
 
         void DrawRow(float half, float leaf, SKColor color)
         {
-            canvas.Fill(Shape.Box(width - half, -4, half * 2, Tile + 8, 0), color);
-            for (var y = 0f; y <= Tile; y += step)
-                canvas.Fill(Shape.Disc(width - half + leaf * 0.5f, y, leaf).And(Shape.Disc(width + half - leaf * 0.5f, y + step / 2, leaf)), color);
+            canvas.Fill(Shape.Box(width - half, -4, half * 2, TileSize + 8, 0), color);
+            for (var y = 0f; y <= TileSize; y += step)
+                canvas.Fill(Shape.Disc(width - half + leaf * 0.5f, y, leaf).Union(Shape.Disc(width + half - leaf * 0.5f, y + step / 2, leaf)), color);
         }
     }
 
     /// <summary>Draws a wall seen from above, with a row of windows.</summary>
     static void DrawWall(SKCanvas canvas, float width, Tone tone)
     {
-        WithinStrip(canvas, () => canvas.Shadow(Shape.Box(width - 34, -60, 50, Tile + 120, 0), 18, 0, 0.35f));
-        canvas.Fill(Shape.Box(width - 34, -4, 50, Tile + 8, 0), tone.Side);
-        canvas.Fill(Shape.Box(width - 26, -4, 42, Tile + 8, 0), SKColors.White);
-        for (var y = 8; y < Tile; y += 120)
+        WithinStrip(canvas, () => canvas.Shadow(Shape.Box(width - 34, -60, 50, TileSize + 120, 0), 18, 0, 0.35f));
+        canvas.Fill(Shape.Box(width - 34, -4, 50, TileSize + 8, 0), tone.Side);
+        canvas.Fill(Shape.Box(width - 26, -4, 42, TileSize + 8, 0), SKColors.White);
+        for (var y = 8; y < TileSize; y += 120)
             canvas.Fill(Shape.Box(width - 20, y, 24, 104, 8), tone.Light, tone.Main);
     }
 }

@@ -20,7 +20,7 @@ public static partial class Scenery
 
     static readonly Land[] streets = InSeasons(season => new($"street-{season}", asphalt, null, Pavement(season))
     {
-        Track = plan => Lanes(plan.Floor.Right + Gap), Marked = RoadMarks, Around = Park(season), HasFarSide = true,
+        Track = plan => Lanes(plan.Floor.Right + WaitingAreaGap), FixedPieces = RoadMarks, Around = Park(season), HasFarSide = true,
         Props =
         [
             (StopSign, 70, -146), (Shrub(1, season), 215, -330), (Shrub(0, season), 330, -250), (Dog, 146, -150), (Dog, 76, -292),
@@ -52,20 +52,20 @@ public static partial class Scenery
 
     static readonly Land airfield = new("airfield", concrete, DrawJoints, DrawTerminal)
     {
-        Track = _ => Guideline, Marked = Stand, Around = apron, Behind = roof, Props = [(Bench, 330, -60), (Luggage, 300, 90), (Bin, 470, -70)],
+        Track = _ => Guideline, FixedPieces = AircraftStand, Around = apron, Behind = roof, Props = [(Bench, 330, -60), (Luggage, 300, 90), (Bin, 470, -70)],
     };
 
     static readonly Land sea = new("harbour", water, DrawWaves, Nothing) { Plants = [Dinghy(Tone.Red), Reef, Dinghy(Tone.Yellow)], Density = 2 };
 
     static readonly Land harbour = new("harbour", water, DrawWaves, DrawPier)
     {
-        Marked = plan => [new(Ducks, plan.Floor.Left - 640, plan.Front + 520)], Around = sea, Beside = 80,
+        FixedPieces = plan => [new(Ducks, plan.Floor.Left - 640, plan.Front + 520)], Around = sea, RoadWidth = 80,
         Props = [(Bollard, 52, -150), (Crates, 270, -330), (Lamp, 480, -150), (Luggage, 330, 90)],
     };
 
     static readonly Land mountain = new("mountain", snow, DrawDrifts, DrawPier)
     {
-        Track = _ => Cable, Marked = plan => [new(Snowman, plan.Floor.Left - 316, plan.Front + 240)], Around = forest, Beside = 40,
+        Track = _ => Cable, FixedPieces = plan => [new(Snowman, plan.Floor.Left - 316, plan.Front + 240)], Around = forest, RoadWidth = 40,
         Props = [(Lamp, 250, -260), (Bench, 380, -60)],
     };
 
@@ -101,8 +101,8 @@ public static partial class Scenery
     {
         foreach (var (x, y, size) in ((float, float, float)[])[(130, 120, 60), (350, 330, 74)])
         {
-            var cloud = Shape.Disc(x - size * 0.7f, y, size * 0.55f).And(Shape.Disc(x, y - size * 0.25f, size * 0.75f))
-                .And(Shape.Disc(x + size * 0.8f, y, size * 0.5f)).And(Shape.Box(x - size * 1.2f, y, size * 2.5f, size * 0.55f, 40));
+            var cloud = Shape.Disc(x - size * 0.7f, y, size * 0.55f).Union(Shape.Disc(x, y - size * 0.25f, size * 0.75f))
+                .Union(Shape.Disc(x + size * 0.8f, y, size * 0.5f)).Union(Shape.Box(x - size * 1.2f, y, size * 2.5f, size * 0.55f, 40));
             canvas.Fill(cloud, SKColors.White.Fade(0.38f), SKColors.White.Fade(0.16f));
         }
     }
@@ -116,38 +116,38 @@ public static partial class Scenery
     static void DrawJoints(SKCanvas canvas)
         => canvas.Line(Shape.Of("M120 -20V500M-20 120H500M360 -20V500M-20 360H500"), new SKColor(0xFFA2AED6), 5);
 
-    static Picture Lanes(float edge) => new($"scenery/lanes/{edge}", new(-edge - 40, -2, edge + 40, Tile + 2), canvas =>
+    static Picture Lanes(float edge) => new($"scenery/lanes/{edge}", new(-edge - 40, -2, edge + 40, TileSize + 2), canvas =>
     {
-        for (var y = 40; y < Tile; y += 240)
+        for (var y = 40; y < TileSize; y += 240)
             canvas.Fill(Shape.Box(-edge - 34, y, 16, 130, 8), SKColors.White.Fade(0.5f));
     });
 
-    static Picture Guideline => new("scenery/guideline", new(-30, -2, 30, Tile + 2),
-        canvas => canvas.Fill(Shape.Box(-10, -4, 20, Tile + 8, 0), Tone.Yellow.Main));
+    static Picture Guideline => new("scenery/guideline", new(-30, -2, 30, TileSize + 2),
+        canvas => canvas.Fill(Shape.Box(-10, -4, 20, TileSize + 8, 0), Tone.Yellow.Main));
 
-    static Picture Cable => new("scenery/cable", new(-70, -Joint, 70, Tile + Joint), canvas =>
+    static Picture Cable => new("scenery/cable", new(-70, -Overlap, 70, TileSize + Overlap), canvas =>
     {
-        Blend(canvas, () => canvas.Fill(Shape.Box(20, -12, 18, Tile + 24, 0), Ink.Shade.Fade(0.12f)));
-        canvas.Fill(Shape.Box(-9, -2, 18, Tile + 4, 0), Tone.Navy.Main);
-        canvas.Fill(Shape.Box(-5, -2, 5, Tile + 4, 0), Tone.Navy.Light);
+        Blend(canvas, () => canvas.Fill(Shape.Box(20, -12, 18, TileSize + 24, 0), Ink.Shade.Fade(0.12f)));
+        canvas.Fill(Shape.Box(-9, -2, 18, TileSize + 4, 0), Tone.Navy.Main);
+        canvas.Fill(Shape.Box(-5, -2, 5, TileSize + 4, 0), Tone.Navy.Light);
     });
 
     static Picture Rails(BodyPlan plan, Tone? sleepers = null)
     {
         var half = plan.Floor.Right * 0.6f;
-        return new($"scenery/rails/{half}/{sleepers?.Name}", new(-half - 120, -Joint, half + 120, Tile + Joint), canvas =>
+        return new($"scenery/rails/{half}/{sleepers?.Name}", new(-half - 120, -Overlap, half + 120, TileSize + Overlap), canvas =>
         {
-            for (var y = 10; sleepers != null && y < Tile; y += 80)
+            for (var y = 10; sleepers != null && y < TileSize; y += 80)
             {
                 canvas.Fill(Shape.Box(-half - 88, y + 7, half * 2 + 176, 40, 10), Ink.Shade.Fade(0.25f));
                 canvas.Fill(Shape.Box(-half - 88, y, half * 2 + 176, 38, 10), sleepers.Main, sleepers.Side);
             }
             foreach (var x in (ReadOnlySpan<float>)[-half, half])
             {
-                var beside = Shape.Box(x - 17, -12, 7, Tile + 24, 0).And(Shape.Box(x + 10, -12, 7, Tile + 24, 0));
+                var beside = Shape.Box(x - 17, -12, 7, TileSize + 24, 0).Union(Shape.Box(x + 10, -12, 7, TileSize + 24, 0));
                 Blend(canvas, () => canvas.Fill(beside, Ink.Shade.Fade(0.28f)));
-                canvas.Fill(Shape.Box(x - 11, -4, 22, Tile + 8, 0), Tone.Grey.Side);
-                canvas.Fill(Shape.Box(x - 8, -4, 12, Tile + 8, 0), new SKColor(0xFFEEF1FA));
+                canvas.Fill(Shape.Box(x - 11, -4, 22, TileSize + 8, 0), Tone.Grey.Side);
+                canvas.Fill(Shape.Box(x - 8, -4, 12, TileSize + 8, 0), new SKColor(0xFFEEF1FA));
             }
         });
     }
@@ -157,22 +157,22 @@ public static partial class Scenery
 
     /// <summary>The shadow that a waiting area throws onto the lower ground beside it.</summary>
     static Picture Shade(int side) => new($"scenery/shade/{side}",
-        side > 0 ? new(-60, -Joint, 4, Tile + Joint) : new(-4, -Joint, 60, Tile + Joint),
-        canvas => Blend(canvas, () => canvas.Shadow(Shape.Box(side > 0 ? 0 : -Width, -60, Width, Tile + 120, 0), 30, 0, 0.35f)));
+        side > 0 ? new(-60, -Overlap, 4, TileSize + Overlap) : new(-4, -Overlap, 60, TileSize + Overlap),
+        canvas => Blend(canvas, () => canvas.Shadow(Shape.Box(side > 0 ? 0 : -WaitingAreaWidth, -60, WaitingAreaWidth, TileSize + 120, 0), 30, 0, 0.35f)));
 
     /// <summary>Draws what all waiting areas have in common: the floor and its edge.</summary>
     static void DrawBank(SKCanvas canvas, float width, SKColor floor, SKColor edge, SKColor side)
     {
-        canvas.Fill(Shape.Box(0, -4, width, Tile + 8, 0), floor);
-        canvas.Fill(Shape.Box(0, -4, 10, Tile + 8, 0), side);
-        canvas.Fill(Shape.Box(8, -4, 24, Tile + 8, 0), edge);
+        canvas.Fill(Shape.Box(0, -4, width, TileSize + 8, 0), floor);
+        canvas.Fill(Shape.Box(0, -4, 10, TileSize + 8, 0), side);
+        canvas.Fill(Shape.Box(8, -4, 24, TileSize + 8, 0), edge);
     }
 
     /// <summary>Draws a shadow only within the length of its own strip. Otherwise, it would be darker where two strips overlap.</summary>
     static void WithinStrip(SKCanvas canvas, Action draw)
     {
         canvas.Save();
-        canvas.ClipRect(new(-Width * 2, 0, Width * 2, Tile), SKClipOperation.Intersect, true);
+        canvas.ClipRect(new(-WaitingAreaWidth * 2, 0, WaitingAreaWidth * 2, TileSize), SKClipOperation.Intersect, true);
         draw();
         canvas.Restore();
     }
@@ -183,8 +183,8 @@ public static partial class Scenery
     /// </summary>
     static void Blend(SKCanvas canvas, Action draw)
     {
-        const float part = 2 * Joint / (Tile + 2 * Joint);
-        using var fade = SKShader.CreateLinearGradient(new(0, -Joint), new(0, Tile + Joint),
+        const float part = 2 * Overlap / (TileSize + 2 * Overlap);
+        using var fade = SKShader.CreateLinearGradient(new(0, -Overlap), new(0, TileSize + Overlap),
             [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent], [0, part, 1 - part, 1], SKShaderTileMode.Clamp);
         using var mask = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
         canvas.SaveLayer();

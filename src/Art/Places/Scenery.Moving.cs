@@ -24,7 +24,7 @@ public static partial class Scenery
     });
 
     /// <summary>Horizontal distance from the middle of a ship's leftmost ordinary column to the buoy on the left of its bow.</summary>
-    public static float BesideBow(Vehicle vehicle) => vehicle.Kind == "submarine" ? 140 : 10;
+    public static float BuoyDistance(Vehicle vehicle) => vehicle.Kind == "submarine" ? 140 : 10;
 
     /// <summary>Fog that is thickest at the upper edge of the window and thins out further down.</summary>
     public static Picture Fog(SKColor color) => new($"scenery/fog/{color}", new(0, 0, 100, 400), canvas =>
@@ -36,8 +36,8 @@ public static partial class Scenery
         paint.Shader.Dispose();
     });
 
-    public static bool IsWater(Vehicle vehicle) => Of(vehicle) == harbour;
-    public static bool IsSky(Vehicle vehicle) => Of(vehicle) == sky;
+    public static bool IsOnWater(Vehicle vehicle) => LandOf(vehicle) == harbour;
+    public static bool IsInSky(Vehicle vehicle) => LandOf(vehicle) == sky;
 
     /// <summary>The colour of the fog into which a vehicle drives off, or null if there is no fog.</summary>
     public static SKColor? FogOf(Vehicle vehicle) => vehicle.Kind switch

@@ -8,18 +8,18 @@ public static partial class Scenery
 {
     /// <summary>A promenade on each side of the canal lock, and a park behind it.</summary>
     /// <param name="seen">The visible area below the harbour's wall, measured from the middle of the window's upper edge.</param>
-    public static IReadOnlyList<Placed> Promenade(SKRect seen)
+    public static IReadOnlyList<PlacedPicture> Promenade(SKRect seen)
     {
-        var (pieces, park) = (new List<Placed>(), Harbour.PromenadeEnd + 24);
+        var (pieces, park) = (new List<PlacedPicture>(), Harbour.PromenadeEnd + 24);
         if (seen.Right <= Harbour.QuayEnd + 30)
             return pieces;
-        var field = Field(meadow.Name, meadow.Ground, meadow.Marks!);
+        var field = Field(meadow.Name, meadow.Ground, meadow.DrawMarks!);
         Cover(pieces, field, seen with { Left = park }, park);
-        Cover(pieces, field, seen with { Right = -park }, -park - Tile);
+        Cover(pieces, field, seen with { Right = -park }, -park - TileSize);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             Repeat(pieces, Planks(side), 0, seen);
-            foreach (var (picture, x, y) in (Placed[])
+            foreach (var (picture, x, y) in (PlacedPicture[])
                 [
                     new(Lamp, 1000, 190), new(Crates, 690, 190), new(Bench, 964, 400), new(Luggage, 800, 390), new(Bench, 964, 820),
                     new(side < 0 ? Dog : Luggage, 690, 950), new(Lamp, 1000, 1010), new(Bench, 964, 1230),
@@ -39,7 +39,7 @@ public static partial class Scenery
         return pieces;
     }
 
-    static void AddPark(List<Placed> pieces, SKRect seen, float from)
+    static void AddPark(List<PlacedPicture> pieces, SKRect seen, float from)
     {
         Picture[] plants = [Bush(1), Bush(0), Pine, Bush(1), Bush(2), Bush(0), Bush(1), Pine];
         for (var (i, y) = (0, seen.Top + 150); y < seen.Bottom + 60; i++, y += 150)
@@ -49,16 +49,16 @@ public static partial class Scenery
     }
 
     static Picture Planks(int side) => new($"scenery/promenade/{side}", side > 0
-        ? new(Harbour.QuayEnd + 28, -2, Harbour.PromenadeEnd + 40, Tile + 2)
-        : new(-Harbour.PromenadeEnd - 40, -2, -Harbour.QuayEnd - 28, Tile + 2), canvas =>
+        ? new(Harbour.QuayEnd + 28, -2, Harbour.PromenadeEnd + 40, TileSize + 2)
+        : new(-Harbour.PromenadeEnd - 40, -2, -Harbour.QuayEnd - 28, TileSize + 2), canvas =>
     {
         canvas.Scale(side, 1);
         var (left, width) = (Harbour.QuayEnd + 26, Harbour.PromenadeEnd - Harbour.QuayEnd - 26);
-        canvas.Fill(Shape.Box(left, -4, width, Tile + 8, 0), new SKColor(0xFFF5E3C2));
-        for (var y = 0f; y < Tile; y += 120)
+        canvas.Fill(Shape.Box(left, -4, width, TileSize + 8, 0), new SKColor(0xFFF5E3C2));
+        for (var y = 0f; y < TileSize; y += 120)
             canvas.Line(Shape.Of($"M{left} {y}H{left + width}"), new SKColor(0xFFE4C99A), 4);
-        canvas.Fill(Shape.Box(left, -4, 12, Tile + 8, 0), new SKColor(0xFFE0C08C));
-        canvas.Fill(Shape.Box(left + width, -4, 24, Tile + 8, 0), SKColors.White);
-        canvas.Fill(Shape.Box(left + width + 22, -4, 8, Tile + 8, 0), new SKColor(0xFFC9D1EC));
+        canvas.Fill(Shape.Box(left, -4, 12, TileSize + 8, 0), new SKColor(0xFFE0C08C));
+        canvas.Fill(Shape.Box(left + width, -4, 24, TileSize + 8, 0), SKColors.White);
+        canvas.Fill(Shape.Box(left + width + 22, -4, 8, TileSize + 8, 0), new SKColor(0xFFC9D1EC));
     });
 }

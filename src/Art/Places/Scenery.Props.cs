@@ -32,10 +32,10 @@ public static partial class Scenery
         foreach (var (y, size) in ((float, float)[])[(0, 78), (-34, 60), (-66, 40)])
         {
             var branch = Shape.Star(0, y, size, size * 0.74f, 9, 10);
-            canvas.Fill(branch.Swollen(4).Moved(0, 8), new SKColor(0xFF1C6E62));
-            canvas.Fill(branch.Swollen(4), new SKColor(0xFF4DB892), new SKColor(0xFF2E9478));
+            canvas.Fill(branch.Expanded(4).Moved(0, 8), new SKColor(0xFF1C6E62));
+            canvas.Fill(branch.Expanded(4), new SKColor(0xFF4DB892), new SKColor(0xFF2E9478));
         }
-        canvas.Fill(Shape.Star(0, -72, 26, 17, 7).Swollen(3), SKColors.White, new SKColor(0xFFDCEBFB));
+        canvas.Fill(Shape.Star(0, -72, 26, 17, 7).Expanded(3), SKColors.White, new SKColor(0xFFDCEBFB));
     });
 
     static Picture Boulder(int kind) => new($"scenery/boulder/{kind}", new(-150, -120, 150, 100), canvas =>
@@ -60,8 +60,8 @@ public static partial class Scenery
     static Picture Cloud(int kind) => new($"scenery/cloud/{kind}", new(-240, -140, 240, 150), canvas =>
     {
         var cloud = kind == 0
-            ? Shape.Disc(-80, 10, 56).And(Shape.Disc(0, -20, 78)).And(Shape.Disc(88, 8, 60)).And(Shape.Box(-130, 4, 270, 62, 31))
-            : Shape.Disc(-40, 0, 52).And(Shape.Disc(36, -8, 62)).And(Shape.Box(-100, 0, 210, 52, 26));
+            ? Shape.Disc(-80, 10, 56).Union(Shape.Disc(0, -20, 78)).Union(Shape.Disc(88, 8, 60)).Union(Shape.Box(-130, 4, 270, 62, 31))
+            : Shape.Disc(-40, 0, 52).Union(Shape.Disc(36, -8, 62)).Union(Shape.Box(-100, 0, 210, 52, 26));
         canvas.Shadow(cloud, 24, 40, 0.12f);
         canvas.Fill(cloud.Moved(0, 9), new SKColor(0xFFC6E2F8));
         canvas.Fill(cloud, SKColors.White, new SKColor(0xFFEAF6FF));

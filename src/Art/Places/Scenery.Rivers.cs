@@ -13,26 +13,26 @@ public static partial class Scenery
     // initialised later than the fields in this file.
     static Land Canyon => field ??= new("canyon", new(0xFFF3C78D), DrawSand, Nothing) { Plants = [Cactus(0), Rock(0), Rock(1), Cactus(1)] };
 
-    static Stream[] Streams => field ??=
+    static River[] Rivers => field ??=
     [
-        new("brook", new(0xFF52BDEB), new(0xFF8EDDF8), new(0xFFE9D39B), new(0xFFB98F55), meadow) { Floats = [Lily(0), Reed, Lily(1)] },
-        new("gorge", new(0xFF2FB5B0), new(0xFF7FE0D2), new(0xFFFFE0AE), new(0xFFC0703A), Canyon) { Floats = [Rock(2), Reed, Rock(2)] },
-        new("fjord", new(0xFF3E7FD6), new(0xFF7DB4F2), new(0xFFFFFFFF), new(0xFF8FA9D6), forest) { Floats = [Floe(0), Floe(1), Floe(0)] },
+        new("brook", new(0xFF52BDEB), new(0xFF8EDDF8), new(0xFFE9D39B), new(0xFFB98F55), meadow) { FloatingThings = [Lily(0), Reed, Lily(1)] },
+        new("gorge", new(0xFF2FB5B0), new(0xFF7FE0D2), new(0xFFFFE0AE), new(0xFFC0703A), Canyon) { FloatingThings = [Rock(2), Reed, Rock(2)] },
+        new("fjord", new(0xFF3E7FD6), new(0xFF7DB4F2), new(0xFFFFFFFF), new(0xFF8FA9D6), forest) { FloatingThings = [Floe(0), Floe(1), Floe(0)] },
     ];
 
-    public static SKColor RiverColor(int river) => Streams[river].Water;
+    public static SKColor RiverColor(int number) => Rivers[number].Water;
 
     /// <summary>A tile of plain water.</summary>
-    public static Picture Water(int river) => new($"scenery/{Streams[river].Name}/water", new(-3, -3, Tile + 3, Tile + 3),
-        canvas => canvas.Fill(Shape.Box(-3, -3, Tile + 6, Tile + 6, 0), Streams[river].Water));
+    public static Picture Water(int number) => new($"scenery/{Rivers[number].Name}/water", new(-3, -3, TileSize + 3, TileSize + 3),
+        canvas => canvas.Fill(Shape.Box(-3, -3, TileSize + 6, TileSize + 6, 0), Rivers[number].Water));
 
     /// <summary>
     /// The ripples on a tile of water, which drift over the river and continue seamlessly on all sides. Each ripple is a small picture of
     /// its own, because large moving pictures take longer to draw, and most of a tile has no ripples.
     /// </summary>
-    public static Placed[] Ripples(int river)
+    public static PlacedPicture[] Ripples(int number)
     {
-        var (small, large) = (Ripple(Streams[river], 40), Ripple(Streams[river], 52));
+        var (small, large) = (Ripple(Rivers[number], 40), Ripple(Rivers[number], 52));
         return
         [
             new(small, 80, 60), new(small, 410, 210), new(small, 290, 330), new(small, 170, 420),
@@ -40,9 +40,9 @@ public static partial class Scenery
         ];
     }
 
-    static Picture Ripple(Stream stream, float size) => new($"scenery/{stream.Name}/ripple/{size}", new(-size - 6, -16, size + 6, 34), canvas =>
+    static Picture Ripple(River river, float size) => new($"scenery/{river.Name}/ripple/{size}", new(-size - 6, -16, size + 6, 34), canvas =>
     {
-        canvas.Line(Shape.Of($"M{-size} 0Q{-size / 2} 15 0 0T{size} 0"), stream.Light.Fade(0.75f), 9);
+        canvas.Line(Shape.Of($"M{-size} 0Q{-size / 2} 15 0 0T{size} 0"), river.Light.Fade(0.75f), 9);
         canvas.Line(Shape.Of($"M{-size * 0.3f} 22Q0 30 {size * 0.4f} 22"), SKColors.White.Fade(0.45f), 6);
     });
 
@@ -50,45 +50,45 @@ public static partial class Scenery
     /// <param name="half">Distance from the middle of the river to each bank.</param>
     /// <param name="seen">The area that the window shows.</param>
     /// <param name="free">An area on the right in which no plants grow. The same applies to its mirror image on the left.</param>
-    public static IReadOnlyList<Placed> Banks(int river, float half, SKRect seen, SKRect free)
+    public static IReadOnlyList<PlacedPicture> Banks(int number, float half, SKRect seen, SKRect free)
     {
-        var (stream, pieces) = (Streams[river], new List<Placed>());
-        var (land, shore) = (stream.Land, half + Shore);
-        var field = Field(land.Name, land.Ground, land.Marks!);
+        var (river, pieces) = (Rivers[number], new List<PlacedPicture>());
+        var (land, shore) = (river.Land, half + ShoreWidth);
+        var field = Field(land.Name, land.Ground, land.DrawMarks!);
         Cover(pieces, field, seen with { Left = shore }, shore);
-        Cover(pieces, field, seen with { Right = -shore }, -shore - Tile);
+        Cover(pieces, field, seen with { Right = -shore }, -shore - TileSize);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            Repeat(pieces, BankOf(stream, side), side * half, seen);
+            Repeat(pieces, BankOf(river, side), side * half, seen);
         for (var (i, y) = (0, seen.Top + 130); y < seen.Bottom; i++, y += 310)
-            pieces.Add(new(stream.Floats[i % stream.Floats.Length], (i % 2 == 0 ? -1 : 1) * (half - 26), y));
-        var plants = new List<Placed>();
+            pieces.Add(new(river.FloatingThings[i % river.FloatingThings.Length], (i % 2 == 0 ? -1 : 1) * (half - 26), y));
+        var plants = new List<PlacedPicture>();
         Plant(plants, land, seen, -half - 105, half + 105);
         pieces.AddRange(plants.Where(it => !free.Contains(MathF.Abs(it.X), it.Y)).OrderBy(it => it.Y));
         return pieces;
     }
 
     /// <summary>Width of the shore, from the water to the plain land.</summary>
-    const float Shore = 70;
+    const float ShoreWidth = 70;
 
-    static Picture BankOf(Stream stream, int side) => new($"scenery/{stream.Name}/bank/{side}",
-        side > 0 ? new(-90, -Joint, Shore + 4, Tile + Joint) : new(-Shore - 4, -Joint, 90, Tile + Joint), canvas =>
+    static Picture BankOf(River river, int side) => new($"scenery/{river.Name}/bank/{side}",
+        side > 0 ? new(-90, -Overlap, ShoreWidth + 4, TileSize + Overlap) : new(-ShoreWidth - 4, -Overlap, 90, TileSize + Overlap), canvas =>
     {
         canvas.Scale(side, 1);
         Blend(canvas, () =>
         {
             canvas.Line(Line(-14), Ink.Shade.Fade(0.16f), 64);
-            canvas.Line(Line(-10), stream.Light.Fade(0.7f), 30);
+            canvas.Line(Line(-10), river.Light.Fade(0.7f), 30);
             canvas.Line(Line(-6), SKColors.White.Fade(0.85f), 10);
         });
-        canvas.Fill(Ground(0), stream.Edge);
-        canvas.Fill(Ground(12), stream.Sand);
-        canvas.Fill(Ground(40), stream.Land.Ground);
+        canvas.Fill(Ground(0), river.Edge);
+        canvas.Fill(Ground(12), river.Sand);
+        canvas.Fill(Ground(40), river.Land.Ground);
         canvas.Line(Line(40), SKColors.White.Fade(0.35f), 5);
 
         // The line begins and ends at the same horizontal position, so that one strip continues the next.
         static SKPath Line(float inland) => Shape.Path(path =>
         {
-            for (var y = -30f; y <= Tile + 30; y += 6)
+            for (var y = -30f; y <= TileSize + 30; y += 6)
                 if (y < -29)
                     path.MoveTo(EdgeAt(y) + inland, y);
                 else
@@ -98,15 +98,15 @@ public static partial class Scenery
         static SKPath Ground(float inland) => Shape.Path(path =>
         {
             path.AddPath(Line(inland));
-            path.LineTo(Shore + 30, Tile + 30);
-            path.LineTo(Shore + 30, -30);
+            path.LineTo(ShoreWidth + 30, TileSize + 30);
+            path.LineTo(ShoreWidth + 30, -30);
             path.Close();
         });
     });
 
     static float EdgeAt(float y)
     {
-        var turn = y / Tile * MathF.Tau;
+        var turn = y / TileSize * MathF.Tau;
         return Swing * (0.7f * MathF.Sin(turn) + 0.3f * MathF.Sin(turn * 3 + 1));
     }
 
@@ -120,7 +120,7 @@ public static partial class Scenery
     {
         canvas.Shadow(Shape.Oval(0, 10, 42, 20), 18, 6, 0.35f);
         var body = kind == 0
-            ? Shape.Of("M0 0V-96M0 -34H-36V-66M0 -50H36V-84").Drawn(38)
+            ? Shape.Of("M0 0V-96M0 -34H-36V-66M0 -50H36V-84").Stroked(38)
             : Shape.Oval(0, -30, 42, 44);
         canvas.Fill(body.Moved(0, 8), new SKColor(0xFF237A4B));
         canvas.Fill(body, new SKColor(0xFF7FD98A), new SKColor(0xFF3FAE63));
@@ -129,7 +129,7 @@ public static partial class Scenery
             for (var x = -45; x <= 45; x += 15)
                 canvas.Line(Shape.Of($"M{x} -130V20"), SKColors.White.Fade(0.16f), 4);
         });
-        canvas.Fill(Shape.Star(0, kind == 0 ? -112 : -70, 17, 9, 6).Swollen(3), SKColors.White, Tone.Pink.Main);
+        canvas.Fill(Shape.Star(0, kind == 0 ? -112 : -70, 17, 9, 6).Expanded(3), SKColors.White, Tone.Pink.Main);
     });
 
     static Picture Rock(int kind) => new($"scenery/rock/{kind}", new(-130, -120, 130, 90), canvas =>
@@ -161,7 +161,7 @@ public static partial class Scenery
         }
         if (kind == 0)
         {
-            canvas.Fill(Shape.Star(-16, 2, 18, 10, 7).Swollen(2), SKColors.White, Tone.Pink.Light);
+            canvas.Fill(Shape.Star(-16, 2, 18, 10, 7).Expanded(2), SKColors.White, Tone.Pink.Light);
             canvas.Fill(Shape.Disc(-16, 2, 6), Tone.Yellow.Main);
         }
     });
@@ -178,7 +178,7 @@ public static partial class Scenery
 
     static Picture Floe(int kind) => new($"scenery/floe/{kind}", new(-80, -60, 80, 60), canvas =>
     {
-        var ice = Shape.Of(kind == 0 ? "M-44 -6L-18 -26L26 -22L46 0L18 22L-30 20Z" : "M-30 -12L6 -22L34 -4L16 18L-22 14Z").Swollen(6);
+        var ice = Shape.Of(kind == 0 ? "M-44 -6L-18 -26L26 -22L46 0L18 22L-30 20Z" : "M-30 -12L6 -22L34 -4L16 18L-22 14Z").Expanded(6);
         canvas.Fill(ice.Moved(0, 11), new SKColor(0xFF8EC3F2));
         canvas.Fill(ice, SKColors.White, new SKColor(0xFFD7EBFC));
         canvas.Line(Shape.Of("M-18 -4L2 2L12 -8"), new SKColor(0xFFB7D8F5), 4);
@@ -186,9 +186,9 @@ public static partial class Scenery
 
     /// <param name="Light">Colour of the ripples, and of the water near the bank.</param>
     /// <param name="Edge">Colour of the bank's steep side, down to the water.</param>
-    sealed record Stream(string Name, SKColor Water, SKColor Light, SKColor Sand, SKColor Edge, Land Land)
+    sealed record River(string Name, SKColor Water, SKColor Light, SKColor Sand, SKColor Edge, Land Land)
     {
         /// <summary>Plants, rocks or ice in the water along the banks.</summary>
-        public Picture[] Floats { get; init; } = [];
+        public Picture[] FloatingThings { get; init; } = [];
     }
 }

@@ -9,30 +9,30 @@ namespace CoachHop.Art;
 public static partial class Scenery
 {
     /// <summary>Share of the ground's colour that is mixed into things to make them pale.</summary>
-    const float Pale = 0.35f;
+    const float Paleness = 0.35f;
 
-    const string Word = "scenery/stop-word";
+    const string BusWordName = "scenery/stop-word";
 
     static readonly SKColor paving = new(0xFFF7E6C8), paint = SKColors.White.Fade(0.36f);
 
     /// <summary>
     /// The bay in which the vehicle stands, a crossing in front of it, and other things on the road, such as parked cars.
     /// </summary>
-    static IEnumerable<Placed> RoadMarks(BodyPlan plan)
+    static IEnumerable<PlacedPicture> RoadMarks(BodyPlan plan)
     {
-        var edge = plan.Floor.Right + Gap;
+        var edge = plan.Floor.Right + WaitingAreaGap;
         yield return new(Bay(edge), 0, plan.Front - 46);
         yield return new(Crossing(edge), 0, plan.Front - 190);
         // The word "BUS" is left out if the boosters at the bottom of the window would cover a part of it.
-        if (plan.Back + 136 < SeenBelow(plan.Vehicle))
-            yield return new(StopWord, 0, plan.Back + 76);
+        if (plan.Back + 136 < LowestVisibleY(plan.Vehicle))
+            yield return new(BusWord, 0, plan.Back + 76);
         yield return new(Drain, edge - 44, plan.Back + 190);
-        yield return new(Car(Tone.Teal), -edge - Width + 150, plan.Front + 110);
-        yield return new(Car(Tone.Red), -edge - Width + 150, plan.Back + 60);
+        yield return new(Car(Tone.Teal), -edge - WaitingAreaWidth + 150, plan.Front + 110);
+        yield return new(Car(Tone.Red), -edge - WaitingAreaWidth + 150, plan.Back + 60);
     }
 
     /// <summary>The lowest position at which the road is visible above the boosters at the bottom of the window.</summary>
-    static float SeenBelow(Vehicle vehicle)
+    static float LowestVisibleY(Vehicle vehicle)
     {
         var view = vehicle.View(expanded: false, secondDoor: false);
         return (0.71f * view.Size - view.Z) * Camera.PictureUnit;
@@ -48,9 +48,9 @@ public static partial class Scenery
     });
 
     /// <summary>Whether a picture is the word "BUS" that is written on the road.</summary>
-    public static bool IsWriting(Picture piece) => piece.Name == Word;
+    public static bool IsRoadWriting(Picture piece) => piece.Name == BusWordName;
 
-    static Picture StopWord => new(Word, new(-140, -60, 140, 60), canvas =>
+    static Picture BusWord => new(BusWordName, new(-140, -60, 140, 60), canvas =>
     {
         var x = -118f;
         foreach (var letter in "BUS")
@@ -73,7 +73,7 @@ public static partial class Scenery
 
     static Picture Bench => new("scenery/bench", new(-120, -90, 120, 60), canvas =>
     {
-        var wood = Tone.Wood.Washed(paving, Pale);
+        var wood = Tone.Wood.Washed(paving, Paleness);
         canvas.Shadow(Shape.Box(-96, -8, 192, 44, 12), 14, 8, 0.25f);
         for (var i = 0; i < 3; i++)
             new Block(new(-98, -46 + i * 26, 98, -24 + i * 26), 8, i == 0 ? 22 : 8, wood) { Shadow = 0, Gloss = 0, Rim = 2 }.Draw(canvas);
@@ -81,7 +81,7 @@ public static partial class Scenery
 
     static Picture Bin => new("scenery/bin", new(-76, -90, 76, 76), canvas =>
     {
-        new Block(new(-28, -22, 28, 26), 26, 34, Tone.Green.Washed(paving, Pale)) { Gloss = 0.3f, Shadow = 0.6f }.Draw(canvas);
+        new Block(new(-28, -22, 28, 26), 26, 34, Tone.Green.Washed(paving, Paleness)) { Gloss = 0.3f, Shadow = 0.6f }.Draw(canvas);
         canvas.Fill(Shape.Oval(0, -32, 17, 12), Ink.Shade.Fade(0.4f));
     });
 
@@ -91,7 +91,7 @@ public static partial class Scenery
             canvas.At(x, y, () =>
             {
                 canvas.Line(Shape.Of("M-12 -46V-62H12V-46"), Tone.Navy.Light.Fade(0.7f), 7);
-                new Block(new(-32, -28, 32, 26), 12, 20, tone.Washed(paving, Pale)) { Gloss = 0.5f, Shadow = 0.6f }.Draw(canvas);
+                new Block(new(-32, -28, 32, 26), 12, 20, tone.Washed(paving, Paleness)) { Gloss = 0.5f, Shadow = 0.6f }.Draw(canvas);
                 canvas.Line(Shape.Of("M-14 -44V6M14 -44V6"), SKColors.White.Fade(0.5f), 5);
             }, 0, size);
     });
@@ -104,12 +104,12 @@ public static partial class Scenery
         canvas.Line(Shape.Of("M26 2Q48 -2 42 -24"), fur.Main, 11);
         canvas.Fill(Shape.Oval(0, -10, 30, 28), fur.Light, fur.Main);
         canvas.Fill(Shape.Oval(0, -8, 15, 18), SKColors.White.Fade(0.7f));
-        canvas.Fill(Shape.Oval(-13, 14, 11, 8).And(Shape.Oval(13, 14, 11, 8)), fur.Light, fur.Main);
+        canvas.Fill(Shape.Oval(-13, 14, 11, 8).Union(Shape.Oval(13, 14, 11, 8)), fur.Light, fur.Main);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             canvas.Fill(Shape.Oval(side * 31, -46, 12, 22), dark);
         canvas.Fill(Shape.Disc(0, -50, 31), fur.Light, fur.Main, 0.1f);
         canvas.Fill(Shape.Oval(0, -38, 15, 12), SKColors.White.Fade(0.85f));
-        canvas.Fill(Shape.Oval(0, -44, 7, 5).And(Shape.Disc(-12, -56, 4.5f)).And(Shape.Disc(12, -56, 4.5f)), Ink.Shade);
+        canvas.Fill(Shape.Oval(0, -44, 7, 5).Union(Shape.Disc(-12, -56, 4.5f)).Union(Shape.Disc(12, -56, 4.5f)), Ink.Shade);
         canvas.Fill(Shape.Box(-5, -33, 10, 13, 5), Tone.Pink.Main);
         canvas.Line(Shape.Of("M-19 -22Q0 -12 19 -22"), Tone.Red.Main, 8);
     });

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>A picture and its position.</summary>
-public readonly record struct Placed(Picture Picture, float X, float Y);
+public readonly record struct PlacedPicture(Picture Picture, float X, float Y);
 
 /// <summary>
 /// Lays out the surroundings of a vehicle: a street, rails, water, an airfield or the sky, and the area where people wait. Positions are
@@ -14,54 +14,54 @@ public readonly record struct Placed(Picture Picture, float X, float Y);
 public static partial class Scenery
 {
     /// <summary>Distance from the edge of the vehicle's floor to the waiting area.</summary>
-    const float Gap = BodyPlan.Wall + 30;
+    const float WaitingAreaGap = BodyPlan.WallWidth + 30;
 
     /// <summary>
     /// Width of the waiting area on the right of the vehicle. On the left, the road, the tracks or the like usually have the same width.
     /// </summary>
-    const float Width = 626;
+    const float WaitingAreaWidth = 626;
 
     /// <summary>Width of the narrow pavement or platform on the left of a road or a railway.</summary>
-    const float FarSide = 190;
+    const float FarSideWidth = 190;
 
-    const float Tile = 480;
+    const float TileSize = 480;
 
     /// <summary>How far shadows on the ground reach into the next strip, and ground tiles into the next tile.</summary>
-    const float Joint = 8;
+    const float Overlap = 8;
 
     /// <summary>Least distance from plants to the area of the vehicle, which includes its road or tracks and the waiting area.</summary>
-    const float Clear = 130;
+    const float ClearDistance = 130;
 
     /// <summary>The plain background colour of a vehicle's surroundings. Only ground that differs from it needs pictures.</summary>
-    public static SKColor Color(Vehicle vehicle) => Of(vehicle).Ground;
+    public static SKColor GroundColor(Vehicle vehicle) => LandOf(vehicle).Ground;
 
     /// <summary>The ground under and around the vehicle, as far as the window shows it.</summary>
     /// <param name="seen">The area that the window shows, in picture units from the vehicle's origin.</param>
-    public static IReadOnlyList<Placed> Ground(Vehicle vehicle, SKRect seen, Season season = Season.Usual)
+    public static IReadOnlyList<PlacedPicture> Ground(Vehicle vehicle, SKRect seen, Season season = Season.Usual)
     {
-        var (land, plan) = (Of(vehicle, season), new BodyPlan(vehicle));
-        var (edge, pieces) = (plan.Floor.Right + Gap, new List<Placed>());
-        if (land.Marks is { } marks)
+        var (land, plan) = (LandOf(vehicle, season), new BodyPlan(vehicle));
+        var (edge, pieces) = (plan.Floor.Right + WaitingAreaGap, new List<PlacedPicture>());
+        if (land.DrawMarks is { } marks)
             Cover(pieces, Field(land.Name, land.Ground, marks), seen);
         if (land.Track is { } track)
             Repeat(pieces, track(plan), 0, seen);
         if (land.SecondTrack is { } second && seen.Left < -edge)
-            Repeat(pieces, second(plan), -edge - Width / 2, seen);
-        if (land.Marked is { } marked)
-            pieces.AddRange(marked(plan).Where(piece => IsSeen(piece, seen)));
+            Repeat(pieces, second(plan), -edge - WaitingAreaWidth / 2, seen);
+        if (land.FixedPieces is { } makeFixedPieces)
+            pieces.AddRange(makeFixedPieces(plan).Where(piece => IsSeen(piece, seen)));
 
-        var (left, right) = (-edge - land.Beside - (land.HasFarSide ? FarSide : 0), edge + Width);
+        var (left, right) = (-edge - land.RoadWidth - (land.HasFarSide ? FarSideWidth : 0), edge + WaitingAreaWidth);
         if (land.Around is { } around)
         {
-            LayField(pieces, land, around, seen with { Right = Math.Min(seen.Right, left) }, left - Tile);
-            if (land.HasFarSide && seen.Left < left + FarSide)
-                LayBank(pieces, land, -1, FarSide, left + FarSide, seen);
-            Plant(pieces, around, seen, left - Clear, float.MaxValue);
+            LayField(pieces, land, around, seen with { Right = Math.Min(seen.Right, left) }, left - TileSize);
+            if (land.HasFarSide && seen.Left < left + FarSideWidth)
+                LayBank(pieces, land, -1, FarSideWidth, left + FarSideWidth, seen);
+            Plant(pieces, around, seen, left - ClearDistance, float.MaxValue);
         }
         if ((land.Behind ?? land.Around) is { } behind)
         {
             LayField(pieces, land, behind, seen with { Left = Math.Max(seen.Left, right) }, right);
-            Plant(pieces, behind, seen, float.MinValue, right + Clear);
+            Plant(pieces, behind, seen, float.MinValue, right + ClearDistance);
         }
         return pieces;
     }
@@ -75,27 +75,27 @@ public static partial class Scenery
     /// <param name="seen">The area that the window shows, in picture units from the vehicle's origin.</param>
     /// <param name="covered">Areas that things beside the line must not touch, because they would be partly hidden there.</param>
     /// <param name="season">The season that the ground shows.</param>
-    public static IReadOnlyList<Placed> WaitingArea(
+    public static IReadOnlyList<PlacedPicture> WaitingArea(
         Vehicle vehicle, int door, SKRect seen, IReadOnlyList<SKRect>? covered = null, Season season = Season.Usual)
     {
-        var (land, plan, pieces) = (Of(vehicle, season), new BodyPlan(vehicle), new List<Placed>());
-        var (edge, side) = (plan.Floor.Right + Gap, door == 0 ? 1 : -1);
+        var (land, plan, pieces) = (LandOf(vehicle, season), new BodyPlan(vehicle), new List<PlacedPicture>());
+        var (edge, side) = (plan.Floor.Right + WaitingAreaGap, door == 0 ? 1 : -1);
         // On the left, the waiting area also covers the narrow pavement or platform, and ends where that ends.
-        LayBank(pieces, land, side, door > 0 && land.HasFarSide ? Width + FarSide : Width, side * edge, seen);
-        var head = plan.Middle(vehicle.Doors[door]).Y;
-        pieces.AddRange(land.Props.Select(prop => new Placed(prop.Picture, side * (edge + prop.X), head + prop.Y))
+        LayBank(pieces, land, side, door > 0 && land.HasFarSide ? WaitingAreaWidth + FarSideWidth : WaitingAreaWidth, side * edge, seen);
+        var doorY = plan.Middle(vehicle.Doors[door]).Y;
+        pieces.AddRange(land.Props.Select(prop => new PlacedPicture(prop.Picture, side * (edge + prop.X), doorY + prop.Y))
             .Where(piece => IsSeen(piece, seen) && covered?.Any(area => IsSeen(piece, area)) != true).DistinctBy(piece => piece.Picture));
         return pieces;
     }
 
-    static bool IsSeen(Placed piece, SKRect seen)
+    static bool IsSeen(PlacedPicture piece, SKRect seen)
     {
         var box = piece.Picture.Bounds;
         box.Offset(piece.X, piece.Y);
         return seen.IntersectsWith(box);
     }
 
-    static Land Of(Vehicle vehicle, Season season = Season.Usual) => vehicle.Kind switch
+    static Land LandOf(Vehicle vehicle, Season season = Season.Usual) => vehicle.Kind switch
     {
         "train carriage" => railways[(int)season],
         "metro" => underground,
@@ -108,33 +108,33 @@ public static partial class Scenery
     };
 
     /// <summary>Adds the land further away from the vehicle, unless it looks like the ground under the vehicle.</summary>
-    static void LayField(List<Placed> pieces, Land land, Land around, SKRect area, float from)
+    static void LayField(List<PlacedPicture> pieces, Land land, Land around, SKRect area, float from)
     {
-        if (around.Marks is { } marks && (marks, around.Ground) != (land.Marks, land.Ground))
+        if (around.DrawMarks is { } marks && (marks, around.Ground) != (land.DrawMarks, land.Ground))
             Cover(pieces, Field(around.Name, around.Ground, marks), area, from);
     }
 
     /// <summary>Fills an area with tiles. Every second column is shifted. Otherwise, players would notice the rows.</summary>
-    static void Cover(List<Placed> pieces, Picture tile, SKRect area, float from = 0)
+    static void Cover(List<PlacedPicture> pieces, Picture tile, SKRect area, float from = 0)
     {
         if (area.Width <= 0)
             return;
         // One unit is subtracted at the right end. Otherwise, a rounding error could add a column of tiles there, over other ground.
-        for (var column = (int)MathF.Floor((area.Left - from) / Tile); from + column * Tile < area.Right - 1; column++)
+        for (var column = (int)MathF.Floor((area.Left - from) / TileSize); from + column * TileSize < area.Right - 1; column++)
         {
-            var shift = column % 2 == 0 ? 0 : Tile / 2;
-            for (var y = MathF.Floor((area.Top - shift) / Tile) * Tile + shift; y < area.Bottom; y += Tile)
-                pieces.Add(new(tile, from + column * Tile, y));
+            var shift = column % 2 == 0 ? 0 : TileSize / 2;
+            for (var y = MathF.Floor((area.Top - shift) / TileSize) * TileSize + shift; y < area.Bottom; y += TileSize)
+                pieces.Add(new(tile, from + column * TileSize, y));
         }
     }
 
-    static void Repeat(List<Placed> pieces, Picture strip, float x, SKRect seen)
+    static void Repeat(List<PlacedPicture> pieces, Picture strip, float x, SKRect seen)
     {
-        for (var y = MathF.Floor(seen.Top / Tile) * Tile; y < seen.Bottom; y += Tile)
+        for (var y = MathF.Floor(seen.Top / TileSize) * TileSize; y < seen.Bottom; y += TileSize)
             pieces.Add(new(strip, x, y));
     }
 
-    static void LayBank(List<Placed> pieces, Land land, int side, float width, float x, SKRect seen)
+    static void LayBank(List<PlacedPicture> pieces, Land land, int side, float width, float x, SKRect seen)
     {
         Repeat(pieces, Shade(side), x, seen);
         Repeat(pieces, Shade(-side), x + side * width, seen);
@@ -142,20 +142,20 @@ public static partial class Scenery
     }
 
     /// <summary>Adds a few trees, clouds or the like, at positions that look random but are always the same.</summary>
-    static void Plant(List<Placed> pieces, Land land, SKRect seen, float left, float right)
+    static void Plant(List<PlacedPicture> pieces, Land land, SKRect seen, float left, float right)
     {
         const float step = 330;
         for (var row = (int)MathF.Floor(seen.Top / step); row * step < seen.Bottom + step; row++)
             for (var column = (int)MathF.Floor(seen.Left / step) - 1; column * step < seen.Right + step; column++)
             {
-                var chance = Chance(row, column);
-                var (x, y) = (column * step + chance % 170, row * step + chance / 170 % 170);
-                if (land.Plants.Length > 0 && chance % 5 < land.Density && (x < left || x > right))
-                    pieces.Add(new(land.Plants[chance / 5 % land.Plants.Length], x, y));
+                var random = PseudoRandom(row, column);
+                var (x, y) = (column * step + random % 170, row * step + random / 170 % 170);
+                if (land.Plants.Length > 0 && random % 5 < land.Density && (x < left || x > right))
+                    pieces.Add(new(land.Plants[random / 5 % land.Plants.Length], x, y));
             }
     }
 
-    static uint Chance(int row, int column)
+    static uint PseudoRandom(int row, int column)
     {
         var mixed = (uint)(row * 374761393 + column * 668265263);
         mixed = (mixed ^ mixed >> 13) * 1274126177;
@@ -166,27 +166,27 @@ public static partial class Scenery
     /// A square tile of ground that continues seamlessly on all sides. Tiles overlap a little, so that there are no gaps between them.
     /// </summary>
     static Picture Field(string name, SKColor ground, Action<SKCanvas> marks)
-        => new($"scenery/{name}", new(-Joint, -Joint, Tile + Joint, Tile + Joint), canvas =>
+        => new($"scenery/{name}", new(-Overlap, -Overlap, TileSize + Overlap, TileSize + Overlap), canvas =>
         {
-            canvas.Fill(Shape.Box(-Joint, -Joint, Tile + 2 * Joint, Tile + 2 * Joint, 0), ground);
+            canvas.Fill(Shape.Box(-Overlap, -Overlap, TileSize + 2 * Overlap, TileSize + 2 * Overlap, 0), ground);
             marks(canvas);
         });
 
     static Picture Bank(Land land, int side, float width) => new($"scenery/{land.Name}-bank/{side}/{width}",
-        side > 0 ? new(-60, -2, width + 60, Tile + 2) : new(-width - 60, -2, 60, Tile + 2), canvas =>
+        side > 0 ? new(-60, -2, width + 60, TileSize + 2) : new(-width - 60, -2, 60, TileSize + 2), canvas =>
     {
         canvas.Scale(side, 1);
-        land.Bank(canvas, width);
+        land.DrawWaitingArea(canvas, width);
     });
 
     /// <summary>One kind of ground, and what is on it.</summary>
-    /// <param name="Bank">Draws a waiting area of the given width.</param>
-    sealed record Land(string Name, SKColor Ground, Action<SKCanvas>? Marks, Action<SKCanvas, float> Bank)
+    /// <param name="DrawWaitingArea">Draws a waiting area of the given width.</param>
+    sealed record Land(string Name, SKColor Ground, Action<SKCanvas>? DrawMarks, Action<SKCanvas, float> DrawWaitingArea)
     {
         public Func<BodyPlan, Picture>? Track { get; init; }
 
         /// <summary>Things at fixed positions around the vehicle, such as road markings. They aren't repeated over the ground.</summary>
-        public Func<BodyPlan, IEnumerable<Placed>>? Marked { get; init; }
+        public Func<BodyPlan, IEnumerable<PlacedPicture>>? FixedPieces { get; init; }
 
         /// <summary>The land further away from the vehicle, on both sides.</summary>
         public Land? Around { get; init; }
@@ -198,7 +198,7 @@ public static partial class Scenery
         public Func<BodyPlan, Picture>? SecondTrack { get; init; }
 
         /// <summary>Width of the road, the tracks or the like on the left of the vehicle.</summary>
-        public float Beside { get; init; } = Width;
+        public float RoadWidth { get; init; } = WaitingAreaWidth;
 
         /// <summary>Whether there is a narrow pavement or platform on the left, beyond the road or the tracks.</summary>
         public bool HasFarSide { get; init; }

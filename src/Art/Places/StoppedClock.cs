@@ -15,7 +15,7 @@ public static class StoppedClock
             canvas.Line(Shape.Of($"M{side * 82} 112L{side * 108} 150"), Tone.Red.Side, Tone.Red.Deep, 26);
             canvas.At(side * 92, -126, () =>
             {
-                var bell = Shape.Of("M-52 18C-52 -48 52 -48 52 18Z").Swollen(7);
+                var bell = Shape.Of("M-52 18C-52 -48 52 -48 52 18Z").Expanded(7);
                 canvas.Fill(bell.Moved(0, 7), Tone.Yellow.Side);
                 canvas.Fill(bell, Tone.Yellow.Light, Tone.Yellow.Main);
                 canvas.Line(Shape.Of("M-34 2C-30 -18 -14 -26 2 -27"), SKColors.White.Fade(0.8f), 9);
@@ -56,7 +56,7 @@ public static class StoppedClock
                 canvas.Fill(sky, new SKColor(0xFF8FD8FF), new SKColor(0xFFE4F7FF), 0, 0.75f);
                 var line = height / 2 - 122;
                 for (var side = -1; city is { } number && side <= 1; side++)
-                    canvas.At(side * Town.Strip / 2, line, () => Cities.Outline(number, Hour.Noon).Draw(canvas), scale: 0.5f);
+                    canvas.At(side * Town.StripWidth / 2, line, () => Cities.Skyline(number, Hour.Noon).Draw(canvas), scale: 0.5f);
                 foreach (var (x, w, h) in city != null ? [] : ((float, float, float)[])
                     [(-0.46f, 90, 130), (-0.32f, 70, 90), (-0.2f, 110, 60), (0.16f, 100, 74), (0.3f, 80, 120), (0.44f, 110, 96)])
                     canvas.Fill(Shape.Box(x * width - w / 2, line - h, w, h + 20, 14), new SKColor(0xFFBFE5FA), new SKColor(0xFFD4EFFC));

@@ -33,7 +33,7 @@ public static partial class Town
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(-8, -512, 16, 1024, paint);
-    }) { Middle = new(-4, -508, 4, 508) };
+    }) { StretchArea = new(-4, -508, 4, 508) };
 
     public static Picture Sun { get; } = new("sun", new(-340, -340, 340, 340), canvas =>
     {
@@ -58,12 +58,12 @@ public static partial class Town
     /// A field of stars that can be repeated side by side over the sky. The two kinds have their stars at different positions, and are
     /// drawn over each other.
     /// </summary>
-    public static Picture Stars(int kind) => new($"stars/{kind % 2}", new(-Strip / 2, -480, Strip / 2, 480), canvas =>
+    public static Picture Stars(int kind) => new($"stars/{kind % 2}", new(-StripWidth / 2, -480, StripWidth / 2, 480), canvas =>
     {
         for (var i = 0; i < 34; i++)
         {
             var (x, y) = ((i * 0.618f + kind * 0.31f) % 1, (i * 0.377f + kind * 0.53f) % 1);
-            canvas.Fill(Shape.Disc((x - 0.5f) * Strip, (y - 0.5f) * 940, 2 + i * 7 % 5 * 0.8f), SKColors.White.Fade(0.55f + i % 3 * 0.2f));
+            canvas.Fill(Shape.Disc((x - 0.5f) * StripWidth, (y - 0.5f) * 940, 2 + i * 7 % 5 * 0.8f), SKColors.White.Fade(0.55f + i % 3 * 0.2f));
         }
     });
 
@@ -81,11 +81,11 @@ public static partial class Town
         foreach (var (x, width, height, _, _) in shops)
         {
             foreach (var (i, window) in Windows(x, width, height).Index())
-                if (window.Bottom < Awning && (i * 5 + (int)width) % 4 != 0)
+                if (window.Bottom < AwningTop && (i * 5 + (int)width) % 4 != 0)
                     DrawLight(canvas, window, 9);
             // The light ends at the awning and the door, which cover parts of the display window.
-            var display = Display(x, width);
-            DrawLight(canvas, new(display.Left, -98, display.Right - 68, display.Bottom), 6);
+            var shopWindow = ShopWindow(x, width);
+            DrawLight(canvas, new(shopWindow.Left, -98, shopWindow.Right - 68, shopWindow.Bottom), 6);
         }
     });
 

@@ -6,7 +6,7 @@ namespace CoachHop.Art;
 public static partial class Town
 {
     /// <summary>Small things that drift through the air: snowflakes in winter, leaves in autumn, otherwise faint points of light.</summary>
-    public static Picture Falling(Season season) => season switch
+    public static Picture FallingPiece(Season season) => season switch
     {
         Season.Autumn => Leaf,
         Season.Winter => Icons.Of(Icon.Snowflake, 46),
@@ -31,7 +31,7 @@ public static partial class Town
             [(-150, -10, 70), (150, -10, 70), (-120, -90, 0), (120, -90, 0), (-46, -130, -64), (52, -130, -60)])
         {
             var leaf = Shape.Of($"M{x} {y}Q{x + reach * 0.55f} {y + rise - 56} {x + reach} {y + drop}Q{x + reach * 0.5f} {y + rise + 10} {x} {y}Z")
-                .Swollen(7);
+                .Expanded(7);
             canvas.Fill(leaf, Tone.Green.Light, Tone.Green.Main, 0.05f, 0.8f);
             canvas.Inside(leaf, () => canvas.Line(leaf, SKColors.White.Fade(0.45f), Tone.Green.Side, 9));
         }
@@ -41,7 +41,7 @@ public static partial class Town
 
     public static void DrawPumpkin(SKCanvas canvas, float x, float y, float size) => canvas.At(x, y, () =>
     {
-        var body = Shape.Oval(-24, 0, 26, 30).And(Shape.Oval(24, 0, 26, 30)).And(Shape.Oval(0, 0, 28, 33));
+        var body = Shape.Oval(-24, 0, 26, 30).Union(Shape.Oval(24, 0, 26, 30)).Union(Shape.Oval(0, 0, 28, 33));
         canvas.Shadow(body, 14, 8, 0.4f);
         canvas.Line(Shape.Of("M0 -28Q2 -42 12 -46"), Tone.Green.Main, Tone.Green.Side, 11);
         canvas.Fill(body, Tone.Orange.Light, Tone.Orange.Main, 0, 0.7f);

@@ -10,20 +10,20 @@ namespace CoachHop.Art;
 /// </summary>
 public static partial class Town
 {
-    public const float Strip = 1080;
+    public const float StripWidth = 1080;
 
     /// <summary>
     /// Left end and width of shapes that run through a whole strip. They reach beyond its ends, which would otherwise be blurred.
     /// </summary>
-    internal const float Left = -Strip / 2 - 36, Wide = Strip + 72;
+    internal const float Left = -StripWidth / 2 - 36, FullWidth = StripWidth + 72;
 
     /// <summary>The colour of the pavement at its lower end.</summary>
-    public static SKColor Soil(Season season = Season.Usual) => season == Season.Winter ? new(0xFFCFE0F4) : new(0xFFEED6AE);
+    public static SKColor PavementColor(Season season = Season.Usual) => season == Season.Winter ? new(0xFFCFE0F4) : new(0xFFEED6AE);
 
     static readonly SKColor haze = new(0xFFBFE6FF);
 
     /// <summary>Vertical position of the upper edge of the shops' awnings.</summary>
-    const float Awning = -166;
+    const float AwningTop = -166;
 
     static readonly (float X, float Width, float Height, Tone Wall, Tone Awning)[] shops =
     [
@@ -41,9 +41,9 @@ public static partial class Town
     {
         var puffs = (kind % 3) switch
         {
-            0 => Shape.Disc(-70, -10, 58).And(Shape.Disc(10, -46, 72)).And(Shape.Disc(92, -6, 50)).And(Shape.Box(-150, -16, 300, 62, 31)),
-            1 => Shape.Disc(-30, -22, 52).And(Shape.Disc(44, -14, 42)).And(Shape.Box(-110, -12, 220, 50, 25)),
-            _ => Shape.Disc(-96, -6, 46).And(Shape.Disc(-26, -40, 60)).And(Shape.Disc(62, -30, 50)).And(Shape.Box(-170, -14, 330, 56, 28)),
+            0 => Shape.Disc(-70, -10, 58).Union(Shape.Disc(10, -46, 72)).Union(Shape.Disc(92, -6, 50)).Union(Shape.Box(-150, -16, 300, 62, 31)),
+            1 => Shape.Disc(-30, -22, 52).Union(Shape.Disc(44, -14, 42)).Union(Shape.Box(-110, -12, 220, 50, 25)),
+            _ => Shape.Disc(-96, -6, 46).Union(Shape.Disc(-26, -40, 60)).Union(Shape.Disc(62, -30, 50)).Union(Shape.Box(-170, -14, 330, 56, 28)),
         };
         canvas.Fill(puffs, SKColors.White, new SKColor(0xFFE0F1FF), 0.3f);
         canvas.Inside(puffs, () => canvas.Line(puffs, SKColors.White, new SKColor(0xFFC5E2FA).Fade(0.9f), 10));
@@ -66,17 +66,17 @@ public static partial class Town
     });
 
     /// <summary>The road, with a pavement behind it and another in front.</summary>
-    public static Picture Ground(Season season = Season.Usual) => new($"ground/{season}", Reach(0, 1400), canvas =>
+    public static Picture Ground(Season season = Season.Usual) => new($"ground/{season}", StripBounds(0, 1400), canvas =>
     {
-        var isWhite = season == Season.Winter;
-        canvas.Fill(Shape.Box(Left, 0, Wide, 40, 0), new SKColor(isWhite ? 0xFFF6FAFF : 0xFFF4E3C6), new SKColor(isWhite ? 0xFFC9DAF0 : 0xFFE2CBA5));
-        canvas.Fill(Shape.Box(Left, 36, Wide, 200, 0), new SKColor(0xFF7F8FD0), new SKColor(0xFF6474B8));
+        var isSnowy = season == Season.Winter;
+        canvas.Fill(Shape.Box(Left, 0, FullWidth, 40, 0), new SKColor(isSnowy ? 0xFFF6FAFF : 0xFFF4E3C6), new SKColor(isSnowy ? 0xFFC9DAF0 : 0xFFE2CBA5));
+        canvas.Fill(Shape.Box(Left, 36, FullWidth, 200, 0), new SKColor(0xFF7F8FD0), new SKColor(0xFF6474B8));
         for (var i = 0; i < 5; i++)
-            canvas.Fill(Shape.Box(-Strip / 2 + 44 + i * Strip / 5, 92, 128, 14, 7), SKColors.White.Fade(0.75f));
-        canvas.Fill(Shape.Box(Left, 226, Wide, 18, 0), SKColors.White);
-        canvas.Fill(Shape.Box(Left, 242, Wide, 22, 0), new SKColor(isWhite ? 0xFFB4C8E4 : 0xFFD3BC97));
-        canvas.Fill(Shape.Box(Left, 262, Wide, 1140, 0), new SKColor(isWhite ? 0xFFF4F9FF : 0xFFFBEBCF), Soil(season));
-        DrawStones(canvas, new SKColor(isWhite ? 0xFFBFD3EC : 0xFFE0C596).Fade(0.75f));
+            canvas.Fill(Shape.Box(-StripWidth / 2 + 44 + i * StripWidth / 5, 92, 128, 14, 7), SKColors.White.Fade(0.75f));
+        canvas.Fill(Shape.Box(Left, 226, FullWidth, 18, 0), SKColors.White);
+        canvas.Fill(Shape.Box(Left, 242, FullWidth, 22, 0), new SKColor(isSnowy ? 0xFFB4C8E4 : 0xFFD3BC97));
+        canvas.Fill(Shape.Box(Left, 262, FullWidth, 1140, 0), new SKColor(isSnowy ? 0xFFF4F9FF : 0xFFFBEBCF), PavementColor(season));
+        DrawStones(canvas, new SKColor(isSnowy ? 0xFFBFD3EC : 0xFFE0C596).Fade(0.75f));
     });
 
     public static Picture Tree(int kind, Season season = Season.Usual) => new($"street-tree/{kind % 2}/{season}", new(-190, -440, 190, 50), canvas =>
@@ -90,8 +90,8 @@ public static partial class Town
         var leaves = season switch { Season.Autumn => kind % 2 == 0 ? Tone.Orange : Tone.Yellow, Season.Winter => Tone.Pearl, _ => Tone.Green };
         canvas.Line(Shape.Of("M0 0V-150M0 -110L-34 -160M0 -90L30 -150"), new SKColor(0xFFB9783F), new SKColor(0xFF7E4C22), 24);
         var crown = kind % 2 == 0
-            ? Shape.Disc(0, -262, 92).And(Shape.Disc(-66, -206, 66)).And(Shape.Disc(66, -204, 68))
-            : Shape.Disc(0, -240, 104).And(Shape.Disc(0, -320, 66));
+            ? Shape.Disc(0, -262, 92).Union(Shape.Disc(-66, -206, 66)).Union(Shape.Disc(66, -204, 68))
+            : Shape.Disc(0, -240, 104).Union(Shape.Disc(0, -320, 66));
         canvas.Fill(crown, leaves.Light, leaves.Main, 0.05f, 0.7f);
         canvas.Inside(crown, () =>
         {
@@ -104,8 +104,8 @@ public static partial class Town
     {
         var green = season == Season.Winter ? Tone.Pearl : Tone.Green;
         var leaves = kind % 2 == 0
-            ? Shape.Disc(-86, -40, 62).And(Shape.Disc(0, -76, 82)).And(Shape.Disc(92, -44, 64)).And(Shape.Box(-140, -46, 290, 60, 26))
-            : Shape.Disc(-60, -52, 70).And(Shape.Disc(44, -44, 60)).And(Shape.Box(-124, -46, 230, 60, 26));
+            ? Shape.Disc(-86, -40, 62).Union(Shape.Disc(0, -76, 82)).Union(Shape.Disc(92, -44, 64)).Union(Shape.Box(-140, -46, 290, 60, 26))
+            : Shape.Disc(-60, -52, 70).Union(Shape.Disc(44, -44, 60)).Union(Shape.Box(-124, -46, 230, 60, 26));
         canvas.Shadow(leaves, 22, 12, 0.35f);
         canvas.Fill(leaves, green.Light, green.Main, 0.05f, 0.8f);
         canvas.Inside(leaves, () => canvas.Line(leaves, SKColors.White.Fade(0.5f), green.Side, 14));
@@ -123,13 +123,13 @@ public static partial class Town
                 continue;
             }
             var (y, petals) = (-58 + i * 37 % 50 - 20, (i + kind) % 2 == 0 ? Tone.Pink : Tone.Yellow);
-            canvas.Fill(Shape.Star(x, y, 19, 10, 5).Swollen(4), SKColors.White, petals.Light);
+            canvas.Fill(Shape.Star(x, y, 19, 10, 5).Expanded(4), SKColors.White, petals.Light);
             canvas.Fill(Shape.Disc(x, y, 7), petals.Side);
         }
     });
 
     /// <summary>The bus stop, at which the line of passengers begins. Its sign is round, so that nobody takes it for a button.</summary>
-    public static Picture Stop { get; } = new("bus-stop", new(-80, -420, 80, 40), canvas =>
+    public static Picture BusStop { get; } = new("bus-stop", new(-80, -420, 80, 40), canvas =>
     {
         canvas.Shadow(Shape.Oval(0, 2, 34, 10), 12, 0, 0.45f);
         canvas.Line(Shape.Of("M0 0V-300"), Tone.Grey.Light, Tone.Grey.Side, 13);
@@ -151,13 +151,13 @@ public static partial class Town
             canvas.Fill(Shape.Box(SKRect.Inflate(window, 5, 6), 12), SKColors.White.Fade(0.9f));
             canvas.Fill(Shape.Box(window, 9), new SKColor(0xFF7FC0EE), new SKColor(0xFFBFE6FF));
         }
-        canvas.Fill(Shape.Box(Display(x, width), 12), new SKColor(0xFF8BCBF2), new SKColor(0xFFE3F6FF));
+        canvas.Fill(Shape.Box(ShopWindow(x, width), 12), new SKColor(0xFF8BCBF2), new SKColor(0xFFE3F6FF));
         canvas.Fill(Shape.Box(x + width - 78, -116, 50, 120, 10), wall.Side, wall.Deep);
         var stripes = (int)(width / 34);
         for (var i = 0; i < stripes; i++)
         {
             var (left, part) = (x + 6 + i * (width - 12) / stripes, (width - 12) / stripes);
-            canvas.Fill(Shape.Of($"M{left} {Awning}H{left + part}V-118A{part / 2} {part / 2} 0 0 1 {left} -118Z"),
+            canvas.Fill(Shape.Of($"M{left} {AwningTop}H{left + part}V-118A{part / 2} {part / 2} 0 0 1 {left} -118Z"),
                 i % 2 == 0 ? awning.Main : SKColors.White, i % 2 == 0 ? awning.Side : new SKColor(0xFFE3E9F7));
         }
     }
@@ -172,7 +172,7 @@ public static partial class Town
     }
 
     /// <summary>The area of a shop's display window.</summary>
-    static SKRect Display(float x, float width) => new(x + 18, -122, x + width - 18, 0);
+    static SKRect ShopWindow(float x, float width) => new(x + 18, -122, x + width - 18, 0);
 
     static IEnumerable<SKPath> FarWindows()
     {
@@ -188,22 +188,22 @@ public static partial class Town
         float y = 264, height = 74;
         for (var row = 0; y < 1400; row++, y += height, height *= 1.12f)
         {
-            canvas.Fill(Shape.Box(Left, y, Wide, 5, 0), line);
+            canvas.Fill(Shape.Box(Left, y, FullWidth, 5, 0), line);
             var count = row % 2 == 0 ? 6 : 5;
             for (var i = 0; i <= count; i++)
-                canvas.Fill(Shape.Box(-Strip / 2 + (i + (row % 2 == 0 ? 0.5f : 0)) * Strip / count, y, 5, height, 0), line);
+                canvas.Fill(Shape.Box(-StripWidth / 2 + (i + (row % 2 == 0 ? 0.5f : 0)) * StripWidth / count, y, 5, height, 0), line);
         }
     }
 
-    internal static Picture StripOf(string name, float height, Action<SKCanvas> draw) => new(name, Reach(-height, 20), draw);
+    internal static Picture StripOf(string name, float height, Action<SKCanvas> draw) => new(name, StripBounds(-height, 20), draw);
 
     /// <summary>The bounds of a strip. It reaches a little under the next one, so that no seam shows between them.</summary>
-    internal static SKRect Reach(float top, float bottom) => new(-Strip / 2, top, Strip / 2 + 6, bottom);
+    internal static SKRect StripBounds(float top, float bottom) => new(-StripWidth / 2, top, StripWidth / 2 + 6, bottom);
 
     /// <summary>Draws a thing that may cross an edge of its strip. What is cut off there appears at the opposite edge.</summary>
-    internal static void Around(this SKCanvas canvas, Action draw)
+    internal static void DrawWrapped(this SKCanvas canvas, Action draw)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 0, 1])
-            canvas.At(side * Strip, 0, draw);
+            canvas.At(side * StripWidth, 0, draw);
     }
 }

@@ -14,7 +14,7 @@ public static partial class Bodies
         var shell = Shape.Of($"M{body.Left + 40} {plan.Front + 10}Q0 {plan.Front - 16} {body.Right - 40} {plan.Front + 10}"
             + $"Q{body.Right} {plan.Front + 40} {body.Right} {plan.Front + 130}V{body.Bottom - 20}L{body.Right - 26} {body.Bottom + 14}"
             + $"L{body.Right - 56} {body.Bottom - 24}H{body.Left + 56}L{body.Left + 26} {body.Bottom + 14}L{body.Left} {body.Bottom - 20}"
-            + $"V{plan.Front + 130}Q{body.Left} {plan.Front + 40} {body.Left + 40} {plan.Front + 10}Z").Swollen(4);
+            + $"V{plan.Front + 130}Q{body.Left} {plan.Front + 40} {body.Left + 40} {plan.Front + 10}Z").Expanded(4);
         DrawShell(canvas, shell, tone);
         DrawHood(canvas, body, 160, tone);
         DrawLamps(canvas, 0, body.Width / 2 - 64, plan.Front + 36, 62, Tone.Yellow, 36);
@@ -24,7 +24,7 @@ public static partial class Bodies
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var x = side * (body.Width / 2 - 28);
-            var fin = Shape.Of($"M{x - 13} {plan.Floor.Bottom + 30}l13 -26l13 26V{body.Bottom - 14}h-26Z").Swollen(3);
+            var fin = Shape.Of($"M{x - 13} {plan.Floor.Bottom + 30}l13 -26l13 26V{body.Bottom - 14}h-26Z").Expanded(3);
             canvas.Fill(fin, tone.Light, tone.Side);
             canvas.Fill(Shape.Disc(x, body.Bottom - 8, 15), Tone.Red.Light, Tone.Red.Main);
         }
@@ -54,7 +54,7 @@ public static partial class Bodies
         var half = body.Width / 2 - 96;
         var hood = Shape.Of($"M{-half * 0.8f} {body.Top + 14}H{half * 0.8f}L{half} {body.Top + length}"
             + $"Q0 {body.Top + length - 24} {-half} {body.Top + length}Z")
-            .Swollen(8);
+            .Expanded(8);
         canvas.Fill(hood, SKColors.White.Fade(0.34f), tone.Light.Fade(0.15f));
         canvas.Line(hood, tone.Side.Fade(0.4f), 4);
     }

@@ -7,9 +7,9 @@ public static partial class Bodies
 {
     static void DrawLadder(SKCanvas canvas, float left, float right, float y)
     {
-        var ladder = Shape.Of($"M{left} {y - 15}H{right}M{left} {y + 15}H{right}").Drawn(8);
+        var ladder = Shape.Of($"M{left} {y - 15}H{right}M{left} {y + 15}H{right}").Stroked(8);
         for (var x = left + 20; x < right; x += 36)
-            ladder = ladder.And(Shape.Of($"M{x} {y - 15}V{y + 15}").Drawn(7));
+            ladder = ladder.Union(Shape.Of($"M{x} {y - 15}V{y + 15}").Stroked(7));
         canvas.Shadow(ladder, 8, 8, 0.5f);
         canvas.Fill(ladder.Moved(0, 4), Tone.Grey.Deep);
         canvas.Fill(ladder, SKColors.White, Tone.Grey.Light);
@@ -35,11 +35,11 @@ public static partial class Bodies
         var number = 0;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var x = side * (plan.Floor.Width / 2 + Wall / 2 + 3);
+            var x = side * (plan.Floor.Width / 2 + WallWidth / 2 + 3);
             canvas.Line(Shape.Of($"M{x} {plan.Floor.Top}V{plan.Floor.Bottom}"), SKColors.White, 5);
             for (var y = plan.Floor.Top + 4; y < plan.Floor.Bottom - 30; y += 48)
             {
-                var flag = Shape.Of($"M{x - 12} {y}h24l-12 34Z").Swollen(2);
+                var flag = Shape.Of($"M{x - 12} {y}h24l-12 34Z").Expanded(2);
                 canvas.Fill(flag.Moved(0, 4), Ink.Shade.Fade(0.4f));
                 var tone = Tone.Passengers[number++ * 3 % 7];
                 canvas.Fill(flag, tone.Light, tone.Main);
@@ -78,7 +78,7 @@ public static partial class Bodies
         new Block(new(-66, -44, 66, 66), 18, 20, Tone.Steel) { Gloss = 0, Shadow = 0.6f }.Draw(canvas);
         canvas.Fill(Shape.Box(-55, -55, 110, 92, 12), Tone.Grey.Main, Tone.Steel.Main);
         var (tank, bowl) = (Shape.Box(-40, -52, 80, 28, 9), Shape.Box(-32, -38, 64, 70, 32));
-        canvas.Shadow(tank.And(bowl), 10, 6, 0.5f);
+        canvas.Shadow(tank.Union(bowl), 10, 6, 0.5f);
         canvas.Fill(bowl.Moved(0, 5), Tone.Pearl.Side);
         canvas.Fill(bowl, SKColors.White);
         canvas.Fill(Shape.Box(-19, -14, 38, 38, 18), glassDeep, glass);

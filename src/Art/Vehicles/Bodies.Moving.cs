@@ -21,7 +21,7 @@ public static partial class Bodies
     /// <summary>
     /// Vertical position of the submarine's screw or the fire engine's beacon on the vehicle's middle line. Null for other vehicles.
     /// </summary>
-    public static float? MovingPart(Vehicle vehicle) => vehicle.Kind switch
+    public static float? MovingPartY(Vehicle vehicle) => vehicle.Kind switch
     {
         "submarine" => new BodyPlan(vehicle).Back + 34,
         "fire engine" => new BodyPlan(vehicle).Front + 29,

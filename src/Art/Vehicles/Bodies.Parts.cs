@@ -11,16 +11,16 @@ public static partial class Bodies
     static void DrawShadow(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var box = plan.Body;
-        box.Bottom += Height;
+        box.Bottom += SideHeight;
         canvas.Shadow(Shape.Box(box, 70), 44, 20, 0.42f);
     }
 
     /// <summary>
     /// Draws a vehicle's body, or a part of it such as a fin, from above: the top, the near side, and a highlight along the rim.
     /// </summary>
-    static void DrawShell(SKCanvas canvas, SKPath outline, Tone tone, float height = Height)
+    static void DrawShell(SKCanvas canvas, SKPath outline, Tone tone, float height = SideHeight)
     {
-        var side = outline.Moved(0, height).And(outline.Moved(0, height / 2));
+        var side = outline.Moved(0, height).Union(outline.Moved(0, height / 2));
         canvas.Fill(side, tone.Side, tone.Deep, 0.6f, 1);
         canvas.Fill(outline, Ink.Mix(tone.Light, tone.Main, 0.2f), tone.Main, 0, 0.5f);
         canvas.Inside(outline, () =>
@@ -37,19 +37,19 @@ public static partial class Bodies
     static void DrawFloor(SKCanvas canvas, BodyPlan plan, Tone tone, Action<SKCanvas, SKRect>? cover = null)
     {
         var vehicle = plan.Vehicle;
-        var cells = vehicle.Floor & ~vehicle.Expander & ~(cover == null ? vehicle.Closed : 0);
+        var cells = vehicle.Floor & ~vehicle.ExpanderCells & ~(cover == null ? vehicle.ClosedCells : 0);
         DrawWell(canvas, plan.Outline(cells), tone);
         foreach (var cell in plan.Cells(cells))
             DrawPlate(canvas, plan.Middle(cell), vehicle.Column(cell) + vehicle.Row(cell));
         if (cover != null)
-            foreach (var cell in plan.Cells(vehicle.Closed))
-                cover(canvas, plan.Box(cell));
+            foreach (var cell in plan.Cells(vehicle.ClosedCells))
+                cover(canvas, plan.CellBounds(cell));
     }
 
     static void DrawWell(SKCanvas canvas, SKPath open, Tone tone)
     {
-        canvas.Fill(open.Swollen(5), tone.Side, tone.Deep.Fade(0.8f));
-        canvas.Line(open.Swollen(6), tone.Deep.Fade(0.25f), SKColors.White.Fade(0.6f), 3);
+        canvas.Fill(open.Expanded(5), tone.Side, tone.Deep.Fade(0.8f));
+        canvas.Line(open.Expanded(6), tone.Deep.Fade(0.25f), SKColors.White.Fade(0.6f), 3);
         canvas.Fill(open, new SKColor(0xFFB4C1E4), new SKColor(0xFFC6D0EC), 0, 0.1f);
         // Lines of growing width make a soft edge. A blur of such a large shape would take longer to draw.
         var shade = open.Moved(0, 6);
@@ -63,11 +63,11 @@ public static partial class Bodies
     static void DrawPlate(SKCanvas canvas, SKPoint at, int number)
         => canvas.At(at.X, at.Y, () => Floors.Plate(number % 2 == 0).Draw(canvas));
 
-    static void DrawSlide(SKCanvas canvas, BodyPlan plan, SKRect area, Tone tone)
+    static void DrawSlideOut(SKCanvas canvas, BodyPlan plan, SKRect area, Tone tone)
     {
-        var outer = new SKRect(area.Left - Wall, area.Top - 24, area.Right + SlideEnd, area.Bottom + 20);
+        var outer = new SKRect(area.Left - WallWidth, area.Top - 24, area.Right + SlideEndWidth, area.Bottom + 20);
         // The shadow of the extra column fades out before it meets the shadow of the body. Otherwise, an edge would be visible there.
-        canvas.Shadow(Shape.Box(outer with { Right = area.Right - Wall - 24 }, 40), 30, 24, 0.42f);
+        canvas.Shadow(Shape.Box(outer with { Right = area.Right - WallWidth - 24 }, 40), 30, 24, 0.42f);
         DrawShell(canvas, Shape.Box(outer, 40), tone);
         canvas.Save();
         canvas.ClipRect(outer);
@@ -76,8 +76,8 @@ public static partial class Bodies
         for (var row = 0; row < plan.Vehicle.Rows; row++)
             if (plan.RowTop(row) >= area.Top - 1 && plan.RowTop(row) < area.Bottom - 1)
             {
-                DrawPlate(canvas, new(area.MidX, plan.RowTop(row) + Cell / 2), plan.Vehicle.Columns - 1 + row);
-                DrawSideWindow(canvas, area.Left - Wall / 2 - 4, plan.RowTop(row));
+                DrawPlate(canvas, new(area.MidX, plan.RowTop(row) + CellSize / 2), plan.Vehicle.Columns - 1 + row);
+                DrawSideWindow(canvas, area.Left - WallWidth / 2 - 4, plan.RowTop(row));
             }
     }
 
@@ -101,14 +101,14 @@ public static partial class Bodies
     static void DrawDoor(SKCanvas canvas, Tone tone, float open)
     {
         const float half = 60;
-        var well = Shape.Box(-8, -half, Wall + 14, half * 2, 10);
+        var well = Shape.Box(-8, -half, WallWidth + 14, half * 2, 10);
         canvas.Fill(well, new SKColor(0xFFB9C5E6), new SKColor(0xFFDDE5F8));
         canvas.Inside(well, () => canvas.Shadow(Shape.Box(-20, -half - 30, 100, 34, 0), 14, 4, 0.5f));
         for (var i = 0; i < 4; i++)
             canvas.Line(Shape.Of($"M{4 + i * 11} {-half + 20}V{half - 20}"), Tone.Yellow.Main, Tone.Yellow.Side, 5);
 
         var leaf = half * (1 - open * 0.82f);
-        var box = new SKRect(-2, -half, Wall + 2, half);
+        var box = new SKRect(-2, -half, WallWidth + 2, half);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var part = side < 0 ? new SKRect(box.Left, -half, box.Right, -half + leaf - 1)
@@ -125,11 +125,11 @@ public static partial class Bodies
         }
         foreach (var y in (ReadOnlySpan<float>)[-half - 6, half + 6])
         {
-            var rail = Shape.Box(-10, y - 11, Wall + 46, 20, 10);
+            var rail = Shape.Box(-10, y - 11, WallWidth + 46, 20, 10);
             canvas.Shadow(rail, 10, 10, 0.4f);
             canvas.Fill(rail.Moved(0, 6), glassDeep);
             canvas.Fill(rail, glassLight, glass);
-            canvas.Fill(Shape.Box(0, y - 7, Wall + 26, 5, 2.5f), SKColors.White.Fade(0.85f));
+            canvas.Fill(Shape.Box(0, y - 7, WallWidth + 26, 5, 2.5f), SKColors.White.Fade(0.85f));
         }
     }
 
@@ -140,15 +140,15 @@ public static partial class Bodies
         canvas.Inside(pane, () => canvas.Line(pane, SKColors.White.Fade(0.9f), glassDeep.Fade(0.35f), 4));
     }
 
-    static void DrawSideWindow(SKCanvas canvas, float x, float top) => DrawGlass(canvas, SKRect.Create(x - 8, top + 9, 16, Cell - 18), 8);
+    static void DrawSideWindow(SKCanvas canvas, float x, float top) => DrawGlass(canvas, SKRect.Create(x - 8, top + 9, 16, CellSize - 18), 8);
 
     /// <summary>Draws a window on both sides of each row from <paramref name="first"/> to <paramref name="last"/>.</summary>
     static void DrawSideWindows(SKCanvas canvas, BodyPlan plan, int first = 0, int last = 99)
     {
         for (var row = first; row <= Math.Min(last, plan.Vehicle.Rows - 1); row++)
         {
-            DrawSideWindow(canvas, plan.Floor.Left - Wall / 2 - 4, plan.RowTop(row));
-            DrawSideWindow(canvas, plan.Floor.Right + Wall / 2 + 4, plan.RowTop(row));
+            DrawSideWindow(canvas, plan.Floor.Left - WallWidth / 2 - 4, plan.RowTop(row));
+            DrawSideWindow(canvas, plan.Floor.Right + WallWidth / 2 + 4, plan.RowTop(row));
         }
     }
 
@@ -158,7 +158,7 @@ public static partial class Bodies
         var (l, t, r, b) = (box.Left, box.Top, box.Right, box.Bottom);
         var pane = bend == 0 ? Shape.Box(box, 20)
             : Shape.Of($"M{l} {t + bend}Q{box.MidX} {t - bend} {r} {t + bend}L{r - 14} {b + bend}"
-                + $"Q{box.MidX} {b - bend} {l + 14} {b + bend}Z").Swollen(6);
+                + $"Q{box.MidX} {b - bend} {l + 14} {b + bend}Z").Expanded(6);
         canvas.Fill(pane.Moved(0, 5), rubber.Fade(0.35f));
         canvas.Fill(pane, glassLight, glass, 0.1f, 0.95f);
         canvas.Inside(pane, () =>
@@ -195,18 +195,18 @@ public static partial class Bodies
     static void DrawDriver(SKCanvas canvas, float x, float y)
     {
         canvas.At(x, y, () => People.Of(Look.Driver, Tone.Navy, 2, Pose.Sit).Draw(canvas), 0, 0.86f);
-        canvas.At(x, y + 27, () => Seats.Wheel.Draw(canvas), 0, 0.8f);
+        canvas.At(x, y + 27, () => Seats.SteeringWheel.Draw(canvas), 0, 0.8f);
     }
 
     /// <summary>Draws an illuminated sign whose right edge is at <paramref name="right"/>.</summary>
     static void DrawSign(SKCanvas canvas, string text, float right, float y)
     {
-        using var letters = new TextLayout(text, new(32, Tone.Yellow.Light));
-        var width = letters.Box.Width + 44;
+        using var layout = new TextLayout(text, new(32, Tone.Yellow.Light));
+        var width = layout.BoxSize.Width + 44;
         var box = Shape.Box(right - width, y - 25, width, 50, 15);
         canvas.Fill(box.Moved(0, 4), SKColors.White.Fade(0.25f));
         canvas.Fill(box, new SKColor(0xFF171D42), new SKColor(0xFF222B5A));
-        canvas.At(right - width + 22, y - letters.Box.Height / 2, () => letters.Draw(canvas));
+        canvas.At(right - width + 22, y - layout.BoxSize.Height / 2, () => layout.Draw(canvas));
     }
 
     static void DrawWheels(SKCanvas canvas, SKRect body, params ReadOnlySpan<float> rows)
@@ -242,12 +242,12 @@ public static partial class Bodies
         {
             var lamp = Shape.Box(middle + side * reach - width / 2, y - height / 2, width, height, height / 2);
             canvas.Shadow(lamp, 16, 0, 0.5f, tone.Light);
-            canvas.Fill(lamp.Swollen(3), tone.Deep.Fade(0.7f));
+            canvas.Fill(lamp.Expanded(3), tone.Deep.Fade(0.7f));
             canvas.Fill(lamp, Ink.Mix(tone.Light, SKColors.White, 0.5f), tone.Main);
         }
     }
 
     /// <summary>Draws a coloured band around the whole body, <paramref name="inset"/> inside its edge.</summary>
     static void DrawBand(SKCanvas canvas, SKPath shell, float inset, float width, SKColor color)
-        => canvas.Inside(shell, () => canvas.Fill(shell.Drawn(inset * 2 + width).Without(shell.Drawn(inset * 2 - width)), color));
+        => canvas.Inside(shell, () => canvas.Fill(shell.Stroked(inset * 2 + width).Without(shell.Stroked(inset * 2 - width)), color));
 }

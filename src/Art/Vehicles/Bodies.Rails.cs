@@ -42,7 +42,7 @@ public static partial class Bodies
     static void DrawTram(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var body = plan.Body;
-        var joint = plan.Vehicle.Row(plan.Cells(plan.Vehicle.Closed).First());
+        var joint = plan.Vehicle.Row(plan.Cells(plan.Vehicle.ClosedCells).First());
         var (top, bottom) = (plan.RowTop(joint), plan.RowTop(joint + 1));
 
         var bellows = new SKRect(body.Left + 26, top - 20, body.Right - 26, bottom + 20);
@@ -98,7 +98,7 @@ public static partial class Bodies
 
     static void DrawBuffers(SKCanvas canvas, SKRect body)
     {
-        foreach (var (y, way) in ((float, int)[])[(body.Top, -1), (body.Bottom + Height, 1)])
+        foreach (var (y, way) in ((float, int)[])[(body.Top, -1), (body.Bottom + SideHeight, 1)])
         {
             canvas.Fill(Shape.Box(-20, y - 24, 40, 48, 8), new SKColor(0xFF4A5688), rubber);
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])

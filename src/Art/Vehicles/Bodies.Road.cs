@@ -58,7 +58,7 @@ public static partial class Bodies
         {
             var sign = Shape.Star(0, 0, 25, 23, 4, 22.5f);
             canvas.Shadow(sign, 10, 8, 0.4f);
-            canvas.Fill(sign.Swollen(5), SKColors.White);
+            canvas.Fill(sign.Expanded(5), SKColors.White);
             canvas.Fill(sign, Tone.Red.Light, Tone.Red.Main);
             canvas.Fill(Shape.Box(-15, -5, 30, 10, 3), SKColors.White);
         });
@@ -176,8 +176,8 @@ public static partial class Bodies
             canvas.At(side * 170, body.Bottom - 20, () =>
             {
                 canvas.Fill(Shape.Box(-54, -14, 108, 34, 12), rubber);
-                canvas.Fill(Shape.Disc(-24, 3, 12).And(Shape.Disc(24, 3, 12)), Tone.Grey.Light, Tone.Grey.Side);
-                canvas.Fill(Shape.Disc(-24, 3, 5).And(Shape.Disc(24, 3, 5)), rubber);
+                canvas.Fill(Shape.Disc(-24, 3, 12).Union(Shape.Disc(24, 3, 12)), Tone.Grey.Light, Tone.Grey.Side);
+                canvas.Fill(Shape.Disc(-24, 3, 5).Union(Shape.Disc(24, 3, 5)), rubber);
             });
     }
 
@@ -190,7 +190,7 @@ public static partial class Bodies
         DrawShell(canvas, Shape.Box(body, 84), tone);
         DrawCab(canvas, new(body.Left + 28, plan.Front + 52, body.Right - 28, plan.Floor.Top - 16), tone, driver: 0.22f);
         var awning = Shape.Of($"M{body.Left + 44} {plan.Front + 8}H{body.Right - 44}L{body.Right - 24} {plan.Front + 38}"
-            + $"H{body.Left + 24}Z").Swollen(8);
+            + $"H{body.Left + 24}Z").Expanded(8);
         canvas.Shadow(awning, 14, 12, 0.4f);
         canvas.Inside(awning, () =>
         {

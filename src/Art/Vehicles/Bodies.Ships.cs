@@ -6,7 +6,7 @@ public static partial class Bodies
 {
     static void DrawAeroplane(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
-        var (half, front, back) = (plan.Body.Width / 2, plan.Front, plan.Back - Height);
+        var (half, front, back) = (plan.Body.Width / 2, plan.Front, plan.Back - SideHeight);
         var (top, bottom) = (plan.RowTop(1) + 40, plan.RowTop(plan.Vehicle.Rows - 1) - 20);
         var shell = Tapered(half, front, top, back, bottom, 0.34f, 0.3f, 0.58f);
         DrawShell(canvas, shell, tone);
@@ -22,7 +22,7 @@ public static partial class Bodies
         DrawCockpit(canvas, front + 96, 132);
         DrawPorts(canvas, plan, 1, plan.Vehicle.Rows - 2);
         DrawFloor(canvas, plan, tone);
-        var fin = Shape.Of($"M0 {plan.Floor.Bottom + 34}L17 {back - 6}Q0 {back + 22} -17 {back - 6}Z").Swollen(4);
+        var fin = Shape.Of($"M0 {plan.Floor.Bottom + 34}L17 {back - 6}Q0 {back + 22} -17 {back - 6}Z").Expanded(4);
         canvas.Shadow(fin, 14, 8, 0.5f);
         canvas.Fill(fin, SKColors.White, Tone.Pearl.Side);
     }
@@ -41,10 +41,10 @@ public static partial class Bodies
             canvas.Scale(side, 1);
             var wing = Shape.Of($"M{half - 60} {root}L{half + 560} {root + 320}Q{half + 590} {root + 350} {half + 560} {root + 390}"
                 + $"L{half - 60} {end}Z")
-                .Swollen(10);
+                .Expanded(10);
             var tail = Shape.Of($"M{half * 0.35f} {plan.Floor.Bottom - 10}L{half + 120} {plan.Floor.Bottom + 96}"
                 + $"V{plan.Floor.Bottom + 150}L{half * 0.3f} {plan.Floor.Bottom + 110}Z")
-                .Swollen(10);
+                .Expanded(10);
             canvas.Shadow(wing, 34, 34, 0.4f);
             canvas.Shadow(tail, 26, 26, 0.4f);
             var engine = new SKRect(half + 118, root + 40, half + 218, root + 200);
@@ -52,7 +52,7 @@ public static partial class Bodies
             DrawShell(canvas, wing, tone, 16);
             DrawShell(canvas, tail, tone, 14);
             canvas.Line(Shape.Of($"M{half} {end - 50}L{half + 500} {root + 350}"), tone.Side, 5);
-            var tip = Shape.Of($"M{half + 480} {root + 279}l80 41q30 30 0 70l-80 -2Z").Swollen(8);
+            var tip = Shape.Of($"M{half + 480} {root + 279}l80 41q30 30 0 70l-80 -2Z").Expanded(8);
             canvas.Fill(tip, Tone.Blue.Light, Tone.Blue.Main);
             canvas.Restore();
         }
@@ -61,13 +61,13 @@ public static partial class Bodies
     /// <summary>Draws a ferry with a deck of planks, lifebuoys, and a cabin near the stern.</summary>
     static void DrawFerry(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
-        var (half, back) = (plan.Body.Width / 2, plan.Back - Height);
+        var (half, back) = (plan.Body.Width / 2, plan.Back - SideHeight);
         var shell = Bow(half, plan.Front, plan.RowTop(2) + 60, back);
-        DrawShell(canvas, shell, tone, Height + 8);
+        DrawShell(canvas, shell, tone, SideHeight + 8);
         canvas.Inside(shell, () => canvas.Line(shell, Tone.Blue.Main, Tone.Blue.Side, 20));
         canvas.Inside(shell, () => canvas.Line(shell, SKColors.White, 8));
         var deck = Bow(half - 24, plan.Front + 36, plan.RowTop(2) + 66, back - 22);
-        canvas.Fill(deck.Swollen(4), Tone.Wood.Deep.Fade(0.6f));
+        canvas.Fill(deck.Expanded(4), Tone.Wood.Deep.Fade(0.6f));
         DrawPlanks(canvas, deck);
 
         canvas.At(0, plan.Front + 102, () =>
@@ -106,7 +106,7 @@ public static partial class Bodies
     static void DrawSubmarine(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var half = plan.Body.Width / 2;
-        var shell = Tapered(half, plan.Front, plan.RowTop(1) + 60, plan.Back - Height, plan.RowTop(7) - 50, 0.5f, 0.42f);
+        var shell = Tapered(half, plan.Front, plan.RowTop(1) + 60, plan.Back - SideHeight, plan.RowTop(7) - 50, 0.5f, 0.42f);
         DrawShell(canvas, shell, tone);
         canvas.Inside(shell, () =>
         {
@@ -140,7 +140,7 @@ public static partial class Bodies
             canvas.Save();
             canvas.Scale(side, 1);
             var fin = Shape.Of($"M{half * 0.4f} {plan.Floor.Bottom - 30}L{half + 34} {plan.Floor.Bottom + 70}V{plan.Floor.Bottom + 130}"
-                + $"L{half * 0.25f} {plan.Floor.Bottom + 130}Z").Swollen(12);
+                + $"L{half * 0.25f} {plan.Floor.Bottom + 130}Z").Expanded(12);
             DrawShell(canvas, fin, Tone.Red, 14);
             canvas.Restore();
         }
@@ -150,8 +150,8 @@ public static partial class Bodies
     {
         var half = plan.Body.Width / 2 + 8;
         var (top, bottom) = (plan.RowTop(3), plan.RowTop(6));
-        var shell = Tapered(half, plan.Front, top, plan.Back - Height, bottom, 0.6f, 0.55f);
-        DrawShell(canvas, shell, tone, Height + 10);
+        var shell = Tapered(half, plan.Front, top, plan.Back - SideHeight, bottom, 0.6f, 0.55f);
+        DrawShell(canvas, shell, tone, SideHeight + 10);
         canvas.Inside(shell, () =>
         {
             // The airship's panels run from one tip to the other. Every other panel is cream-coloured.
@@ -186,7 +186,7 @@ public static partial class Bodies
             canvas.Save();
             canvas.Scale(side, 1);
             var fin = Shape.Of($"M{half * 0.45f} {plan.Floor.Bottom - 60}L{half * 0.95f} {plan.Floor.Bottom + 70}V{plan.Back + 20}"
-                + $"L{half * 0.2f} {plan.Back - 50}Z").Swollen(14);
+                + $"L{half * 0.2f} {plan.Back - 50}Z").Expanded(14);
             DrawShell(canvas, fin, Tone.Blue, 16);
             canvas.Line(Shape.Of($"M{half - 10} {engine}H{half + 40}"), rubber, 14);
             canvas.Fill(Shape.Oval(half + 44, engine - 30, 60, 9), SKColors.White.Fade(0.7f), Tone.Grey.Light.Fade(0.5f));
@@ -228,7 +228,7 @@ public static partial class Bodies
     static void DrawCockpit(SKCanvas canvas, float y, float half)
     {
         var pane = Shape.Of($"M{-half} {y + 34}Q0 {y - 52} {half} {y + 34}L{half - 34} {y + 62}"
-            + $"Q0 {y + 4} {34 - half} {y + 62}Z").Swollen(8);
+            + $"Q0 {y + 4} {34 - half} {y + 62}Z").Expanded(8);
         canvas.Fill(pane.Moved(0, 5), rubber.Fade(0.3f));
         canvas.Fill(pane, glass, new SKColor(0xFF2F66B0));
         canvas.Inside(pane, () =>
@@ -245,10 +245,10 @@ public static partial class Bodies
     /// </summary>
     static void DrawPorts(SKCanvas canvas, BodyPlan plan, int first, int last)
     {
-        for (var y = plan.RowTop(first) + Cell / 4; y < plan.RowTop(last + 1); y += Cell / 2)
+        for (var y = plan.RowTop(first) + CellSize / 4; y < plan.RowTop(last + 1); y += CellSize / 2)
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
-                var x = side * (plan.Floor.Width / 2 + Wall / 2 - 1);
+                var x = side * (plan.Floor.Width / 2 + WallWidth / 2 - 1);
                 DrawGlass(canvas, new(x - 8, y - 19, x + 8, y + 19), 8);
             }
     }
@@ -273,7 +273,7 @@ public static partial class Bodies
         {
             for (var x = box.Left + 36; x < box.Right; x += 36)
                 canvas.Line(Shape.Of($"M{x} {box.Top}V{box.Bottom}"), Tone.Wood.Side.Fade(0.45f), 3);
-            canvas.Shadow(deck.Swollen(40).Without(deck), 18, 8, 0.4f);
+            canvas.Shadow(deck.Expanded(40).Without(deck), 18, 8, 0.4f);
         });
     }
 

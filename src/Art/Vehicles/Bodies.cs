@@ -6,21 +6,21 @@ namespace CoachHop.Art;
 
 /// <summary>
 /// Draws the bodies of all vehicles from above, without a roof, so that the seats are visible. Most pictures are drawn around the vehicle's
-/// origin and go to the same position, one over the other: <see cref="Below"/>, the waiting area, <see cref="Hull"/> with the floor,
-/// <see cref="Slide"/> with the extra column, the doors, and finally what is on the floor.
+/// origin and go to the same position, one over the other: <see cref="Underlay"/>, the waiting area, <see cref="Hull"/> with the floor,
+/// <see cref="SlideOut"/> with the extra column, the doors, and finally what is on the floor.
 /// </summary>
 public static partial class Bodies
 {
     /// <summary>Usual height of the near side of a body, which is visible below its top.</summary>
-    internal const float Height = 26;
+    internal const float SideHeight = 26;
 
-    const float Cell = Seats.Cell, Wall = BodyPlan.Wall;
+    const float CellSize = Seats.CellSize, WallWidth = BodyPlan.WallWidth;
 
     /// <summary>How far the extra column still reaches over the ordinary floor after sliding out. The sill covers this edge.</summary>
-    const float SlideEnd = 4;
+    const float SlideEndWidth = 4;
 
     /// <summary>The colours of the vehicles in levels of the Champions League that have several vehicles.</summary>
-    public static readonly IReadOnlyList<Tone> Racing = [Tone.Red, Tone.Blue, Tone.Green, Tone.Purple];
+    public static readonly IReadOnlyList<Tone> RacingTones = [Tone.Red, Tone.Blue, Tone.Green, Tone.Purple];
 
     static readonly Dictionary<string, Kind> kinds = new()
     {
@@ -47,7 +47,7 @@ public static partial class Bodies
     };
 
     /// <summary>The usual colour of a vehicle.</summary>
-    public static Tone Paint(Vehicle vehicle) => Of(vehicle).Tone;
+    public static Tone ToneOf(Vehicle vehicle) => Of(vehicle).Tone;
 
     /// <summary>What a vehicle's ordinary passengers wear.</summary>
     public static Outfit OutfitOf(Vehicle vehicle) => Of(vehicle).Outfit;
@@ -56,11 +56,11 @@ public static partial class Bodies
     public static SeatTrim TrimOf(Vehicle vehicle) => Of(vehicle).Trim;
 
     /// <summary>The picture that is drawn under the waiting area: the vehicle's shadow, and for some kinds wings, fins or foam.</summary>
-    public static Picture Below(Vehicle vehicle, Tone? paint = null)
+    public static Picture Underlay(Vehicle vehicle, Tone? paint = null)
     {
         var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
         var tone = paint ?? kind.Tone;
-        return Piece("below", plan, tone, kind.Below == null ? 120 : 710, canvas => (kind.Below ?? DrawShadow)(canvas, plan, tone));
+        return Piece("below", plan, tone, kind.DrawBelow == null ? 120 : 710, canvas => (kind.DrawBelow ?? DrawShadow)(canvas, plan, tone));
     }
 
     /// <summary>The body with its floor, and whatever is on cells that are closed for the whole level.</summary>
@@ -68,22 +68,22 @@ public static partial class Bodies
     {
         var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
         var tone = paint ?? kind.Tone;
-        return Piece("hull", plan, tone, 150, canvas => kind.Hull(canvas, plan, tone));
+        return Piece("hull", plan, tone, 150, canvas => kind.DrawHull(canvas, plan, tone));
     }
 
     /// <summary>
     /// The inner walls, each drawn around its near end. They are drawn over the seats beside them. Otherwise, they would hardly be visible
     /// in the gap between two seats.
     /// </summary>
-    public static IEnumerable<Placed> Partitions(Vehicle vehicle)
+    public static IEnumerable<PlacedPicture> Partitions(Vehicle vehicle)
     {
         var plan = new BodyPlan(vehicle);
-        foreach (var last in plan.Cells(vehicle.Walls & ~(vehicle.Walls >> vehicle.Columns)))
+        foreach (var last in plan.Cells(vehicle.WalledCells & ~(vehicle.WalledCells >> vehicle.Columns)))
         {
             var rows = 1;
-            while (last >= rows * vehicle.Columns && (vehicle.Walls & Vehicle.Bit(last - rows * vehicle.Columns)) != 0)
+            while (last >= rows * vehicle.Columns && (vehicle.WalledCells & Vehicle.Bit(last - rows * vehicle.Columns)) != 0)
                 rows++;
-            var cell = plan.Box(last);
+            var cell = plan.CellBounds(last);
             yield return new(Floors.Barrier(rows), cell.Right, cell.Bottom);
         }
     }
@@ -92,15 +92,15 @@ public static partial class Bodies
     /// The part of the left side that slides out like a drawer and carries the expander's cells. It's drawn in its open position. The
     /// caller hides it at first, and lets it slide to that position from one cell further right.
     /// </summary>
-    public static Picture Slide(Vehicle vehicle, Tone? paint = null)
+    public static Picture SlideOut(Vehicle vehicle, Tone? paint = null)
     {
         var plan = new BodyPlan(vehicle);
         var tone = paint ?? Of(vehicle).Tone;
-        var bounds = new SKRect(plan.Floor.Left - Cell - 130, plan.Floor.Top - 80, plan.Floor.Left + SlideEnd, plan.Floor.Bottom + 130);
+        var bounds = new SKRect(plan.Floor.Left - CellSize - 130, plan.Floor.Top - 80, plan.Floor.Left + SlideEndWidth, plan.Floor.Bottom + 130);
         return new(Name("slide", vehicle, tone), bounds, canvas =>
         {
-            foreach (var area in plan.Slides())
-                DrawSlide(canvas, plan, area, tone);
+            foreach (var area in plan.SlideOutAreas())
+                DrawSlideOut(canvas, plan, area, tone);
         });
     }
 
@@ -118,12 +118,12 @@ public static partial class Bodies
         {
             canvas.Save();
             // The clipping areas have hard edges. With soft edges, each layer of the body would leave a line there.
-            canvas.ClipRect(new(edge - Wall, bounds.Top, edge + SlideEnd, bounds.Bottom));
-            foreach (var slide in plan.Slides())
-                canvas.ClipRect(SKRect.Inflate(slide, SlideEnd, lip), SKClipOperation.Difference);
-            kind.Hull(canvas, plan, tone);
+            canvas.ClipRect(new(edge - WallWidth, bounds.Top, edge + SlideEndWidth, bounds.Bottom));
+            foreach (var slide in plan.SlideOutAreas())
+                canvas.ClipRect(SKRect.Inflate(slide, SlideEndWidth, lip), SKClipOperation.Difference);
+            kind.DrawHull(canvas, plan, tone);
             canvas.Restore();
-            foreach (var slide in plan.Slides())
+            foreach (var slide in plan.SlideOutAreas())
                 DrawSill(canvas, edge, slide.Top - lip, slide.Bottom + lip);
         });
     }
@@ -157,7 +157,7 @@ public static partial class Bodies
             150), draw);
 
     /// <summary>How a kind of vehicle is drawn, and what its passengers wear.</summary>
-    sealed record Kind(Tone Tone, Outfit Outfit, Action<SKCanvas, BodyPlan, Tone> Hull, Action<SKCanvas, BodyPlan, Tone>? Below = null)
+    sealed record Kind(Tone Tone, Outfit Outfit, Action<SKCanvas, BodyPlan, Tone> DrawHull, Action<SKCanvas, BodyPlan, Tone>? DrawBelow = null)
     {
         public SeatTrim Trim { get; init; }
     }

@@ -8,16 +8,16 @@ namespace CoachHop.Art;
 public sealed class BodyPlan
 {
     /// <summary>Width of a body's side wall, from the edge of the floor to the outside.</summary>
-    public const float Wall = 44;
+    public const float WallWidth = 44;
 
-    const float Cell = Seats.Cell, Unit = Camera.PictureUnit;
+    const float CellSize = Seats.CellSize, Unit = Camera.PictureUnit;
 
     public BodyPlan(Vehicle vehicle)
     {
         Vehicle = vehicle;
-        var half = vehicle.OrdinaryColumns * Cell / 2;
-        var far = Middle(0).Y - Cell / 2;
-        Floor = new(-half, far, half, far + vehicle.Rows * Cell);
+        var half = vehicle.OrdinaryColumns * CellSize / 2;
+        var far = Middle(0).Y - CellSize / 2;
+        Floor = new(-half, far, half, far + vehicle.Rows * CellSize);
         (Front, Back) = (-vehicle.Front * Unit, -vehicle.Back * Unit);
     }
 
@@ -33,7 +33,7 @@ public sealed class BodyPlan
     public float Back { get; }
 
     /// <summary>The box of an ordinary straight body.</summary>
-    public SKRect Body => new(Floor.Left - Wall, Front, Floor.Right + Wall, Back - Bodies.Height);
+    public SKRect Body => new(Floor.Left - WallWidth, Front, Floor.Right + WallWidth, Back - Bodies.SideHeight);
 
     public SKPoint Middle(int cell)
     {
@@ -41,15 +41,15 @@ public sealed class BodyPlan
         return new(middle.X * Unit, -middle.Y * Unit);
     }
 
-    public SKRect Box(int cell)
+    public SKRect CellBounds(int cell)
     {
         var middle = Middle(cell);
-        return SKRect.Create(middle.X - Cell / 2, middle.Y - Cell / 2, Cell, Cell);
+        return SKRect.Create(middle.X - CellSize / 2, middle.Y - CellSize / 2, CellSize, CellSize);
     }
 
-    public float RowTop(int row) => Floor.Top + row * Cell;
+    public float RowTop(int row) => Floor.Top + row * CellSize;
 
-    public IEnumerable<int> Cells(ulong set) => Enumerable.Range(0, Vehicle.Count).Where(cell => (set & Vehicle.Bit(cell)) != 0);
+    public IEnumerable<int> Cells(ulong set) => Enumerable.Range(0, Vehicle.CellCount).Where(cell => (set & Vehicle.Bit(cell)) != 0);
 
     /// <summary>The outline of some cells with a narrow edge around them; all its corners are round.</summary>
     public SKPath Outline(ulong cells)
@@ -57,22 +57,22 @@ public sealed class BodyPlan
         const float radius = 26;
         var area = new SKPath();
         foreach (var cell in Cells(cells))
-            area = area.And(Shape.Box(SKRect.Inflate(Box(cell), 7, 7), 0));
-        area = area.Without(area.Drawn(radius * 2)).Swollen(radius * 2);
-        return area.Without(area.Drawn(radius * 2));
+            area = area.Union(Shape.Box(SKRect.Inflate(CellBounds(cell), 7, 7), 0));
+        area = area.Without(area.Stroked(radius * 2)).Expanded(radius * 2);
+        return area.Without(area.Stroked(radius * 2));
     }
 
     /// <summary>The areas of the expander's cells that slide out on the left, in their open position.</summary>
-    public IEnumerable<SKRect> Slides()
+    public IEnumerable<SKRect> SlideOutAreas()
     {
-        var opens = Vehicle.Expander & ~Vehicle.StaysShut;
+        var opens = Vehicle.ExpanderCells & ~Vehicle.ClosedExpanderCells;
         for (var row = 0; row < Vehicle.Rows; row++)
         {
             var first = row;
             while (row < Vehicle.Rows && (opens & Vehicle.Bit((row + 1) * Vehicle.Columns - 1)) != 0)
                 row++;
             if (row > first)
-                yield return new(Floor.Left - Cell, RowTop(first), Floor.Left, RowTop(row));
+                yield return new(Floor.Left - CellSize, RowTop(first), Floor.Left, RowTop(row));
         }
     }
 }

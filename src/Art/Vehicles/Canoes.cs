@@ -9,15 +9,15 @@ namespace CoachHop.Art;
 public static class Canoes
 {
     /// <summary>Distance from the middle of a canoe's hull to its bow, or to either side.</summary>
-    public const float Bow = 150, Side = 44;
+    public const float HalfLength = 150, HalfWidth = 44;
 
     /// <summary>The scale at which people in canoes are drawn.</summary>
-    public const float Person = 0.62f;
+    public const float PersonScale = 0.62f;
 
     /// <summary>
     /// Positions of the two people in a canoe, measured from the middle of the hull towards the stern. The one at the bow comes first.
     /// </summary>
-    public static readonly float[] Benches = [-34, 56];
+    public static readonly float[] BenchPositions = [-34, 56];
 
     static readonly SKColor foam = new(0xFFF4FCFF);
 
@@ -25,7 +25,7 @@ public static class Canoes
     {
         var hull = Outline(1);
         canvas.Shadow(hull, 20, 18, 0.4f);
-        canvas.Fill(hull.Moved(0, 16).And(hull.Moved(0, 8)), tone.Side, tone.Deep, 0.2f, 0.9f);
+        canvas.Fill(hull.Moved(0, 16).Union(hull.Moved(0, 8)), tone.Side, tone.Deep, 0.2f, 0.9f);
         canvas.Fill(hull, Ink.Mix(tone.Light, tone.Main, 0.2f), tone.Main, 0, 0.7f);
         canvas.Inside(hull, () =>
         {
@@ -35,7 +35,7 @@ public static class Canoes
         });
 
         var inside = Shape.Of("M0 -86C20 -66 29 -30 29 4C29 44 20 76 0 94C-20 76 -29 44 -29 4C-29 -30 -20 -66 0 -86Z");
-        canvas.Fill(inside.Swollen(5), tone.Side, tone.Main);
+        canvas.Fill(inside.Expanded(5), tone.Side, tone.Main);
         canvas.Fill(inside, Tone.Wood.Deep, Tone.Wood.Main);
         canvas.Inside(inside, () =>
         {
@@ -46,7 +46,7 @@ public static class Canoes
     });
 
     /// <summary>A member of the crew, who looks ahead (0), to the right (1), back at the viewer (2) or to the left (3).</summary>
-    public static Picture Crew(Look look, Tone tone, int facing, bool cheers = false) =>
+    public static Picture CrewMember(Look look, Tone tone, int facing, bool cheers = false) =>
         People.Of(look, tone, facing, cheers ? Pose.Cheer : Pose.Sit);
 
     /// <summary>A paddle with its blade to the right, drawn around the hand at its other end.</summary>
@@ -91,23 +91,23 @@ public static class Canoes
     });
 
     /// <summary>The label below the stern of the player's own canoe.</summary>
-    public static Picture You { get; } = new("canoe/you", new(-110, -60, 110, 90), canvas =>
+    public static Picture YouLabel { get; } = new("canoe/you", new(-110, -60, 110, 90), canvas =>
     {
-        canvas.Fill(Shape.Of("M-20 -22L0 -44L20 -22Z").Swollen(4), Tone.Green.Side);
+        canvas.Fill(Shape.Of("M-20 -22L0 -44L20 -22Z").Expanded(4), Tone.Green.Side);
         new Block(new(-66, -22, 66, 42), 32, 8, Tone.Green) { Border = 6, Gloss = 0.5f }.Draw(canvas);
-        using var word = new TextLayout("You", Letters.On(Tone.Green, 46));
-        canvas.At(-word.Box.Width / 2, 2 - word.Box.Height / 2, () => word.Draw(canvas));
+        using var word = new TextLayout("You", TextStyles.On(Tone.Green, 46));
+        canvas.At(-word.BoxSize.Width / 2, 2 - word.BoxSize.Height / 2, () => word.Draw(canvas));
     });
 
     public static Picture Cloud { get; } = new("canoe/cloud", new(-130, -90, 130, 70), canvas =>
     {
-        var cloud = Shape.Disc(-50, 0, 36).And(Shape.Disc(0, -20, 48)).And(Shape.Disc(52, -2, 38)).And(Shape.Box(-84, -4, 172, 42, 21));
+        var cloud = Shape.Disc(-50, 0, 36).Union(Shape.Disc(0, -20, 48)).Union(Shape.Disc(52, -2, 38)).Union(Shape.Box(-84, -4, 172, 42, 21));
         canvas.Shadow(cloud, 16, 8, 0.3f);
         canvas.Fill(cloud, new SKColor(0xFFDDE5F5), new SKColor(0xFF97A6CC));
         canvas.Inside(cloud, () => canvas.Line(cloud, SKColors.White.Fade(0.8f), new SKColor(0xFF7D8DB8).Fade(0.6f), 8));
     });
 
-    public static Picture Drop { get; } = new("canoe/drop", new(-12, -20, 12, 20), canvas =>
+    public static Picture Raindrop { get; } = new("canoe/drop", new(-12, -20, 12, 20), canvas =>
         canvas.Line(Shape.Of("M2 -10L-2 8"), SKColors.White, new SKColor(0xFFB9DEFA), 8));
 
     /// <summary>A bright strip over the player's own lane on the river.</summary>
@@ -116,7 +116,7 @@ public static class Canoes
         canvas.Fill(Shape.Box(-64, -64, 128, 128, 0), SKColors.White.Fade(0.16f));
         foreach (var x in (ReadOnlySpan<float>)[-64, 56])
             canvas.Fill(Shape.Box(x, -64, 8, 128, 0), SKColors.White.Fade(0.3f));
-    }) { Middle = new(-40, -40, 40, 40) };
+    }) { StretchArea = new(-40, -40, 40, 40) };
 
     public static Picture Buoy(int number, Tone tone) => new($"canoe/buoy/{number}/{tone.Name}", new(-60, -70, 60, 60), canvas =>
     {
@@ -133,6 +133,6 @@ public static class Canoes
     });
 
     static SKPath Outline(float size) => Shape.Of(
-        $"M0 {-Bow * size}C26 {-118 * size} {Side} -62 {Side} 4C{Side} 66 28 118 0 146"
-            + $"C-28 118 {-Side} 66 {-Side} 4C{-Side} -62 -26 {-118 * size} 0 {-Bow * size}Z");
+        $"M0 {-HalfLength * size}C26 {-118 * size} {HalfWidth} -62 {HalfWidth} 4C{HalfWidth} 66 28 118 0 146"
+            + $"C-28 118 {-HalfWidth} 66 {-HalfWidth} 4C{-HalfWidth} -62 -26 {-118 * size} 0 {-HalfLength * size}Z");
 }

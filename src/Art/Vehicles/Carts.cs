@@ -11,18 +11,18 @@ namespace CoachHop.Art;
 public static class Carts
 {
     /// <summary>Number of headings for which there are pictures, from right (the first) through straight up to left (the last).</summary>
-    public const int Headings = 17;
+    public const int HeadingCount = 17;
 
     /// <summary>Degrees from one heading to the next.</summary>
-    public const float Step = 180f / (Headings - 1);
+    public const float DegreesPerHeading = 180f / (HeadingCount - 1);
 
     /// <summary>
     /// `Length`, `Width`: size of the box in which people sit. `Floor`, `Edge`: heights of its floor and its upper edge above the ground.
     /// </summary>
-    public const float Length = 330, Width = 190, Floor = 46, Edge = 96;
+    public const float Length = 330, Width = 190, FloorHeight = 46, EdgeHeight = 96;
 
     /// <summary>Factor for heights, which look shorter because the viewer looks down from above.</summary>
-    const float Tilt = 0.8f;
+    const float HeightFactor = 0.8f;
 
     static readonly SKColor dark = new(0xFF6B3A1E);
 
@@ -33,7 +33,7 @@ public static class Carts
     public static IReadOnlyList<Picture> Front { get; } = All("cart/front", 260, (canvas, view) => DrawFront(canvas, view, Tone.Red));
 
     /// <summary>The same parts as <see cref="Front"/>, for the carts of other players.</summary>
-    public static IReadOnlyList<Picture> OtherFront { get; } =
+    public static IReadOnlyList<Picture> RivalFront { get; } =
         All("cart/other-front", 260, (canvas, view) => DrawFront(canvas, view, Tone.Blue));
 
     /// <summary>The horse without its legs.</summary>
@@ -51,7 +51,7 @@ public static class Carts
     /// </summary>
     public static IReadOnlyList<Picture> Wheels { get; } =
     [
-        .. from heading in Enumerable.Range(0, Headings)
+        .. from heading in Enumerable.Range(0, HeadingCount)
            from turn in Enumerable.Range(0, 4)
            select new Picture($"cart/wheel/{heading}/{turn}", new(-70, -130, 70, 30),
                canvas => DrawWheel(canvas, View.Of(heading), turn * MathF.Tau / 32)),
@@ -62,18 +62,18 @@ public static class Carts
     /// </summary>
     /// <param name="along">How far the point is in front of the middle of the cart or the horse.</param>
     /// <param name="across">How far the point is to the right of the middle of the cart or the horse.</param>
-    public static Vector2 Place(Vector2 heading, float along, float across, float height) =>
-        along * heading + across * new Vector2(-heading.Y, heading.X) - new Vector2(0, height * Tilt);
+    public static Vector2 Project(Vector2 heading, float along, float across, float height) =>
+        along * heading + across * new Vector2(-heading.Y, heading.X) - new Vector2(0, height * HeightFactor);
 
     static IReadOnlyList<Picture> All(string name, float reach, Action<SKCanvas, View> draw) =>
     [
-        .. Enumerable.Range(0, Headings).Select(heading => new Picture($"{name}/{heading}", new(-reach, -reach - 30, reach, reach), canvas =>
+        .. Enumerable.Range(0, HeadingCount).Select(heading => new Picture($"{name}/{heading}", new(-reach, -reach - 30, reach, reach), canvas =>
         {
             // Light comes from the top, so a heading to the left can be the mirror image of one to the right.
-            var isLeft = heading > Headings / 2;
+            var isLeft = heading > HeadingCount / 2;
             canvas.Save();
             canvas.Scale(isLeft ? -1 : 1, 1);
-            draw(canvas, View.Of(isLeft ? Headings - 1 - heading : heading));
+            draw(canvas, View.Of(isLeft ? HeadingCount - 1 - heading : heading));
             canvas.Restore();
         })),
     ];
@@ -82,12 +82,12 @@ public static class Carts
     {
         var (length, width) = (Length / 2, Width / 2);
         canvas.Shadow(view.Flat(length, width, 0), 36, 12, 0.5f);
-        canvas.Fill(view.Flat(length, width, Floor), Tone.Wood.Side, Tone.Wood.Deep);
+        canvas.Fill(view.Flat(length, width, FloorHeight), Tone.Wood.Side, Tone.Wood.Deep);
         for (var i = 1; i < 6; i++)
-            canvas.Line(view.Line((-length, (i / 3f - 1) * width, Floor), (length, (i / 3f - 1) * width, Floor)), dark.Fade(0.35f), 5);
+            canvas.Line(view.Line((-length, (i / 3f - 1) * width, FloorHeight), (length, (i / 3f - 1) * width, FloorHeight)), dark.Fade(0.35f), 5);
         canvas.Fill(view.Upright(new(-length, -width), new(length, -width)), Tone.Wood.Side, dark);
         canvas.Fill(view.Upright(new(length, -width), new(length, width)), Tone.Wood.Main, Tone.Wood.Deep);
-        canvas.Line(view.Line((-length, -width, Edge), (length, -width, Edge), (length, width, Edge)), Tone.Yellow.Light, Tone.Yellow.Main, 15);
+        canvas.Line(view.Line((-length, -width, EdgeHeight), (length, -width, EdgeHeight), (length, width, EdgeHeight)), Tone.Yellow.Light, Tone.Yellow.Main, 15);
     }
 
     static void DrawFront(SKCanvas canvas, View view, Tone tone)
@@ -105,12 +105,12 @@ public static class Carts
                 for (var i = 1; i < 6; i++)
                 {
                     var at = Vector2.Lerp(from, to, i / 6f);
-                    canvas.Line(view.Line((at.X, at.Y, 0), (at.X, at.Y, Edge)), tone.Deep.Fade(0.35f), 5);
+                    canvas.Line(view.Line((at.X, at.Y, 0), (at.X, at.Y, EdgeHeight)), tone.Deep.Fade(0.35f), 5);
                 }
-                canvas.Line(view.Line((from.X, from.Y, Edge - 26), (to.X, to.Y, Edge - 26)), tone.Light.Fade(0.8f), 8);
+                canvas.Line(view.Line((from.X, from.Y, EdgeHeight - 26), (to.X, to.Y, EdgeHeight - 26)), tone.Light.Fade(0.8f), 8);
             });
         }
-        var rim = view.Line((-length, -width, Edge), (-length, width, Edge), (length, width, Edge));
+        var rim = view.Line((-length, -width, EdgeHeight), (-length, width, EdgeHeight), (length, width, EdgeHeight));
         canvas.Line(rim, Tone.Yellow.Side, 19);
         canvas.Line(rim, Tone.Yellow.Light, Tone.Yellow.Main, 14);
     }
@@ -144,29 +144,29 @@ public static class Carts
     static void DrawHorse(SKCanvas canvas, View view)
     {
         var (light, main, side) = (new SKColor(0xFFE2A468), new SKColor(0xFFC17F45), new SKColor(0xFF8C4F22));
-        canvas.Shadow(view.Line((-60, 0, 0), (70, 0, 0)).Drawn(80), 30, 8, 0.45f);
+        canvas.Shadow(view.Line((-60, 0, 0), (70, 0, 0)).Stroked(80), 30, 8, 0.45f);
 
         // These parts are drawn from the tail to the head. If the horse heads uphill, its head is furthest away, so their order is
         // reversed.
         Action[] parts =
         [
-            () => Limb([(-82, 0, 112), (-110, 0, 100), (-120, 0, 58)], 30, dark, dark),
+            () => DrawLimb([(-82, 0, 112), (-110, 0, 100), (-120, 0, 58)], 30, dark, dark),
             () =>
             {
-                Limb([(-54, 0, 92), (50, 0, 94)], 98, light, main);
+                DrawLimb([(-54, 0, 92), (50, 0, 94)], 98, light, main);
                 canvas.Line(view.Line((30, -50, 84), (30, -24, 134), (30, 24, 134), (30, 50, 84)), Tone.Red.Light, Tone.Red.Side, 19);
             },
             () =>
             {
-                Limb([(66, 0, 118), (92, 0, 150)], 66, light, main);
-                Limb([(48, 0, 146), (66, 0, 184), (94, 0, 202)], 26, dark, dark);
+                DrawLimb([(66, 0, 118), (92, 0, 150)], 66, light, main);
+                DrawLimb([(48, 0, 146), (66, 0, 184), (94, 0, 202)], 26, dark, dark);
             },
             () =>
             {
                 foreach (var ear in (ReadOnlySpan<int>)[-20, 20])
-                    Limb([(90, ear, 184), (86, ear * 1.25f, 216)], 20, light, side);
-                Limb([(98, 0, 166), (142, 0, 144)], 62, light, main);
-                Limb([(148, 0, 138), (158, 0, 132)], 50, new(0xFFFFE3C2), new(0xFFE8B98A));
+                    DrawLimb([(90, ear, 184), (86, ear * 1.25f, 216)], 20, light, side);
+                DrawLimb([(98, 0, 166), (142, 0, 144)], 62, light, main);
+                DrawLimb([(148, 0, 138), (158, 0, 132)], 50, new(0xFFFFE3C2), new(0xFFE8B98A));
                 foreach (var eye in (ReadOnlySpan<int>)[-27, 27])
                     if (view.Sees(eye))
                     {
@@ -179,9 +179,9 @@ public static class Carts
         foreach (var part in view.IsUphill ? parts.Reverse() : parts)
             part();
 
-        void Limb((float, float, float)[] points, float width, SKColor above, SKColor below)
+        void DrawLimb((float, float, float)[] points, float width, SKColor above, SKColor below)
         {
-            var shape = view.Line(points).Drawn(width);
+            var shape = view.Line(points).Stroked(width);
             canvas.Fill(shape, above, below, 0.1f, 0.8f);
             canvas.Inside(shape, () => canvas.Line(shape, SKColors.White.Fade(0.45f), side.Fade(0.5f), 6));
         }
@@ -192,7 +192,7 @@ public static class Carts
     {
         public static View Of(int heading)
         {
-            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(heading * Step));
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(heading * DegreesPerHeading));
             return new(sin, cos);
         }
 
@@ -202,7 +202,7 @@ public static class Carts
         public bool Sees(float across) => across * Cos > 8;
 
         public SKPoint At(float along, float across, float height) =>
-            new(along * Cos + across * Sin, across * Cos - along * Sin - height * Tilt);
+            new(along * Cos + across * Sin, across * Cos - along * Sin - height * HeightFactor);
 
         public SKPath Line(params (float, float, float)[] points)
         {
@@ -225,7 +225,7 @@ public static class Carts
 
         /// <summary>A wall of the cart from its upper edge down to the floor, or further down by <paramref name="below"/>.</summary>
         public SKPath Upright(Vector2 from, Vector2 to, float below = 0) => Closed(
-            (from.X, from.Y, Edge), (to.X, to.Y, Edge), (to.X, to.Y, Floor - below), (from.X, from.Y, Floor - below));
+            (from.X, from.Y, EdgeHeight), (to.X, to.Y, EdgeHeight), (to.X, to.Y, FloorHeight - below), (from.X, from.Y, FloorHeight - below));
 
         SKPath Closed(params (float, float, float)[] corners)
         {

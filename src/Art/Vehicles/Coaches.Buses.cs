@@ -11,9 +11,9 @@ public static partial class Coaches
         canvas.Shadow(Shape.Oval(0, 8, 480, 26), 34, 0, 0.5f);
         foreach (var x in (ReadOnlySpan<int>)[-430, 166])
             canvas.Fill(Shape.Box(x, -470, 46, 34, 14), Tone.Red.Light, Tone.Red.Main);
-        var hood = Shape.Of("M200 -72V-270H380C440 -270 462 -240 464 -190V-72Z").Swollen(6);
+        var hood = Shape.Of("M200 -72V-270H380C440 -270 462 -240 464 -190V-72Z").Expanded(6);
         DrawShell(canvas, hood, tone, () => canvas.Line(Shape.Of("M250 -214H430M250 -190H430"), tone.Side.Fade(0.7f), 6));
-        var shell = Shape.Of("M-462 -72V-410C-462 -440 -444 -452 -410 -452H190C224 -452 236 -440 244 -408L268 -262V-72Z").Swollen(6);
+        var shell = Shape.Of("M-462 -72V-410C-462 -440 -444 -452 -410 -452H190C224 -452 236 -440 244 -408L268 -262V-72Z").Expanded(6);
         DrawShell(canvas, shell, tone, () =>
         {
             canvas.Fill(Shape.Box(-480, -470, 800, 44, 0), SKColors.White, Tone.Cream.Main);
@@ -23,11 +23,11 @@ public static partial class Coaches
         for (var i = 0; i < 4; i++)
             DrawWindow(canvas, Shape.Box(-440 + i * 108, -384, 92, 136, 16), tone, i % 2 == 0 ? Rider(i + 3) : null, -394 + i * 108, -190);
         DrawDoor(canvas, tone, -2, -392);
-        DrawWindow(canvas, Shape.Of("M142 -378H208Q220 -378 223 -364L238 -254H142Z").Swollen(6), tone, (Look.Driver, Tone.Blue, 1),
+        DrawWindow(canvas, Shape.Of("M142 -378H208Q220 -378 223 -364L238 -254H142Z").Expanded(6), tone, (Look.Driver, Tone.Blue, 1),
             184, -190);
         var stop = Shape.Star(-62, -146, 36, 33, 4, 22.5f);
         canvas.Shadow(stop, 8, 5, 0.4f);
-        canvas.Fill(stop.Swollen(6), SKColors.White);
+        canvas.Fill(stop.Expanded(6), SKColors.White);
         canvas.Fill(stop, Tone.Red.Light, Tone.Red.Main);
         canvas.Fill(Shape.Box(-84, -153, 44, 14, 5), SKColors.White);
         DrawLights(canvas, 438, -214, 46);
@@ -49,14 +49,14 @@ public static partial class Coaches
         canvas.Line(Shape.Of("M-352 -470H214M-352 -470V-430M-164 -470V-430M24 -470V-430M214 -470V-430"), Tone.Grey.Light, Tone.Grey.Side, 9);
         canvas.Line(Shape.Of("M-462 -140V-400Q-460 -452 -410 -462M-434 -140V-390M-462 -340h28M-462 -280h28M-462 -220h28M-462 -160h28"),
             Tone.Grey.Light, Tone.Grey.Side, 9);
-        var snout = Shape.Of("M300 -72V-250H400C452 -246 474 -210 476 -150V-72Z").Swollen(6);
+        var snout = Shape.Of("M300 -72V-250H400C452 -246 474 -210 476 -150V-72Z").Expanded(6);
         DrawShell(canvas, snout, tone, () =>
         {
             for (var y = -206; y < -90; y += 26)
                 canvas.Line(Shape.Of($"M372 {y}H446"), Tone.Cream.Light, 9);
         });
         var shell = Shape.Of("M-424 -72C-438 -200 -436 -330 -400 -390C-376 -428 -340 -440 -290 -440H190C290 -440 330 -400 350 -300"
-            + "L372 -238V-72Z").Swollen(6);
+            + "L372 -238V-72Z").Expanded(6);
         DrawShell(canvas, shell, tone, () =>
         {
             canvas.Fill(Shape.Of("M-450 -470H420V-222H-450Z"), Tone.Cream.Light, Tone.Cream.Main);
@@ -66,11 +66,11 @@ public static partial class Coaches
         for (var i = 0; i < 4; i++)
         {
             var x = -392 + i * 130;
-            DrawWindow(canvas, Shape.Of($"M{x} -246V-330C{x} -396 {x + 108} -396 {x + 108} -330V-246Z").Swollen(5), tone,
+            DrawWindow(canvas, Shape.Of($"M{x} -246V-330C{x} -396 {x + 108} -396 {x + 108} -330V-246Z").Expanded(5), tone,
                 i is 0 or 2 ? Rider(i + 5) : null, x + 54, -190);
         }
         DrawDoor(canvas, tone, 134, -382);
-        DrawWindow(canvas, Shape.Of("M276 -372C300 -366 312 -340 322 -250H276Z").Swollen(8), tone, (Look.Driver, Tone.Blue, 1), 292, -186);
+        DrawWindow(canvas, Shape.Of("M276 -372C300 -366 312 -340 322 -250H276Z").Expanded(8), tone, (Look.Driver, Tone.Blue, 1), 292, -186);
         DrawLights(canvas, 440, -214, 54);
         DrawTailLight(canvas, -426, -180, 46);
         DrawBumpers(canvas, -446, 488);
@@ -83,7 +83,7 @@ public static partial class Coaches
         canvas.Shadow(Shape.Oval(0, 8, 500, 26), 34, 0, 0.5f);
         foreach (var (x, width) in ((float, float)[])[(-270, 260), (70, 190)])
             DrawCase(canvas, x, -446, width, 40, Tone.Cream);
-        var shell = Shape.Of("M-480 -44V-410C-480 -436 -466 -448 -440 -448H430C466 -448 478 -430 482 -396L490 -200V-44Z").Swollen(6);
+        var shell = Shape.Of("M-480 -44V-410C-480 -436 -466 -448 -440 -448H430C466 -448 478 -430 482 -396L490 -200V-44Z").Expanded(6);
         DrawShell(canvas, shell, tone, () =>
         {
             canvas.Fill(Shape.Box(-500, -396, 1000, 204, 0), Tone.Navy.Side, Tone.Navy.Deep);
@@ -93,7 +93,7 @@ public static partial class Coaches
             DrawWindow(canvas, Shape.Box(x, -382, 118, 176, 16), Tone.Navy, i == 1 ? null : Rider(i * 2 + 1), x + 59, -152);
         DrawDoor(canvas, tone, -194, -388, 336);
         DrawDoor(canvas, tone, 216, -388, 336);
-        DrawWindow(canvas, Shape.Of("M362 -382H452Q464 -382 466 -370L474 -204H362Z").Swollen(4), Tone.Navy, (Look.Driver, Tone.Blue, 1), 416, -152);
+        DrawWindow(canvas, Shape.Of("M362 -382H452Q464 -382 466 -370L474 -204H362Z").Expanded(4), Tone.Navy, (Look.Driver, Tone.Blue, 1), 416, -152);
         DrawLights(canvas, 470, -128, 40);
         DrawTailLight(canvas, -486, -180, 84);
         canvas.Line(Shape.Of("M470 -408Q520 -414 522 -372"), Tone.Navy.Side, 10);
@@ -107,18 +107,18 @@ public static partial class Coaches
         canvas.Shadow(Shape.Oval(0, 8, 510, 26), 34, 0, 0.5f);
         DrawCase(canvas, -230, -502, 190, 34, Tone.Cream);
         var shell = Shape.Of("M-488 -60L-474 -440C-470 -486 -448 -502 -404 -502H330C410 -502 436 -470 452 -410L496 -190"
-            + "C500 -150 498 -110 496 -60Z").Swollen(6);
+            + "C500 -150 498 -110 496 -60Z").Expanded(6);
         DrawShell(canvas, shell, tone, () =>
         {
             canvas.Fill(Shape.Of("M-500 -60L-200 -276H-70L-330 -60Z"), Tone.Cream.Light.Fade(0.95f));
             canvas.Fill(Shape.Of("M-290 -60L-30 -276H20L-230 -60Z"), Tone.Yellow.Light, Tone.Yellow.Main);
         });
         var glass = Shape.Of("M-452 -282L-444 -430C-442 -454 -430 -462 -410 -462H340C390 -462 410 -444 422 -400L464 -216H330L300 -282Z")
-            .Swollen(5);
+            .Expanded(5);
         canvas.Fill(glass, Tone.Navy.Side, Tone.Navy.Deep);
         for (var i = 0; i < 5; i++)
             DrawWindow(canvas, Shape.Box(-430 + i * 138, -446, 126, 150, 14), Tone.Navy, i % 2 == 0 ? Rider(i + 4) : null, -367 + i * 138, -240);
-        DrawWindow(canvas, Shape.Of("M348 -440C386 -440 394 -424 402 -390L440 -232H348Z").Swollen(5), Tone.Navy,
+        DrawWindow(canvas, Shape.Of("M348 -440C386 -440 394 -424 402 -390L440 -232H348Z").Expanded(5), Tone.Navy,
             (Look.Driver, Tone.Blue, 1), 384, -186);
         canvas.Line(Shape.Of("M-110 -216V-84M40 -216V-84M190 -216V-84M-110 -216H190"), tone.Side.Fade(0.8f), 5);
         foreach (var x in (ReadOnlySpan<int>)[-36, 114])

@@ -5,27 +5,27 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>A vehicle seen from the side: its body, its turning wheels, and what it travels on if that isn't the road.</summary>
-public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
+public sealed record Coach(Picture Body, float[] Axles, float WheelScale = 1)
 {
     /// <summary>Radius of an ordinary wheel, and the height of its hub above the ground. The wheel sinks in a little.</summary>
-    const float Radius = 62, Hub = 60;
+    const float WheelRadius = 62, HubHeight = 60;
 
     /// <summary>
     /// The strip of rails, water or the like that is drawn over the road, or null if the vehicle needs none. It has the same width and
     /// origin as the strip that shows the road.
     /// </summary>
-    public Picture? Way { get; init; }
+    public Picture? Track { get; init; }
 
     /// <summary>Whether the vehicle sways gently, instead of trembling and leaving smoke.</summary>
-    public bool Floats { get; init; }
+    public bool IsFloating { get; init; }
 
     /// <summary>Whether no smoke comes out at the back: the vehicle is electric, is pulled, or has its engines elsewhere.</summary>
-    public bool IsClean { get; init; }
+    public bool IsSmokeless { get; init; }
 
     /// <summary>
     /// Positions where four people can stand on the roof, or in an open car, measured from the ground below the vehicle's middle.
     /// </summary>
-    public SKPoint[] Roof { get; init; } = Along(-430);
+    public SKPoint[] RoofPlaces { get; init; } = PointsAlong(-430);
 
     /// <summary>
     /// Vertical position of the roof, if something taller such as a funnel rises behind it. People on the roof are then drawn in front of
@@ -56,9 +56,9 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
     /// <param name="ground">Vertical position of the ground below the wheels.</param>
     public void DrawWheels(Painter painter, float x, float ground = 0, float size = 1)
     {
-        var wheel = WheelSize * size;
+        var wheel = WheelScale * size;
         foreach (var axle in Axles)
-            painter.Draw(Coaches.Wheel, x + axle * size, ground - Hub * wheel, wheel, float.RadiansToDegrees(x / Radius / wheel));
+            painter.Draw(Coaches.Wheel, x + axle * size, ground - HubHeight * wheel, wheel, float.RadiansToDegrees(x / WheelRadius / wheel));
     }
 
     /// <summary>
@@ -70,14 +70,14 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
     /// <param name="leaving">How far the vehicle has driven off again, from 0 to 1. This lifts its nose.</param>
     public void DrawAtStop(Painter painter, float x, float time, float arrival, float leaving = 0, bool hasLights = false)
     {
-        if (Floats)
+        if (IsFloating)
         {
             painter.Draw(Body, x, 8 + MathF.Sin(time * 1.7f) * 8, turn: MathF.Sin(time * 1.1f) * 0.9f - leaving * 2);
             return;
         }
         var (part, stood) = (time / arrival, time - arrival);
         var nod = part < 1 ? 1.6f * part * part : 1.6f * MathF.Exp(-stood * 4) * MathF.Cos(stood * 14) - 2 * leaving * (1 - leaving);
-        var puffs = IsClean ? 0 : 4;
+        var puffs = IsSmokeless ? 0 : 4;
         for (var i = 0; i < puffs; i++)
         {
             var age = (time * 0.9f + i / (float)puffs) % 1;
@@ -94,10 +94,10 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
     {
         Body.Draw(canvas);
         foreach (var axle in Axles)
-            canvas.At(axle, -Hub * WheelSize, () => Coaches.Wheel.Draw(canvas), scale: WheelSize);
+            canvas.At(axle, -HubHeight * WheelScale, () => Coaches.Wheel.Draw(canvas), scale: WheelScale);
     }
 
-    public static SKPoint[] Along(float y, float middle = -12, float apart = 185, float slope = 0) =>
+    public static SKPoint[] PointsAlong(float y, float middle = -12, float apart = 185, float slope = 0) =>
         [.. Enumerable.Range(0, 4).Select(i => new SKPoint(middle + (i - 1.5f) * apart, y + (i - 1.5f) * slope))];
 }
 
@@ -111,50 +111,50 @@ public static partial class Coaches
     /// <param name="sign">The text on the vehicle, if it has room for one. By default, this is the name of its kind.</param>
     public static Coach Of(Vehicle vehicle, string? sign = null)
     {
-        var tone = Bodies.Paint(vehicle);
+        var tone = Bodies.ToneOf(vehicle);
         sign ??= char.ToUpper(vehicle.Kind[0]) + vehicle.Kind[1..];
         var name = $"{vehicle.Kind}/{sign}";
         return vehicle.Kind switch
         {
             "convertible" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, false)), [-276, 272], 0.86f)
-                { Roof = Coach.Along(-214, -220, 130), RoofEdge = -222 },
+                { RoofPlaces = Coach.PointsAlong(-214, -220, 130), RoofEdge = -222 },
             "limousine" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, true)), [-296, 292], 0.86f)
-                { Roof = [new(-235, -325), new(-105, -340), new(25, -340), new(155, -325)] },
+                { RoofPlaces = [new(-235, -325), new(-105, -340), new(25, -340), new(155, -325)] },
             "train carriage" => new(Piece(tone, name, canvas => DrawCarriage(canvas, tone, sign)), bogies, 0.7f)
-                { Way = Rails, IsClean = true, Roof = Coach.Along(-490) },
+                { Track = Rails, IsSmokeless = true, RoofPlaces = Coach.PointsAlong(-490) },
             "metro" => new(Piece(tone, name, canvas => DrawMetro(canvas, tone, sign)), bogies, 0.7f)
-                { Way = Rails, IsClean = true, Roof = Coach.Along(-424, -70, 170) },
+                { Track = Rails, IsSmokeless = true, RoofPlaces = Coach.PointsAlong(-424, -70, 170) },
             "tram" => new(Piece(tone, name, canvas => DrawTram(canvas, tone, sign)), bogies, 0.7f)
-                { Way = WiredRails, IsClean = true, Roof = Coach.Along(-430, 0, 190), RoofEdge = -426 },
+                { Track = WiredRails, IsSmokeless = true, RoofPlaces = Coach.PointsAlong(-430, 0, 190), RoofEdge = -426 },
             "aeroplane" => new(Piece(tone, name, canvas => DrawAeroplane(canvas, tone)), [-96, -20, 300], 0.5f)
-                { IsClean = true, Roof = Coach.Along(-376, 60, 160) },
+                { IsSmokeless = true, RoofPlaces = Coach.PointsAlong(-376, 60, 160) },
             "ferry" => new(Piece(tone, name, canvas => DrawFerry(canvas, tone)), [])
-                { Way = Water, Floats = true, Roof = [new(-280, -340), new(-100, -430), new(45, -430), new(232, -340)], RoofEdge = -440 },
+                { Track = Water, IsFloating = true, RoofPlaces = [new(-280, -340), new(-100, -430), new(45, -430), new(232, -340)], RoofEdge = -440 },
             "submarine" => new(Piece(tone, name, canvas => DrawSubmarine(canvas, tone)), [])
-                { Way = Water, Floats = true, Roof = [new(-325, -288), new(-195, -332), new(195, -340), new(335, -322)] },
+                { Track = Water, IsFloating = true, RoofPlaces = [new(-325, -288), new(-195, -332), new(195, -340), new(335, -322)] },
             "cable car" => new(Piece(tone, name, canvas => DrawCableCar(canvas, tone)), [])
-                { Way = Cable, Floats = true, Roof = Coach.Along(-420, 0, 165), RoofEdge = -424 },
+                { Track = Cable, IsFloating = true, RoofPlaces = Coach.PointsAlong(-420, 0, 165), RoofEdge = -424 },
             "airship" => new(Piece(tone, name, canvas => DrawAirship(canvas, tone)), [])
-                { Way = Air, Floats = true, Roof = [new(-278, -522), new(-93, -540), new(93, -540), new(278, -522)] },
-            "mini van" => OnRoad(DrawMiniVan, [-252, 272], 0.84f) with { Roof = Coach.Along(-352, -110, 140) },
-            "minibus" => OnRoad(DrawMinibus, [-262, 296]) with { Roof = Coach.Along(-462, -110, 165) },
-            "camper van" => OnRoad(DrawCamper, [-254, 262], 0.9f) with { Roof = Coach.Along(-450, -40, 160, 45) },
-            "school bus" => OnRoad(DrawSchoolBus, [-250, 356]) with { Roof = Coach.Along(-450, -110, 175) },
-            "country bus" => OnRoad(DrawCountryBus, [-262, 342]) with { Roof = Coach.Along(-430, -32, 175) },
-            "city bus" => OnRoad(DrawCityBus, [-330, 400], 0.9f) with { Roof = Coach.Along(-448) },
-            "coach" => OnRoad(DrawTravelCoach, [-352, -218, 396], 0.9f) with { Roof = Coach.Along(-500, -40) },
-            "fire engine" => OnRoad(DrawFireEngine, [-282, 326], 1.05f) with { Roof = Coach.Along(-420, -150, 158), RoofEdge = -420 },
-            "party bus" => OnRoad(DrawPartyBus, Axles) with { Roof = Coach.Along(-444, -85, 148), RoofEdge = -450 },
+                { Track = Air, IsFloating = true, RoofPlaces = [new(-278, -522), new(-93, -540), new(93, -540), new(278, -522)] },
+            "mini van" => OnRoad(DrawMiniVan, [-252, 272], 0.84f) with { RoofPlaces = Coach.PointsAlong(-352, -110, 140) },
+            "minibus" => OnRoad(DrawMinibus, [-262, 296]) with { RoofPlaces = Coach.PointsAlong(-462, -110, 165) },
+            "camper van" => OnRoad(DrawCamper, [-254, 262], 0.9f) with { RoofPlaces = Coach.PointsAlong(-450, -40, 160, 45) },
+            "school bus" => OnRoad(DrawSchoolBus, [-250, 356]) with { RoofPlaces = Coach.PointsAlong(-450, -110, 175) },
+            "country bus" => OnRoad(DrawCountryBus, [-262, 342]) with { RoofPlaces = Coach.PointsAlong(-430, -32, 175) },
+            "city bus" => OnRoad(DrawCityBus, [-330, 400], 0.9f) with { RoofPlaces = Coach.PointsAlong(-448) },
+            "coach" => OnRoad(DrawTravelCoach, [-352, -218, 396], 0.9f) with { RoofPlaces = Coach.PointsAlong(-500, -40) },
+            "fire engine" => OnRoad(DrawFireEngine, [-282, 326], 1.05f) with { RoofPlaces = Coach.PointsAlong(-420, -150, 158), RoofEdge = -420 },
+            "party bus" => OnRoad(DrawPartyBus, Axles) with { RoofPlaces = Coach.PointsAlong(-444, -85, 148), RoofEdge = -450 },
             "carnival bus" => OnRoad(DrawCarnivalBus, Axles) with
-                { Roof = [new(-370, -412), new(-220, -460), new(100, -460), new(250, -412)] },
+                { RoofPlaces = [new(-370, -412), new(-220, -460), new(100, -460), new(250, -412)] },
             _ => Plain(tone, sign),
         };
 
-        Coach OnRoad(Action<SKCanvas, Tone, string> draw, float[] axles, float size = 1) => new(Piece(tone, name, canvas =>
+        Coach OnRoad(Action<SKCanvas, Tone, string> draw, float[] axles, float wheelScale = 1) => new(Piece(tone, name, canvas =>
         {
             draw(canvas, tone, sign);
-            DrawArches(canvas, axles, size, tone);
-        }), axles, size);
+            DrawArches(canvas, axles, wheelScale, tone);
+        }), axles, wheelScale);
     }
 
     /// <summary>
@@ -192,47 +192,47 @@ public static partial class Coaches
     static Picture WiredRails { get; } = Strip("wired-rails", canvas =>
     {
         DrawRails(canvas);
-        canvas.Fill(Shape.Box(Town.Left, -347, Town.Wide, 5, 0), Tone.Navy.Side);
+        canvas.Fill(Shape.Box(Town.Left, -347, Town.FullWidth, 5, 0), Tone.Navy.Side);
     });
 
     static void DrawRails(SKCanvas canvas)
     {
         foreach (var y in (ReadOnlySpan<float>)[118, 206])
         {
-            canvas.Fill(Shape.Box(Town.Left, y, Town.Wide, 16, 0), new SKColor(0xFF54609F));
-            canvas.Fill(Shape.Box(Town.Left, y, Town.Wide, 9, 0), SKColors.White, Tone.Grey.Light);
+            canvas.Fill(Shape.Box(Town.Left, y, Town.FullWidth, 16, 0), new SKColor(0xFF54609F));
+            canvas.Fill(Shape.Box(Town.Left, y, Town.FullWidth, 9, 0), SKColors.White, Tone.Grey.Light);
         }
     }
 
     static Picture Water { get; } = Strip("water", canvas =>
     {
-        canvas.Fill(Shape.Box(Town.Left, 34, Town.Wide, 258, 0), new SKColor(0xFF7AD4FA), new SKColor(0xFF2E93E6));
+        canvas.Fill(Shape.Box(Town.Left, 34, Town.FullWidth, 258, 0), new SKColor(0xFF7AD4FA), new SKColor(0xFF2E93E6));
         for (var i = 0; i < 16; i++)
         {
-            var (x, y) = (-Town.Strip / 2 + 40 + i * 67, 62 + i * 53 % 210);
-            canvas.Around(() =>
+            var (x, y) = (-Town.StripWidth / 2 + 40 + i * 67, 62 + i * 53 % 210);
+            canvas.DrawWrapped(() =>
                 canvas.Line(Shape.Of($"M{x - 34} {y}Q{x - 17} {y - 12} {x} {y}T{x + 34} {y}"), SKColors.White.Fade(0.5f), 7));
         }
     });
 
     static Picture Cable { get; } = Strip("cable", canvas =>
     {
-        canvas.Fill(Shape.Box(Town.Left, -340, Town.Wide, 12, 0), Tone.Navy.Side);
-        canvas.Fill(Shape.Box(Town.Left, -338, Town.Wide, 3, 0), Tone.Navy.Light);
+        canvas.Fill(Shape.Box(Town.Left, -340, Town.FullWidth, 12, 0), Tone.Navy.Side);
+        canvas.Fill(Shape.Box(Town.Left, -338, Town.FullWidth, 3, 0), Tone.Navy.Light);
     });
 
     /// <summary>Clouds in place of the road.</summary>
     static Picture Air { get; } = Strip("air", canvas =>
     {
-        canvas.Fill(Shape.Box(Town.Left, 34, Town.Wide, 258, 0), new SKColor(0xFFDDF0FF), new SKColor(0xFF9CD4FA));
+        canvas.Fill(Shape.Box(Town.Left, 34, Town.FullWidth, 258, 0), new SKColor(0xFFDDF0FF), new SKColor(0xFF9CD4FA));
         for (var i = -1; i <= 18; i++)
-            canvas.Fill(Shape.Disc(-Town.Strip / 2 + 30 + i * 60, 44 + (i + 3) % 3 * 14, 44 + (i + 3) * 5 % 3 * 9),
+            canvas.Fill(Shape.Disc(-Town.StripWidth / 2 + 30 + i * 60, 44 + (i + 3) % 3 * 14, 44 + (i + 3) * 5 % 3 * 9),
                 SKColors.White, new SKColor(0xFFDDF0FF).Fade(0.4f));
         for (var i = 0; i < 7; i++)
-            canvas.Fill(Shape.Oval(-Town.Strip / 2 + 75 + i * 154, 170 + i * 53 % 80, 70, 17), SKColors.White.Fade(0.55f));
+            canvas.Fill(Shape.Oval(-Town.StripWidth / 2 + 75 + i * 154, 170 + i * 53 % 80, 70, 17), SKColors.White.Fade(0.55f));
     });
 
-    static Picture Strip(string name, Action<SKCanvas> draw) => new($"way/{name}", Town.Reach(-350, 300), draw);
+    static Picture Strip(string name, Action<SKCanvas> draw) => new($"way/{name}", Town.StripBounds(-350, 300), draw);
 
     static void DrawCar(SKCanvas canvas, Tone tone, bool closed)
     {
@@ -240,7 +240,7 @@ public static partial class Coaches
         var (back, front) = (closed ? -300 : -190, closed ? 232 : 190);
         if (closed)
         {
-            var roof = Shape.Of("M-330 -206C-300 -330 -260 -346 -200 -346H130C190 -346 216 -320 262 -206Z").Swollen(4);
+            var roof = Shape.Of("M-330 -206C-300 -330 -260 -346 -200 -346H130C190 -346 216 -320 262 -206Z").Expanded(4);
             canvas.Fill(roof, tone.Light, tone.Main);
             canvas.Inside(roof, () => canvas.Line(roof, SKColors.White.Fade(0.6f), tone.Side.Fade(0.2f), 9));
             foreach (var (i, x) in new[] { -284, -154, -24 }.Index())
@@ -255,7 +255,7 @@ public static partial class Coaches
             canvas.Line(Shape.Of("M214 -216L176 -332"), Tone.Grey.Light, Tone.Grey.Side, 12);
             canvas.Fill(Shape.Of("M206 -216L172 -322L232 -232Z"), new SKColor(0xFFC9EEFF).Fade(0.7f));
         }
-        var body = Shape.Of($"M-468 -240L-440 -218L{back} -214H{front}L400 -204C452 -198 466 -170 466 -130V-66H-462V-150Z").Swollen(8);
+        var body = Shape.Of($"M-468 -240L-440 -218L{back} -214H{front}L400 -204C452 -198 466 -170 466 -130V-66H-462V-150Z").Expanded(8);
         canvas.Fill(body, tone.Light, tone.Main, 0, 0.6f);
         canvas.Inside(body, () =>
         {

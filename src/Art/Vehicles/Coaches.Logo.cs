@@ -7,10 +7,10 @@ namespace CoachHop.Art;
 public static partial class Coaches
 {
     /// <summary>A small picture of a whole vehicle, about as wide as <paramref name="width"/>.</summary>
-    public static Picture Logo(Vehicle vehicle, float width) => Small($"logo/{vehicle.Number}/{vehicle.Kind}", Of(vehicle), width, null);
+    public static Picture Thumbnail(Vehicle vehicle, float width) => Small($"logo/{vehicle.Number}/{vehicle.Kind}", Of(vehicle), width, null);
 
     /// <summary>A small picture of an ordinary coach.</summary>
-    public static Picture Logo(Tone tone, float width) => Small($"logo/{tone.Name}", Plain(tone, ""), width, null);
+    public static Picture Thumbnail(Tone tone, float width) => Small($"logo/{tone.Name}", Plain(tone, ""), width, null);
 
     /// <summary>A small picture of a vehicle in one dark colour, for a vehicle that the player hasn't reached yet.</summary>
     public static Picture Silhouette(Vehicle vehicle, float width) =>
@@ -30,6 +30,6 @@ public static partial class Coaches
             canvas.Scale(scale);
             coach.Draw(canvas);
             canvas.Restore();
-        }) { Solid = new(-half, -height / 2, half, height / 2) };
+        }) { SolidArea = new(-half, -height / 2, half, height / 2) };
     }
 }

@@ -45,7 +45,7 @@ public static partial class Coaches
     static void DrawWindow(SKCanvas canvas, SKPath pane, Tone tone, (Look Look, Tone Clothes, int Facing)? person, float x,
         float feet = -182, Mood mood = Mood.Calm)
     {
-        canvas.Fill(pane.Swollen(7), tone.Side, tone.Main);
+        canvas.Fill(pane.Expanded(7), tone.Side, tone.Main);
         canvas.Fill(pane, new SKColor(0xFF7FC8F5), new SKColor(0xFFC9EEFF));
         canvas.Inside(pane, () =>
         {
@@ -87,25 +87,25 @@ public static partial class Coaches
     {
         var lamp = Shape.Box(x - size / 2, y - size / 2, size, size, size / 2);
         canvas.Shadow(lamp, 20, 0, 0.8f, Tone.Yellow.Light);
-        canvas.Fill(lamp.Swollen(4), Tone.Grey.Side);
+        canvas.Fill(lamp.Expanded(4), Tone.Grey.Side);
         canvas.Fill(lamp, SKColors.White, Tone.Yellow.Main);
     }
 
     static void DrawSign(SKCanvas canvas, string sign, float x = -190, float y = -425, float width = 340)
     {
         canvas.Fill(Shape.Box(x, y, width, 44, 16), Tone.Navy.Deep);
-        var letters = new TextStyle(30, Tone.Yellow.Main) { Bold = true, SmallestSize = 16, Rich = false, Wrap = false };
-        using var text = new TextLayout(sign, letters, width - 20, 44);
+        var style = new TextStyle(30, Tone.Yellow.Main) { Bold = true, MinSize = 16, IsRichText = false, Wrap = false };
+        using var text = new TextLayout(sign, style, width - 20, 44);
         canvas.At(x + 10, y, () => text.Draw(canvas));
     }
 
     /// <summary>Draws the hen on the roof of the country bus.</summary>
     static void DrawHen(SKCanvas canvas, float x, float y)
     {
-        canvas.Fill(Shape.Of($"M{x - 50} {y - 76}L{x - 8} {y - 40}L{x - 34} {y - 14}Z").Swollen(6), Tone.Cream.Main, Tone.Cream.Side);
-        canvas.Fill(Shape.Oval(x, y - 26, 40, 28).And(Shape.Disc(x + 30, y - 58, 19)), SKColors.White, Tone.Cream.Main);
-        canvas.Fill(Shape.Disc(x + 24, y - 79, 7).And(Shape.Disc(x + 34, y - 80, 8)), Tone.Red.Light, Tone.Red.Main);
-        canvas.Fill(Shape.Of($"M{x + 46} {y - 62}l20 7l-20 8Z").Swollen(1), Tone.Orange.Main);
+        canvas.Fill(Shape.Of($"M{x - 50} {y - 76}L{x - 8} {y - 40}L{x - 34} {y - 14}Z").Expanded(6), Tone.Cream.Main, Tone.Cream.Side);
+        canvas.Fill(Shape.Oval(x, y - 26, 40, 28).Union(Shape.Disc(x + 30, y - 58, 19)), SKColors.White, Tone.Cream.Main);
+        canvas.Fill(Shape.Disc(x + 24, y - 79, 7).Union(Shape.Disc(x + 34, y - 80, 8)), Tone.Red.Light, Tone.Red.Main);
+        canvas.Fill(Shape.Of($"M{x + 46} {y - 62}l20 7l-20 8Z").Expanded(1), Tone.Orange.Main);
         canvas.Fill(Shape.Disc(x + 35, y - 61, 3.6f), Tone.Navy.Deep);
         canvas.Line(Shape.Of($"M{x - 16} {y - 30}q14 16 30 2"), Tone.Cream.Side, 5);
     }

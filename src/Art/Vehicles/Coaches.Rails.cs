@@ -26,7 +26,7 @@ public static partial class Coaches
             DrawStripe(canvas, -200, 14, Tone.Yellow);
             DrawStripe(canvas, -130, 14, Tone.Yellow);
         });
-        var roof = Shape.Of("M-478 -388C-470 -432 -420 -444 -360 -444H360C420 -444 470 -432 478 -388Z").Swollen(5);
+        var roof = Shape.Of("M-478 -388C-470 -432 -420 -444 -360 -444H360C420 -444 470 -432 478 -388Z").Expanded(5);
         DrawShell(canvas, roof, Tone.Navy);
         for (var i = 0; i < 5; i++)
             DrawWindow(canvas, Shape.Box(-426 + i * 118, -368, 98, 132, 12), tone, i % 2 == 0 ? Rider(i + 2) : null, -377 + i * 118, -180);
@@ -41,7 +41,7 @@ public static partial class Coaches
     {
         canvas.Shadow(Shape.Oval(0, 4, 490, 20), 30, 0, 0.5f);
         canvas.Fill(Shape.Box(-440, -92, 860, 46, 16), Tone.Navy.Main, Tone.Navy.Deep);
-        var shell = Shape.Of("M-476 -76V-384Q-476 -424 -436 -424H210C360 -424 440 -300 500 -150C510 -110 496 -76 460 -76Z").Swollen(6);
+        var shell = Shape.Of("M-476 -76V-384Q-476 -424 -436 -424H210C360 -424 440 -300 500 -150C510 -110 496 -76 460 -76Z").Expanded(6);
         DrawShell(canvas, shell, tone, () =>
         {
             canvas.Fill(Shape.Of("M330 -440H540V-60H250C350 -90 420 -200 330 -440Z"), Tone.Orange.Light, Tone.Orange.Main);
@@ -51,7 +51,7 @@ public static partial class Coaches
             DrawWindow(canvas, Shape.Box(x, -370, 102, 140, 20), tone, i == 2 ? null : Rider(i * 2 + 2), x + 51);
         DrawDoor(canvas, tone, -340, -382, 300);
         DrawDoor(canvas, tone, 18, -382, 300);
-        var glass = Shape.Of("M276 -374C350 -350 400 -280 434 -206H276Z").Swollen(8);
+        var glass = Shape.Of("M276 -374C350 -350 400 -280 434 -206H276Z").Expanded(8);
         DrawWindow(canvas, glass, Tone.Navy, (Look.Driver, Tone.Navy, 1), 330, -166);
         DrawSign(canvas, sign, -190, -423, 180);
         DrawLights(canvas, 470, -136, 38);
@@ -71,7 +71,7 @@ public static partial class Coaches
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var half = Shape.Of($"M{side * 38} -72V-420H{side * 340}C{side * 430} -414 {side * 462} -300 {side * 488} -170"
-                + $"C{side * 494} -110 {side * 480} -72 {side * 450} -72Z").Swollen(6);
+                + $"C{side * 494} -110 {side * 480} -72 {side * 450} -72Z").Expanded(6);
             DrawShell(canvas, half, tone, () =>
             {
                 canvas.Fill(Shape.Box(-500, -440, 1000, 50, 0), Tone.Cream.Light, Tone.Cream.Main);
@@ -79,12 +79,12 @@ public static partial class Coaches
             });
             DrawLights(canvas, side * 462, -140, 36);
         }
-        DrawWindow(canvas, Shape.Of("M-330 -366H-346C-390 -366 -408 -300 -424 -226H-330Z").Swollen(7), tone, null, -370);
+        DrawWindow(canvas, Shape.Of("M-330 -366H-346C-390 -366 -408 -300 -424 -226H-330Z").Expanded(7), tone, null, -370);
         DrawDoor(canvas, tone, -312, -380, 296);
         DrawWindow(canvas, Shape.Box(-176, -372, 112, 144, 18), tone, Rider(5), -120);
         DrawWindow(canvas, Shape.Box(64, -372, 112, 144, 18), tone, Rider(2), 120);
         DrawDoor(canvas, tone, 190, -380, 296);
-        DrawWindow(canvas, Shape.Of("M330 -366H346C390 -366 408 -300 424 -226H330Z").Swollen(7), tone, (Look.Driver, Tone.Navy, 1), 366);
+        DrawWindow(canvas, Shape.Of("M330 -366H346C390 -366 408 -300 424 -226H330Z").Expanded(7), tone, (Look.Driver, Tone.Navy, 1), 366);
         DrawSign(canvas, sign, 66, -421, 200);
     }
 }

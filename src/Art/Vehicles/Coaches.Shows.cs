@@ -21,7 +21,7 @@ public static partial class Coaches
             for (var x = -480; x < 180; x += 44)
                 canvas.Fill(Shape.Of($"M{x} -182L{x + 22} -216H{x + 44}L{x + 22} -182Z"), Tone.Cream.Light);
         });
-        var cab = Shape.Of("M186 -72V-366C186 -388 198 -398 222 -398H420C446 -398 456 -386 462 -360L480 -220V-72Z").Swollen(6);
+        var cab = Shape.Of("M186 -72V-366C186 -388 198 -398 222 -398H420C446 -398 456 -386 462 -360L480 -220V-72Z").Expanded(6);
         DrawShell(canvas, cab, tone, () => DrawStripe(canvas, -190, 22, Tone.Cream));
         foreach (var x in (ReadOnlySpan<int>)[216, 340])
         {
@@ -34,7 +34,7 @@ public static partial class Coaches
         canvas.Fill(Shape.Box(-130, -170, 146, 92, 10), SKColors.White, Tone.Grey.Main);
         canvas.Line(Shape.Of("M-124 -152h134M-124 -134h134M-124 -116h134M-124 -98h134"), Tone.Grey.Side, 4);
         DrawDoor(canvas, tone, 36, -390);
-        DrawWindow(canvas, Shape.Of("M338 -364H418Q432 -364 436 -348L450 -232H338Z").Swollen(7), tone, (Look.Driver, Tone.Navy, 1), 390);
+        DrawWindow(canvas, Shape.Of("M338 -364H418Q432 -364 436 -348L450 -232H338Z").Expanded(7), tone, (Look.Driver, Tone.Navy, 1), 390);
         DrawWindow(canvas, Shape.Box(212, -370, 100, 144, 18), tone, Rider(8), 262);
         DrawLights(canvas, 456, -166, 46);
         DrawTailLight(canvas, -476, -190, 60);
@@ -50,7 +50,7 @@ public static partial class Coaches
         DrawLamps(canvas, -330, -592, 372, -556);
         canvas.At(330, -400, () => People.Of(Look.Of(4), Tone.Yellow, 3, Pose.Cheer).Draw(canvas), scale: 1.3f);
         DrawCase(canvas, 262, -430, 110, 46, Tone.Navy);
-        var shell = Shape.Of("M-446 -70V-400Q-446 -444 -410 -444H370Q410 -444 418 -400L446 -200V-70Z").Swollen(6);
+        var shell = Shape.Of("M-446 -70V-400Q-446 -444 -410 -444H370Q410 -444 418 -400L446 -200V-70Z").Expanded(6);
         DrawShell(canvas, shell, tone, () =>
         {
             canvas.Fill(Shape.Box(-460, -452, 940, 66, 0), tone.Light, tone.Side);
@@ -61,7 +61,7 @@ public static partial class Coaches
         for (var i = 0; i < 4; i++)
             DrawWindow(canvas, Shape.Box(-418 + i * 140, -368, 122, 150, 58), tone, i % 2 == 0 ? Rider(i + 1) : null, -357 + i * 140, -172);
         DrawDoor(canvas, tone, 158, -376);
-        DrawWindow(canvas, Shape.Of("M304 -360H374Q386 -360 390 -344L410 -226H304Z").Swollen(7), tone, (Look.Driver, Tone.Blue, 1), 348, -176);
+        DrawWindow(canvas, Shape.Of("M304 -360H374Q386 -360 390 -344L410 -226H304Z").Expanded(7), tone, (Look.Driver, Tone.Blue, 1), 348, -176);
         DrawLights(canvas, 426, -150, 46);
         DrawTailLight(canvas, -452, -210, 60);
         DrawBumpers(canvas, -462, 458);
@@ -73,7 +73,7 @@ public static partial class Coaches
     {
         canvas.Shadow(Shape.Oval(0, 8, 480, 26), 34, 0, 0.5f);
         canvas.Line(Shape.Of("M-60 -520V-600"), Tone.Yellow.Light, Tone.Yellow.Side, 10);
-        canvas.Fill(Shape.Of("M-56 -604L40 -582L-56 -556Z").Swollen(2), Tone.Red.Light, Tone.Red.Main);
+        canvas.Fill(Shape.Of("M-56 -604L40 -582L-56 -556Z").Expanded(2), Tone.Red.Light, Tone.Red.Main);
         var inside = Shape.Box(-420, -400, 720, 230, 0);
         canvas.Fill(inside, Tone.Purple.Deep, Tone.Purple.Side);
         canvas.Inside(inside, () =>
@@ -84,9 +84,9 @@ public static partial class Coaches
         });
         for (var i = 0; i < 6; i++)
             canvas.Line(Shape.Of($"M{-410 + i * 146} -386V-180"), Tone.Yellow.Light, Tone.Yellow.Side, 15);
-        var cab = Shape.Of("M300 -72V-370H380C420 -370 430 -340 438 -300L462 -190V-72Z").Swollen(6);
+        var cab = Shape.Of("M300 -72V-370H380C420 -370 430 -340 438 -300L462 -190V-72Z").Expanded(6);
         DrawShell(canvas, cab, tone, () => DrawStripe(canvas, -190, 16, Tone.Yellow));
-        DrawWindow(canvas, Shape.Of("M326 -340H386Q398 -340 402 -322L420 -226H326Z").Swollen(7), tone, (Look.Driver, Tone.Blue, 1), 366, -178);
+        DrawWindow(canvas, Shape.Of("M326 -340H386Q398 -340 402 -322L420 -226H326Z").Expanded(7), tone, (Look.Driver, Tone.Blue, 1), 366, -178);
         var low = Shape.Box(-446, -204, 752, 136, 24);
         DrawShell(canvas, low, tone, () =>
         {
@@ -105,7 +105,7 @@ public static partial class Coaches
         const int stripes = 10;
         var width = half * 2 / stripes;
         var roof = Shape.Of($"M{x - half} {y}C{x - half * 0.5f} {y - 40} {x - 60} {top + 50} {x} {top}"
-            + $"C{x + 60} {top + 50} {x + half * 0.5f} {y - 40} {x + half} {y}Z").Swollen(5);
+            + $"C{x + 60} {top + 50} {x + half * 0.5f} {y - 40} {x + half} {y}Z").Expanded(5);
         var scallops = Enumerable.Range(0, stripes).Select(i => Shape.Of(
             $"M{x - half + i * width} {y - 4}h{width}v14"
                 + $"C{x - half + (i + 1) * width} {y + 50} {x - half + i * width} {y + 50} {x - half + i * width} {y + 10}Z"));
@@ -121,7 +121,7 @@ public static partial class Coaches
                 canvas.Fill(Shape.Of($"M{x} {top - 8}L{x - half + i * width} {y + 8}h{width}Z"), Tone.Purple.Light, Tone.Purple.Main);
             canvas.Line(roof, SKColors.White.Fade(0.8f), Tone.Purple.Side.Fade(0.2f), 9);
         });
-        var star = Shape.Star(x, y - 22, 46, 24).Swollen(6);
+        var star = Shape.Star(x, y - 22, 46, 24).Expanded(6);
         canvas.Shadow(star, 10, 5, 0.4f);
         canvas.Fill(star, Tone.Yellow.Light, Tone.Yellow.Main);
     }

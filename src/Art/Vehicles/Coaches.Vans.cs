@@ -13,11 +13,11 @@ public static partial class Coaches
         DrawCase(canvas, -66, -372, 120, 48, Tone.Red);
         canvas.Line(Shape.Of("M-344 -364H96M-300 -364v12M40 -364v12"), Tone.Grey.Light, Tone.Grey.Side, 9);
         var shell = Shape.Of("M-392 -72V-270C-392 -330 -372 -352 -320 -352H96C170 -352 206 -318 252 -238L356 -216"
-            + "C404 -206 418 -176 418 -140V-72Z").Swollen(6);
+            + "C404 -206 418 -176 418 -140V-72Z").Expanded(6);
         DrawShell(canvas, shell, tone, () => DrawStripe(canvas, -184, 20, Tone.Cream));
         DrawWindow(canvas, Shape.Box(-366, -322, 140, 112, 24), tone, Rider(0), -296, -158);
         DrawWindow(canvas, Shape.Box(-202, -322, 152, 112, 20), tone, Rider(6), -126, -158);
-        DrawWindow(canvas, Shape.Of("M-18 -316H84C134 -316 160 -296 200 -216H-18Z").Swollen(7), tone, (Look.Driver, Tone.Blue, 1), 70, -158);
+        DrawWindow(canvas, Shape.Of("M-18 -316H84C134 -316 160 -296 200 -216H-18Z").Expanded(7), tone, (Look.Driver, Tone.Blue, 1), 70, -158);
         canvas.Line(Shape.Of("M-214 -324V-92M-38 -324V-92M-214 -196H-330"), tone.Side.Fade(0.8f), 5);
         DrawHandle(canvas, -86, -176);
         DrawHandle(canvas, -8, -176);
@@ -33,7 +33,7 @@ public static partial class Coaches
         canvas.Shadow(Shape.Oval(0, 8, 450, 25), 34, 0, 0.5f);
         DrawCase(canvas, -190, -462, 210, 44, Tone.Cream);
         var shell = Shape.Of("M-434 -70V-400C-434 -444 -414 -462 -372 -462H150C214 -462 244 -432 286 -300L392 -262"
-            + "C430 -250 444 -222 444 -180V-70Z").Swollen(6);
+            + "C430 -250 444 -222 444 -180V-70Z").Expanded(6);
         DrawShell(canvas, shell, tone, () =>
         {
             DrawStripe(canvas, -194, 24, Tone.Cream);
@@ -42,7 +42,7 @@ public static partial class Coaches
         for (var i = 0; i < 3; i++)
             DrawWindow(canvas, Shape.Box(-410 + i * 146, -386, 130, 160, 26), tone, i == 1 ? null : Rider(i * 2 + 2), -345 + i * 146);
         DrawDoor(canvas, tone, 30, -396);
-        DrawWindow(canvas, Shape.Of("M176 -386H196C220 -386 226 -366 262 -236H176Z").Swollen(9), tone, (Look.Driver, Tone.Blue, 1), 206);
+        DrawWindow(canvas, Shape.Of("M176 -386H196C220 -386 226 -366 262 -236H176Z").Expanded(9), tone, (Look.Driver, Tone.Blue, 1), 206);
         canvas.Line(Shape.Of("M300 -290C320 -250 330 -200 330 -160"), tone.Side.Fade(0.6f), 5);
         DrawLights(canvas, 416, -200, 46);
         DrawTailLight(canvas, -440, -230, 80);
@@ -67,7 +67,7 @@ public static partial class Coaches
         canvas.Line(Shape.Of("M-270 -532C-160 -520 -20 -480 110 -442"), Tone.Blue.Light, Tone.Blue.Main, 20);
         canvas.Line(Shape.Of("M-210 -524L70 -456"), SKColors.White, 5);
         var shell = Shape.Of("M-404 -72C-416 -150 -412 -262 -388 -320C-372 -360 -340 -374 -290 -374H210C290 -374 330 -340 362 -262"
-            + "C396 -220 420 -170 416 -72Z").Swollen(6);
+            + "C396 -220 420 -170 416 -72Z").Expanded(6);
         DrawShell(canvas, shell, Tone.Cream, () =>
         {
             var below = Shape.Of("M-430 -214H190C300 -214 360 -180 400 -92L440 -60H-430Z");
@@ -85,7 +85,7 @@ public static partial class Coaches
                     canvas.Fill(Shape.Of($"M{x + 59 + side * 52} -334H{x + 59 + side * 8}Q{x + 59 + side * 18} -280 {x + 59 + side * 52} -262Z"),
                         Tone.Orange.Light, Tone.Orange.Main);
         }
-        DrawWindow(canvas, Shape.Of("M186 -336H226C280 -336 300 -306 326 -244H186Z").Swollen(8), tone, (Look.Driver, Tone.Blue, 1), 242, -184);
+        DrawWindow(canvas, Shape.Of("M186 -336H226C280 -336 300 -306 326 -244H186Z").Expanded(8), tone, (Look.Driver, Tone.Blue, 1), 242, -184);
         canvas.Line(Shape.Of("M172 -350V-96M34 -230V-96"), tone.Side.Fade(0.7f), 5);
         DrawHandle(canvas, 136, -192);
         DrawHandle(canvas, 196, -192);

@@ -50,7 +50,7 @@ public static partial class Coaches
 
     static void DrawBody(SKCanvas canvas, Tone tone, string sign, IReadOnlyList<Tone>? all)
     {
-        var body = Shape.Of($"M{Left} {Floor}V-330Q{Left} {Roof} -340 {Roof}H330Q410 {Roof} 424 -330L{Right} -190V{Floor}Z").Swollen(6);
+        var body = Shape.Of($"M{Left} {Floor}V-330Q{Left} {Roof} -340 {Roof}H330Q410 {Roof} 424 -330L{Right} -190V{Floor}Z").Expanded(6);
         DrawLuggage(canvas, tone);
         canvas.Fill(Shape.Box(Left - 8, Floor - 46, Right - Left + 24, 60, 22), Tone.Navy.Side, Tone.Navy.Deep);
         canvas.Fill(body, tone.Light, tone.Main, 0, 0.42f);
@@ -106,7 +106,7 @@ public static partial class Coaches
                 2 => (Look.Of(tone.Name.Length + 3), Tone.Pink, 2),
                 _ => null
             }, -412 + i * 142 + 63, mood: all == null ? Mood.Calm : Mood.Joy);
-        DrawWindow(canvas, Shape.Of("M306 -364H346Q376 -364 384 -330L408 -226Q410 -214 396 -214H318Q306 -214 306 -228Z").Swollen(8), tone,
+        DrawWindow(canvas, Shape.Of("M306 -364H346Q376 -364 384 -330L408 -226Q410 -214 396 -214H318Q306 -214 306 -228Z").Expanded(8), tone,
             (Look.Driver, Tone.Blue, 1), 336);
     }
 

@@ -9,7 +9,7 @@ namespace CoachHop.Art;
 /// </summary>
 public static class Floors
 {
-    const float Cell = Seats.Cell;
+    const float CellSize = Seats.CellSize;
 
     static readonly SKPath plate = Shape.Box(-68, -68, 136, 136, 22), plateRim = plate.Without(Shape.Box(-66, -66, 132, 132, 20));
 
@@ -24,14 +24,14 @@ public static class Floors
     });
 
     /// <summary>A coloured tile. An empty glass seat takes the tile's colour when it's put there.</summary>
-    public static Picture Tile(Tone tone, bool signs = false) => Flat($"tile/{tone.Name}/{signs}", 1, 1, canvas =>
+    public static Picture Tile(Tone tone, bool hasSymbol = false) => Flat($"tile/{tone.Name}/{hasSymbol}", 1, 1, canvas =>
     {
         var tile = Shape.Box(-67, -67, 134, 134, 24);
         canvas.Fill(tile, Ink.Mix(tone.Main, SKColors.White, 0.18f), Ink.Mix(tone.Light, SKColors.White, 0.1f));
         canvas.Inside(tile, () => canvas.Line(tile, tone.Side, tone.Main, 12));
-        var inner = Shape.Of("M0 -36L36 0L0 36L-36 0Z").Swollen(8);
+        var inner = Shape.Of("M0 -36L36 0L0 36L-36 0Z").Expanded(8);
         canvas.Fill(inner, SKColors.White.Fade(0.35f), SKColors.White.Fade(0.2f));
-        if (signs)
+        if (hasSymbol)
             ColorSymbols.Draw(canvas, tone, 0, 0, 58);
     });
 
@@ -39,9 +39,9 @@ public static class Floors
     /// An inner wall, drawn around the middle of its near end. It overlaps the edges of the seats beside it. Otherwise, it would hardly be
     /// visible in the gap between them.
     /// </summary>
-    public static Picture Barrier(int rows) => new($"barrier/{rows}", new(-70, -rows * Cell - 70, 70, 70), canvas =>
+    public static Picture Barrier(int rows) => new($"barrier/{rows}", new(-70, -rows * CellSize - 70, 70, 70), canvas =>
     {
-        var block = new Block(new(-12, -rows * Cell + 14, 12, -4), 12, 14, Tone.Yellow) { Border = 4, Gloss = 0, Rim = 0 };
+        var block = new Block(new(-12, -rows * CellSize + 14, 12, -4), 12, 14, Tone.Yellow) { Border = 4, Gloss = 0, Rim = 0 };
         block.Draw(canvas);
         var top = Shape.Box(block.Top, block.Radius);
         canvas.Inside(top, () =>
@@ -78,7 +78,7 @@ public static class Floors
     });
 
     /// <summary>One half of a hatch's lid. The halves slide apart into the frame.</summary>
-    public static Picture Wing(int columns, int rows, bool left) => Flat($"wing/{columns}x{rows}/{left}", columns, rows, canvas =>
+    public static Picture HatchHalf(int columns, int rows, bool left) => Flat($"wing/{columns}x{rows}/{left}", columns, rows, canvas =>
     {
         var box = SKRect.Inflate(Area(columns, rows), -17, -17);
         var lid = new SKRect(left ? box.Left : box.MidX + 1, box.Top, left ? box.MidX - 1 : box.Right, box.Bottom);
@@ -100,11 +100,11 @@ public static class Floors
     });
 
     /// <summary>The plate behind a number on a hatch, in the colour of the passengers that the number counts.</summary>
-    public static Picture Counter(Tone tone, bool signs = false)
-        => new($"hatch-counter/{tone.Name}/{signs}", new(-104, -84, 104, 104), canvas =>
+    public static Picture CounterPlate(Tone tone, bool hasSymbol = false)
+        => new($"hatch-counter/{tone.Name}/{hasSymbol}", new(-104, -84, 104, 104), canvas =>
         {
             new Block(new(-56, -34, 56, 44), 30, 8, tone) { Border = 7, Gloss = 0.7f }.Draw(canvas);
-            if (signs)
+            if (hasSymbol)
                 ColorSymbols.Draw(canvas, tone, -30, -3, 34);
             else
                 canvas.At(-30, -3, () => Icons.Of(Icon.Person, 48).Draw(canvas));
@@ -119,7 +119,7 @@ public static class Floors
             case 0:
                 canvas.Line(Shape.Of("M-18 -40V-54Q-18 -60 -12 -60H12Q18 -60 18 -54V-40"), Tone.Navy.Deep, 9);
                 new Block(new(-54, -12, 54, 58), 22, 26, Tone.Teal) { Shadow = 0, Gloss = 0.6f }.Draw(canvas);
-                canvas.Fill(Shape.Box(-34, -38, 12, 96, 3).And(Shape.Box(22, -38, 12, 96, 3)), Tone.Cream.Main, Tone.Cream.Side);
+                canvas.Fill(Shape.Box(-34, -38, 12, 96, 3).Union(Shape.Box(22, -38, 12, 96, 3)), Tone.Cream.Main, Tone.Cream.Side);
                 break;
             case 1:
                 new Block(new(-54, -22, 54, 58), 10, 26, Wood) { Shadow = 0, Gloss = 0 }.Draw(canvas);
@@ -153,7 +153,7 @@ public static class Floors
                 Tone.Navy.Deep);
     }
 
-    static SKRect Area(int columns, int rows) => SKRect.Create(-Cell / 2, -Cell / 2, columns * Cell, rows * Cell);
+    static SKRect Area(int columns, int rows) => SKRect.Create(-CellSize / 2, -CellSize / 2, columns * CellSize, rows * CellSize);
 
     static Picture Flat(string name, int columns, int rows, Action<SKCanvas> draw, float spread = 4)
         => new(name, SKRect.Inflate(Area(columns, rows), spread, spread), draw);

@@ -10,7 +10,7 @@ namespace CoachHop.Art;
 /// </summary>
 public static class Plans
 {
-    const float Cell = Seats.Cell;
+    const float CellSize = Seats.CellSize;
 
     static readonly SKPath plate = Shape.Box(-70, -70, 140, 140, 18);
 
@@ -34,7 +34,7 @@ public static class Plans
     /// <summary>A seat with bars for its backrests, and arrows that show where passengers look.</summary>
     public static Picture Seat(SeatShape shape, int facing, Tone tone, SeatKind kind)
     {
-        var area = Seats.Cells(shape, facing);
+        var area = Seats.CellBounds(shape, facing);
         return new($"plan-seat/{shape}/{facing}/{tone.Name}/{kind}", area, canvas =>
         {
             var box = Shape.Box(SKRect.Inflate(area, -7, -7), 24);
@@ -52,7 +52,7 @@ public static class Plans
                 canvas.At(at.X, at.Y, () =>
                 {
                     canvas.Fill(Shape.Box(-40, 42, 80, 13, 6), kind == SeatKind.Glass ? tone.Main : Ink.Mix(dark, SKColors.Black, 0.25f));
-                    var arrow = Shape.Of("M0 -16L15 11H-15Z").Swollen(3);
+                    var arrow = Shape.Of("M0 -16L15 11H-15Z").Expanded(3);
                     canvas.Fill(arrow, kind == SeatKind.Plain ? SKColors.White.Fade(0.92f) : tone.Main);
                 }, shape.FacingOf(facing, place) * 90);
             }
@@ -70,7 +70,7 @@ public static class Plans
     public static Picture Hatch(int columns, int rows) => Flat($"plan-hatch/{columns}x{rows}", columns, rows, canvas =>
     {
         var pit = Floors.Pit(columns, rows);
-        var inner = Shape.Box(new(-Cell / 2 + 17, -Cell / 2 + 17, (columns - 0.5f) * Cell - 17, (rows - 0.5f) * Cell - 17), 20);
+        var inner = Shape.Box(new(-CellSize / 2 + 17, -CellSize / 2 + 17, (columns - 0.5f) * CellSize - 17, (rows - 0.5f) * CellSize - 17), 20);
         canvas.Save();
         canvas.ClipPath(inner, SKClipOperation.Difference, true);
         pit.Draw(canvas);
@@ -98,5 +98,5 @@ public static class Plans
     }
 
     static Picture Flat(string name, int columns, int rows, Action<SKCanvas> draw) =>
-        new(name, new(-Cell / 2 - 4, -Cell / 2 - 4, (columns - 0.5f) * Cell + 4, (rows - 0.5f) * Cell + 4), draw);
+        new(name, new(-CellSize / 2 - 4, -CellSize / 2 - 4, (columns - 0.5f) * CellSize + 4, (rows - 0.5f) * CellSize + 4), draw);
 }

@@ -14,7 +14,7 @@ public static class PodiumBus
     /// <summary>
     /// `Rear`, `Front`: horizontal positions of the wheels. `WheelHeight`: height of their hubs above the ground. `WheelSize`: their scale.
     /// </summary>
-    public const float Rear = -301, Front = 329, WheelHeight = 57, WheelSize = 1.22f;
+    public const float RearWheelX = -301, FrontWheelX = 329, HubHeight = 57, WheelScale = 1.22f;
 
     /// <summary>The steps for first, second and third place: the middle of each, half its width, and the height of its top.</summary>
     public static IReadOnlyList<(float X, float Half, float Height)> Steps { get; } = [(0, 136, 352), (-262, 134, 300), (258, 126, 268)];
@@ -30,7 +30,7 @@ public static class PodiumBus
         canvas.Fill(Shape.Box(Left + 20, -90, Right - Left - 34, 56, 22), Tone.Navy.Side, Tone.Navy.Deep);
 
         var body = Shape.Of("M-476 -56V-212Q-476 -222 -466 -222H-402V-296H-130V-346H142V-262H382V-374Q382 -391 400 -391H452Q468 -391 474 -374"
-            + "L514 -244Q524 -226 524 -206V-56Z").Swollen(5);
+            + "L514 -244Q524 -226 524 -206V-56Z").Expanded(5);
         canvas.Fill(body, Ink.Mix(tone.Light, tone.Main, 0.3f), tone.Main, 0, 0.4f);
         canvas.Inside(body, () =>
         {
@@ -41,8 +41,8 @@ public static class PodiumBus
         foreach (var x in (ReadOnlySpan<float>)[-129, 132])
             canvas.Line(Shape.Of($"M{x} -270V-152"), tone.Side.Fade(0.75f), 5);
         DrawCab(canvas, tone);
-        foreach (var x in (ReadOnlySpan<float>)[Rear, Front])
-            canvas.Fill(Shape.Disc(x, -WheelHeight, 82), tone.Side, tone.Deep);
+        foreach (var x in (ReadOnlySpan<float>)[RearWheelX, FrontWheelX])
+            canvas.Fill(Shape.Disc(x, -HubHeight, 82), tone.Side, tone.Deep);
         DrawLights(canvas);
         foreach (var ((x, half, height), metal) in Steps.Zip(metals))
             DrawStep(canvas, x, half, height, metal);
@@ -57,8 +57,8 @@ public static class PodiumBus
         var (disc, metal) = (Shape.Disc(0, -29, 12.5f), metals[place]);
         canvas.Fill(disc.Moved(0, 2), metal.Deep);
         canvas.Fill(disc, metal.Light, metal.Main, 0, 0.7f);
-        var figure = Icons.Letter((char)('1' + place)).Sized(0.2f).Moved(0, -29);
-        canvas.Fill(figure.Swollen(1.8f), metal.Deep);
+        var figure = Icons.Letter((char)('1' + place)).Scaled(0.2f).Moved(0, -29);
+        canvas.Fill(figure.Expanded(1.8f), metal.Deep);
         canvas.Fill(figure, SKColors.White);
     });
 
@@ -66,7 +66,7 @@ public static class PodiumBus
     {
         var top = Shape.Box(x - half, -height - 12, half * 2, 22, 9);
         canvas.Shadow(top.Moved(0, 10), 12, 6, 0.35f);
-        canvas.Fill(top.Moved(0, 7).And(top), metal.Side, Ink.Mix(metal.Side, metal.Deep, 0.6f));
+        canvas.Fill(top.Moved(0, 7).Union(top), metal.Side, Ink.Mix(metal.Side, metal.Deep, 0.6f));
         canvas.Fill(top, metal.Light, metal.Main, 0, 0.7f);
         canvas.Inside(top, () => canvas.Line(top, SKColors.White.Fade(0.8f), metal.Light.Fade(0.2f), 5));
     }
@@ -83,7 +83,7 @@ public static class PodiumBus
 
     static void DrawFlag(SKCanvas canvas, Tone tone, bool isChequered)
     {
-        var cloth = Shape.Of("M-438 -428Q-410 -440 -388 -428T-342 -430V-366Q-366 -356 -388 -364T-438 -362Z").Swollen(2);
+        var cloth = Shape.Of("M-438 -428Q-410 -440 -388 -428T-342 -430V-366Q-366 -356 -388 -364T-438 -362Z").Expanded(2);
         var color = tone == Tone.Orange ? Tone.Blue : Tone.Yellow;
         if (isChequered)
         {
@@ -105,8 +105,8 @@ public static class PodiumBus
 
     static void DrawCab(SKCanvas canvas, Tone tone)
     {
-        var pane = Shape.Of("M398 -358Q398 -362 402 -362H446Q454 -362 457 -354L486 -228Q488 -219 480 -219H406Q398 -219 398 -226Z").Swollen(6);
-        canvas.Fill(pane.Swollen(6), tone.Side, Ink.Mix(tone.Side, tone.Main, 0.4f));
+        var pane = Shape.Of("M398 -358Q398 -362 402 -362H446Q454 -362 457 -354L486 -228Q488 -219 480 -219H406Q398 -219 398 -226Z").Expanded(6);
+        canvas.Fill(pane.Expanded(6), tone.Side, Ink.Mix(tone.Side, tone.Main, 0.4f));
         canvas.Fill(pane, new SKColor(0xFF8FD0F7), new SKColor(0xFFD3F1FF));
         canvas.Inside(pane, () =>
         {

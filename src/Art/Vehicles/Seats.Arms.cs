@@ -19,10 +19,10 @@ public static partial class Seats
 
     public static Picture? Arm(SeatShape shape, int facing, Armrest arm, Tone tone, SeatKind kind = SeatKind.Plain)
         => arm == Armrest.None ? null
-        : Piece($"seat-arm/{shape}/{facing}/{arm}/{tone.Name}/{kind}", shape, facing, canvas => Painted(canvas, kind, () =>
+        : Piece($"seat-arm/{shape}/{facing}/{arm}/{tone.Name}/{kind}", shape, facing, canvas => DrawPainted(canvas, kind, () =>
         {
             const float width = 21, height = 17;
-            var box = Solid(shape, facing);
+            var box = SolidArea(shape, facing);
             var foot = facing switch
             {
                 0 or 2 when arm == Armrest.Right == (facing == 0) => new(box.Right - width, box.Top + 40, box.Right, box.Bottom - 28),
@@ -30,18 +30,18 @@ public static partial class Seats
                 _ when IsNear(arm, facing) => new(box.Left + 30, box.Bottom - width - 10, box.Right - 30, box.Bottom - 10),
                 _ => new SKRect(box.Left + 30, box.Top + 12, box.Right - 30, box.Top + 12 + width),
             };
-            canvas.Shadow(Shape.Box(foot, 10), 8, 4, 0.4f, Paint(tone, kind).Deep);
-            new Block(foot, 10, height, Paint(tone, kind)) { Gloss = 0, Shadow = 0, Rim = 3.5f }.Draw(canvas);
+            canvas.Shadow(Shape.Box(foot, 10), 8, 4, 0.4f, ToneOf(tone, kind).Deep);
+            new Block(foot, 10, height, ToneOf(tone, kind)) { Gloss = 0, Shadow = 0, Rim = 3.5f }.Draw(canvas);
         }));
 
     /// <summary>A steel base that reaches to the cell's edges, so that neighbouring seats seem to stand on one bench.</summary>
     public static Picture Bench(SeatShape shape, int facing) => Piece($"seat-bench/{shape}/{facing}", shape, facing, canvas =>
     {
         const float lip = 16, height = 12;
-        var (box, cells) = (Solid(shape, facing), Cells(shape, facing));
+        var (box, bounds) = (SolidArea(shape, facing), CellBounds(shape, facing));
         var foot = facing % 2 == 0
-            ? new SKRect(cells.Left, box.Top + 34, cells.Right, box.Bottom + lip)
-            : new(box.Left - lip, cells.Top + 8, box.Right + lip, cells.Bottom + 8);
+            ? new SKRect(bounds.Left, box.Top + 34, bounds.Right, box.Bottom + lip)
+            : new(box.Left - lip, bounds.Top + 8, box.Right + lip, bounds.Bottom + 8);
         canvas.Shadow(Shape.Box(foot, 8), 12, 6, 0.4f);
         new Block(foot, 8, height, Tone.Steel.Shaded) { Gloss = 0, Shadow = 0, Rim = 3 }.Draw(canvas);
         foreach (var x in (ReadOnlySpan<float>)[foot.Left + 12, foot.Right - 12])

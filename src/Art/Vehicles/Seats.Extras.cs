@@ -15,7 +15,7 @@ public static partial class Seats
 
     /// <summary>Whitish ice around a whole seat. It gets up to three cracks as it thaws.</summary>
     public static Picture Ice(SeatShape shape, int facing, int cracks)
-        => Piece($"seat-ice/{shape}/{facing}/{cracks}", shape, facing, canvas => DrawIce(canvas, Solid(shape, facing), cracks));
+        => Piece($"seat-ice/{shape}/{facing}/{cracks}", shape, facing, canvas => DrawIce(canvas, SolidArea(shape, facing), cracks));
 
     static void DrawIce(SKCanvas canvas, SKRect foot, int cracks)
     {
@@ -32,7 +32,7 @@ public static partial class Seats
         canvas.Inside(face, () =>
         {
             // Frost gathers at the rim; the middle stays clear enough to show the seat's colour.
-            canvas.Shadow(face.Drawn(24), 24, 0, 0.8f, SKColors.White);
+            canvas.Shadow(face.Stroked(24), 24, 0, 0.8f, SKColors.White);
             foreach (var (at, width) in ((float, float)[])[(0.22f, 26), (0.36f, 9), (0.74f, 17)])
             {
                 var x = top.Left + top.Width * at;
@@ -63,13 +63,13 @@ public static partial class Seats
     /// <summary>Two small rockets strapped to the seat's sides. They always point to the vehicle's front.</summary>
     public static Picture Rockets(SeatShape shape, int facing) => Piece($"seat-rockets/{shape}/{facing}", shape, facing, canvas =>
     {
-        var box = Cells(shape, facing);
+        var box = CellBounds(shape, facing);
         foreach (var x in (ReadOnlySpan<float>)[box.Left + 22, box.Right - 22])
             canvas.At(x, box.MidY + 2, () =>
             {
                 canvas.Shadow(Shape.Box(-12, -40, 24, 84, 12), 10, 5, 0.5f);
-                canvas.Fill(Shape.Of("M-7 32L-10 44H10L7 32Z").Swollen(2), Tone.Navy.Light, Tone.Navy.Side);
-                var body = Shape.Of("M0 -56C12 -46 15 -32 15 -18V34H-15V-18C-15 -32 -12 -46 0 -56Z").Swollen(1);
+                canvas.Fill(Shape.Of("M-7 32L-10 44H10L7 32Z").Expanded(2), Tone.Navy.Light, Tone.Navy.Side);
+                var body = Shape.Of("M0 -56C12 -46 15 -32 15 -18V34H-15V-18C-15 -32 -12 -46 0 -56Z").Expanded(1);
                 canvas.Fill(body, SKColors.White, new SKColor(0xFFD3DCF0));
                 canvas.Inside(body, () =>
                 {
@@ -88,7 +88,7 @@ public static partial class Seats
         var upright = facing % 2 == 0;
         return Piece($"seat-zipper/{facing}/{open:0.00}", SeatShape.Double, facing, canvas =>
         {
-            var box = Cells(SeatShape.Double, facing);
+            var box = CellBounds(SeatShape.Double, facing);
             canvas.At(box.MidX, box.MidY - 4, () =>
             {
                 const float half = 60;
@@ -140,10 +140,10 @@ public static partial class Seats
     }
 
     /// <summary>The driver's steering wheel.</summary>
-    public static Picture Wheel { get; } = new("steering-wheel", new(-60, -60, 60, 60), canvas =>
+    public static Picture SteeringWheel { get; } = new("steering-wheel", new(-60, -60, 60, 60), canvas =>
     {
         var rim = Shape.Oval(0, 0, 42, 34).Without(Shape.Oval(0, 0, 31, 24));
-        var wheel = rim.And(Shape.Of("M-36 0H36M0 0V28").Drawn(9)).And(Shape.Oval(0, 1, 13, 11));
+        var wheel = rim.Union(Shape.Of("M-36 0H36M0 0V28").Stroked(9)).Union(Shape.Oval(0, 1, 13, 11));
         canvas.Shadow(wheel, 8, 8, 0.5f);
         canvas.Fill(wheel.Moved(0, 5), new SKColor(0xFF10162F));
         canvas.Fill(wheel, new SKColor(0xFF515F8C), new SKColor(0xFF2A3358));
@@ -157,13 +157,13 @@ public static partial class Seats
     public static Picture NearBolts { get; } = Bolts(true);
 
     static Picture Bolts(bool near) =>
-        Piece($"seat-bolts/{near}", SeatShape.Single, 0, canvas => DrawBolts(canvas, Cells(SeatShape.Single, 0), near));
+        Piece($"seat-bolts/{near}", SeatShape.Single, 0, canvas => DrawBolts(canvas, CellBounds(SeatShape.Single, 0), near));
 
     /// <summary>The rail that marks the seat for the elderly.</summary>
-    public static Picture Rail { get; } = new("elderly-rail", new(-84, -84, 84, 84), canvas =>
+    public static Picture ElderlyRail { get; } = new("elderly-rail", new(-84, -84, 84, 84), canvas =>
     {
         var rail = Shape.Of("M-58 54V-38Q-58 -58 -38 -58H38Q58 -58 58 -38V54");
-        canvas.Shadow(rail.Drawn(11), 8, 8, 0.45f);
+        canvas.Shadow(rail.Stroked(11), 8, 8, 0.45f);
         canvas.Line(rail.Moved(0, 4), Tone.Yellow.Deep, 13);
         canvas.Line(rail, Tone.Yellow.Light, Tone.Yellow.Main, 12);
         canvas.Line(rail.Moved(-2, -2), SKColors.White.Fade(0.6f), SKColors.White.Fade(0.2f), 3);

@@ -12,48 +12,48 @@ public static partial class Seats
     static void DrawLounger(SKCanvas canvas, int facing, Tone paint, Tone cushion, bool front)
     {
         // A lounger that faces left is the mirror image of one that faces right.
-        var (back, height) = Back(SeatShape.FirstClass, facing == 3 ? 1 : facing);
+        var (back, height) = BackrestSize(SeatShape.FirstClass, facing == 3 ? 1 : facing);
         switch (facing)
         {
             case 0 when front:
-                Arm(canvas, new(-62, -34, -42, 42), paint);
-                Arm(canvas, new(42, -34, 62, 42), paint);
-                WingedBack(canvas, back, height, paint);
+                DrawArm(canvas, new(-62, -34, -42, 42), paint);
+                DrawArm(canvas, new(42, -34, 62, 42), paint);
+                DrawWingedBack(canvas, back, height, paint);
                 break;
             case 0:
-                Cushion(canvas, new(-48, -196, 48, -116), cushion);
-                Cushion(canvas, new(-48, -108, 48, 14), cushion);
+                DrawCushion(canvas, new(-48, -196, 48, -116), cushion);
+                DrawCushion(canvas, new(-48, -108, 48, 14), cushion);
                 break;
             case 2:
-                WingedBack(canvas, back, height, paint);
-                Cushion(canvas, new(-46, -12, 46, 100), cushion);
-                Arm(canvas, new(-62, -20, -42, 56), paint);
-                Arm(canvas, new(42, -20, 62, 56), paint);
-                Cushion(canvas, new(-48, 114, 48, 186), cushion);
+                DrawWingedBack(canvas, back, height, paint);
+                DrawCushion(canvas, new(-46, -12, 46, 100), cushion);
+                DrawArm(canvas, new(-62, -20, -42, 56), paint);
+                DrawArm(canvas, new(42, -20, 62, 56), paint);
+                DrawCushion(canvas, new(-48, 114, 48, 186), cushion);
                 break;
             default:
                 canvas.Save();
                 canvas.Scale(facing == 1 ? 1 : -1, 1);
-                Arm(canvas, new(-22, -62, 66, -46), paint);
-                Cushion(canvas, new(-18, -42, 96, 28), cushion);
-                Cushion(canvas, new(108, -50, 196, 38), cushion);
-                WingedBack(canvas, back, height, paint);
-                Arm(canvas, new(-22, 30, 66, 46), paint);
+                DrawArm(canvas, new(-22, -62, 66, -46), paint);
+                DrawCushion(canvas, new(-18, -42, 96, 28), cushion);
+                DrawCushion(canvas, new(108, -50, 196, 38), cushion);
+                DrawWingedBack(canvas, back, height, paint);
+                DrawArm(canvas, new(-22, 30, 66, 46), paint);
                 canvas.Restore();
                 break;
         }
     }
 
-    static void Arm(SKCanvas canvas, SKRect top, Tone paint)
+    static void DrawArm(SKCanvas canvas, SKRect top, Tone paint)
     {
         var foot = top;
         foot.Offset(0, 12);
         new Block(foot, 10, 12, paint) { Gloss = 0, Shadow = 0, Rim = 3 }.Draw(canvas);
     }
 
-    static void WingedBack(SKCanvas canvas, SKRect top, float height, Tone paint)
+    static void DrawWingedBack(SKCanvas canvas, SKRect top, float height, Tone paint)
     {
-        Backrest(canvas, top, height, paint, SeatTrim.Pad);
+        DrawBackrest(canvas, top, height, paint, SeatTrim.Pad);
         top.Inflate(-3, -3);
         canvas.Line(Shape.Box(top, 14), Tone.Yellow.Light, Tone.Yellow.Side, 5);
     }

@@ -36,18 +36,18 @@ public static partial class Seats
                 var (width, height) = (top.Width * 0.56f, top.Height * (isUpright ? 0.52f : 0.56f));
                 return Shape.Box(-width / 2, -height / 2, width, height, 9);
             case SeatTrim.Piping:
-                return Shape.Box(-top.Width / 2 + 6, -top.Height / 2 + 5, top.Width - 12, top.Height - 10, 11).Drawn(4.5f);
+                return Shape.Box(-top.Width / 2 + 6, -top.Height / 2 + 5, top.Width - 12, top.Height - 10, 11).Stroked(4.5f);
             case SeatTrim.Star:
-                return Shape.Star(0, 1, 12, 6).Swollen(1.5f);
+                return Shape.Star(0, 1, 12, 6).Expanded(1.5f);
             case SeatTrim.Cloth:
                 // The cloth hangs down over the edge of the backrest.
                 return isUpright ? Shape.Box(-13, -22, 29, 44, 6) : Shape.Box(-25, -top.Height / 2 + 4, 50, top.Height + 3, 6);
         }
         var shape = trim switch
         {
-            SeatTrim.Studs => Shape.Disc(-24, 0, 7).And(Shape.Disc(0, 0, 7)).And(Shape.Disc(24, 0, 7)),
-            SeatTrim.Hazard => Shape.Of("M-32 8H-20L-12 -8H-24ZM-10 8H2L10 -8H-2ZM12 8H24L32 -8H20Z").Swollen(1),
-            SeatTrim.TwinStripes => Shape.Box(-38, -8, 76, 5.5f, 2.5f).And(Shape.Box(-38, 2.5f, 76, 5.5f, 2.5f)),
+            SeatTrim.Studs => Shape.Disc(-24, 0, 7).Union(Shape.Disc(0, 0, 7)).Union(Shape.Disc(24, 0, 7)),
+            SeatTrim.Hazard => Shape.Of("M-32 8H-20L-12 -8H-24ZM-10 8H2L10 -8H-2ZM12 8H24L32 -8H20Z").Expanded(1),
+            SeatTrim.TwinStripes => Shape.Box(-38, -8, 76, 5.5f, 2.5f).Union(Shape.Box(-38, 2.5f, 76, 5.5f, 2.5f)),
             SeatTrim.Slot => Shape.Box(-27, -9, 54, 18, 9).Without(Shape.Box(-20, -3.5f, 40, 7, 3.5f)),
             _ => Shape.Of("M-33 0L-22 -10L-11 0L-22 10ZM-11 0L0 -10L11 0L0 10ZM11 0L22 -10L33 0L22 10Z"),
         };

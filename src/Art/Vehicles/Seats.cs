@@ -19,11 +19,11 @@ public enum SeatKind
 
 /// <summary>
 /// Draws seats as they look on the board, around the middle of their anchor cell. Passengers are drawn between two pictures:
-/// <see cref="Body"/> behind them, and <see cref="Front"/> in front of them.
+/// <see cref="Body"/> behind them, and <see cref="BackrestsInFront"/> in front of them.
 /// </summary>
 public static partial class Seats
 {
-    public const float Cell = 144;
+    public const float CellSize = 144;
 
     const float Edge = 8, Base = 12;
 
@@ -31,13 +31,13 @@ public static partial class Seats
     static readonly SKPoint[] cushions = [new(0, -20), new(16, -6), new(0, 10), new(-16, -6)];
 
     /// <summary>The area of a seat's cells on the canvas.</summary>
-    public static SKRect Cells(SeatShape shape, int facing)
+    public static SKRect CellBounds(SeatShape shape, int facing)
     {
         var area = SKRect.Empty;
-        for (var place = 0; place < shape.Cells(); place++)
+        for (var place = 0; place < shape.CellCount(); place++)
         {
             var middle = Middle(shape, facing, place);
-            var cell = SKRect.Create(middle.X - Cell / 2, middle.Y - Cell / 2, Cell, Cell);
+            var cell = SKRect.Create(middle.X - CellSize / 2, middle.Y - CellSize / 2, CellSize, CellSize);
             area = place == 0 ? cell : SKRect.Union(area, cell);
         }
         return area;
@@ -46,30 +46,30 @@ public static partial class Seats
     /// <summary>The middle of one of a seat's cells.</summary>
     public static SKPoint Middle(SeatShape shape, int facing, int place)
     {
-        var (column, row) = shape.Place(facing, place);
-        return new(-column * Cell, row * Cell);
+        var (column, row) = shape.PlaceOffset(facing, place);
+        return new(-column * CellSize, row * CellSize);
     }
 
     /// <summary>The parts of a seat that are drawn behind its passengers. The armrests of ordinary seats are separate pictures.</summary>
-    public static Picture Body(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, bool signs = false,
+    public static Picture Body(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, bool hasSymbol = false,
         SeatTrim trim = SeatTrim.Pad)
-        => Piece($"seat/{shape}/{facing}/{tone.Name}/{kind}/{signs}/{trim}", shape, facing, canvas => Painted(canvas, kind, () =>
+        => Piece($"seat/{shape}/{facing}/{tone.Name}/{kind}/{hasSymbol}/{trim}", shape, facing, canvas => DrawPainted(canvas, kind, () =>
         {
-            var paint = Paint(tone, kind);
-            var cushion = kind == SeatKind.Bolted ? tone : paint;
-            DrawBase(canvas, shape, facing, paint);
+            var seatTone = ToneOf(tone, kind);
+            var cushion = kind == SeatKind.Bolted ? tone : seatTone;
+            DrawBase(canvas, shape, facing, seatTone);
             if (shape == SeatShape.FirstClass)
-                DrawLounger(canvas, facing, paint, cushion, false);
+                DrawLounger(canvas, facing, seatTone, cushion, false);
             else
                 foreach (var (at, looks) in ByDepth(shape, facing))
-                    canvas.At(at.X, at.Y, () => DrawPlace(canvas, looks, paint, trim, false, cushion));
+                    canvas.At(at.X, at.Y, () => DrawPlace(canvas, looks, seatTone, trim, false, cushion));
             if (kind == SeatKind.Bolted)
-                DrawBolts(canvas, Cells(shape, facing), false);
-            if (kind == SeatKind.Bolted && !HasBackBefore(shape, facing))
-                DrawBolts(canvas, Cells(shape, facing), true);
+                DrawBolts(canvas, CellBounds(shape, facing), false);
+            if (kind == SeatKind.Bolted && !HasNearBackrest(shape, facing))
+                DrawBolts(canvas, CellBounds(shape, facing), true);
             if (kind == SeatKind.Glass)
-                DrawGlint(canvas, Solid(shape, facing));
-            if (signs && kind != SeatKind.Glass)
+                DrawGlint(canvas, SolidArea(shape, facing));
+            if (hasSymbol && kind != SeatKind.Glass)
                 foreach (var (at, looks) in ByDepth(shape, facing))
                     ColorSymbols.Draw(canvas, tone, at.X + cushions[looks].X, at.Y + cushions[looks].Y, 42);
         }));
@@ -77,45 +77,45 @@ public static partial class Seats
     /// <summary>
     /// The backrests of places that face away from the viewer, which are drawn over the passengers. Null if there are none.
     /// </summary>
-    public static Picture? Front(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, SeatTrim trim = SeatTrim.Pad)
+    public static Picture? BackrestsInFront(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, SeatTrim trim = SeatTrim.Pad)
         => ByDepth(shape, facing).All(place => place.Facing != 0) ? null
-        : Piece($"seat-front/{shape}/{facing}/{tone.Name}/{kind}/{trim}", shape, facing, canvas => Painted(canvas, kind, () =>
+        : Piece($"seat-front/{shape}/{facing}/{tone.Name}/{kind}/{trim}", shape, facing, canvas => DrawPainted(canvas, kind, () =>
         {
-            var paint = Paint(tone, kind);
+            var seatTone = ToneOf(tone, kind);
             if (shape == SeatShape.FirstClass)
-                DrawLounger(canvas, facing, paint, paint, true);
+                DrawLounger(canvas, facing, seatTone, seatTone, true);
             else
                 foreach (var (at, looks) in ByDepth(shape, facing))
                     if (looks == 0)
-                        canvas.At(at.X, at.Y, () => DrawPlace(canvas, 0, paint, trim, true));
-            if (kind == SeatKind.Bolted && HasBackBefore(shape, facing))
-                DrawBolts(canvas, Cells(shape, facing), true);
+                        canvas.At(at.X, at.Y, () => DrawPlace(canvas, 0, seatTone, trim, true));
+            if (kind == SeatKind.Bolted && HasNearBackrest(shape, facing))
+                DrawBolts(canvas, CellBounds(shape, facing), true);
         }));
 
     /// <summary>A seat with nobody on it, as a single picture.</summary>
-    public static Picture Whole(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, bool signs = false,
+    public static Picture Whole(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, bool hasSymbol = false,
         SeatTrim trim = SeatTrim.Pad)
-        => Piece($"seat-whole/{shape}/{facing}/{tone.Name}/{kind}/{signs}/{trim}", shape, facing, canvas =>
+        => Piece($"seat-whole/{shape}/{facing}/{tone.Name}/{kind}/{hasSymbol}/{trim}", shape, facing, canvas =>
         {
-            Body(shape, facing, tone, kind, signs, trim).Draw(canvas);
-            Front(shape, facing, tone, kind, trim)?.Draw(canvas);
-        }) with { Solid = Cells(shape, facing) };
+            Body(shape, facing, tone, kind, hasSymbol, trim).Draw(canvas);
+            BackrestsInFront(shape, facing, tone, kind, trim)?.Draw(canvas);
+        }) with { SolidArea = CellBounds(shape, facing) };
 
     /// <summary>
     /// The backrests alone, with a white rim. To make the backrests of a seat shake, the caller moves this picture to and fro over them.
     /// </summary>
-    public static Picture Backs(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, SeatTrim trim = SeatTrim.Pad)
+    public static Picture Backrests(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, SeatTrim trim = SeatTrim.Pad)
         => Piece($"seat-backs/{shape}/{facing}/{tone.Name}/{kind}/{trim}", shape, facing, canvas =>
         {
             foreach (var (at, looks) in ByDepth(shape, facing))
                 canvas.At(at.X, at.Y, () =>
                 {
-                    var (top, height) = Back(shape, looks);
-                    canvas.Fill(Shape.Box(top with { Bottom = top.Bottom + height }, 16).Swollen(10), SKColors.White);
+                    var (top, height) = BackrestSize(shape, looks);
+                    canvas.Fill(Shape.Box(top with { Bottom = top.Bottom + height }, 16).Expanded(10), SKColors.White);
                     if (shape == SeatShape.FirstClass)
-                        WingedBack(canvas, top, height, Paint(tone, kind));
+                        DrawWingedBack(canvas, top, height, ToneOf(tone, kind));
                     else
-                        Backrest(canvas, top, height, Paint(tone, kind), trim);
+                        DrawBackrest(canvas, top, height, ToneOf(tone, kind), trim);
                 });
         });
 
@@ -123,7 +123,7 @@ public static partial class Seats
     public static Picture Shadow(SeatShape shape, int facing, bool lifted = false)
         => Piece($"seat-shadow/{shape}/{facing}/{lifted}", shape, facing, canvas =>
         {
-            var box = Shape.Box(Solid(shape, facing), 34);
+            var box = Shape.Box(SolidArea(shape, facing), 34);
             canvas.Shadow(box, lifted ? 40 : 18, lifted ? 30 : 8, lifted ? 0.38f : 0.45f);
         }, 90);
 
@@ -131,21 +131,21 @@ public static partial class Seats
     public static Picture Outline(SeatShape shape, int facing, SKColor color)
         => Piece($"seat-outline/{shape}/{facing}/{color}", shape, facing, canvas =>
         {
-            var box = Shape.Box(Solid(shape, facing), 34);
-            canvas.Shadow(box.Swollen(8), 20, 0, 0.5f, color);
+            var box = Shape.Box(SolidArea(shape, facing), 34);
+            canvas.Shadow(box.Expanded(8), 20, 0, 0.5f, color);
             canvas.Line(box, color, 18);
         });
 
     static Picture Piece(string name, SeatShape shape, int facing, Action<SKCanvas> draw, float spread = 34)
     {
-        var bounds = Cells(shape, facing);
+        var bounds = CellBounds(shape, facing);
         bounds.Inflate(spread, spread);
         return new(name, bounds, draw);
     }
 
-    static SKRect Solid(SeatShape shape, int facing)
+    static SKRect SolidArea(SeatShape shape, int facing)
     {
-        var box = Cells(shape, facing);
+        var box = CellBounds(shape, facing);
         box.Inflate(-Edge, -Edge);
         return box;
     }
@@ -156,11 +156,11 @@ public static partial class Seats
             .OrderBy(place => place.At.Y);
 
     /// <summary>Whether the seat has a backrest at the edge that is nearest to the viewer.</summary>
-    static bool HasBackBefore(SeatShape shape, int facing) => facing == 0 && shape != SeatShape.Four;
+    static bool HasNearBackrest(SeatShape shape, int facing) => facing == 0 && shape != SeatShape.Four;
 
-    static Tone Paint(Tone tone, SeatKind kind) => kind switch { SeatKind.Bolted => Tone.Grey, SeatKind.Glass => Tone.Glass, _ => tone };
+    static Tone ToneOf(Tone tone, SeatKind kind) => kind switch { SeatKind.Bolted => Tone.Grey, SeatKind.Glass => Tone.Glass, _ => tone };
 
-    static void Painted(SKCanvas canvas, SeatKind kind, Action draw)
+    static void DrawPainted(SKCanvas canvas, SeatKind kind, Action draw)
     {
         using var clear = new SKPaint { Color = SKColors.White.Fade(kind == SeatKind.Glass ? 0.66f : 1) };
         canvas.SaveLayer(clear);
@@ -170,13 +170,13 @@ public static partial class Seats
 
     static void DrawBase(SKCanvas canvas, SeatShape shape, int facing, Tone paint)
     {
-        var foot = Solid(shape, facing);
+        var foot = SolidArea(shape, facing);
         foot.Top += Base;
         new Block(foot, 34, Base, paint.Shaded) { Gloss = 0, Shadow = 0, Rim = 2.5f }.Draw(canvas);
     }
 
     /// <summary>The top of a backrest, and the backrest's height.</summary>
-    static (SKRect Top, float Height) Back(SeatShape shape, int facing) => (shape == SeatShape.FirstClass, facing) switch
+    static (SKRect Top, float Height) BackrestSize(SeatShape shape, int facing) => (shape == SeatShape.FirstClass, facing) switch
     {
         (false, 0) => (new(-54, 12, 54, 40), 20),
         (false, 1) => (new(-56, -58, -24, 32), 20),
@@ -191,11 +191,11 @@ public static partial class Seats
     /// <summary>Draws one place of an ordinary seat: the backrest with its decoration, the cushion, or both.</summary>
     static void DrawPlace(SKCanvas canvas, int facing, Tone paint, SeatTrim trim, bool front, Tone? cushion = null)
     {
-        var (top, height) = Back(SeatShape.Single, facing);
+        var (top, height) = BackrestSize(SeatShape.Single, facing);
         if (front || facing != 0)
-            Backrest(canvas, top, height, paint, trim);
+            DrawBackrest(canvas, top, height, paint, trim);
         if (!front)
-            Cushion(canvas, facing switch
+            DrawCushion(canvas, facing switch
             {
                 0 => new(-52, -56, 52, 18),
                 1 => new(-19, -50, 55, 38),
@@ -204,7 +204,7 @@ public static partial class Seats
             }, cushion ?? paint);
     }
 
-    static void Cushion(SKCanvas canvas, SKRect top, Tone paint)
+    static void DrawCushion(SKCanvas canvas, SKRect top, Tone paint)
     {
         var foot = top;
         foot.Offset(0, 10);
@@ -216,7 +216,7 @@ public static partial class Seats
         canvas.Inside(hollow, () => canvas.Line(hollow, paint.Side.Fade(0.25f), SKColors.White.Fade(0.28f), 4));
     }
 
-    static void Backrest(SKCanvas canvas, SKRect top, float height, Tone paint, SeatTrim trim)
+    static void DrawBackrest(SKCanvas canvas, SKRect top, float height, Tone paint, SeatTrim trim)
     {
         var foot = top;
         foot.Offset(0, height);

@@ -15,10 +15,10 @@ public sealed class Bar : Drawable
     /// Up to this value the bar looks empty. Its fill needs room for two round ends, so in a short bar even the slightest progress would
     /// look like a lot.
     /// </summary>
-    public float Least { get; set; }
+    public float MinVisibleValue { get; set; }
 
     public Tone Tone { get; set; } = Tone.Green;
-    public Tone Ground { get; set; } = Tone.Navy;
+    public Tone GrooveTone { get; set; } = Tone.Navy;
 
     public Tween GoTo(float value, double seconds = 0.5)
     {
@@ -33,12 +33,12 @@ public sealed class Bar : Drawable
         if (groove == null || size != (area.Width, area.Height))
         {
             size = (area.Width, area.Height);
-            groove = WidgetPictures.Bar(area.Width, area.Height, Ground);
+            groove = WidgetPictures.Bar(area.Width, area.Height, GrooveTone);
             // The fill is drawn once at full length. For smaller values only its middle is squeezed, so the ends stay round.
             fill = WidgetPictures.BarFill(area.Width, area.Height, Tone);
         }
         painter.Draw(groove, area);
-        if (Value <= Least)
+        if (Value <= MinVisibleValue)
             return;
         area.Right = area.Left + Math.Max(area.Height, area.Width * Value);
         painter.Draw(fill!, area);

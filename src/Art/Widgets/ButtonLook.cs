@@ -12,7 +12,7 @@ public sealed class ButtonLook : Drawable
 
     readonly Picture?[] pictures = new Picture?[3];
     Vector2 size;
-    Press press;
+    ButtonState state;
     float depth, speed;
 
     public Tone Tone
@@ -36,7 +36,7 @@ public sealed class ButtonLook : Drawable
         if (size != Owner.Box!.Size)
             Array.Clear(pictures);
         size = Owner.Box.Size;
-        var picture = pictures[(int)press] ??= Plate.Fit((w, h) => WidgetPictures.Button(w, h, Tone, press), size);
+        var picture = pictures[(int)state] ??= Plate.Fit((w, h) => WidgetPictures.Button(w, h, Tone, state), size);
         painter.Draw(picture, SKRect.Inflate(Owner.Box.Area, size.X * (Scale - 1) / 2, size.Y * (Scale - 1) / 2));
     }
 
@@ -47,13 +47,13 @@ public sealed class ButtonLook : Drawable
     protected override void OnLateFrame()
     {
         var button = Owner.GetAbove<Button>();
-        var now = button is { Interactable: false } ? Press.Off : button is { IsPressed: true } ? Press.Down : Press.Up;
-        var goal = now == Press.Down ? 1 : 0;
-        if (now == press && depth == goal && speed == 0)
+        var now = button is { IsInteractable: false } ? ButtonState.Off : button is { IsPressed: true } ? ButtonState.Down : ButtonState.Up;
+        var goal = now == ButtonState.Down ? 1 : 0;
+        if (now == state && depth == goal && speed == 0)
             return;
-        if (Text != null && now == Press.Off != (press == Press.Off))
-            Text.Style = Text.Style with { Outline = (now == Press.Off ? Tone.Grey : Tone).Deep };
-        press = now;
+        if (Text != null && now == ButtonState.Off != (state == ButtonState.Off))
+            Text.Style = Text.Style with { Outline = (now == ButtonState.Off ? Tone.Grey : Tone).Deep };
+        state = now;
         Spring(goal, Math.Min(World.Clock.RealDelta, 0.05f));
         Place();
     }
@@ -77,8 +77,8 @@ public sealed class ButtonLook : Drawable
 
     void Place()
     {
-        var sunk = press == Press.Down ? WidgetPictures.Travel : 0;
-        Face.Anchored = new(0, WidgetPictures.Thickness / 2 - sunk);
+        var sunk = state == ButtonState.Down ? WidgetPictures.ButtonTravel : 0;
+        Face.Offset = new(0, WidgetPictures.ButtonThickness / 2 - sunk);
         Face.Owner.LocalScale = new(Scale);
     }
 }

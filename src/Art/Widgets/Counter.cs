@@ -14,7 +14,7 @@ public sealed class Counter : Component
     public SceneObject? Icon { get; set; }
 
     /// <summary>Returns the text for an amount.</summary>
-    public Func<long, string> Write { get; set; } = Text;
+    public Func<long, string> Format { get; set; } = FormatAmount;
 
     /// <summary>The amount. Setting it shows the new amount immediately, without counting.</summary>
     public long Value
@@ -29,7 +29,7 @@ public sealed class Counter : Component
     }
 
     /// <summary>Writes an amount with commas between thousands, such as 12,500.</summary>
-    public static string Text(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+    public static string FormatAmount(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
 
     public Tween CountTo(long value, double seconds = 0.6)
     {
@@ -47,6 +47,6 @@ public sealed class Counter : Component
     {
         shown = amount;
         if (Label != null)
-            Label.Text = Write(amount);
+            Label.Text = Format(amount);
     }
 }

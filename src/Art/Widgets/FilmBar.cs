@@ -10,7 +10,7 @@ public sealed class FilmBar : Component
 
     Film film = null!;
     Slider slider = null!;
-    SceneObject sign = null!;
+    SceneObject playIcon = null!;
 
     public static void Build(SceneObject card, Film film)
     {
@@ -22,8 +22,8 @@ public sealed class FilmBar : Component
     protected override void OnCreate()
     {
         Owner.Add<Button>(button => button.Tapped = Toggle);
-        sign = Ui.Token(Owner, Icon.Play, Tone.Blue, 140).At(0, 0);
-        sign.On = false;
+        playIcon = Ui.Token(Owner, Icon.Play, Tone.Blue, 140).At(0, 0);
+        playIcon.IsActive = false;
 
         var width = Owner.Box!.Size.X - 2 * Edge;
         // The slider is higher than the line drawn on it, as such a thin line would be hard to hit.
@@ -40,7 +40,7 @@ public sealed class FilmBar : Component
     protected override void OnFrame()
     {
         slider.Value = (float)(film.Time / film.Clip!.Length);
-        sign.On = !film.IsPlaying;
+        playIcon.IsActive = !film.IsPlaying;
     }
 
     void Toggle()
@@ -54,7 +54,7 @@ public sealed class FilmBar : Component
     static SceneObject Line(SceneObject parent, string name, SKColor color)
     {
         var place = Ui.Element(parent, name, 0, 0);
-        (place.Box!.AnchorMin, place.Box.AnchorMax, place.Box.Extra) = (new(0, 0.5f), new(1, 0.5f), new(0, Height));
+        (place.Box!.AnchorMin, place.Box.AnchorMax, place.Box.ExtraSize) = (new(0, 0.5f), new(1, 0.5f), new(0, Height));
         place.Add<Image>(line => (line.Tint, line.Radius) = (color, Height / 2));
         return place;
     }

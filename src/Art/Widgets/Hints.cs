@@ -9,9 +9,9 @@ public static class Hints
     /// <summary>A thick arrow that points up. Its tip is the origin of the picture.</summary>
     public static Picture Arrow { get; } = new("hint-arrow", new(-100, -30, 100, 240), canvas =>
     {
-        var arrow = Shape.Of("M0 14L66 92H30V186H-30V92H-66Z").Swollen(14);
+        var arrow = Shape.Of("M0 14L66 92H30V186H-30V92H-66Z").Expanded(14);
         canvas.Shadow(arrow, 18, 10, 0.45f);
-        canvas.Fill(arrow.Swollen(8), SKColors.White);
+        canvas.Fill(arrow.Expanded(8), SKColors.White);
         canvas.Fill(arrow.Moved(0, 6), Tone.Orange.Side);
         canvas.Fill(arrow, Tone.Yellow.Main, Tone.Orange.Main);
         canvas.Inside(arrow, () => canvas.Line(arrow, SKColors.White.Fade(0.8f), Tone.Orange.Light.Fade(0.3f), 9));

@@ -9,14 +9,14 @@ public sealed class LiveText : Component
     /// Seconds between two updates. Longer gaps would make a countdown tick unevenly, and shorter ones would write the same text even more
     /// often.
     /// </summary>
-    const double Pace = 0.2;
+    const double UpdateInterval = 0.2;
 
     double next;
 
     public Func<string> Text { get; set; } = null!;
 
     /// <summary>Updates the text immediately. Otherwise a label that comes into sight would show its old text for a moment.</summary>
-    protected override void OnSwitchedOn() => Write();
+    protected override void OnActivated() => Write();
 
     protected override void OnFrame()
     {
@@ -26,7 +26,7 @@ public sealed class LiveText : Component
 
     void Write()
     {
-        next = World.Clock.RealTime + Pace;
+        next = World.Clock.RealTime + UpdateInterval;
         Get<Label>()!.Text = Text();
     }
 }

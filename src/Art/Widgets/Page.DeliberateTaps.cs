@@ -8,56 +8,56 @@ namespace CoachHop.Art;
 partial class Page
 {
     /// <summary>Seconds without a press after which buttons that need a deliberate tap appear.</summary>
-    public const double Rest = 0.5;
+    public const double RestSeconds = 0.5;
 
     /// <summary>Seconds in which a button that was hidden grows to its full size.</summary>
-    public const double Spring = 0.2;
+    public const double GrowSeconds = 0.2;
 
-    readonly List<(SceneObject Button, Vector3 Scale, Group Group)> late = [];
+    readonly List<(SceneObject Button, Vector3 Scale, Group Group)> hiddenButtons = [];
 
     /// <summary>
     /// Whether the player may still be tapping something else when this page opens, or when a page in front of it closes. This is always
     /// set for questions, and for pages that open without a tap. Other pages set it if the player expected something else from the tap, for
     /// example a level and not an offer of lives.
     /// </summary>
-    public bool MeetsBusyHand { get; set; }
+    public bool ExpectsStrayTaps { get; set; }
 
     void DelayDeliberateButtons()
     {
-        if (!MeetsBusyHand || late.Count > 0)
+        if (!ExpectsStrayTaps || hiddenButtons.Count > 0)
             return;
-        foreach (var button in Body.AllBelow<Button>().Where(button => button.NeedsDeliberateTap).Select(button => button.Owner))
+        foreach (var button in Body.GetAllBelow<Button>().Where(button => button.NeedsDeliberateTap).Select(button => button.Owner))
         {
-            late.Add((button, button.LocalScale, button.Add<Group>(group => group.Interactable = false)));
+            hiddenButtons.Add((button, button.LocalScale, button.Add<Group>(group => group.IsInteractable = false)));
             button.LocalScale = default;
         }
     }
 
     IEnumerator<Wait> ReleaseDeliberateButtons()
     {
-        if (late.Count == 0)
+        if (hiddenButtons.Count == 0)
             yield break;
-        for (var rest = 0.0; rest < Rest; rest = World.Input.IsHeld || World.Input.WentUp ? 0 : rest + World.Clock.RealDelta)
+        for (var rest = 0.0; rest < RestSeconds; rest = World.Input.IsPointerHeld || World.Input.PointerWentUp ? 0 : rest + World.Clock.RealDelta)
             yield return Wait.Frame;
-        foreach (var (button, scale, _) in late)
-            button.ScaleTo(scale, Spring).Ease(Ease.OutBack).RealTime();
-        yield return Wait.RealSeconds(Spring);
-        foreach (var (_, _, group) in late)
+        foreach (var (button, scale, _) in hiddenButtons)
+            button.ScaleTo(scale, GrowSeconds).Ease(Ease.OutBack).RealTime();
+        yield return Wait.RealSeconds(GrowSeconds);
+        foreach (var (_, _, group) in hiddenButtons)
             group.Destroy();
-        late.Clear();
+        hiddenButtons.Clear();
     }
 
     /// <summary>
-    /// After a page in front of this one has closed, briefly hides the buttons that need a deliberate tap, if <see cref="MeetsBusyHand"/>
+    /// After a page in front of this one has closed, briefly hides the buttons that need a deliberate tap, if <see cref="ExpectsStrayTaps"/>
     /// is set. Otherwise, the second half of a double tap might hit one. Waits a frame first, because this page often closes too, or
     /// another one covers it.
     /// </summary>
     IEnumerator<Wait> ComeBack()
     {
         yield return Wait.Frame;
-        if (Ui.OpenPage != this || late.Count > 0)
+        if (Ui.TopPage != this || hiddenButtons.Count > 0)
             yield break;
         DelayDeliberateButtons();
-        Start(ReleaseDeliberateButtons());
+        StartRoutine(ReleaseDeliberateButtons());
     }
 }

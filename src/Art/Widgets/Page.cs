@@ -28,22 +28,22 @@ public sealed partial class Page : Component
     /// Seconds for which a page ignores touches after it has begun to appear. Otherwise the second half of a double tap could press a
     /// button that the player hasn't read yet.
     /// </summary>
-    public const double Deaf = 0.3;
+    public const double TouchDelay = 0.3;
 
     /// <summary>An opacity that is too low for the player to see the background, but high enough for it to be drawn already.</summary>
-    const float Unseen = 0.004f;
+    const float UnseenAlpha = 0.004f;
 
-    Vector2 window;
+    Vector2 windowSize;
 
     /// <summary>How far the title, and the pictures above it, rise above the page's plate.</summary>
-    float above = 110;
+    float heightAbove = 110;
 
     /// <summary>
     /// The plate of the page, to which its elements are added. They are arranged one below the other, unless the page fills the window.
     /// </summary>
     public SceneObject Body { get; set; } = null!;
 
-    public Backdrop Behind { get; set; } = null!;
+    public Backdrop Backdrop { get; set; } = null!;
 
     public Label? Title { get; set; }
 
@@ -62,7 +62,7 @@ public sealed partial class Page : Component
     /// <summary>Whether the page fills the window.</summary>
     public bool FillsWindow { get; set; }
 
-    /// <summary>The rays of light that turn behind the page. Null unless <see cref="Shine"/> has been called.</summary>
+    /// <summary>The rays of light that turn behind the page. Null unless <see cref="AddRays"/> has been called.</summary>
     public Image? Rays { get; private set; }
 
     public bool IsOpen { get; private set; }
@@ -80,7 +80,7 @@ public sealed partial class Page : Component
     /// An area above the title for pictures that rise out of the page. It is made when this property is first used, which also moves the
     /// page down.
     /// </summary>
-    public SceneObject Art
+    public SceneObject PictureArea
     {
         get
         {
@@ -88,8 +88,8 @@ public sealed partial class Page : Component
             const float height = 330, filled = 248;
             if (field != null)
                 return field;
-            above += height;
-            Body.Box!.Anchored -= new Vector2(0, filled / 2);
+            heightAbove += height;
+            Body.Box!.Offset -= new Vector2(0, filled / 2);
             field = Ui.Element(Body, "Art", 930, height).At(0, 100 + height / 2, 0.5f, 1);
             field.SiblingIndex = 0;
             return field;
@@ -97,10 +97,10 @@ public sealed partial class Page : Component
     }
 
     /// <summary>Whether the page has been closed but can still be seen.</summary>
-    public bool IsLeaving => !IsOpen && Owner.On;
+    public bool IsLeaving => !IsOpen && Owner.IsActive;
 
     /// <summary>Whether the page is open but not even its background can be seen yet.</summary>
-    bool IsArriving => IsOpen && Behind.Alpha <= Unseen;
+    bool IsArriving => IsOpen && Backdrop.Alpha <= UnseenAlpha;
 
     /// <summary>Whether the page fills the window but hasn't faded in completely.</summary>
     bool IsFadingIn => IsOpen && FillsWindow && Group.Alpha < 1;
@@ -112,19 +112,19 @@ public sealed partial class Page : Component
     /// The scale of the page. In a window that is wider than high, a page of the usual size would look lost. So it grows as far as there is
     /// room, up to a limit.
     /// </summary>
-    float Size
+    float Scale
     {
         get
         {
             const float most = 1.35f, room = 0.88f * View.Height;
-            window = World.View.Size;
-            return World.View.IsWide && !FillsWindow ? Math.Clamp(room / (Body.Box!.Size.Y + above), 1, most) : 1;
+            windowSize = World.View.Size;
+            return World.View.IsWide && !FillsWindow ? Math.Clamp(room / (Body.Box!.Size.Y + heightAbove), 1, most) : 1;
         }
     }
 
     /// <summary>Adds rays of light that turn behind the page. They are white unless another colour is given.</summary>
     /// <param name="height">How far the centre of the rays is above the middle of the window.</param>
-    public Page Shine(SKColor? color = null, float height = 200)
+    public Page AddRays(SKColor? color = null, float height = 200)
     {
         Rays = Ui.Rays(Owner, 800, color).At(0, height);
         Rays.Owner.SiblingIndex = Body.SiblingIndex;
@@ -134,20 +134,20 @@ public sealed partial class Page : Component
     /// <summary>Opens the page in front of all other open pages on its canvas.</summary>
     public void Open()
     {
-        if (Owner.On || !IsAlive)
+        if (Owner.IsActive || !IsAlive)
             return;
         IsOpen = true;
-        Behind.Alpha = 0;
+        Backdrop.Alpha = 0;
         Group.Alpha = 0;
         Rays?.Alpha = 0;
         Owner.SiblingIndex = int.MaxValue;
-        Owner.On = true;
-        Group.Interactable = false;
-        MeetsBusyHand |= IsQuestion || !World.Touch.IsTapping;
+        Owner.IsActive = true;
+        Group.IsInteractable = false;
+        ExpectsStrayTaps |= IsQuestion || !World.Touch.IsTapping;
         DelayDeliberateButtons();
         if (Others.FirstOrDefault(page => page.IsLeaving) is { } before)
-            Relieve(before);
-        Start(Appear());
+            TakeOverFrom(before);
+        StartRoutine(Appear());
         Opened?.Invoke();
     }
 
@@ -155,24 +155,24 @@ public sealed partial class Page : Component
     {
         if (!IsOpen || !IsAlive)
             return;
-        var wasInFront = Ui.OpenPage == this;
+        var wasInFront = Ui.TopPage == this;
         IsOpen = false;
-        if (wasInFront && Ui.OpenPage is { } below)
-            below.Start(below.ComeBack());
+        if (wasInFront && Ui.TopPage is { } below)
+            below.StartRoutine(below.ComeBack());
         StopRoutines();
-        World.Tweens.Kill(Behind);
+        World.Tweens.Kill(Backdrop);
         World.Tweens.Kill(Body);
         if (Rays != null)
             World.Tweens.Kill(Rays);
-        Group.Interactable = false;
+        Group.IsInteractable = false;
         // From now on, no condition shows or hides an element, so the page keeps its shape while it closes. Otherwise a purchase could hide
         // a button and shrink the page.
-        foreach (var condition in Body.AllBelow<Condition>())
+        foreach (var condition in Body.GetAllBelow<VisibleWhile>())
             condition.Destroy();
         if (Others.FirstOrDefault(page => page.IsArriving) is { } next)
-            next.Relieve(this);
+            next.TakeOverFrom(this);
         else
-            Behind.FadeTo(0, 0.2).RealTime();
+            Backdrop.FadeTo(0, 0.2).RealTime();
         Rays?.FadeTo(0, 0.12).RealTime();
         if (FillsWindow)
         {
@@ -183,7 +183,7 @@ public sealed partial class Page : Component
         const double seconds = 0.2;
         var box = Body.Box!;
         new Sequence(Body).Append(Body.ScaleTo(Body.LocalScale.X * 0.85f, seconds).Ease(Ease.InQuad))
-            .Join(box.MoveYTo(box.Anchored.Y - 60, seconds).Ease(Ease.InQuad))
+            .Join(box.MoveYTo(box.Offset.Y - 60, seconds).Ease(Ease.InQuad))
             .Insert(seconds * 2 / 3, Group.FadeTo(0, seconds / 3)).Call(Owner.Destroy).RealTime();
         Closed?.Invoke();
     }
@@ -196,34 +196,34 @@ public sealed partial class Page : Component
     {
         yield return Wait.Until(() => World.Screen.TryPrepare(Owner)
             && !Others.Any(page => page.IsFadingIn && page.Owner.SiblingIndex < Owner.SiblingIndex));
-        if (Behind.Alpha == 0)
+        if (Backdrop.Alpha == 0)
         {
             // This frame only blurs the background. The page begins to move in the next one.
-            Behind.Alpha = Unseen;
+            Backdrop.Alpha = UnseenAlpha;
             yield return Wait.Frame;
         }
-        var (size, place) = (Size, Body.Box!.Anchored);
-        Body.Box.Anchored = place * size;
-        Behind.FadeTo(1, 0.2).RealTime();
+        var (scale, place) = (Scale, Body.Box!.Offset);
+        Body.Box.Offset = place * scale;
+        Backdrop.FadeTo(1, 0.2).RealTime();
         Rays?.FadeTo(1, 0.6).RealTime();
         if (FillsWindow)
             Group.FadeTo(1, 0.25).RealTime();
         else
         {
             Group.Alpha = 1;
-            Body.LocalScale = new(0.75f * size);
-            new Sequence(Body).Append(Body.ScaleTo(1.04f * size, 0.18).Ease(Ease.OutQuad))
-                .Append(Body.ScaleTo(size, 0.12).Ease(Ease.InOutSine)).RealTime();
+            Body.LocalScale = new(0.75f * scale);
+            new Sequence(Body).Append(Body.ScaleTo(1.04f * scale, 0.18).Ease(Ease.OutQuad))
+                .Append(Body.ScaleTo(scale, 0.12).Ease(Ease.InOutSine)).RealTime();
         }
         Appeared?.Invoke();
-        Start(ReleaseDeliberateButtons());
-        yield return Wait.RealSeconds(Deaf);
-        Group.Interactable = true;
+        StartRoutine(ReleaseDeliberateButtons());
+        yield return Wait.RealSeconds(TouchDelay);
+        Group.IsInteractable = true;
         while (true)
         {
-            yield return Wait.Until(() => window != World.View.Size);
-            size = Size;
-            (Body.LocalScale, Body.Box.Anchored) = (new(size), place * size);
+            yield return Wait.Until(() => windowSize != World.View.Size);
+            scale = Scale;
+            (Body.LocalScale, Body.Box.Offset) = (new(scale), place * scale);
         }
     }
 
@@ -242,7 +242,7 @@ public sealed partial class Page : Component
     /// button, but a disabled button does. Null if the page has several buttons or is a question.
     /// </summary>
     Button? FindOnlyButton() =>
-        !IsQuestion && Body.AllBelow<Button>().Where(button => button.IsOnInTree && button.Get<FilmBar>() == null).Take(2).ToList()
+        !IsQuestion && Body.GetAllBelow<Button>().Where(button => button.IsActiveInTree && button.Get<FilmBar>() == null).Take(2).ToList()
             is [var only] ? only : null;
 
     /// <summary>
@@ -251,7 +251,7 @@ public sealed partial class Page : Component
     /// </summary>
     Button? FindMainButton()
     {
-        var bySize = Body.AllBelow<ButtonLook>().Where(look => look.Tone == Tone.Green && look.Owner.IsOnInTree).GroupBy(Area);
+        var bySize = Body.GetAllBelow<ButtonLook>().Where(look => look.Tone == Tone.Green && look.Owner.IsActiveInTree).GroupBy(Area);
         return bySize.MaxBy(looks => looks.Key)?.ToList() is [var only] ? only.Get<Button>() : null;
 
         static float Area(ButtonLook look) => look.Owner.Box!.Size.X * look.Owner.Box.Size.Y;
@@ -261,15 +261,15 @@ public sealed partial class Page : Component
     /// Makes this page replace another one that is just closing, and that stays in front until it's gone. If possible, this page takes over
     /// the other one's blurred background, so that the player sees no change behind the pages.
     /// </summary>
-    void Relieve(Page before)
+    void TakeOverFrom(Page before)
     {
-        World.Tweens.Kill(before.Behind);
+        World.Tweens.Kill(before.Backdrop);
         // Pages that fill the window have a bright background, on which other pages would be hard to read. So a page takes over a
         // background only from a page of the same kind.
         if (FillsWindow == before.FillsWindow)
-            Behind.TakeOver(before.Behind);
+            Backdrop.TakeOver(before.Backdrop);
         else
-            before.Behind.FadeTo(0, 0.2).RealTime();
+            before.Backdrop.FadeTo(0, 0.2).RealTime();
         before.Owner.SiblingIndex = int.MaxValue;
     }
 }

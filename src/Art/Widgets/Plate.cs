@@ -36,9 +36,9 @@ public sealed class Plate : Drawable
     {
         const float least = 40;
         var whole = make(box.X, box.Y);
-        if (whole.Middle is not { } middle)
+        if (whole.StretchArea is not { } middle)
             return whole;
         return make(Math.Min(box.X, box.X - middle.Width + least),
-            middle.Height < whole.Solid.Height ? Math.Min(box.Y, box.Y - middle.Height + least) : box.Y);
+            middle.Height < whole.SolidArea.Height ? Math.Min(box.Y, box.Y - middle.Height + least) : box.Y);
     }
 }

@@ -5,21 +5,21 @@ namespace CoachHop.Art;
 /// <summary>A scroll bar at the right edge of a view. It appears when the content moves and fades out afterwards.</summary>
 public sealed class ScrollThumb : Drawable
 {
-    const float Width = 10, Edge = 4, Shortest = 60;
+    const float Width = 10, Edge = 4, MinLength = 60;
 
-    float seen, stays;
+    float opacity, secondsLeft;
 
     public ScrollView View { get; set; } = null!;
 
-    public ScrollThumb() => Tint = Letters.Pale;
+    public ScrollThumb() => Tint = TextStyles.Pale;
 
     public override void Draw(Painter painter)
     {
-        if (seen <= 0 || View.Range.Y <= 0)
+        if (opacity <= 0 || View.Range.Y <= 0)
             return;
         var area = Owner.Box!.Area;
         var room = area.Height - 2 * Edge;
-        var length = Math.Max(Shortest, room * area.Height / (area.Height + View.Range.Y));
+        var length = Math.Max(MinLength, room * area.Height / (area.Height + View.Range.Y));
         var top = area.Top + Edge + (room - length) * Math.Clamp(1 - View.Position.Y, 0, 1);
         painter.Fill(new(area.Right - Edge - Width, top, area.Right - Edge, top + length), Width / 2);
     }
@@ -27,8 +27,8 @@ public sealed class ScrollThumb : Drawable
     protected override void OnLateFrame()
     {
         var seconds = World.Clock.RealDelta;
-        stays = View.IsMoving ? 0.8f : stays - seconds;
-        seen = Math.Clamp(seen + (stays > 0 ? seconds * 8 : -seconds * 3), 0, 1);
-        Alpha = seen * 0.8f;
+        secondsLeft = View.IsMoving ? 0.8f : secondsLeft - seconds;
+        opacity = Math.Clamp(opacity + (secondsLeft > 0 ? seconds * 8 : -seconds * 3), 0, 1);
+        Alpha = opacity * 0.8f;
     }
 }

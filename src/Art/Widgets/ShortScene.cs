@@ -5,7 +5,7 @@ namespace CoachHop.Art;
 /// <summary>Builds cards with short films that show the player how something works.</summary>
 public static class ShortScene
 {
-    const float Cell = Seats.Cell;
+    const float CellSize = Seats.CellSize;
 
     static readonly Picture plate = Floors.Plate(false), darkPlate = Floors.Plate(true);
 
@@ -25,13 +25,13 @@ public static class ShortScene
         var stage = Ui.Element(card, "Stage", 0, 0).At(0, 6);
         stage.LocalScale = new(size);
         var help = new Clip(length, (painter, time) => play(painter, (float)time));
-        var film = stage.Add<Film>(it => (it.Clip, it.Loop) = (help, true));
+        var film = stage.Add<Film>(it => (it.Clip, it.IsLooping) = (help, true));
         if (trouble is var (seconds, show))
         {
-            (film.Clip, film.Loop) = (new(seconds, (painter, time) => show(painter, (float)time)), false);
+            (film.Clip, film.IsLooping) = (new(seconds, (painter, time) => show(painter, (float)time)), false);
             film.Ended = () =>
             {
-                (film.Ended, film.Clip, film.Loop) = (null, help, true);
+                (film.Ended, film.Clip, film.IsLooping) = (null, help, true);
                 film.Play();
             };
         }
@@ -41,7 +41,7 @@ public static class ShortScene
     }
 
     /// <summary>How much of the time between two moments has passed, from 0 (nothing) to 1 (all of it).</summary>
-    public static float Between(float time, float from, float to) => Math.Clamp((time - from) / (to - from), 0, 1);
+    public static float ProgressBetween(float time, float from, float to) => Math.Clamp((time - from) / (to - from), 0, 1);
 
     public static void DrawFloor(Painter painter, int columns, int rows = 1, float middle = 0)
     {
@@ -49,7 +49,7 @@ public static class ShortScene
             for (var column = 0; column < columns; column++)
             {
                 var (x, y) = (column - (columns - 1) / 2f, row - (rows - 1) / 2f);
-                painter.Draw((row + column) % 2 == 0 ? plate : darkPlate, middle + x * Cell, y * Cell);
+                painter.Draw((row + column) % 2 == 0 ? plate : darkPlate, middle + x * CellSize, y * CellSize);
             }
     }
 }

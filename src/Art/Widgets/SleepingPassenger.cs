@@ -6,7 +6,7 @@ namespace CoachHop.Art;
 /// <summary>A passenger asleep on a seat, shown while something is loading or isn't available.</summary>
 public sealed class SleepingPassenger : Drawable
 {
-    const float Size = 2.1f, Breath = 3.2f;
+    const float Scale = 2.1f, BreathSeconds = 3.2f;
     const int Facing = 2, Letters = 3;
 
     static readonly Picture shadow = Seats.Shadow(SeatShape.Single, Facing), seat = Seats.Body(SeatShape.Single, Facing, Tone.Orange),
@@ -21,13 +21,13 @@ public sealed class SleepingPassenger : Drawable
     {
         const float x = -30, y = 40;
         var time = (float)World.Clock.RealTime;
-        var breath = MathF.Sin(time / Breath * MathF.Tau);
-        painter.Draw(shadow, x, y, Size);
-        painter.Draw(seat, x, y, Size);
-        painter.Draw(sleeper, x, y - breath * 3, Size, turn: 3 + breath * 2);
+        var breath = MathF.Sin(time / BreathSeconds * MathF.Tau);
+        painter.Draw(shadow, x, y, Scale);
+        painter.Draw(seat, x, y, Scale);
+        painter.Draw(sleeper, x, y - breath * 3, Scale, turn: 3 + breath * 2);
         for (var i = 0; i < Letters; i++)
         {
-            var way = (time / Breath + i / (float)Letters) % 1;
+            var way = (time / BreathSeconds + i / (float)Letters) % 1;
             painter.Draw(letter, x + 80 + way * 90 + MathF.Sin(way * 9) * 9, y - 80 - way * 90, 0.5f + way * 0.7f, way * 16,
                 MathF.Sin(way * MathF.PI));
         }

@@ -16,31 +16,31 @@ public sealed class StageSeat
     readonly Picture shadow, body;
     readonly Picture[] people;
     readonly Picture? legs;
-    readonly SKPoint corner;
+    readonly SKPoint offset;
 
-    public StageSeat(SeatShape shape, Tone tone, SeatKind kind = SeatKind.Plain, int look = 0, bool signs = false)
+    public StageSeat(SeatShape shape, Tone tone, SeatKind kind = SeatKind.Plain, int look = 0, bool hasSymbol = false)
     {
         this.shape = shape;
-        (shadow, body) = (Seats.Shadow(shape, Facing), Seats.Body(shape, Facing, tone, kind, signs));
-        people = [.. Enumerable.Range(look, shape.Capacity()).Select(number => People.Of(Look.Of(number), tone, Facing, Pose.Sit, signs))];
+        (shadow, body) = (Seats.Shadow(shape, Facing), Seats.Body(shape, Facing, tone, kind, hasSymbol));
+        people = [.. Enumerable.Range(look, shape.Capacity()).Select(number => People.Of(Look.Of(number), tone, Facing, Pose.Sit, hasSymbol))];
         legs = shape == SeatShape.FirstClass ? People.FeetUp(Facing) : null;
-        var cells = Seats.Cells(shape, Facing);
-        corner = new(-cells.MidX, -cells.MidY);
+        var bounds = Seats.CellBounds(shape, Facing);
+        offset = new(-bounds.MidX, -bounds.MidY);
     }
 
     /// <param name="first">How far the first passenger has sat down, from 0 (not there yet) to 1 (seated). The next two values are those of
     /// the second and the third passenger.</param>
     public void Draw(Painter painter, float x, float y, float first = 0, float second = 0, float third = 0, float alpha = 1)
     {
-        painter.Draw(shadow, x + corner.X, y + corner.Y, alpha: alpha);
-        painter.Draw(body, x + corner.X, y + corner.Y, alpha: alpha);
+        painter.Draw(shadow, x + offset.X, y + offset.Y, alpha: alpha);
+        painter.Draw(body, x + offset.X, y + offset.Y, alpha: alpha);
         ReadOnlySpan<float> arrived = [first, second, third];
         for (var place = 0; place < people.Length && place < arrived.Length; place++)
         {
             var (at, left) = (Seats.Middle(shape, Facing, place), 1 - arrived[place]);
             if (left >= 1)
                 continue;
-            at.Offset(x + corner.X, y + corner.Y - left * left * 120);
+            at.Offset(x + offset.X, y + offset.Y - left * left * 120);
             if (legs != null)
                 painter.Draw(legs, at.X, at.Y, 1 - left, alpha: (1 - left) * alpha);
             painter.Draw(people[place], at.X, at.Y, alpha: (1 - left) * alpha);

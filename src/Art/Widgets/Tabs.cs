@@ -12,7 +12,7 @@ public sealed class Tabs : Component
     /// If a name is too long for its tab, all names shrink together, but not below this part of their usual size. A name that is still too
     /// long then shrinks further on its own.
     /// </summary>
-    const float Least = 0.86f;
+    const float MinScale = 0.86f;
 
     readonly List<Label> names = [];
 
@@ -22,7 +22,7 @@ public sealed class Tabs : Component
     public Tone Tone { get; set; } = Tone.Blue;
 
     /// <summary>The text style of the tabs that aren't chosen.</summary>
-    public TextStyle Letters { get; set; } = Art.Letters.Plain(44);
+    public TextStyle UnchosenStyle { get; set; } = Art.TextStyles.Plain(44);
 
     /// <summary>Called when the player has chosen another tab, with its index.</summary>
     public Action<int>? Changed { get; set; }
@@ -37,8 +37,8 @@ public sealed class Tabs : Component
         set
         {
             field = value;
-            Paint();
-            Marker.Anchored = names[value].Owner.Parent!.Box!.Anchored;
+            UpdateStyles();
+            Marker.Offset = names[value].Owner.Parent!.Box!.Offset;
         }
     }
 
@@ -48,42 +48,42 @@ public sealed class Tabs : Component
         var it = Ui.Element(Owner, name, width, height).At(x, 0);
         it.Add<Button>().Tapped = () => Choose(index);
         var sign = icon == null ? 0 : height * 0.7f;
-        var label = Ui.Label(it, name, style: Letters).In(width - 56 - sign, height).At(sign / 2, 2);
+        var label = Ui.Label(it, name, style: UnchosenStyle).In(width - 56 - sign, height).At(sign / 2, 2);
         if (icon is { } drawn)
-            Ui.Icon(it, drawn, sign).At(-TextLayout.Measure(name, Letters).Width / 2 - 14, 2);
+            Ui.Icon(it, drawn, sign).At(-TextLayout.Measure(name, UnchosenStyle).Width / 2 - 14, 2);
         names.Add(label);
     }
 
     public void Rename(int index, string name)
     {
         names[index].Text = name;
-        Paint();
+        UpdateStyles();
     }
 
     void Choose(int index)
     {
         if (index == Chosen || IsLocked?.Invoke() == true)
             return;
-        var from = Marker.Anchored;
+        var from = Marker.Offset;
         Chosen = index;
-        var to = Marker.Anchored;
-        Marker.Anchored = from;
+        var to = Marker.Offset;
+        Marker.Offset = from;
         World.Tweens.Kill(Marker);
         Marker.MoveTo(to, 0.25).Ease(Ease.OutBack).RealTime();
         Changed?.Invoke(index);
     }
 
-    void Paint()
+    void UpdateStyles()
     {
-        var size = Math.Max(names.Min(Fit), Letters.Size * Least);
+        var size = Math.Max(names.Min(Fit), UnchosenStyle.Size * MinScale);
         foreach (var (index, name) in names.Index())
-            name.Style = (index == Chosen ? Art.Letters.On(Tone, size) : Letters with { Size = size }) with { Wrap = false };
+            name.Style = (index == Chosen ? Art.TextStyles.On(Tone, size) : UnchosenStyle with { Size = size }) with { Wrap = false };
     }
 
     float Fit(Label name)
     {
         var (width, height) = (name.Owner.Box!.Size.X, name.Owner.Box.Size.Y);
-        using var layout = new TextLayout(name.Text, Letters with { Wrap = false }, width, height);
+        using var layout = new TextLayout(name.Text, UnchosenStyle with { Wrap = false }, width, height);
         return layout.FontSize;
     }
 }

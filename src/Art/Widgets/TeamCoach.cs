@@ -8,18 +8,18 @@ public sealed class TeamCoach : Drawable
 {
     public const int Places = 4;
 
-    const float PersonSize = 1.42f, CrestSize = 170;
+    const float PersonScale = 1.42f, CrestSize = 170;
 
     /// <summary>
     /// While there are free places on the roof, the people there wave only once in this many seconds. On a full roof they wave all the
     /// time.
     /// </summary>
-    const float Pause = 5;
+    const float WaveInterval = 5;
 
     /// <summary>Seconds in which the outline of a free place fades a little and comes back.</summary>
-    const float Breath = 2;
+    const float FadeSeconds = 2;
 
-    static readonly Picture free = new("free-place", new(-80, -80, 80, 80), canvas =>
+    static readonly Picture freePlace = new("free-place", new(-80, -80, 80, 80), canvas =>
     {
         const float radius = 66;
         const int dashes = 12;
@@ -31,7 +31,7 @@ public sealed class TeamCoach : Drawable
 
     Coach coach = null!;
     Picture? crest;
-    Picture?[] calm = [], waving = [];
+    Picture?[] calmPeople = [], wavingPeople = [];
 
     /// <param name="roof">The people on the roof, from left to right. Null stands for a free place.</param>
     /// <param name="crest">The number of the team's crest, if the coach has one.</param>
@@ -40,25 +40,25 @@ public sealed class TeamCoach : Drawable
         {
             it.coach = Coaches.Plain(tone, name);
             it.crest = crest is { } number ? Crests.Of(number, CrestSize) : null;
-            it.calm = [.. roof.Select(who => Draw(who, Pose.Stand))];
-            it.waving = [.. roof.Select(who => Draw(who, Pose.Cheer))];
+            it.calmPeople = [.. roof.Select(who => PictureOf(who, Pose.Stand))];
+            it.wavingPeople = [.. roof.Select(who => PictureOf(who, Pose.Cheer))];
         });
 
     public override void Draw(Painter painter)
     {
         var time = (float)World.Clock.RealTime;
-        var isAlone = calm.Contains(null);
-        for (var i = 0; i < calm.Length; i++)
+        var isAlone = calmPeople.Contains(null);
+        for (var i = 0; i < calmPeople.Length; i++)
         {
-            var at = coach.Roof[i];
-            if (calm[i] is not { } standing)
+            var at = coach.RoofPlaces[i];
+            if (calmPeople[i] is not { } standing)
             {
-                painter.Draw(free, at.X, at.Y - 84, alpha: 0.85f + 0.15f * MathF.Cos(time / Breath * MathF.Tau));
+                painter.Draw(freePlace, at.X, at.Y - 84, alpha: 0.85f + 0.15f * MathF.Cos(time / FadeSeconds * MathF.Tau));
                 continue;
             }
-            var waves = !isAlone || time % Pause < 1;
+            var waves = !isAlone || time % WaveInterval < 1;
             var hop = waves ? MathF.Abs(MathF.Sin(time * MathF.PI * 2 + i * 1.9f)) * (isAlone ? 10 : 14) : 0;
-            painter.Draw(waves ? waving[i]! : standing, at.X, at.Y + 30 - hop, PersonSize);
+            painter.Draw(waves ? wavingPeople[i]! : standing, at.X, at.Y + 30 - hop, PersonScale);
         }
         painter.Draw(coach.Body);
         coach.DrawWheels(painter, 0);
@@ -66,6 +66,6 @@ public sealed class TeamCoach : Drawable
             painter.Draw(crest, -70, -120);
     }
 
-    static Picture? Draw(Portrait? who, Pose pose) =>
+    static Picture? PictureOf(Portrait? who, Pose pose) =>
         who == null ? null : People.Of(who.Look, who.Clothes, 2, pose, mood: pose == Pose.Cheer ? Mood.Joy : Mood.Calm);
 }

@@ -9,8 +9,8 @@ public static partial class Ui
     /// <summary>
     /// Whether the player has just pressed the screen, Enter, Space or Escape, which speeds up or skips scenes that play by themselves.
     /// </summary>
-    public static bool IsPressedOn => World.Current.Input is var input
-        && (input.WentDown || input.KeyWentDown(Key.Enter) || input.KeyWentDown(Key.Space) || input.KeyWentDown(Key.Escape));
+    public static bool IsSkipPressed => World.Current.Input is var input
+        && (input.PointerWentDown || input.KeyWentDown(Key.Enter) || input.KeyWentDown(Key.Space) || input.KeyWentDown(Key.Escape));
 
     /// <summary>
     /// Presses a button because the player has hit its key, but only if a tap would work too: nothing may cover the button. Buttons that
@@ -19,13 +19,13 @@ public static partial class Ui
     public static void TapFromKey(this Button button)
     {
         var touch = World.Current.Touch;
-        if (!button.NeedsDeliberateTap && button.CanBeUsed && (touch.On || button.TakesEarlyTaps)
+        if (!button.NeedsDeliberateTap && button.CanBeUsed && (touch.IsEnabled || button.TakesEarlyTaps)
             && touch.HitsAt(button.Owner.Position.AsVector2()) is [var top, ..] && top == button)
             button.Tap();
     }
 
     /// <summary>Sets the keys that press a button. They work only while no page is open and no text is being typed.</summary>
-    public static Button Keys(this Button button, params Key[] keys)
+    public static Button WithKeys(this Button button, params Key[] keys)
     {
         button.Owner.Add<KeyTap>(tap => tap.Keys = keys);
         return button;
@@ -36,15 +36,15 @@ public static partial class Ui
     {
         var (button, look) = PlainButton(parent, text, tone, action, width, height);
         var (face, size) = (look.Face.Owner, height * 0.46f);
-        if (icon is { } sign)
+        if (icon is { } shownIcon)
         {
-            var letters = Math.Min(TextLayout.Measure(text, Letters.On(tone, size)).Width, width - height * 1.2f);
-            look.Icon = Icon(face, sign, height * 0.56f).At(-letters / 2 - 8, 0);
-            look.Text = Label(face, text, style: Letters.On(tone, size)).In(letters + 4, height).At(height * 0.32f, 2);
+            var textWidth = Math.Min(TextLayout.Measure(text, TextStyles.On(tone, size)).Width, width - height * 1.2f);
+            look.Icon = Icon(face, shownIcon, height * 0.56f).At(-textWidth / 2 - 8, 0);
+            look.Text = Label(face, text, style: TextStyles.On(tone, size)).In(textWidth + 4, height).At(height * 0.32f, 2);
         }
         else
         {
-            look.Text = Label(face, text, style: Letters.On(tone, size)).In(width - 72, height).At(0, 2);
+            look.Text = Label(face, text, style: TextStyles.On(tone, size)).In(width - 72, height).At(0, 2);
         }
         return button;
     }
@@ -75,7 +75,7 @@ public static partial class Ui
         pill.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h));
         var sign = Icon(it, icon, 92).At(44, 2, 0);
         var room = width - 96 - (more == null ? 24 : 72);
-        var label = Label(it, "", style: Letters.On(Tone.Navy, 46) with { EvenFigures = true }).In(room, 68).At(96 + room / 2, 2, 0);
+        var label = Label(it, "", style: TextStyles.On(Tone.Navy, 46) with { HasTabularDigits = true }).In(room, 68).At(96 + room / 2, 2, 0);
         if (more != null)
         {
             Element(it, "More", 58, 58).At(-34, 2, 1).Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Green));
@@ -92,15 +92,15 @@ public static partial class Ui
     public static Label Label(Bar bar, string text = " ")
     {
         var size = bar.Owner.Box!.Size;
-        return Label(bar.Owner, text, style: Letters.On(Tone.Navy, size.Y * 0.72f)).In(size.X - 40, size.Y - 6).At(0, 2);
+        return Label(bar.Owner, text, style: TextStyles.On(Tone.Navy, size.Y * 0.72f)).In(size.X - 40, size.Y - 6).At(0, 2);
     }
 
     /// <summary>A row of the settings: an icon, a name and a switch.</summary>
     public static Switch Switch(SceneObject parent, string text, Icon icon, bool value, Action<bool> changed, float width = 700)
     {
         var it = Element(parent, text, width, 92);
-        Sign(it, icon);
-        Label(it, text, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(width - 320, 80).At(120 + (width - 320) / 2, 0, 0);
+        AddRoundIcon(it, icon);
+        Label(it, text, style: TextStyles.Plain(46) with { HorizontalAlign = TextAlign.Start }).In(width - 320, 80).At(120 + (width - 320) / 2, 0, 0);
         var place = Element(it, "Switch", 150, 80).At(-75, 0, 1);
         place.Add<SwitchLook>();
         return place.Add<Switch>(s => (s.Value, s.Changed) = (value, changed));
@@ -109,7 +109,7 @@ public static partial class Ui
     public static Slider Slider(SceneObject parent, Icon icon, float value, Action<float> changed, float width = 700)
     {
         var it = Element(parent, icon.ToString(), width, 92);
-        Sign(it, icon);
+        AddRoundIcon(it, icon);
         var groove = Element(it, "Slider", width - 190, 44).At(50, 0);
         groove.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Bar(w, h, Tone.Cream));
         var bar = Element(groove, "Bar", 0, 0);
@@ -119,7 +119,7 @@ public static partial class Ui
         return groove.Add<Slider>(s => (s.Bar, s.Knob, s.Value, s.Changed) = (bar.Box, knob.Owner.Box, value, changed));
     }
 
-    static void Sign(SceneObject parent, Icon icon)
+    static void AddRoundIcon(SceneObject parent, Icon icon)
     {
         Element(parent, "Ring", 84, 84).At(44, 0, 0).Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Orange));
         Icon(parent, icon, 56).At(44, 2, 0);
@@ -130,7 +130,7 @@ public static partial class Ui
         const float height = 104;
         var it = Element(parent, "Tabs", width, height);
         it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h));
-        return Tabs(it, changed, Tone.Blue, Letters.Plain(44), [.. names.Select(name => (name, (Icon?)null))]);
+        return Tabs(it, changed, Tone.Blue, TextStyles.Plain(44), [.. names.Select(name => (name, (Icon?)null))]);
     }
 
     /// <summary>Tabs in a dark groove, which suits a coloured ground.</summary>
@@ -139,17 +139,17 @@ public static partial class Ui
     {
         var it = Element(parent, "Tabs", width, height);
         it.Add<Plate>(p => p.Make = WidgetPictures.Groove);
-        return Tabs(it, changed, tone, Letters.Plain(height * 0.48f, Letters.PaleOnNavy), names);
+        return Tabs(it, changed, tone, TextStyles.Plain(height * 0.48f, TextStyles.PaleOnNavy), names);
     }
 
-    static Tabs Tabs(SceneObject it, Action<int> changed, Tone tone, TextStyle letters, (string Name, Icon? Icon)[] names)
+    static Tabs Tabs(SceneObject it, Action<int> changed, Tone tone, TextStyle style, (string Name, Icon? Icon)[] names)
     {
         const float edge = 10;
         var (width, height) = (it.Box!.Size.X, it.Box.Size.Y);
         var each = (width - 2 * edge) / names.Length;
         var marker = Element(it, "Marker", each, height - 2 * edge).At(0, 0);
         marker.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
-        var tabs = it.Add<Tabs>(t => (t.Marker, t.Tone, t.Letters) = (marker.Box!, tone, letters));
+        var tabs = it.Add<Tabs>(t => (t.Marker, t.Tone, t.UnchosenStyle) = (marker.Box!, tone, style));
         foreach (var (index, (name, icon)) in names.Index())
             tabs.Add(name, icon, (index + 0.5f) * each - width / 2 + edge, each, height);
         tabs.Chosen = 0;
@@ -166,10 +166,10 @@ public static partial class Ui
         var inner = Element(it, "Text", width - 56, 84).At(0, 0);
         inner.Add<Mask>();
         var label = Label(inner, "", 46).In(width - 56, 84);
-        var gray = Label(inner, hint, style: Letters.Plain(46, Letters.Pale) with { Across = TextAlign.Start }).In(width - 68, 84).At(0, 0);
+        var hintLabel = Label(inner, hint, style: TextStyles.Plain(46, TextStyles.Pale) with { HorizontalAlign = TextAlign.Start }).In(width - 68, 84).At(0, 0);
         return it.Add<TextInput>(i =>
         {
-            (i.Label, i.Hint, i.MaxLength, i.Finished) = (label, gray, maxLength, finished);
+            (i.Label, i.Hint, i.MaxLength, i.Finished) = (label, hintLabel, maxLength, finished);
             i.Text = text;
         });
     }

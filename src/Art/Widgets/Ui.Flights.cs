@@ -15,16 +15,16 @@ public static partial class Ui
     const float Swing = 700, SwingLess = 0.4f, Halfway = 0.5f;
 
     /// <summary>Seconds from the start of one icon's flight to the next.</summary>
-    const double Apart = 0.035;
+    const double FlightInterval = 0.035;
 
     /// <summary>Seconds that an icon flies.</summary>
-    const double InAir = 0.42;
+    const double FlightSeconds = 0.42;
 
     /// <summary>Makes icons burst out of one position on the canvas and fly to an element, one after the other.</summary>
     /// <param name="arrived">Called whenever an icon arrives, with the number of icons that have arrived so far.</param>
     public static void Fly(SceneObject canvas, Icon icon, Vector3 from, SceneObject to, int count = 6, Action<int>? arrived = null)
     {
-        Burst.Play(canvas, from);
+        Burst.ThrowStars(canvas, from);
         for (var i = 0; i < count; i++)
         {
             var (it, number) = (Icon(canvas, icon, 96).At(0, 0).Owner, i + 1);
@@ -32,12 +32,12 @@ public static partial class Ui
             it.Position = from;
             it.LocalScale = default;
             new Sequence(it).Append(it.MoveTo(from + new Vector3(sin, cos * 0.8f, 0) * 38 * MathF.Sqrt(i + 1), 0.15))
-                .Join(it.ScaleTo(1, 0.15).Ease(Ease.OutBack)).Wait(i * Apart)
-                .Append(it.FlyTo(to, InAir)).Join(it.ScaleTo(0.7f, InAir).Ease(Ease.InQuad))
+                .Join(it.ScaleTo(1, 0.15).Ease(Ease.OutBack)).Wait(i * FlightInterval)
+                .Append(it.FlyTo(to, FlightSeconds)).Join(it.ScaleTo(0.7f, FlightSeconds).Ease(Ease.InQuad))
                 .Call(() =>
                 {
                     it.Destroy();
-                    to.Welcome(canvas);
+                    to.PulseAndSparkle(canvas);
                     arrived?.Invoke(number);
                 }).RealTime();
         }
@@ -62,7 +62,7 @@ public static partial class Ui
     }
 
     /// <summary>Makes an element pulse and sparkle, because something has arrived there.</summary>
-    public static void Welcome(this SceneObject it, SceneObject canvas)
+    public static void PulseAndSparkle(this SceneObject it, SceneObject canvas)
     {
         Burst.Sparkle(canvas, it.Position);
         if (!World.Current.Tweens.IsChanging(it))

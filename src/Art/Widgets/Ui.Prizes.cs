@@ -10,10 +10,10 @@ public static partial class Ui
     /// <summary>A prize in a square cell. In a grid it is as large as the grid's cells.</summary>
     /// <param name="plate">The colour of a plate behind the icon. Boosters need one, as their icons are white. Null for other
     /// prizes.</param>
-    public static SceneObject Cell(SceneObject parent, Icon icon, string amount = "", RewardState state = RewardState.Plain,
+    public static SceneObject PrizeCell(SceneObject parent, Icon icon, string amount = "", RewardState state = RewardState.Plain,
         Tone? tone = null, Tone? plate = null)
     {
-        var size = parent.Get<Layout>() is { Arrangement: Arrangement.Grid } grid ? grid.Cell.X : UsualCell;
+        var size = parent.Get<Layout>() is { Arrangement: Arrangement.Grid } grid ? grid.CellSize.X : UsualCell;
         var ground = state == RewardState.Locked ? Tone.Grey : tone ?? Tone.Blue;
         var it = Element(parent, icon.ToString(), size, size);
         var face = Element(it, "Face", size, size).At(0, 0);
@@ -34,32 +34,32 @@ public static partial class Ui
             Token(face, icon, plate, size * 0.62f).At(0, height);
         if (amount != "")
         {
-            var (letters, widest) = (Letters.On(ground, size * 0.28f) with { OutlineWidth = 0.12f }, size * 0.78f);
+            var (style, maxWidth) = (TextStyles.On(ground, size * 0.28f) with { OutlineWidth = 0.12f }, size * 0.78f);
             // A dark strip behind the letters. Otherwise the cell's rim would shine through between them and look like a dot.
-            var width = Math.Min(widest, TextLayout.Measure(amount, letters).Width);
+            var width = Math.Min(maxWidth, TextLayout.Measure(amount, style).Width);
             Element(face, "Strip", width, 14).At(0, 12, 0.5f, 0).Add<Image>(strip => (strip.Tint, strip.Radius) = (ground.Deep, 7));
-            Label(face, amount, style: letters).In(widest, size * 0.34f).At(0, -size * 0.37f);
+            Label(face, amount, style: style).In(maxWidth, size * 0.34f).At(0, -size * 0.37f);
         }
 
         if (state == RewardState.Taken)
-            Tick(it, size * 0.36f).At(-size * 0.07f, -size * 0.07f, 1, 1);
+            CheckMark(it, size * 0.36f).At(-size * 0.07f, -size * 0.07f, 1, 1);
         else if (state == RewardState.Locked)
             Icon(it, Art.Icon.Lock, size * 0.36f).At(-size * 0.08f, -size * 0.06f, 1, 1);
         return it;
     }
 
     /// <summary>Adds a tag to the cell of a prize. The tag shows the level from which the player can use the prize.</summary>
-    public static void LevelTag(SceneObject cell, int level)
+    public static void AddLevelTag(SceneObject cell, int level)
     {
         var size = cell.Box!.Size.X;
         var tag = Element(cell, "Level", size * 1.02f, size * 0.28f).At(0, -size * 0.1f, 0.5f, 1);
         tag.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Navy));
         Icon(tag, Art.Icon.Lock, size * 0.29f).At(size * 0.17f, size * 0.01f, 0);
-        Label(tag, $"Lv. {level}", style: Letters.On(Tone.Navy, size * 0.24f)).In(size * 0.6f, size * 0.28f).At(size * 0.12f, size * 0.01f);
+        Label(tag, $"Lv. {level}", style: TextStyles.On(Tone.Navy, size * 0.24f)).In(size * 0.6f, size * 0.28f).At(size * 0.12f, size * 0.01f);
     }
 
     /// <summary>A green badge with a tick, for something that is done or chosen.</summary>
-    public static SceneObject Tick(SceneObject parent, float size = 56)
+    public static SceneObject CheckMark(SceneObject parent, float size = 56)
     {
         var it = Picture(parent, WidgetPictures.Badge(size, Tone.Green)).Owner;
         Icon(it, Art.Icon.Check, size * 0.68f).At(0, 0);
@@ -72,7 +72,7 @@ public static partial class Ui
         var ground = tone ?? Tone.Red;
         var it = Picture(parent, WidgetPictures.Sticker(size, ground)).At(-size * 0.2f, -size * 0.1f, 1, 1).Owner;
         it.LocalAngles = new(0, 0, 10);
-        Label(it, text, style: Letters.On(ground, size * 0.27f)).In(size * 0.72f, size * 0.6f).At(0, 0);
+        Label(it, text, style: TextStyles.On(ground, size * 0.27f)).In(size * 0.72f, size * 0.6f).At(0, 0);
         return it;
     }
 
@@ -80,8 +80,8 @@ public static partial class Ui
     public static Label OldPrice(SceneObject parent, Func<string> price, float width, TextStyle? style = null)
     {
         const float thickness = 6;
-        var letters = style ?? Letters.Plain(46, Letters.Pale);
-        var label = Label(parent, " ", style: letters).In(width, letters.Size * 1.25f).Follow(price);
+        var textStyle = style ?? TextStyles.Plain(46, TextStyles.Pale);
+        var label = Label(parent, " ", style: textStyle).In(width, textStyle.Size * 1.25f).BindText(price);
         var stroke = Element(label.Owner, "Stroke", width - 10, thickness).At(0, 0);
         stroke.LocalAngles = new(0, 0, 8);
         stroke.Add<Image>(line => (line.Tint, line.Radius, line.Alpha) = (Tone.Red.Main, thickness / 2, 0.7f));
@@ -89,22 +89,22 @@ public static partial class Ui
     }
 
     /// <summary>A clock that counts down from the given time.</summary>
-    public static SceneObject Time(SceneObject parent, TimeSpan left)
+    public static SceneObject Countdown(SceneObject parent, TimeSpan left)
     {
         var clock = World.Current.Clock;
         var end = clock.UtcNow + left;
-        return Time(parent, () => end - clock.UtcNow);
+        return Countdown(parent, () => end - clock.UtcNow);
     }
 
     /// <summary>
     /// Adds a card for each rule, with an icon and a text. All texts have the same size, at which even the longest one fits.
     /// </summary>
-    public static void Rules(SceneObject parent, params (Icon Icon, string Text)[] rules)
+    public static void AddRules(SceneObject parent, params (Icon Icon, string Text)[] rules)
     {
         const float width = 612, height = 116;
         var size = rules.Min(rule =>
         {
-            using var layout = new TextLayout(rule.Text, Letters.Plain(42), width, height);
+            using var layout = new TextLayout(rule.Text, TextStyles.Plain(42), width, height);
             return layout.FontSize;
         });
         foreach (var (icon, text) in rules)
@@ -120,25 +120,25 @@ public static partial class Ui
     public static void Explain(Tone frame, Tone banner, params (Icon Icon, string Text)[] rules)
     {
         var page = Page("How it works", frame, banner);
-        Rules(page.Body, rules);
+        AddRules(page.Body, rules);
         Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
         page.Open();
     }
 
     /// <summary>A clock with the time that is left of something. It turns red in the last three hours.</summary>
-    public static SceneObject Time(SceneObject parent, Func<TimeSpan> left, Func<TimeSpan, string>? write = null)
+    public static SceneObject Countdown(SceneObject parent, Func<TimeSpan> left, Func<TimeSpan, string>? format = null)
     {
         const float width = 300, height = 60;
         var it = Element(parent, "Time", width, 84);
         var (early, late) = (Pill(Tone.Navy), Pill(Tone.Red));
         Icon(it, Art.Icon.Clock, 82).At(30, 2, 0);
-        write ??= TimeLeft.Write;
-        Label(it, " ", style: Letters.On(Tone.Navy, 42)).In(width - 100, height).At(30, 2).Follow(() =>
+        format ??= TimeLeftText.Format;
+        Label(it, " ", style: TextStyles.On(Tone.Navy, 42)).In(width - 100, height).At(30, 2).BindText(() =>
         {
             // The time is calculated only once for the text and the colour, since the calculation can mean reading stored dates.
             var time = left();
-            early.On = !(late.On = time.TotalHours < 3);
-            return write(time);
+            early.IsActive = !(late.IsActive = time.TotalHours < 3);
+            return format(time);
         });
         return it;
 
@@ -151,25 +151,25 @@ public static partial class Ui
     }
 
     /// <summary>A portrait in a plain frame.</summary>
-    public static Face Portrait(SceneObject parent, Portrait who, Tone? frame = null, float size = 104)
+    public static FramedPortrait Portrait(SceneObject parent, Portrait who, Tone? frame = null, float size = 104)
     {
-        var face = Element(parent, "Portrait", size, size).Add<Face>(it => it.Tone = frame ?? Tone.Blue);
-        return face.Show(who);
+        var portrait = Element(parent, "Portrait", size, size).Add<FramedPortrait>(it => it.Tone = frame ?? Tone.Blue);
+        return portrait.Show(who);
     }
 
-    public static Face Portrait(SceneObject parent, Look look, Tone? frame = null, float size = 104) =>
+    public static FramedPortrait Portrait(SceneObject parent, Look look, Tone? frame = null, float size = 104) =>
         Portrait(parent, new Portrait(look.Name, look, frame == Tone.Yellow ? Tone.Blue : Tone.Orange), frame, size);
 
     /// <summary>A player's portrait with the frame and the badge that the player wears.</summary>
-    public static Face Portrait(SceneObject parent, Portrait who, int frame, int badge, float size = 96) =>
-        Element(parent, "Portrait", size, size).Add<Face>().Show(who, frame, badge);
+    public static FramedPortrait Portrait(SceneObject parent, Portrait who, int frame, int badge, float size = 96) =>
+        Element(parent, "Portrait", size, size).Add<FramedPortrait>().Show(who, frame, badge);
 
     /// <summary>A grid in which all elements get the same square size.</summary>
     public static SceneObject Grid(SceneObject parent, int columns, float cell, float spacing = 20)
     {
         var it = Arranged(parent, "Grid", Arrangement.Grid, spacing);
         var layout = it.Get<Layout>()!;
-        (layout.Columns, layout.Cell) = (columns, new(cell));
+        (layout.Columns, layout.CellSize) = (columns, new(cell));
         return it;
     }
 }

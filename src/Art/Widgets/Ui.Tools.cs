@@ -15,11 +15,11 @@ public static partial class Ui
         const float margin = 0.76f;
         var it = Element(parent, name, size, size);
         it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.ToolPlate(w, h, isChosen));
-        var scale = Math.Min(1, size * margin / Math.Max(face.Solid.Width, face.Solid.Height));
-        var image = Element(it, "Face", face.Solid.Width * scale, face.Solid.Height * scale).At(0, 0).Add<Image>(i => i.Picture = face);
+        var scale = Math.Min(1, size * margin / Math.Max(face.SolidArea.Width, face.SolidArea.Height));
+        var image = Element(it, "Face", face.SolidArea.Width * scale, face.SolidArea.Height * scale).At(0, 0).Add<Image>(i => i.Picture = face);
         image.Alpha = isOff ? 0.3f : 1;
         if (key != null)
             Picture(it, WidgetPictures.KeyCap(key)).At(-12, 12, 1, 0);
-        return it.Add<Button>(button => (button.Tapped, button.Interactable) = (tapped, !isOff));
+        return it.Add<Button>(button => (button.Tapped, button.IsInteractable) = (tapped, !isOff));
     }
 }

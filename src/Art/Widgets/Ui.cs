@@ -74,15 +74,15 @@ public static partial class Ui
 
     public static Image Picture(SceneObject parent, Picture picture)
     {
-        var it = Element(parent, picture.Name, picture.Solid.Width, picture.Solid.Height);
+        var it = Element(parent, picture.Name, picture.SolidArea.Width, picture.SolidArea.Height);
         return it.Add<Image>(i => i.Picture = picture);
     }
 
     /// <summary>A picture at its own size, with the picture's origin at the element's position.</summary>
-    public static SceneObject Figure(SceneObject parent, Picture picture)
+    public static SceneObject UnscaledPicture(SceneObject parent, Picture picture)
     {
         var it = Element(parent, picture.Name, 0, 0).At(0, 0);
-        it.Add<Figure>(figure => figure.Picture = picture);
+        it.Add<UnscaledPicture>(figure => figure.Picture = picture);
         return it;
     }
 
@@ -94,11 +94,11 @@ public static partial class Ui
     }
 
     /// <summary>A text whose box is as large as its letters. Without a style the text is brown, for a cream ground.</summary>
-    public static Label Label(SceneObject parent, string text, float size = 46, TextStyle? style = null, float widest = 780)
+    public static Label Label(SceneObject parent, string text, float size = 46, TextStyle? style = null, float maxWidth = 780)
     {
         var it = Element(parent, "Label", 0, 0);
-        var letters = (style ?? Letters.Plain(size)) with { SmallestSize = null };
-        return it.Add<Label>(l => (l.Text, l.Style, l.Widest) = (text, letters, widest));
+        var textStyle = (style ?? TextStyles.Plain(size)) with { MinSize = null };
+        return it.Add<Label>(l => (l.Text, l.Style, l.MaxWidth) = (text, textStyle, maxWidth));
     }
 
     /// <summary>
@@ -107,8 +107,8 @@ public static partial class Ui
     /// <param name="least">The smallest size of the letters, as a part of their usual size.</param>
     public static Label In(this Label label, float width, float height, bool wrap = false, float least = 0.5f)
     {
-        label.Widest = null;
-        label.Style = label.Style with { SmallestSize = label.Style.Size * least, Wrap = wrap };
+        label.MaxWidth = null;
+        label.Style = label.Style with { MinSize = label.Style.Size * least, Wrap = wrap };
         label.Owner.Box!.Size = new(width, height);
         return label;
     }
@@ -120,7 +120,7 @@ public static partial class Ui
         it.Name = "Card";
         it.Get<Layout>()!.Padding = new(40, 36);
         it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h, tone));
-        Element(it, "Width", width - 80, 0).Box!.Extra = new(width - 80, -spacing);
+        Element(it, "Width", width - 80, 0).Box!.ExtraSize = new(width - 80, -spacing);
         return it;
     }
 
@@ -130,7 +130,7 @@ public static partial class Ui
         var color = tone ?? Tone.Red;
         var it = Element(parent, "Badge", 60, 60).At(-12, -8, 1, 1);
         it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, color));
-        return Label(it, text, style: Letters.On(color, 36)).In(50, 50).At(0, 1);
+        return Label(it, text, style: TextStyles.On(color, 36)).In(50, 50).At(0, 1);
     }
 
     /// <summary>A raised plate for elements that belong together, for example those of an offer.</summary>
@@ -170,14 +170,14 @@ public static partial class Ui
     {
         const float edge = 24, tail = 30;
         var canvas = about.GetAbove<Page>()?.Owner ?? about.GetAbove<Canvas>()!.Owner;
-        var it = Element(canvas, "Bubble", 0, 0).At(0, 0).Passing();
+        var it = Element(canvas, "Bubble", 0, 0).At(0, 0).AutoDismiss();
         var content = Row(it, 16).At(0, tail / 2);
         fill(content);
         var size = content.Box!.Size + new Vector2(2 * edge, 2 * edge + tail);
         it.Box!.Size = size;
         // Otherwise a tap between the bubble's buttons would reach elements behind the bubble.
         if (content.GetBelow<Button>() != null)
-            it.Add<Cover>();
+            it.Add<TouchBlocker>();
 
         var (place, room) = (about.Position, World.Current.View.Size.X - 20);
         var scale = Math.Min(about.WorldScale.X, room / size.X);
@@ -202,9 +202,9 @@ public static partial class Ui
     /// <summary>
     /// Keeps the text of a label up to date: <c>Ui.Label(card, " ").Follow(() => Timer.FormatText(end))</c> is a countdown.
     /// </summary>
-    public static Label Follow(this Label label, Func<string> text)
+    public static Label BindText(this Label label, Func<string> text)
     {
-        label.Style = label.Style with { EvenFigures = true };
+        label.Style = label.Style with { HasTabularDigits = true };
         label.Owner.Add<LiveText>(live => live.Text = text);
         return label;
     }
@@ -213,9 +213,9 @@ public static partial class Ui
     /// Removes an element at the next touch or after some seconds. An element with buttons stays until the player touches something outside
     /// it.
     /// </summary>
-    public static SceneObject Passing(this SceneObject it)
+    public static SceneObject AutoDismiss(this SceneObject it)
     {
-        it.Add<Passing>();
+        it.Add<AutoDismiss>();
         return it;
     }
 

@@ -32,12 +32,12 @@ public sealed class WhenDrawn : Component
     protected override void OnCreate()
     {
         group = Owner.Add<Group>(it => it.Alpha = 0);
-        Look();
+        Check();
     }
 
-    protected override void OnLateFrame() => Look();
+    protected override void OnLateFrame() => Check();
 
-    void Look()
+    void Check()
     {
         if (!World.Screen.TryPrepare(Owner))
             return;

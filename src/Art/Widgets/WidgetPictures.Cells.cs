@@ -30,8 +30,8 @@ public static partial class WidgetPictures
     /// <summary>A label with a jagged edge, for a word or a number that praises an offer.</summary>
     public static Picture Sticker(float size, Tone tone) => Sized($"sticker/{tone.Name}", size, size, canvas =>
     {
-        var edge = Shape.Star(0, 0, size * 0.43f, size * 0.37f, 18).Swollen(size * 0.015f);
-        var whole = edge.Swollen(size * 0.04f);
+        var edge = Shape.Star(0, 0, size * 0.43f, size * 0.37f, 18).Expanded(size * 0.015f);
+        var whole = edge.Expanded(size * 0.04f);
         canvas.Shadow(whole, 16, 8, 0.4f);
         canvas.Fill(whole.Moved(0, size * 0.035f), tone.Deep);
         canvas.Fill(whole, SKColors.White);

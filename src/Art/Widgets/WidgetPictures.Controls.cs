@@ -43,9 +43,9 @@ public static partial class WidgetPictures
         canvas.Inside(groove, () => canvas.Line(groove, tone.Deep.Fade(0.8f), tone.Light.Fade(0.8f), 7));
     });
 
-    public static Picture SliderKnob() => Sized("slider-knob", 88, 88, canvas => Knob(canvas, 0, 44));
+    public static Picture SliderKnob() => Sized("slider-knob", 88, 88, canvas => DrawKnob(canvas, 0, 44));
 
-    static void Knob(SKCanvas canvas, float x, float radius)
+    static void DrawKnob(SKCanvas canvas, float x, float radius)
     {
         var knob = Shape.Disc(x, 0, radius - 2);
         canvas.Shadow(knob, 12, 6, 0.4f);
@@ -90,7 +90,7 @@ public static partial class WidgetPictures
             case Tail.Right: box.Right -= length; break;
             default: box.Bottom -= length; break;
         }
-        var whole = Shape.Box(box, corner).And(point.Swollen(5));
+        var whole = Shape.Box(box, corner).Union(point.Expanded(5));
         canvas.Shadow(whole, 24, 10, 0.35f);
         canvas.Fill(whole, SKColors.White, Tone.Cream.Main, 0.3f);
         canvas.Inside(whole, () => canvas.Line(whole, SKColors.White, new SKColor(0xFFE2C79C), 7));

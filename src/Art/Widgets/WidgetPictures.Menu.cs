@@ -26,17 +26,17 @@ public static partial class WidgetPictures
 
     /// <summary>The blue background of pages that fill the menu.</summary>
     public static Picture Wall { get; } = new("wall", new(-8, -512, 8, 512), canvas =>
-        canvas.Fill(Shape.Box(-8, -512, 16, 1024, 0), new SKColor(0xFF62B4FF), new SKColor(0xFF2C6FE0))) { Middle = new(-4, -508, 4, 508) };
+        canvas.Fill(Shape.Box(-8, -512, 16, 1024, 0), new SKColor(0xFF62B4FF), new SKColor(0xFF2C6FE0))) { StretchArea = new(-4, -508, 4, 508) };
 
     /// <summary>The colours of a leaderboard's background at the top and at the bottom.</summary>
-    public static readonly SKColor BoardAbove = new(0xFF4A5BA8), BoardBelow = new(0xFF35437F);
+    public static readonly SKColor BoardTopColor = new(0xFF4A5BA8), BoardBottomColor = new(0xFF35437F);
 
     /// <summary>The background of a leaderboard, behind its rows.</summary>
     public static Picture BoardGround(float width, float height) => Sized("board", width, height, canvas =>
     {
         var body = Shape.Box(Around(width, height), 70);
         canvas.Shadow(body, 34, -4, 0.4f);
-        canvas.Fill(body, BoardAbove, BoardBelow);
+        canvas.Fill(body, BoardTopColor, BoardBottomColor);
         canvas.Inside(body, () => canvas.Line(body, new SKColor(0xFF93A4EC), new SKColor(0xFF2A3670), 10));
     }, edge: 90, spread: 56, isHigh: false);
 
@@ -58,7 +58,7 @@ public static partial class WidgetPictures
         return new($"board-fade/{width:0}x{height:0}", Around(width, height), canvas =>
         {
             var box = Shape.Box(Around(width, height), 0);
-            canvas.Fill(box, BoardBelow.Fade(0), BoardBelow, 0, soft / height);
+            canvas.Fill(box, BoardBottomColor.Fade(0), BoardBottomColor, 0, soft / height);
         }) { IsSoft = true };
     }
 

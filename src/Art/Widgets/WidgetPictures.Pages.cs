@@ -7,7 +7,7 @@ namespace CoachHop.Art;
 public static partial class WidgetPictures
 {
     /// <summary>Width of the rim of a framed page.</summary>
-    public const float Rim = 27;
+    public const float PageRim = 27;
 
     /// <summary>Height of a framed page's front side, which can be seen below the rim.</summary>
     public const float FrameThickness = 22;
@@ -30,7 +30,7 @@ public static partial class WidgetPictures
         canvas.Inside(face, () => canvas.Line(face, SKColors.White.Fade(0.75f), tone.Light.Fade(0.5f), 7));
         canvas.Line(Shape.Box(SKRect.Inflate(top, -15, -15), radius - 15), tone.Side, 6);
 
-        var field = Shape.Box(SKRect.Inflate(top, -Rim, -Rim), radius - Rim);
+        var field = Shape.Box(SKRect.Inflate(top, -PageRim, -PageRim), radius - PageRim);
         var (above, below) = (new SKColor(0xFFFFFDF8), new SKColor(0xFFFBE7C6));
         if (isTinted)
             (above, below) = (Ink.Mix(above, tone.Light, 0.22f), Ink.Mix(below, tone.Light, 0.62f));
@@ -81,16 +81,16 @@ public static partial class WidgetPictures
             $"M{-half + inset} {above}Q0 {above - 2 * arch} {half - inset} {above}V{below}Q0 {below - 2 * arch} {-half + inset} {below}Z");
         var band = Band(top, bottom);
         canvas.Shadow(Band(top, bottom + thickness), 22, 10, 0.4f);
-        canvas.Fill(Band(bottom - 30, bottom + thickness).Swollen(3), tone.Deep);
-        canvas.Fill(band.Swollen(3), Ink.Mix(tone.Light, tone.Main, 0.3f), tone.Main, 0.1f, 0.7f);
-        canvas.Inside(band.Swollen(3), () =>
+        canvas.Fill(Band(bottom - 30, bottom + thickness).Expanded(3), tone.Deep);
+        canvas.Fill(band.Expanded(3), Ink.Mix(tone.Light, tone.Main, 0.3f), tone.Main, 0.1f, 0.7f);
+        canvas.Inside(band.Expanded(3), () =>
         {
-            canvas.Line(band.Swollen(3), SKColors.White.Fade(0.85f), tone.Side.Fade(0.2f), 6);
-            void Seam(float y, SKColor color) => canvas.Line(Shape.Of($"M{-half} {y}Q0 {y - 2 * arch} {half} {y}"), color, 3);
-            Seam(top + 20, SKColors.White.Fade(0.5f));
-            Seam(top + 23, tone.Side.Fade(0.35f));
-            Seam(bottom - 20, tone.Side.Fade(0.8f));
-            Seam(bottom - 17, tone.Light.Fade(0.35f));
+            canvas.Line(band.Expanded(3), SKColors.White.Fade(0.85f), tone.Side.Fade(0.2f), 6);
+            void DrawSeam(float y, SKColor color) => canvas.Line(Shape.Of($"M{-half} {y}Q0 {y - 2 * arch} {half} {y}"), color, 3);
+            DrawSeam(top + 20, SKColors.White.Fade(0.5f));
+            DrawSeam(top + 23, tone.Side.Fade(0.35f));
+            DrawSeam(bottom - 20, tone.Side.Fade(0.8f));
+            DrawSeam(bottom - 17, tone.Light.Fade(0.35f));
         });
     });
 }

@@ -45,11 +45,11 @@ public static partial class WidgetPictures
         canvas.Scale(size / 100);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var end = Shape.Of($"M{side * 4} 53L{side * 22} 51L{side * 19} 60L{side * 25} 69L{side * 5} 70Z").Swollen(0.8f);
+            var end = Shape.Of($"M{side * 4} 53L{side * 22} 51L{side * 19} 60L{side * 25} 69L{side * 5} 70Z").Expanded(0.8f);
             canvas.Fill(end.Moved(0, 2), ribbon.Deep);
             canvas.Fill(end, ribbon.Light, ribbon.Main);
         }
-        var star = Shape.Star(0, 58, 14, 7).Swollen(2.6f);
+        var star = Shape.Star(0, 58, 14, 7).Expanded(2.6f);
         canvas.Fill(star.Moved(0, 2.6f), tone.Deep);
         canvas.Fill(star, tone.Light, tone.Main, 0.1f, 0.8f);
         canvas.Inside(star, () => canvas.Line(star, SKColors.White.Fade(0.8f), SKColors.White.Fade(0), 2.4f));
@@ -106,7 +106,7 @@ public static partial class WidgetPictures
     /// <summary>Draws a leaf that points up. It grows from the origin.</summary>
     static void DrawLeaf(SKCanvas canvas, Tone tone, int side)
     {
-        var leaf = Shape.Of("M0 1C-9 -7 -8 -18 0 -25C8 -18 9 -7 0 1Z").Swollen(0.6f);
+        var leaf = Shape.Of("M0 1C-9 -7 -8 -18 0 -25C8 -18 9 -7 0 1Z").Expanded(0.6f);
         canvas.Shadow(leaf, 4, 2, 0.3f);
         canvas.Line(leaf, tone.Deep, 2.4f);
         canvas.Fill(leaf, tone.Light, tone.Main, 0.1f, 0.9f);
@@ -126,27 +126,27 @@ public static partial class WidgetPictures
         var face = Shape.Box(foot with { Bottom = foot.Bottom - size * PortraitEdge }, radius);
         canvas.Fill(face, frame.Light, frame.Main, 0, 0.6f);
         canvas.Inside(face, () => canvas.Line(face, SKColors.White.Fade(0.7f), SKColors.White.Fade(0.1f), 4));
-        var view = View(size);
-        canvas.Line(view, frame.Side.Fade(0.8f), frame.Side.Fade(0.3f), 5);
+        var opening = FrameOpening(size);
+        canvas.Line(opening, frame.Side.Fade(0.8f), frame.Side.Fade(0.3f), 5);
     }
 
     static void DrawFace(SKCanvas canvas, Portrait who, float size)
     {
-        var (look, ground, view) = (who.Look, who.Clothes.Light, View(size));
-        canvas.Fill(view, Ink.Mix(ground, SKColors.White, 0.7f), ground);
+        var (look, ground, opening) = (who.Look, who.Clothes.Light, FrameOpening(size));
+        canvas.Fill(opening, Ink.Mix(ground, SKColors.White, 0.7f), ground);
         // Hats and high hair need more room, so the whole person is drawn smaller.
         var (reach, foot) = who.Hat != null ? (124, 100) : look.Hair is Hair.Afro or Hair.Spiky or Hair.Curly or Hair.Bun ? (114, 86) : (102, 86);
-        canvas.Inside(view, () => canvas.At(0, size * foot / reach, () =>
+        canvas.Inside(opening, () => canvas.At(0, size * foot / reach, () =>
         {
             People.Of(look, who.Clothes, 2).Draw(canvas);
             if (who.Hat is { } hat)
-                canvas.At(0, -88, () => People.Wear(hat, who.Clothes, 2).Draw(canvas));
+                canvas.At(0, -88, () => People.WornHat(hat, who.Clothes, 2).Draw(canvas));
         }, 0, size / reach));
-        canvas.Inside(view, () => canvas.Line(view, Ink.Shade.Fade(0.25f), Ink.Shade.Fade(0), 5));
+        canvas.Inside(opening, () => canvas.Line(opening, Ink.Shade.Fade(0.25f), Ink.Shade.Fade(0), 5));
     }
 
     /// <summary>The opening of the frame, in which the face is seen.</summary>
-    static SKPath View(float size)
+    static SKPath FrameOpening(float size)
     {
         var (foot, rim) = (Around(size, size), size * PortraitRim);
         return Shape.Box(SKRect.Inflate(foot with { Bottom = foot.Bottom - size * PortraitEdge }, -rim, -rim), size * PortraitCorner - rim);

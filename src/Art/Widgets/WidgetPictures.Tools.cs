@@ -27,7 +27,7 @@ public static partial class WidgetPictures
         canvas.Fill(cap.Moved(0, 3), Tone.Navy.Deep);
         canvas.Fill(cap, Tone.Navy.Main, Tone.Navy.Side);
         using var layout = new TextLayout(key, new(32, SKColors.White));
-        canvas.At(-layout.Box.Width / 2, -layout.Box.Height / 2, () => layout.Draw(canvas));
+        canvas.At(-layout.BoxSize.Width / 2, -layout.BoxSize.Height / 2, () => layout.Draw(canvas));
     }, spread: 8);
 
     /// <summary>The bar along the upper edge of an editor.</summary>

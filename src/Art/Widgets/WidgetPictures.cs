@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-public enum Press
+public enum ButtonState
 {
     Up,
     Down,
@@ -21,27 +21,27 @@ public static partial class WidgetPictures
     /// Height of a button's front side, which is visible below its face. Icons and texts therefore belong half of that height above the
     /// button's middle.
     /// </summary>
-    public const float Thickness = 14;
+    public const float ButtonThickness = 14;
 
     /// <summary>How far a pressed button's face goes down.</summary>
-    public const float Travel = 9;
+    public const float ButtonTravel = 9;
 
     const float Border = 8;
 
     static readonly SKColor cardGround = new(0xFFFDE8C6);
 
-    public static Picture Button(float width, float height, Tone tone, Press press = Press.Up)
-        => Sized($"button/{tone.Name}/{press}", width, height, canvas =>
+    public static Picture Button(float width, float height, Tone tone, ButtonState state = ButtonState.Up)
+        => Sized($"button/{tone.Name}/{state}", width, height, canvas =>
         {
-            var face = press == Press.Off ? Tone.Grey : tone;
+            var face = state == ButtonState.Off ? Tone.Grey : tone;
             var foot = Around(width, height, Border);
-            var thickness = press == Press.Down ? Thickness - Travel : Thickness;
+            var thickness = state == ButtonState.Down ? ButtonThickness - ButtonTravel : ButtonThickness;
             foot.Top += thickness;
-            if (press == Press.Down)
-                foot.Top += Travel;
+            if (state == ButtonState.Down)
+                foot.Top += ButtonTravel;
             new Block(foot, Math.Min(44, height * 0.34f), thickness, face)
             {
-                Border = Border, Gloss = press == Press.Off ? 0.4f : 1, Shadow = press == Press.Down ? 0.6f : 1,
+                Border = Border, Gloss = state == ButtonState.Off ? 0.4f : 1, Shadow = state == ButtonState.Down ? 0.6f : 1,
             }.Draw(canvas);
         }, 60, isHigh: false);
 
@@ -159,8 +159,8 @@ public static partial class WidgetPictures
         bounds.Offset(0, spread / 4);
         return new($"{name}/{width:0.#}x{height:0.#}", bounds, draw)
         {
-            Solid = Around(width, height),
-            Middle = edge > 0 && width > edge * 2
+            SolidArea = Around(width, height),
+            StretchArea = edge > 0 && width > edge * 2
                 ? SKRect.Inflate(Around(width, height), -edge, isHigh && height > edge * 2 ? -edge : 0)
                 : null,
         };

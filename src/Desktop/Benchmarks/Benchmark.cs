@@ -1,6 +1,6 @@
 namespace CoachHop.Desktop;
 
-/// <summary>Runs all benchmarks. To add one, call it here and print its results with <see cref="Figure.Print"/>.</summary>
+/// <summary>Runs all benchmarks. To add one, call it here and print its results with <see cref="BenchmarkTable.PrintRow"/>.</summary>
 static class Benchmark
 {
     /// <summary>

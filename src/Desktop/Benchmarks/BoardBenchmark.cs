@@ -12,27 +12,27 @@ static class BoardBenchmark
     /// <summary>Prints a row for each measurement, with its name, result and target.</summary>
     public static void Run()
     {
-        var vehicles = Vehicle.ReadAll(new Content().Text("vehicles"));
+        var vehicles = Vehicle.ReadAll(new Content().ReadText("vehicles"));
         var random = new Random(1);
         var designs = Enumerable.Range(0, Boards).Select(_ => Crowd(vehicles[random.Next(vehicles.Count)], random)).ToArray();
         var boards = designs.Select(design => new BoardState(vehicles[design.seatPanelNumber], design)).ToArray();
         var spare = boards.Select(board => board.Copy()).ToArray();
 
-        Row("copy", 1, Slowest(i => spare[i].CopyFrom(boards[i])));
-        Row("copy and seat choice", 5, Slowest(Choose));
+        PrintRow("copy", 1, MeasureSlowest(i => spare[i].CopyFrom(boards[i])));
+        PrintRow("copy and seat choice", 5, MeasureSlowest(Choose));
         foreach (var board in boards)
-            board.OldPathFinding = true;
-        Row("with the older search", 50, Slowest(Choose));
+            board.UsesOldPathFinding = true;
+        PrintRow("with the older search", 50, MeasureSlowest(Choose));
         foreach (var board in boards)
-            board.OldPathFinding = false;
-        Row("path", 5, Slowest(i => FindPath(boards[i])));
-        Row("reach of a dragged seat", 5, Slowest(i => boards[i].Reach(0)));
-        Row("copy and settle", 100, Slowest(i =>
+            board.UsesOldPathFinding = false;
+        PrintRow("path", 5, MeasureSlowest(i => FindPath(boards[i])));
+        PrintRow("reach of a dragged seat", 5, MeasureSlowest(i => boards[i].FindReachableCells(0)));
+        PrintRow("copy and settle", 100, MeasureSlowest(i =>
         {
             spare[i].CopyFrom(boards[i]);
             spare[i].Settle();
         }));
-        Row("build", 1000, Slowest(i => new BoardState(boards[i].Vehicle, designs[i])));
+        PrintRow("build", 1000, MeasureSlowest(i => new BoardState(boards[i].Vehicle, designs[i])));
 
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Boards; i++)
@@ -41,7 +41,7 @@ static class BoardBenchmark
             spare[i].Settle();
         }
         var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
-        Figure.Print("board: allocated by copy and settle", allocated, "bytes", 0);
+        BenchmarkTable.PrintRow("board: allocated by copy and settle", allocated, "bytes", 0);
 
         void Choose(int i)
         {
@@ -49,21 +49,21 @@ static class BoardBenchmark
             spare[i].Advance(0);
         }
 
-        static void Row(string name, double target, double measured) =>
-            Figure.Print($"board: {name}", measured, "µs", target);
+        static void PrintRow(string name, double target, double measured) =>
+            BenchmarkTable.PrintRow($"board: {name}", measured, "µs", target);
     }
 
     static void FindPath(BoardState board)
     {
         Span<byte> path = stackalloc byte[64];
-        board.FindPath(0, board.Seat(board.SeatCount - 1).Cell, path);
+        board.FindPath(0, board.Seat(board.SeatCount - 1).AnchorCell, path);
     }
 
     /// <summary>
     /// Returns how many microseconds an action takes in the slowest vehicle. Each vehicle is measured several times and its best time
     /// counts, because other programs may cause delays.
     /// </summary>
-    static double Slowest(Action<int> action)
+    static double MeasureSlowest(Action<int> action)
     {
         const int Rounds = 7, Repeats = 20;
         // Warms up first: the compiler optimises a method only after the method has run for a while.
@@ -91,11 +91,11 @@ static class BoardBenchmark
     static LevelDesign Crowd(Vehicle vehicle, Random random)
     {
         var design = new LevelDesign { seatPanelNumber = vehicle.Number };
-        var taken = vehicle.Closed | vehicle.Expander | Vehicle.Bit(vehicle.Doors[0]);
+        var taken = vehicle.ClosedCells | vehicle.ExpanderCells | Vehicle.Bit(vehicle.Doors[0]);
         for (var tries = random.Next(20, 200); tries > 0; tries--)
         {
             var shape = random.Next(2) == 0 ? SeatShape.Single : (SeatShape)random.Next(SeatShapes.Count);
-            var (facing, anchor) = (random.Next(4), random.Next(vehicle.Count));
+            var (facing, anchor) = (random.Next(4), random.Next(vehicle.CellCount));
             var cells = vehicle.Footprint(shape, facing, anchor);
             if (cells == 0 || (cells & taken) != 0)
                 continue;

@@ -36,20 +36,20 @@ static class DrawingBenchmark
         var (test, world) = (game.Test, game.World);
         test.Open(CrowdScene.Name);
         var size = $"{width} × {height}";
-        Figure.Print($"frame at {size}", Run(game).Milliseconds, "ms", target);
+        BenchmarkTable.PrintRow($"frame at {size}", MeasureFrames(game).Milliseconds, "ms", target);
 
-        test.Find(CrowdScene.Panel).On = true;
-        Figure.Print($"frame at {size} with a panel open", Run(game).Milliseconds, "ms", target * 1.5);
-        test.Find(CrowdScene.Panel).On = false;
+        test.Find(CrowdScene.Panel).IsActive = true;
+        BenchmarkTable.PrintRow($"frame at {size} with a panel open", MeasureFrames(game).Milliseconds, "ms", target * 1.5);
+        test.Find(CrowdScene.Panel).IsActive = false;
 
         test.Press(test.CentreOf("Seat"));
-        var dragged = Run(game, frame => world.Input.PointerMoved(width * (0.5f + 0.3f * MathF.Sin(frame / 20f)), height / 2f));
-        Figure.Print("allocated in a frame while a seat is dragged", dragged.Bytes, "bytes", 4096);
+        var dragged = MeasureFrames(game, frame => world.Input.MovePointer(width * (0.5f + 0.3f * MathF.Sin(frame / 20f)), height / 2f));
+        BenchmarkTable.PrintRow("allocated in a frame while a seat is dragged", dragged.Bytes, "bytes", 4096);
         test.Release();
         test.Run(1);
 
         world.Clock.Scale = 0;
-        Figure.Print("allocated in a frame at rest", Run(game).Bytes, "bytes", 0);
+        BenchmarkTable.PrintRow("allocated in a frame at rest", MeasureFrames(game).Bytes, "bytes", 0);
     }
 
     /// <summary>
@@ -62,13 +62,13 @@ static class DrawingBenchmark
         game.World.Preferences.SetInt("LEVEL", 300);
         game.Test.Open("Boot");
         game.Test.Run(2);
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         var designs = Assets.LevelTable.timerDataList.Select(row => LevelManager.instance!.GetLevelData(row.orjinalLevelID)!);
         var fullest = designs.OrderByDescending(design => design.seatData.Count + design.customerSiralistesi.Count).Take(vehicles);
         StagedLevelControl.instance!.SetGameData([.. fullest.Select(design => design.ID)], 600);
         game.Test.Open("Game");
         game.Test.Run(5);
-        Figure.Print($"{name}: frame at {width} × {height}", Run(game).Milliseconds, "ms", target);
+        BenchmarkTable.PrintRow($"{name}: frame at {width} × {height}", MeasureFrames(game).Milliseconds, "ms", target);
     }
 
     /// <summary>Measures the first level, as a new player sees it.</summary>
@@ -78,9 +78,9 @@ static class DrawingBenchmark
         game.Test.Open("Launch");
         game.Test.RunUntil(() => game.World.Scenes.Active.Name == "Game");
         game.Test.Run(5);
-        var (time, bytes) = Run(game);
-        Figure.Print($"first level: frame at {width} × {height}", time, "ms", target);
-        Figure.Print("first level: allocated in a frame at rest", bytes, "bytes", 0);
+        var (time, bytes) = MeasureFrames(game);
+        BenchmarkTable.PrintRow($"first level: frame at {width} × {height}", time, "ms", target);
+        BenchmarkTable.PrintRow("first level: allocated in a frame at rest", bytes, "bytes", 0);
     }
 
     static void MeasureMenu(int width, int height, double target)
@@ -89,9 +89,9 @@ static class DrawingBenchmark
         game.World.Preferences.SetInt("LEVEL", 2);
         game.Test.Open("Launch");
         game.Test.Run(5);
-        var (time, bytes) = Run(game);
-        Figure.Print($"menu: frame at {width} × {height}", time, "ms", target);
-        Figure.Print("menu: allocated in a frame at rest", bytes, "bytes", 0);
+        var (time, bytes) = MeasureFrames(game);
+        BenchmarkTable.PrintRow($"menu: frame at {width} × {height}", time, "ms", target);
+        BenchmarkTable.PrintRow("menu: allocated in a frame at rest", bytes, "bytes", 0);
     }
 
     /// <summary>Measures the page of the battle pass while it scrolls, because a lot moves there.</summary>
@@ -99,17 +99,17 @@ static class DrawingBenchmark
     {
         using var game = new HiddenGame(width, height);
         game.World.Preferences.SetInt("LEVEL", 60);
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         game.Test.Open("Launch");
         game.Test.Run(5);
         Ui.ClosePages();
         game.Test.Run(1);
         game.Test.Tap("battlepass");
         game.Test.Run(5);
-        var road = Ui.OpenPage!.Owner.AllBelow<ScrollView>()[0];
-        var (time, bytes) = Run(game, frame => road.Position = new(0, MathF.Abs(frame / (float)Frames)));
-        Figure.Print($"battle pass: scrolled frame at {width} × {height}", time, "ms", target);
-        Figure.Print("battle pass: allocated in a scrolled frame", bytes, "bytes", 0);
+        var road = Ui.TopPage!.Owner.GetAllBelow<ScrollView>()[0];
+        var (time, bytes) = MeasureFrames(game, frame => road.Position = new(0, MathF.Abs(frame / (float)Frames)));
+        BenchmarkTable.PrintRow($"battle pass: scrolled frame at {width} × {height}", time, "ms", target);
+        BenchmarkTable.PrintRow("battle pass: allocated in a scrolled frame", bytes, "bytes", 0);
     }
 
     /// <summary>
@@ -124,16 +124,16 @@ static class DrawingBenchmark
         {
             services.Connect(game.World);
             game.World.Preferences.SetInt("LEVEL", 30);
-            Lessons.LearnAll();
+            Lessons.SkipAll();
             game.Test.Open("Launch");
             game.Test.Run(5);
             Ui.ClosePages();
             game.Test.Run(1);
             game.Test.Tap("Leaderboard tab");
-            Figure.Print($"longest frame while the ranks open at {width} × {height}", game.Longest(Frames), "ms", opening);
+            BenchmarkTable.PrintRow($"longest frame while the ranks open at {width} × {height}", game.MeasureLongestFrame(Frames), "ms", opening);
             var list = game.Test.Find("List").Get<ScrollView>()!;
-            var time = Run(game, frame => list.Scrolled = new(0, (frame + Frames) * step)).Milliseconds;
-            Figure.Print($"ranks: scrolled frame at {width} × {height}", time, "ms", target);
+            var time = MeasureFrames(game, frame => list.ScrollOffset = new(0, (frame + Frames) * step)).Milliseconds;
+            BenchmarkTable.PrintRow($"ranks: scrolled frame at {width} × {height}", time, "ms", target);
         }
         folder.Delete(recursive: true);
     }
@@ -144,9 +144,9 @@ static class DrawingBenchmark
     static void MeasureRaces(int width, int height, double target)
     {
         using var game = new HiddenGame(width, height);
-        game.Test.Start = new(2026, 3, 7, 12, 0, 0, DateTimeKind.Utc);
+        game.Test.StartTime = new(2026, 3, 7, 12, 0, 0, DateTimeKind.Utc);
         game.World.Preferences.SetInt("LEVEL", 60);
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         game.Test.Open("Launch");
         game.Test.Run(5);
         Turbulence.Join();
@@ -155,23 +155,23 @@ static class DrawingBenchmark
         Ui.ClosePages();
         game.Test.Tap("turbulence");
         game.Test.Run(2);
-        Figure.Print($"turbulence: frame at {width} × {height}", Run(game).Milliseconds, "ms", target);
+        BenchmarkTable.PrintRow($"turbulence: frame at {width} × {height}", MeasureFrames(game).Milliseconds, "ms", target);
 
         CanoeClash.Join();
-        CanoeClash.Won();
-        game.Test.Open(CanoePage.Scene);
+        CanoeClash.OnLevelWon();
+        game.Test.Open(CanoePage.SceneName);
         game.Test.Run(3);
-        game.Test.RunUntil(() => game.World.Scenes.Active.Name == CanoePage.Scene, 1, "The river");
-        var (time, bytes) = Run(game);
-        Figure.Print($"canoe race: frame at {width} × {height}", time, "ms", target);
-        Figure.Print("canoe race: allocated in a frame at rest", bytes, "bytes", 0);
+        game.Test.RunUntil(() => game.World.Scenes.Active.Name == CanoePage.SceneName, 1, "The river");
+        var (time, bytes) = MeasureFrames(game);
+        BenchmarkTable.PrintRow($"canoe race: frame at {width} × {height}", time, "ms", target);
+        BenchmarkTable.PrintRow("canoe race: allocated in a frame at rest", bytes, "bytes", 0);
     }
 
     /// <summary>
     /// Runs many frames, of which the first half only warms up. Returns the median time of the others in milliseconds, and the median of
     /// the bytes that they allocate.
     /// </summary>
-    public static (double Milliseconds, double Bytes) Run(HiddenGame game, Action<int>? before = null)
+    public static (double Milliseconds, double Bytes) MeasureFrames(HiddenGame game, Action<int>? before = null)
     {
         var times = new double[Frames];
         var bytes = new double[Frames];
@@ -179,7 +179,7 @@ static class DrawingBenchmark
         {
             before?.Invoke(frame);
             var allocated = GC.GetAllocatedBytesForCurrentThread();
-            var time = game.Frame();
+            var time = game.RunFrame();
             if (frame < 0)
                 continue;
             times[frame] = time;

@@ -18,11 +18,11 @@ static class EngineBenchmark
         world.Scenes.Register("Level", MakeLevel);
         world.Scenes.Load("Level");
 
-        var (frame, bytes) = Measure(() => world.Frame(1 / 60.0));
-        var (ray, _) = Measure(() => world.Cast(Ray.Down(new(3, 10, 3)), layer: 1));
-        Figure.Print("frame of a full level without a picture", frame, "µs", 50);
-        Figure.Print("allocated in it", bytes, "bytes", 0);
-        Figure.Print("ray", ray, "µs", 5);
+        var (frame, bytes) = Measure(() => world.RunFrame(1 / 60.0));
+        var (ray, _) = Measure(() => world.CastRay(Ray.Down(new(3, 10, 3)), layer: 1));
+        BenchmarkTable.PrintRow("frame of a full level without a picture", frame, "µs", 50);
+        BenchmarkTable.PrintRow("allocated in it", bytes, "bytes", 0);
+        BenchmarkTable.PrintRow("ray", ray, "µs", 5);
     }
 
     /// <summary>
@@ -53,7 +53,7 @@ static class EngineBenchmark
         var floor = new SceneObject("Floor");
         for (var i = 0; i < 300; i++)
         {
-            var it = new SceneObject($"{i}", floor) { LocalPosition = new(i % 20, 0, i / 20), Layer = i % 3 };
+            var it = new SceneObject($"{i}", floor) { LocalPosition = new(i % 20, 0, i / 20), CollisionLayer = i % 3 };
             it.Add<Collider>();
             if (i < 60)
                 it.Add<Watcher>();

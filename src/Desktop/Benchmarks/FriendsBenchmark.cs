@@ -17,7 +17,7 @@ static class FriendsBenchmark
 {
     const int Lines = 9, Frames = 150;
 
-    static readonly TimeSpan frame = TimeSpan.FromSeconds(1 / 60.0);
+    static readonly TimeSpan frameTime = TimeSpan.FromSeconds(1 / 60.0);
 
     public static void Run()
     {
@@ -26,16 +26,16 @@ static class FriendsBenchmark
         try
         {
             using var home = new HomeServices(Directory.CreateDirectory(Path.Combine(folder, "friend")).FullName);
-            using var friend = new TestWorld { Start = DateTime.UtcNow };
+            using var friend = new TestWorld { StartTime = DateTime.UtcNow };
             AllScenes.Register(friend.World);
             Open(friend, home, invitation);
             friend.Await(Teams.Create(new("Back Row", 0, "", TeamType.Open, 0)));
 
             using var ownHome = new HomeServices(Directory.CreateDirectory(Path.Combine(folder, "game")).FullName);
             using var game = new HiddenGame(540, 960);
-            game.Test.Start = DateTime.UtcNow;
+            game.Test.StartTime = DateTime.UtcNow;
             Open(game.Test, ownHome, invitation);
-            game.Test.Await(Teams.Join(game.Test.Await(Teams.Suggested()).Data![0]));
+            game.Test.Await(Teams.Join(game.Test.Await(Teams.FetchSuggestions()).Data![0]));
             Measure(game, friend);
         }
         finally
@@ -66,29 +66,29 @@ static class FriendsBenchmark
     {
         home.Connect(test.World);
         test.World.Preferences.SetInt("LEVEL", 12);
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         test.Open("Launch");
         test.Run(4);
-        test.WaitUntil(() => SocialPlayer.Known.socialId != "", "The player's name");
-        test.Await(FriendServer.Join(invitation));
+        test.WaitUntil(() => SocialPlayer.Me.socialId != "", "The player's name");
+        test.Await(FriendServerClient.Join(invitation));
     }
 
     static void Measure(HiddenGame game, TestWorld friend)
     {
         game.Test.Open("Main");
-        Pass(120);
+        RunBoth(120);
         MenuTabs.instance!.GoTo(MenuTab.Teams);
         game.Test.WaitUntil(() => TeamChat.IsConnected, "The chat");
-        Pass(60);
+        RunBoth(60);
         var times = Enumerable.Range(0, Lines).Select(i => Say($"Line {i}", () => game.World.FindAll<Label>().Any(label =>
-            label.Text == $"Line {i}" && label.IsOnInTree) && !game.World.Any<WhenDrawn>(_ => true)).Seconds);
-        Figure.Print("a friend's line is seen after", Figure.Median(times) * 1000, "ms", 200);
+            label.Text == $"Line {i}" && label.IsActiveInTree) && !game.World.Any<WhenDrawn>(_ => true)).Seconds);
+        BenchmarkTable.PrintRow("a friend's line is seen after", BenchmarkTable.Median(times) * 1000, "ms", 200);
 
         StagedLevelControl.instance!.SetGameData([Assets.LevelTable.timerDataList[0].orjinalLevelID], 600);
         game.World.Scenes.Load("Game");
-        Pass(600);
-        Figure.Print("frame of a level", Figure.Median(Enumerable.Range(0, Frames).Select(_ => Pass(1))), "ms", 16.7);
-        Figure.Print("one in which a friend's line arrives", Figure.Median(Enumerable.Range(0, Lines).Select(i =>
+        RunBoth(600);
+        BenchmarkTable.PrintRow("frame of a level", BenchmarkTable.Median(Enumerable.Range(0, Frames).Select(_ => RunBoth(1))), "ms", 16.7);
+        BenchmarkTable.PrintRow("one in which a friend's line arrives", BenchmarkTable.Median(Enumerable.Range(0, Lines).Select(i =>
         {
             var count = TeamChat.Lines.Count;
             return Say($"And {i}", () => TeamChat.Lines.Count > count).Frame;
@@ -100,20 +100,20 @@ static class FriendsBenchmark
             using (friend.World.Enter())
                 TeamChat.Say(text);
             while (!isThere())
-                last = Pass(1);
+                last = RunBoth(1);
             return (Stopwatch.GetElapsedTime(begun).TotalSeconds, last);
         }
 
         // Runs the player's game and the friend's game at their normal speed of 60 frames a second.
-        double Pass(int frames)
+        double RunBoth(int frames)
         {
             var last = 0.0;
             for (var i = 0; i < frames; i++)
             {
                 var begun = Stopwatch.GetTimestamp();
-                friend.Frame();
-                last = game.Frame();
-                if (frame - Stopwatch.GetElapsedTime(begun) is { Ticks: > 0 } rest)
+                friend.RunFrame();
+                last = game.RunFrame();
+                if (frameTime - Stopwatch.GetElapsedTime(begun) is { Ticks: > 0 } rest)
                     Thread.Sleep(rest);
             }
             return last;

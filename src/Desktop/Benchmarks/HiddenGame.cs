@@ -21,7 +21,7 @@ sealed unsafe class HiddenGame : IDisposable
         surface = new(window);
         AllScenes.Register(World);
         World.View.Resize(width, height);
-        World.Drawing = () =>
+        World.DrawFrame = () =>
         {
             World.Screen.Draw(surface.Begin(width, height));
             surface.Finish();
@@ -32,15 +32,15 @@ sealed unsafe class HiddenGame : IDisposable
     public World World => Test.World;
 
     /// <summary>Runs a frame, and returns the milliseconds that it took.</summary>
-    public double Frame()
+    public double RunFrame()
     {
         var begun = Stopwatch.GetTimestamp();
-        Test.Frame();
+        Test.RunFrame();
         return Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
     }
 
     /// <summary>Runs some frames, and returns the milliseconds of the longest one.</summary>
-    public double Longest(int frames) => Enumerable.Range(0, frames).Max(_ => Frame());
+    public double MeasureLongestFrame(int frames) => Enumerable.Range(0, frames).Max(_ => RunFrame());
 
     public void Dispose()
     {

@@ -11,7 +11,7 @@ static class LevelBenchmark
     const int BoardingFrames = 240, SettlingFrames = 900, RestingFrames = 150, Rounds = 20, Id = 1_000_000;
 
     /// <summary>The number of the coach that this benchmark fills with seats.</summary>
-    const int Vehicle = 16;
+    const int VehicleNumber = 16;
 
     public static void Run()
     {
@@ -20,7 +20,7 @@ static class LevelBenchmark
         AllScenes.Register(world);
         world.Scenes.Load("Boot");
         for (var i = 0; i < 5; i++)
-            world.Frame(1 / 60.0);
+            world.RunFrame(1 / 60.0);
         LevelManager.instance!.Add(FullCoach());
 
         List<double> rest = [], boarding = [], restBytes = [], boardingBytes = [];
@@ -32,10 +32,10 @@ static class LevelBenchmark
             Measure(world, SettlingFrames, [], []);
             Measure(world, RestingFrames, rest, restBytes);
         }
-        Figure.Print("frame of a real level at rest", Figure.Median(rest), "µs", 50);
-        Figure.Print("allocated in it", Figure.Median(restBytes), "bytes", 0);
-        Figure.Print("frame while everybody boards", Figure.Median(boarding), "µs", 50);
-        Figure.Print("allocated in it", Figure.Median(boardingBytes), "bytes", 4096);
+        BenchmarkTable.PrintRow("frame of a real level at rest", BenchmarkTable.Median(rest), "µs", 50);
+        BenchmarkTable.PrintRow("allocated in it", BenchmarkTable.Median(restBytes), "bytes", 0);
+        BenchmarkTable.PrintRow("frame while everybody boards", BenchmarkTable.Median(boarding), "µs", 50);
+        BenchmarkTable.PrintRow("allocated in it", BenchmarkTable.Median(boardingBytes), "bytes", 4096);
     }
 
     static void Measure(World world, int frames, List<double> times, List<double> bytes)
@@ -43,7 +43,7 @@ static class LevelBenchmark
         for (var i = 0; i < frames; i++)
         {
             var (before, begun) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
-            world.Frame(1 / 60.0);
+            world.RunFrame(1 / 60.0);
             var (time, allocated) = (Stopwatch.GetElapsedTime(begun), GC.GetAllocatedBytesForCurrentThread() - before);
             times.Add(time.TotalMicroseconds);
             bytes.Add(allocated);
@@ -52,11 +52,11 @@ static class LevelBenchmark
 
     static LevelDesign FullCoach()
     {
-        var design = new LevelDesign { ID = Id, seatPanelNumber = Vehicle };
-        var vehicle = LevelManager.instance!.Vehicles[Vehicle];
-        for (var cell = 1; cell < vehicle.Count; cell++)
+        var design = new LevelDesign { ID = Id, seatPanelNumber = VehicleNumber };
+        var vehicle = LevelManager.instance!.Vehicles[VehicleNumber];
+        for (var cell = 1; cell < vehicle.CellCount; cell++)
         {
-            if (((vehicle.Closed | vehicle.Expander) & Game.Board.Vehicle.Bit(cell)) != 0 || vehicle.Column(cell) == 1)
+            if (((vehicle.ClosedCells | vehicle.ExpanderCells) & Game.Board.Vehicle.Bit(cell)) != 0 || vehicle.Column(cell) == 1)
                 continue;
             design.seatData.Add(new() { seatNumber = cell, colorNumber = cell % 7, turnNumber = vehicle.Column(cell) == 0 ? 3 : 1 });
             design.customerSiralistesi.Add(new() { customerSiralistesi = cell % 7 });

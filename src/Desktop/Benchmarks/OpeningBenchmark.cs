@@ -39,7 +39,7 @@ static class OpeningBenchmark
                 foreach (var (page, longest) in OpenPages(game))
                     pages[page] = Math.Min(longest, pages.GetValueOrDefault(page, double.MaxValue));
         var latest = pages.MaxBy(page => page.Value);
-        Figure.Print($"longest frame while one of {pages.Count} pages opens", latest.Value, "ms", 16.7);
+        BenchmarkTable.PrintRow($"longest frame while one of {pages.Count} pages opens", latest.Value, "ms", 16.7);
         Console.WriteLine($"    {latest.Key}");
     }
 
@@ -53,16 +53,16 @@ static class OpeningBenchmark
     static void OpenLevels(HiddenGame game)
     {
         var times = Enumerable.Range(1, Levels).Select(level => Open(game, level)).ToArray();
-        Figure.Print("longest frame while the first level opens", times[0], "ms", 33);
-        Figure.Print("longest frame while later ones open", times[1..].Max(), "ms", 33);
-        Figure.Print($"memory after {Levels} levels", Environment.WorkingSet / 1e6, "MB", 400);
+        BenchmarkTable.PrintRow("longest frame while the first level opens", times[0], "ms", 33);
+        BenchmarkTable.PrintRow("longest frame while later ones open", times[1..].Max(), "ms", 33);
+        BenchmarkTable.PrintRow($"memory after {Levels} levels", Environment.WorkingSet / 1e6, "MB", 400);
     }
 
     static double Open(HiddenGame game, int level)
     {
         StagedLevelControl.instance!.SetGameData([Assets.LevelTable.timerDataList[level - 1].orjinalLevelID], 600);
         game.World.Scenes.Load("Game");
-        return game.Longest(Frames);
+        return game.MeasureLongestFrame(Frames);
     }
 
     /// <summary>
@@ -71,22 +71,22 @@ static class OpeningBenchmark
     /// </summary>
     static void OpenStreets(HiddenGame game)
     {
-        var usual = Enumerable.Range(0, Cities.Count).Max(_ => Return());
-        Figure.Print("the ordinary menu is there after", usual, "ms", 250);
+        var usual = Enumerable.Range(0, Cities.Count).Max(_ => ReturnToMenu());
+        BenchmarkTable.PrintRow("the ordinary menu is there after", usual, "ms", 250);
         game.World.Preferences.SetInt("endgame_active", 1);
-        Figure.Print("that of the league, in a new city", Enumerable.Range(0, Cities.Count).Max(city =>
+        BenchmarkTable.PrintRow("that of the league, in a new city", Enumerable.Range(0, Cities.Count).Max(city =>
         {
             Assets.CruiseCities.cruiseEventSkinTypes = [(CruiseEventSkinType)city];
-            return Return();
+            return ReturnToMenu();
         }), "ms", 250);
         game.World.Preferences.SetInt("endgame_active", 0);
 
-        double Return()
+        double ReturnToMenu()
         {
             game.World.Scenes.Load("Main");
-            var time = game.Frame() + game.Frame();
+            var time = game.RunFrame() + game.RunFrame();
             while (game.World.Find<SceneWipe>() is { HidesAllBehind: true })
-                time += game.Frame();
+                time += game.RunFrame();
             game.Test.Run(1);
             return time;
         }
@@ -100,7 +100,7 @@ static class OpeningBenchmark
     static Dictionary<string, double> OpenPages(HiddenGame game)
     {
         var pages = new Dictionary<string, double>();
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         OpenMenu(game, level: 60);
         TapAll("Main");
         Open(game, 1);
@@ -123,12 +123,12 @@ static class OpeningBenchmark
                 }
                 // "Play" is left out because it opens no page. Tabs are tapped last, because opening another tab hides the buttons of the
                 // menu.
-                var buttons = game.World.FindAll<Button>().Where(button => button.IsOnInTree && button.CanBeUsed && button.Owner.Name != "Play")
+                var buttons = game.World.FindAll<Button>().Where(button => button.IsActiveInTree && button.CanBeUsed && button.Owner.Name != "Play")
                     .OrderBy(button => button.Owner.Name.EndsWith(" tab", StringComparison.Ordinal));
                 if (buttons.FirstOrDefault(button => tapped.Add(button.Owner.Name)) is not { } next)
                     return;
                 next.Tap();
-                Watch();
+                MeasurePage();
             }
         }
 
@@ -137,12 +137,12 @@ static class OpeningBenchmark
             Open(game, 1);
             Manager.instance!.gameEnd = true;
             how(GameManager.instance!);
-            Watch();
+            MeasurePage();
         }
 
-        void Watch()
+        void MeasurePage()
         {
-            var longest = game.Longest(Frames);
+            var longest = game.MeasureLongestFrame(Frames);
             if (game.World.FindAll<Page>().FirstOrDefault(page => page.IsOpen) is { } page)
                 pages[page.Title?.Text ?? page.Owner.Name] = longest;
             ClosePages();

@@ -19,17 +19,17 @@ static class PipeBenchmark
     {
         using var game = new HiddenGame(width, height);
         game.World.Preferences.SetInt("LEVEL", 60);
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         game.Test.Open("Launch");
         game.Test.Run(4);
-        PipeVisit.Try(Snake(), "Main");
-        game.World.Scenes.Load(PipePage.Scene);
+        PipeVisit.PrepareTrial(Snake(), "Main");
+        game.World.Scenes.Load(PipePage.SceneName);
         var size = $"{width} × {height}";
-        Figure.Print($"pipes: longest frame while they open at {size}", game.Longest(Frames), "ms", 33);
+        BenchmarkTable.PrintRow($"pipes: longest frame while they open at {size}", game.MeasureLongestFrame(Frames), "ms", 33);
         game.Test.Run(9);
-        var (time, bytes) = DrawingBenchmark.Run(game);
-        Figure.Print($"pipes: frame at {size}", time, "ms", target);
-        Figure.Print("pipes: allocated in a frame at rest", bytes, "bytes", 0);
+        var (time, bytes) = DrawingBenchmark.MeasureFrames(game);
+        BenchmarkTable.PrintRow($"pipes: frame at {size}", time, "ms", target);
+        BenchmarkTable.PrintRow("pipes: allocated in a frame at rest", bytes, "bytes", 0);
     }
 
     /// <summary>
@@ -39,7 +39,7 @@ static class PipeBenchmark
     static PipeLevelData Snake()
     {
         var layout = PipeLayout.All[^1];
-        var way = Enumerable.Range(0, layout.Count).Select(i => (Row: i / layout.Columns, Column: i % layout.Columns))
+        var way = Enumerable.Range(0, layout.CellCount).Select(i => (Row: i / layout.Columns, Column: i % layout.Columns))
             .Select(at => new GridCell(at.Row % 2 == 0 ? at.Column : layout.Columns - 1 - at.Column, at.Row)).ToList();
         var level = new PipeLevelData { sceneIndex = PipeLayout.All.Count - 1 };
         foreach (var (i, cell) in way.Index())
@@ -51,7 +51,7 @@ static class PipeBenchmark
                     sides |= PipeSides.Up.Turn((int)side);
             var isStraight = sides is (PipeSides.Up | PipeSides.Down) or (PipeSides.Left | PipeSides.Right);
             var type = i == 0 ? PipeType.Start : i == way.Count - 1 ? PipeType.End : isStraight ? PipeType.Straight : PipeType.Turn;
-            var facing = Enumerable.Range(0, 4).First(turn => type.OpenTo(turn) == sides);
+            var facing = Enumerable.Range(0, 4).First(turn => type.OpeningsAt(turn) == sides);
             level.pipes.Add(new()
             {
                 position = cell, type = type, desiredDirection = facing, sourceID = i == 0 ? 0 : -1,

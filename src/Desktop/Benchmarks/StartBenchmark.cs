@@ -12,18 +12,18 @@ static class StartBenchmark
 
     public static void Run()
     {
-        var (pictures, levels) = Start(level: 0);
-        var (_, menus) = Start(level: 2);
-        Figure.Print("program start to the first picture", pictures, "s", 0.8);
-        Figure.Print("program start to the first level", levels, "s", 2.2);
-        Figure.Print("program start to the menu", menus, "s", 2.2);
+        var (pictures, levels) = MeasureStarts(level: 0);
+        var (_, menus) = MeasureStarts(level: 2);
+        BenchmarkTable.PrintRow("program start to the first picture", pictures, "s", 0.8);
+        BenchmarkTable.PrintRow("program start to the first level", levels, "s", 2.2);
+        BenchmarkTable.PrintRow("program start to the menu", menus, "s", 2.2);
     }
 
     /// <summary>Returns the median times of several starts, for a player who has reached this level.</summary>
-    static (double Picture, double Touch) Start(int level)
+    static (double Picture, double Touch) MeasureStarts(int level)
     {
         var times = Enumerable.Range(0, Starts).Select(_ => StartOnce(level)).ToList();
-        return (Figure.Median(times.Select(time => time.Picture)), Figure.Median(times.Select(time => time.Touch)));
+        return (BenchmarkTable.Median(times.Select(time => time.Picture)), BenchmarkTable.Median(times.Select(time => time.Touch)));
     }
 
     static (double Picture, double Touch) StartOnce(int level)

@@ -14,13 +14,13 @@ namespace CoachHop.Engine;
 public sealed class AnimationTable
 {
     /// <summary>A transition from one state to another. It needs a trigger, a condition, or both.</summary>
-    internal sealed record Way(string To, string? Trigger, Func<Animator, bool>? Condition);
+    internal sealed record Transition(string To, string? Trigger, Func<Animator, bool>? Condition);
 
     internal sealed record Event(double At, Action<SceneObject> Happen);
 
     internal sealed record Entry(string Name, double Seconds, Action<SceneObject, float>? Show, bool Loops)
     {
-        public readonly List<Way> Ways = [];
+        public readonly List<Transition> Transitions = [];
         public readonly List<Event> Events = [];
         public string? Next;
     }
@@ -30,7 +30,7 @@ public sealed class AnimationTable
 
     internal Entry? First { get; private set; }
     internal int Count => states.Count;
-    internal List<Way> WaysFromAnywhere { get; } = [];
+    internal List<Transition> TransitionsFromAnywhere { get; } = [];
 
     internal Entry this[string name] => states.GetValueOrDefault(name) ?? throw new ArgumentException($"There is no state {name}.");
 
@@ -58,14 +58,14 @@ public sealed class AnimationTable
     /// <summary>Adds a transition to another state, which happens at a trigger if the condition is true.</summary>
     public AnimationTable On(string trigger, string to, Func<Animator, bool>? when = null)
     {
-        Last.Ways.Add(new(to, trigger, when));
+        Last.Transitions.Add(new(to, trigger, when));
         return this;
     }
 
     /// <summary>Adds a transition to another state, which happens as soon as a condition is true.</summary>
     public AnimationTable When(Func<Animator, bool> condition, string to)
     {
-        Last.Ways.Add(new(to, null, condition));
+        Last.Transitions.Add(new(to, null, condition));
         return this;
     }
 
@@ -84,7 +84,7 @@ public sealed class AnimationTable
     /// </summary>
     public AnimationTable FromAnywhere(string trigger, string to)
     {
-        WaysFromAnywhere.Add(new(to, trigger, null));
+        TransitionsFromAnywhere.Add(new(to, trigger, null));
         return this;
     }
 

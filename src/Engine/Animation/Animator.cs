@@ -9,7 +9,7 @@ public sealed class Animator : Component
     readonly Dictionary<string, float> values = [];
     readonly HashSet<string> triggers = [], reached = [];
     AnimationTable.Entry state = null!;
-    int happened;
+    int nextEventIndex;
 
     public AnimationTable Table { get; set; } = null!;
 
@@ -33,7 +33,7 @@ public sealed class Animator : Component
     {
         triggers.Add(name);
         reached.Clear();
-        LeadOn();
+        FollowTransitions();
     }
 
     /// <summary>Goes to a state immediately, even if the table has no transition to it.</summary>
@@ -41,44 +41,44 @@ public sealed class Animator : Component
     {
         reached.Clear();
         Enter(Table[state]);
-        LeadOn();
+        FollowTransitions();
     }
 
     /// <summary>Sets a number that the table's conditions can read.</summary>
     public void Set(string name, float value)
     {
         values[name] = value;
-        LeadOn();
+        FollowTransitions();
     }
 
     public void Set(string name, bool value) => Set(name, value ? 1 : 0);
 
-    public float Number(string name) => values.GetValueOrDefault(name);
-    public bool Is(string name) => Number(name) != 0;
+    public float GetNumber(string name) => values.GetValueOrDefault(name);
+    public bool GetFlag(string name) => GetNumber(name) != 0;
 
-    protected override void OnSwitchedOn()
+    protected override void OnActivated()
     {
         triggers.Clear();
         reached.Clear();
         Enter(Table.First ?? throw new InvalidOperationException($"The table of {this} has no state."));
-        LeadOn();
+        FollowTransitions();
     }
 
     protected override void OnFrame()
     {
-        LeadOn();
+        FollowTransitions();
         var left = World.Clock.Delta * (double)Speed;
-        while (HappensWithin(ref left)) { }
+        while (TryAdvance(ref left)) { }
         Time += left;
         Show(state.Seconds > 0 ? (float)Math.Min(1, Time / state.Seconds) : 0);
     }
 
     /// <summary>Moves on to the next event, state or round if it is due in the rest of the frame's time. Returns whether it was.</summary>
-    bool HappensWithin(ref double left)
+    bool TryAdvance(ref double left)
     {
-        if (happened < state.Events.Count && state.Events[happened].At <= Time + left)
+        if (nextEventIndex < state.Events.Count && state.Events[nextEventIndex].At <= Time + left)
         {
-            var (at, happen) = state.Events[happened++];
+            var (at, happen) = state.Events[nextEventIndex++];
             GoTo(at, ref left);
             World.Guard(() => happen(Owner), this, State);
             return true;
@@ -90,8 +90,8 @@ public sealed class Animator : Component
         if (state.Next != null)
             Enter(Table[state.Next]);
         else
-            (Time, happened) = (0, 0);
-        LeadOn();
+            (Time, nextEventIndex) = (0, 0);
+        FollowTransitions();
         return true;
     }
 
@@ -106,7 +106,7 @@ public sealed class Animator : Component
     void Enter(AnimationTable.Entry next)
     {
         state = next;
-        (Time, happened) = (0, 0);
+        (Time, nextEventIndex) = (0, 0);
         reached.Add(next.Name);
     }
 
@@ -114,24 +114,24 @@ public sealed class Animator : Component
     /// Makes the transitions that are possible now, but at most as many as there are states. Otherwise, transitions in a circle would never
     /// end.
     /// </summary>
-    void LeadOn()
+    void FollowTransitions()
     {
-        for (var left = Table.Count; left > 0 && IsOnInTree && IsCreated && FindWay() is { } way; left--)
-            Enter(Table[way.To]);
+        for (var left = Table.Count; left > 0 && IsActiveInTree && IsCreated && FindTransition() is { } transition; left--)
+            Enter(Table[transition.To]);
     }
 
-    AnimationTable.Way? FindWay()
+    AnimationTable.Transition? FindTransition()
     {
-        foreach (var way in state.Ways)
-            if (IsOpen(way))
-                return way;
-        foreach (var way in Table.WaysFromAnywhere)
-            if (IsOpen(way))
-                return way;
+        foreach (var transition in state.Transitions)
+            if (TryTransition(transition))
+                return transition;
+        foreach (var transition in Table.TransitionsFromAnywhere)
+            if (TryTransition(transition))
+                return transition;
         return null;
     }
 
-    bool IsOpen(AnimationTable.Way way) =>
-        (way.Trigger == null || triggers.Contains(way.Trigger)) && way.Condition?.Invoke(this) != false
-        && (way.Trigger == null || triggers.Remove(way.Trigger));
+    bool TryTransition(AnimationTable.Transition transition) =>
+        (transition.Trigger == null || triggers.Contains(transition.Trigger)) && transition.Condition?.Invoke(this) != false
+        && (transition.Trigger == null || triggers.Remove(transition.Trigger));
 }

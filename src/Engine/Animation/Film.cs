@@ -12,7 +12,7 @@ public sealed class Film : Drawable
     /// Seconds between the moments of a clip that are checked for pictures to prepare in advance. Pictures that appear for a shorter time
     /// may be missed.
     /// </summary>
-    const double Ahead = 0.1;
+    const double PreparationInterval = 0.1;
 
     public Clip? Clip
     {
@@ -24,7 +24,7 @@ public sealed class Film : Drawable
         }
     }
 
-    public bool Loop { get; set; }
+    public bool IsLooping { get; set; }
 
     public bool IsPlaying { get; private set; }
 
@@ -52,7 +52,7 @@ public sealed class Film : Drawable
         if (!painter.IsPreparing)
             return;
         // Prepares the pictures of the whole clip, not only those of its beginning.
-        for (var time = 0.0; time < Clip?.Length; time += Ahead)
+        for (var time = 0.0; time < Clip?.Length; time += PreparationInterval)
             Clip.Draw(painter, time);
     }
 
@@ -61,10 +61,10 @@ public sealed class Film : Drawable
         if (!IsPlaying || Clip is not { Length: > 0 and var length })
             return;
         var next = Time + World.Clock.Delta;
-        Time = Loop ? next % length : next;
+        Time = IsLooping ? next % length : next;
         if (next < length)
             return;
-        IsPlaying = Loop;
+        IsPlaying = IsLooping;
         Ended?.Invoke();
     }
 }

@@ -8,17 +8,17 @@ public readonly record struct ContentText(string Path, string Text);
 /// <summary>Reads the texts that ship with the game, such as levels, tables and settings.</summary>
 public sealed class Content(string? folder = null)
 {
-    readonly string root = folder ?? Home;
+    readonly string root = folder ?? DefaultFolder;
     readonly Dictionary<(string Folder, string Name), object> records = [];
 
     /// <summary>
     /// The path of the folder "content", which is beside the program or, on macOS, among the app's resources. Empty if it's missing.
     /// </summary>
-    public static string Home { get; } = ((string[])["content", "../Resources/content"])
+    public static string DefaultFolder { get; } = ((string[])["content", "../Resources/content"])
         .Select(place => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, place))).FirstOrDefault(Directory.Exists) ?? "";
 
     /// <summary>Returns the text at a path such as "Levels/7", or null if there is none.</summary>
-    public string? Text(string path, string ending = ".json")
+    public string? ReadText(string path, string ending = ".json")
     {
         var file = Path.Combine(root, path + ending);
         return File.Exists(file) ? Read(file) : null;
@@ -33,7 +33,7 @@ public sealed class Content(string? folder = null)
     /// of the run. If the text is missing or broken, an error is logged, and the record has its defaults. This is cheap enough to call in
     /// every frame.
     /// </summary>
-    public T Record<T>(string name, string folder = "") where T : class, new()
+    public T GetRecord<T>(string name, string folder = "") where T : class, new()
     {
         if (records.TryGetValue((folder, name), out var known))
             return (T)known;
@@ -41,7 +41,7 @@ public sealed class Content(string? folder = null)
         var (path, record) = (Path.Combine(folder, name), new T());
         try
         {
-            RecordJson.Overwrite(Text(path) ?? throw new FileNotFoundException("There is no such text."), record);
+            RecordJson.Overwrite(ReadText(path) ?? throw new FileNotFoundException("There is no such text."), record);
         }
         catch (Exception e)
         {
@@ -52,7 +52,7 @@ public sealed class Content(string? folder = null)
     }
 
     /// <summary>Returns all JSON texts of a folder, ordered by path. Their order is the same on every computer.</summary>
-    public IReadOnlyList<ContentText> Texts(string folder)
+    public IReadOnlyList<ContentText> ReadFolder(string folder)
     {
         var directory = Path.Combine(root, folder);
         if (!Directory.Exists(directory))

@@ -69,10 +69,10 @@ public sealed class Files
     }
 
     /// <summary>Waits until `WriteLater` has nothing left to write.</summary>
-    internal void Settle() => writing.ContinueWith(_ => { }, TaskScheduler.Default).Wait();
+    internal void FinishWriting() => writing.ContinueWith(_ => { }, TaskScheduler.Default).Wait();
 
     /// <summary>Returns the names of all files in a subfolder. Each name begins with the subfolder.</summary>
-    public IEnumerable<string> In(string subfolder) =>
+    public IEnumerable<string> ListNames(string subfolder) =>
         folder is null ? memory.Keys.Where(name => name.StartsWith(subfolder + "/", StringComparison.Ordinal))
         : !Directory.Exists(PathOf(subfolder)) ? []
         : Directory.EnumerateFiles(PathOf(subfolder)).Select(path => $"{subfolder}/{Path.GetFileName(path)}");
@@ -88,7 +88,7 @@ public sealed class Files
     /// Opens a store of values that is separate from the player's progress. The caller must call `EndFrame` in each frame, and dispose of
     /// the store at the end.
     /// </summary>
-    public Preferences Values(string name, Action<string> report)
+    public Preferences OpenPreferences(string name, Action<string> report)
     {
         if (folder is not null)
             return new(PathOf(name), report);

@@ -10,15 +10,15 @@ namespace CoachHop.Engine;
 /// </summary>
 sealed class PreferenceFile : IDisposable
 {
-    const int FramesBetweenSettles = 500, MillisecondsBetweenTries = 1000;
+    const int FramesBetweenFlushes = 500, MillisecondsBetweenTries = 1000;
 
-    readonly SqliteConnection writer, settler;
+    readonly SqliteConnection writer, flushConnection;
     readonly SqliteCommand set, delete;
     readonly SqliteParameter setKey, setValue, deleteKey;
-    readonly AutoResetEvent settleAsked = new(false);
-    readonly Thread settling;
+    readonly AutoResetEvent flushAsked = new(false);
+    readonly Thread flushThread;
     volatile bool closing;
-    volatile int written, settled;
+    volatile int writeCount, flushedWriteCount;
 
     /// <summary>Opens the file, or creates it.</summary>
     /// <param name="waits">
@@ -32,7 +32,7 @@ sealed class PreferenceFile : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         SavedRows.EndReplacing(path, waits);
         writer = Database.Open(path, waits);
-        settler = Database.ConnectionTo(path);
+        flushConnection = Database.ConnectionTo(path);
         try
         {
             // With these settings, a frame doesn't wait for the disk. After a power cut, the disk may therefore contain an outdated log.
@@ -41,13 +41,13 @@ sealed class PreferenceFile : IDisposable
             Run(writer, "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value NOT NULL) WITHOUT ROWID");
             if (values != null)
                 SavedRows.Read(writer, values);
-            settler.Open();
+            flushConnection.Open();
             SavedRows.DeleteNew(path, waits);
         }
         catch
         {
             Database.Abandon(writer);
-            settler.Dispose();
+            flushConnection.Dispose();
             throw;
         }
 
@@ -60,19 +60,19 @@ sealed class PreferenceFile : IDisposable
         delete.CommandText = "DELETE FROM preferences WHERE key = $key";
         deleteKey = delete.Parameters.Add("$key", SqliteType.Text);
 
-        settling = new Thread(SettleWhenAsked) { Name = "Preferences", IsBackground = true };
-        settling.Start();
+        flushThread = new Thread(FlushWhenAsked) { Name = "Preferences", IsBackground = true };
+        flushThread.Start();
     }
 
     /// <summary>Whether everything written so far is safely on the disk, and in the file itself instead of only in its log.</summary>
-    public bool IsSettled => settled == written;
+    public bool IsFlushed => flushedWriteCount == writeCount;
 
     /// <summary>Writes the changed keys in one transaction. A key without a value is deleted.</summary>
     public void Write(IEnumerable<string> changed, Dictionary<string, object> values)
     {
         using var transaction = writer.BeginTransaction();
         set.Transaction = delete.Transaction = transaction;
-        FileStamp.Count(writer, transaction);
+        FileStamp.CountChange(writer, transaction);
         foreach (var key in changed)
         {
             if (values.TryGetValue(key, out var value))
@@ -89,39 +89,39 @@ sealed class PreferenceFile : IDisposable
         }
         transaction.Commit();
 
-        if (++written % FramesBetweenSettles == 0)
-            Settle();
+        if (++writeCount % FramesBetweenFlushes == 0)
+            FlushLater();
     }
 
     /// <summary>Makes another thread bring everything written so far safely to the disk. The game doesn't wait for that.</summary>
-    public void Settle() => settleAsked.Set();
+    public void FlushLater() => flushAsked.Set();
 
     public void Dispose()
     {
         if (closing)
             return;
         closing = true;
-        Settle();
-        settling.Join();
+        FlushLater();
+        flushThread.Join();
         set.Dispose();
         delete.Dispose();
         // The connection that closes last writes the log into the file. That must be `settler`, because only it waits for the disk.
         Database.Abandon(writer);
-        settler.Dispose();
-        settleAsked.Dispose();
+        flushConnection.Dispose();
+        flushAsked.Dispose();
     }
 
-    void SettleWhenAsked()
+    void FlushWhenAsked()
     {
         var (isLast, isDone) = (false, true);
         while (!isLast)
         {
-            settleAsked.WaitOne(isDone ? Timeout.Infinite : MillisecondsBetweenTries);
+            flushAsked.WaitOne(isDone ? Timeout.Infinite : MillisecondsBetweenTries);
             isLast = closing;
-            var all = written;
-            isDone = TakesInLog();
+            var all = writeCount;
+            isDone = TryCopyLog();
             if (isDone)
-                settled = all;
+                flushedWriteCount = all;
         }
     }
 
@@ -129,11 +129,11 @@ sealed class PreferenceFile : IDisposable
     /// Copies the log into the file, and returns whether that has succeeded. It fails on a full disk, or while another program reads the
     /// file. The log then keeps everything until a later attempt.
     /// </summary>
-    bool TakesInLog()
+    bool TryCopyLog()
     {
         try
         {
-            using var command = new SqliteCommand("PRAGMA wal_checkpoint", settler);
+            using var command = new SqliteCommand("PRAGMA wal_checkpoint", flushConnection);
             using var answer = command.ExecuteReader();
             // A checkpoint's answer has three columns: whether something prevented the copying, the number of pages in the log, and how
             // many of these are in the file by now.

@@ -21,12 +21,12 @@ public sealed class Preferences : IDisposable
     /// <summary>
     /// If the file couldn't be opened at the start: the values with which this run began. Null as soon as the file is open.
     /// </summary>
-    Dictionary<string, object>? begun;
-    Action? whenKept;
+    Dictionary<string, object>? valuesAtStart;
+    Action? whenOnDisk;
     bool saveAsked, failing;
 
     /// <summary>Whether this run must not write to the file, because the file can't be read or contains other progress.</summary>
-    bool isLost;
+    bool mustNotWrite;
     long nextTry;
 
     /// <summary>Keeps the values in memory only, for tests.</summary>
@@ -50,13 +50,13 @@ public sealed class Preferences : IDisposable
         }
         catch (Exception e)
         {
-            if (!SavedRows.AreThere(path) || SavedRows.ReadOnly(path, values))
+            if (!SavedRows.Exist(path) || SavedRows.TryReadWithoutWriting(path, values))
             {
-                begun = new(values);
-                Wait(e);
+                valuesAtStart = new(values);
+                RetryLater(e);
             }
             else
-                Lose(e);
+                StopSaving(e);
         }
     }
 
@@ -67,7 +67,7 @@ public sealed class Preferences : IDisposable
     /// Whether changes are written to the file at the end of each frame. If not, they wait in memory until the file can be written, or
     /// won't be saved at all.
     /// </summary>
-    public bool IsWritten => !failing && !isLost;
+    public bool CanSave => !failing && !mustNotWrite;
 
     /// <summary>All values by their keys.</summary>
     public IReadOnlyDictionary<string, object> All => values;
@@ -128,7 +128,7 @@ public sealed class Preferences : IDisposable
     /// </summary>
     public void WhenOnDisk(Action then)
     {
-        whenKept += then;
+        whenOnDisk += then;
         Save();
     }
 
@@ -145,12 +145,12 @@ public sealed class Preferences : IDisposable
         if (saveAsked)
         {
             saveAsked = false;
-            file?.Settle();
+            file?.FlushLater();
         }
-        else if (whenKept != null && !isLost && file is not { IsSettled: false })
+        else if (whenOnDisk != null && !mustNotWrite && file is not { IsFlushed: false })
         {
-            var told = whenKept;
-            whenKept = null;
+            var told = whenOnDisk;
+            whenOnDisk = null;
             told();
         }
     }
@@ -179,7 +179,7 @@ public sealed class Preferences : IDisposable
         }
         catch (Exception e)
         {
-            Lose(e);
+            StopSaving(e);
             return;
         }
         IsRescued = true;
@@ -191,19 +191,19 @@ public sealed class Preferences : IDisposable
     /// Stops saving, because the file contains progress that this run hasn't loaded. Otherwise this run would overwrite that progress.
     /// </summary>
     /// <param name="e">Why the file can't be read. Null if it can be read by now, but has other progress than this run.</param>
-    void Lose(Exception? e = null)
+    void StopSaving(Exception? e = null)
     {
         var (why, then) = e == null ? ("now holds other progress", "to go on from there.")
             : ("can't be read", $"once that is fixed: {e.Message}");
         report($"Nothing from this session will be saved, because {path} {why}. Start the game again {then}");
-        (path, isLost) = (null, true);
+        (path, mustNotWrite) = (null, true);
     }
 
     void Write(string path, bool waits)
     {
         try
         {
-            if (begun != null && !OpenLate(path, waits))
+            if (valuesAtStart != null && !OpenLate(path, waits))
                 return;
             try
             {
@@ -225,7 +225,7 @@ public sealed class Preferences : IDisposable
         }
         catch (Exception e)
         {
-            Wait(e);
+            RetryLater(e);
         }
     }
 
@@ -246,17 +246,17 @@ public sealed class Preferences : IDisposable
         {
             found = SavedRows.Rescue(path);
         }
-        if (found.ToHashSet().SetEquals(begun!))
+        if (found.ToHashSet().SetEquals(valuesAtStart!))
         {
-            (file, begun) = (opened, null);
+            (file, valuesAtStart) = (opened, null);
             return true;
         }
         opened?.Dispose();
-        Lose();
+        StopSaving();
         return false;
     }
 
-    void Wait(Exception e)
+    void RetryLater(Exception e)
     {
         const string empty = "No earlier progress was found. If you have some, plug in its disk or allow reading before you play on.";
         if (!failing)

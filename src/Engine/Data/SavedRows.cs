@@ -9,7 +9,7 @@ namespace CoachHop.Engine;
 static class SavedRows
 {
     /// <summary>The ending of a new file's name until the file replaces a damaged one.</summary>
-    const string New = ".new";
+    const string NewSuffix = ".new";
 
     /// <summary>
     /// Whether the file is damaged. SQLite's error 1 also counts, because it means that the game's own statements don't fit the tables.
@@ -43,11 +43,11 @@ static class SavedRows
     /// Whether there is stored progress. Even if the file itself is missing, the progress may be in its log, or in a new file that was to
     /// replace a damaged one. A killed run or a cloud drive can cause that.
     /// </summary>
-    public static bool AreThere(string path) =>
-        Database.HoldsAnything(path) || Database.HoldsAnything(path + "-wal") || Database.HoldsAnything(path + New);
+    public static bool Exist(string path) =>
+        Database.HoldsAnything(path) || Database.HoldsAnything(path + "-wal") || Database.HoldsAnything(path + NewSuffix);
 
     /// <summary>Reads a file that can't be written, for example because the disk is full. Returns false if reading fails, too.</summary>
-    public static bool ReadOnly(string path, Dictionary<string, object> values)
+    public static bool TryReadWithoutWriting(string path, Dictionary<string, object> values)
     {
         // SQLite would delete the log of an empty file.
         if (!Database.HoldsAnything(path))
@@ -68,7 +68,7 @@ static class SavedRows
                 var alone = FileStamp.Of(path);
                 connection.Open();
                 _ = raw.sqlite3_exec(connection.Handle, "PRAGMA locking_mode = EXCLUSIVE");
-                if (!Database.FitsLog(connection, alone))
+                if (!Database.HasMatchingLog(connection, alone))
                     return false;
                 using var tables = new SqliteCommand("SELECT 1 FROM sqlite_master", connection);
                 // If a new player's disk was full, the file may have no table yet.
@@ -120,7 +120,7 @@ static class SavedRows
             FileRetry.Run(() => File.Copy(path, copy, overwrite: true));
             if (withLog)
                 FileRetry.Run(() => File.Copy(path + "-wal", copy + "-wal", overwrite: true));
-            FileRetry.Run(() => FillUp(copy));
+            FileRetry.Run(() => RestoreLength(copy));
             foreach (var backwards in (ReadOnlySpan<bool>)[false, true])
                 try
                 {
@@ -155,7 +155,7 @@ static class SavedRows
     }
 
     /// <summary>Restores the full length of a file that was cut off. Otherwise SQLite wouldn't open it at all.</summary>
-    static void FillUp(string path)
+    static void RestoreLength(string path)
     {
         using var file = File.Open(path, FileMode.Open);
         Span<byte> head = stackalloc byte[32];
@@ -172,19 +172,19 @@ static class SavedRows
     /// </summary>
     public static string Replace(string path, Dictionary<string, object> values, bool waits)
     {
-        var made = path + New;
+        var made = path + NewSuffix;
         Delete(made, waits);
         try
         {
             PreferenceFile file;
             using (file = new(made, waits))
                 file.Write(values.Keys, values);
-            if (!file.IsSettled)
+            if (!file.IsFlushed)
                 throw new IOException("There is no room for a new file.");
 
-            var aside = Database.UnusedName(path, "damaged");
+            var aside = Database.FindUnusedPath(path, "damaged");
             FileRetry.Run(() => File.Move(path, aside), waits);
-            TakeNew(path, aside, waits);
+            ReplaceWithNew(path, aside, waits);
             return aside;
         }
         finally
@@ -199,8 +199,8 @@ static class SavedRows
     /// </summary>
     public static void EndReplacing(string path, bool waits)
     {
-        if (File.Exists(path + New) && !File.Exists(path))
-            TakeNew(path, Database.UnusedName(path, "damaged"), waits);
+        if (File.Exists(path + NewSuffix) && !File.Exists(path))
+            ReplaceWithNew(path, Database.FindUnusedPath(path, "damaged"), waits);
     }
 
     /// <summary>
@@ -211,7 +211,7 @@ static class SavedRows
     {
         try
         {
-            Delete(path + New, waits);
+            Delete(path + NewSuffix, waits);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -219,12 +219,12 @@ static class SavedRows
         }
     }
 
-    static void TakeNew(string path, string aside, bool waits)
+    static void ReplaceWithNew(string path, string aside, bool waits)
     {
         // The damaged file's log is renamed, too. Otherwise SQLite would apply it to the new file and ruin that.
         if (File.Exists(path + "-wal"))
             FileRetry.Run(() => File.Move(path + "-wal", aside + "-wal"), waits);
         FileRetry.Run(() => File.Delete(path + "-shm"), waits);
-        FileRetry.Run(() => File.Move(path + New, path), waits);
+        FileRetry.Run(() => File.Move(path + NewSuffix, path), waits);
     }
 }

@@ -7,10 +7,10 @@ namespace CoachHop.Engine;
 /// Blurs and darkens everything behind it, so that the player looks at the things in front. The blurred picture is taken when the backdrop
 /// appears, and then kept. The backdrop fades in and out with its alpha.
 /// </summary>
-public sealed class Backdrop : Drawable, IVeil
+public sealed class Backdrop : Drawable, IWindowOccluder
 {
     SKImage? behind;
-    Vector2 window;
+    Vector2 windowSize;
 
     /// <summary>
     /// The colour at the edges of the window. It fades out towards the middle, while <see cref="Drawable.Tint"/> colours the whole window.
@@ -21,7 +21,7 @@ public sealed class Backdrop : Drawable, IVeil
     /// Whether there is a blurred picture for the window's current size. After a resize, everything behind is drawn once more for a new
     /// picture.
     /// </summary>
-    public bool HidesAllBehind => behind != null && window == World.View.Pixels;
+    public bool HidesAllBehind => behind != null && windowSize == World.View.Pixels;
 
     /// <summary>
     /// Replaces another backdrop without a visible change: takes over its blurred picture and its alpha, and makes the other one invisible.
@@ -29,7 +29,7 @@ public sealed class Backdrop : Drawable, IVeil
     public void TakeOver(Backdrop other)
     {
         behind?.Dispose();
-        (behind, window, Alpha) = (other.behind, other.window, other.Alpha);
+        (behind, windowSize, Alpha) = (other.behind, other.windowSize, other.Alpha);
         (other.behind, other.Alpha) = (null, 0);
     }
 
@@ -41,13 +41,13 @@ public sealed class Backdrop : Drawable, IVeil
         {
             behind?.Dispose();
             behind = painter.Blur(Tint, Rim);
-            window = World.View.Pixels;
+            windowSize = World.View.Pixels;
         }
         if (behind != null)
             painter.Cover(behind);
     }
 
-    protected override void OnSwitchedOff()
+    protected override void OnDeactivated()
     {
         behind?.Dispose();
         behind = null;

@@ -17,14 +17,14 @@ sealed class Baker : IDisposable
     /// <summary>
     /// Once a frame has spent this time on moving bitmaps to the graphics card in advance, the others wait for later frames.
     /// </summary>
-    static readonly TimeSpan Ahead = TimeSpan.FromMilliseconds(3);
+    static readonly TimeSpan UploadBudget = TimeSpan.FromMilliseconds(3);
 
     /// <summary>
     /// Number of threads that draw pictures in advance. More threads would slow down the frames that the player sees meanwhile.
     /// </summary>
     const int Threads = 2;
 
-    readonly TaskScheduler others = new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Threads).ConcurrentScheduler;
+    readonly TaskScheduler backgroundScheduler = new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Threads).ConcurrentScheduler;
     readonly Dictionary<(Picture Picture, float Scale), Entry> all = [];
 
     /// <summary>
@@ -32,15 +32,15 @@ sealed class Baker : IDisposable
     /// </summary>
     readonly Dictionary<Picture, Entry> latest = [];
 
-    GRContext? card;
+    GRContext? gpu;
     TimeSpan spent;
     long frame, bytes;
     int period;
 
-    /// <param name="card">The graphics card that keeps the bitmaps. If null, they stay in the computer's memory.</param>
-    public void BeginFrame(GRContext? card)
+    /// <param name="gpu">The graphics card that keeps the bitmaps. If null, they stay in the computer's memory.</param>
+    public void BeginFrame(GRContext? gpu)
     {
-        this.card = card;
+        this.gpu = gpu;
         frame++;
         spent = default;
         if (bytes > Budget && frame % CleanEvery == 0)
@@ -51,26 +51,26 @@ sealed class Baker : IDisposable
     /// Frees bitmaps that haven't been used since the last call. Call this when the game begins to need other pictures, for example in a
     /// new scene.
     /// </summary>
-    public void Forget()
+    public void FreeUnused()
     {
         period++;
         Remove(entry => entry.LastPeriod < period - 1);
     }
 
     /// <summary>Returns the picture's bitmap at this scale, and draws it first if necessary. Null if the picture is empty.</summary>
-    public Baked? Now(Picture picture, float scale) => Find(picture, scale) is { } entry ? Use(entry) : null;
+    public BakedPicture? GetExact(Picture picture, float scale) => Find(picture, scale) is { } entry ? Use(entry) : null;
 
     /// <summary>
     /// Returns the picture's bitmap at this scale. If that isn't ready, other threads draw it, and a bitmap at another scale is returned
     /// meanwhile. If there is no other bitmap either, this method draws the right one immediately. Null if the picture is empty.
     /// </summary>
-    public Baked? Soon(Picture picture, float scale)
+    public BakedPicture? GetOrSubstitute(Picture picture, float scale)
     {
         if (Find(picture, scale) is not { } entry)
             return null;
         if (entry.IsDrawn || !latest.TryGetValue(picture, out var other))
             return Use(entry);
-        entry.Order(others);
+        entry.TryOrderDrawing(backgroundScheduler);
         return Use(other);
     }
 
@@ -80,9 +80,9 @@ sealed class Baker : IDisposable
     {
         if (Find(picture, scale) is not { } entry)
             return true;
-        if (entry.Order(others))
+        if (entry.TryOrderDrawing(backgroundScheduler))
             return null;
-        if (!entry.IsDrawn || !entry.IsKept && spent > Ahead)
+        if (!entry.IsDrawn || !entry.WasUsed && spent > UploadBudget)
             return false;
         var begun = Stopwatch.GetTimestamp();
         Use(entry);
@@ -100,17 +100,17 @@ sealed class Baker : IDisposable
         return entry;
     }
 
-    Baked Use(Entry entry)
+    BakedPicture Use(Entry entry)
     {
         (entry.LastFrame, entry.LastPeriod) = (frame, period);
         var baked = entry.Baked;
-        if (entry.IsKept)
+        if (entry.WasUsed)
             return baked;
-        entry.IsKept = true;
+        entry.WasUsed = true;
         latest[entry.Picture] = entry;
         bytes += baked.Bytes;
-        if (card != null)
-            baked.MoveTo(card);
+        if (gpu != null)
+            baked.MoveTo(gpu);
         return baked;
     }
 
@@ -121,7 +121,7 @@ sealed class Baker : IDisposable
     void Clean()
     {
         var room = Budget * 3 / 4;
-        var old = all.Values.Where(entry => entry.IsKept).OrderByDescending(entry => entry.LastFrame)
+        var old = all.Values.Where(entry => entry.WasUsed).OrderByDescending(entry => entry.LastFrame)
             .SkipWhile(entry => (room -= entry.Baked.Bytes) >= 0 || entry.LastFrame >= frame - 1).ToHashSet();
         Remove(old.Contains);
     }
@@ -135,7 +135,7 @@ sealed class Baker : IDisposable
             all.Remove(key);
             if (latest.GetValueOrDefault(key.Picture) == entry)
                 latest.Remove(key.Picture);
-            if (entry.IsKept)
+            if (entry.WasUsed)
                 bytes -= entry.Baked.Bytes;
             entry.Dispose();
         }
@@ -144,7 +144,7 @@ sealed class Baker : IDisposable
     /// <summary>A picture at one scale. It is drawn by the first thread that needs the bitmap.</summary>
     sealed class Entry(Picture picture, float scale) : IDisposable
     {
-        readonly Lazy<Baked> baked = new(() => Baked.Draw(picture, scale));
+        readonly Lazy<BakedPicture> baked = new(() => BakedPicture.Draw(picture, scale));
         bool isOrdered;
         volatile bool isDrawn;
 
@@ -155,16 +155,16 @@ sealed class Baker : IDisposable
         /// <summary>
         /// Whether the bitmap has been used. From then on, it counts towards the memory budget and, if possible, is on the graphics card.
         /// </summary>
-        public bool IsKept { get; set; }
+        public bool WasUsed { get; set; }
 
         /// <summary>Whether the bitmap has been drawn, or another thread has tried to draw it and failed.</summary>
-        public bool IsDrawn => isDrawn || IsKept;
+        public bool IsDrawn => isDrawn || WasUsed;
 
-        public Baked Baked => baked.Value;
+        public BakedPicture Baked => baked.Value;
 
         /// <summary>Makes another thread draw the bitmap, unless that has been ordered or done before.</summary>
         /// <returns>Whether this call has ordered the drawing.</returns>
-        public bool Order(TaskScheduler others)
+        public bool TryOrderDrawing(TaskScheduler others)
         {
             if (isOrdered || IsDrawn)
                 return false;

@@ -17,7 +17,7 @@ public abstract class Drawable : Component
     /// Distance by which a thing of the world counts as nearer to the camera than it is. Used to decide which of two things at the same
     /// height covers the other.
     /// </summary>
-    public float Nearer { get; set; }
+    public float DepthBias { get; set; }
 
     /// <summary>Multiplies the colours of pictures. White changes nothing.</summary>
     public SKColor Tint { get; set; } = SKColors.White;
@@ -27,7 +27,7 @@ public abstract class Drawable : Component
     /// <summary>
     /// How far the component has dissolved, from 0 to 1. Pictures dissolve grain by grain, but plain boxes and stretched pictures fade.
     /// </summary>
-    public float Dissolved { get; set; }
+    public float DissolveAmount { get; set; }
 
     /// <summary>
     /// Draws the component around its object's origin. The y axis points down, and the units are those of <see cref="Picture.Bounds"/>.
@@ -36,17 +36,17 @@ public abstract class Drawable : Component
     public abstract void Draw(Painter painter);
 
     /// <summary>The matrix with which the component was last drawn.</summary>
-    internal Matrix3x2 LastPlace;
+    internal Matrix3x2 LastMatrix;
 
     /// <summary>Frames for which the component and its pictures have kept their sizes.</summary>
-    internal int SizeKept;
+    internal int FramesAtSize;
 
     /// <summary>A hash of the sizes at which the component's pictures were last drawn.</summary>
-    internal int LastSizes;
+    internal int LastSizesHash;
 }
 
 /// <summary>An element of the interface that can hide everything behind it.</summary>
-public interface IVeil
+public interface IWindowOccluder
 {
     /// <summary>
     /// Whether nothing behind the element can be seen in this frame, so that drawing can begin with the element. This is ignored while the
@@ -59,4 +59,4 @@ public interface IVeil
 /// An element of the interface whose box hides the things behind it, such as the background of a page that slides over another. The element
 /// must not be rotated.
 /// </summary>
-public interface IWall;
+public interface IBoxOccluder;

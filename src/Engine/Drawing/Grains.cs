@@ -36,7 +36,7 @@ static class Grains
     static readonly Lazy<SKRuntimeEffect> effect = new(() =>
         SKRuntimeEffect.CreateShader(Source, out var errors) ?? throw new InvalidOperationException(errors));
 
-    public static void Draw(SKCanvas canvas, Baked baked, float gone, SKPaint paint)
+    public static void Draw(SKCanvas canvas, BakedPicture baked, float gone, SKPaint paint)
     {
         var (left, top) = (baked.Left, baked.Top);
         const SKShaderTileMode alone = SKShaderTileMode.Decal;

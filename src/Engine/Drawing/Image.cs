@@ -10,7 +10,7 @@ public enum FillFrom
     Top,
 
     /// <summary>The picture is filled clockwise around its middle, beginning at the top.</summary>
-    Clock,
+    Clockwise,
 }
 
 /// <summary>
@@ -22,7 +22,7 @@ public sealed class Image : Drawable
     public Picture? Picture { get; set; }
 
     /// <summary>The part of the picture that is shown, from 0 to 1.</summary>
-    public float Fill { get; set; } = 1;
+    public float FillAmount { get; set; } = 1;
 
     public FillFrom FillFrom { get; set; }
 
@@ -36,16 +36,16 @@ public sealed class Image : Drawable
     {
         if (Shadow != null)
             painter.DrawShadow(Shadow);
-        if (Fill <= 0)
+        if (FillAmount <= 0)
             return;
-        if (Fill >= 1)
+        if (FillAmount >= 1)
         {
             Paint(painter);
             return;
         }
         var canvas = painter.Canvas;
         canvas.Save();
-        Clip(canvas, Owner.Box?.Area ?? Picture?.Solid ?? SKRect.Empty);
+        Clip(canvas, Owner.Box?.Area ?? Picture?.SolidArea ?? SKRect.Empty);
         Paint(painter);
         canvas.Restore();
     }
@@ -66,12 +66,12 @@ public sealed class Image : Drawable
     void Clip(SKCanvas canvas, SKRect box)
     {
         const float around = 200;
-        if (FillFrom == FillFrom.Clock)
+        if (FillFrom == FillFrom.Clockwise)
         {
             var radius = box.Width + box.Height;
             using var part = new SKPathBuilder();
             part.MoveTo(box.MidX, box.MidY);
-            part.ArcTo(new(box.MidX - radius, box.MidY - radius, box.MidX + radius, box.MidY + radius), -90, Fill * 360, false);
+            part.ArcTo(new(box.MidX - radius, box.MidY - radius, box.MidX + radius, box.MidY + radius), -90, FillAmount * 360, false);
             part.Close();
             using var path = part.Detach();
             canvas.ClipPath(path, SKClipOperation.Intersect, true);
@@ -80,10 +80,10 @@ public sealed class Image : Drawable
         var seen = SKRect.Inflate(box, around, around);
         switch (FillFrom)
         {
-            case FillFrom.Left: seen.Right = box.Left + box.Width * Fill; break;
-            case FillFrom.Right: seen.Left = box.Right - box.Width * Fill; break;
-            case FillFrom.Top: seen.Bottom = box.Top + box.Height * Fill; break;
-            default: seen.Top = box.Bottom - box.Height * Fill; break;
+            case FillFrom.Left: seen.Right = box.Left + box.Width * FillAmount; break;
+            case FillFrom.Right: seen.Left = box.Right - box.Width * FillAmount; break;
+            case FillFrom.Top: seen.Bottom = box.Top + box.Height * FillAmount; break;
+            default: seen.Top = box.Bottom - box.Height * FillAmount; break;
         }
         canvas.ClipRect(seen, SKClipOperation.Intersect, true);
     }

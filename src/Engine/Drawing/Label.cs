@@ -15,7 +15,7 @@ public sealed class Label : Drawable
     public TextStyle Style { get; set => Change(ref field, value); } = new(48, SKColors.White);
 
     /// <summary>The greatest width of a line. If set, the box follows the size of the text. If null, the box keeps its own size.</summary>
-    public float? Widest { get; set => Change(ref field, value); }
+    public float? MaxWidth { get; set => Change(ref field, value); }
 
     /// <summary>
     /// The characters and their positions. Changes to single characters last until the text, the style or the size of the box changes.
@@ -26,7 +26,7 @@ public sealed class Label : Drawable
         {
             var size = Owner.Box?.Size;
             var (width, height) = size is { } box ? (box.X, box.Y) : (float.PositiveInfinity, float.PositiveInfinity);
-            if (layout != null && (size == null || layout.Box == new SKSize(width, height)))
+            if (layout != null && (size == null || layout.BoxSize == new SKSize(width, height)))
                 return layout;
             Forget();
             return layout = new(Text, Style, width, height);
@@ -38,7 +38,7 @@ public sealed class Label : Drawable
         if (Text.Length == 0)
             return;
         var layout = Layout;
-        var corner = Owner.Box?.Area.Location ?? new(-layout.Box.Width / 2, -layout.Box.Height / 2);
+        var corner = Owner.Box?.Area.Location ?? new(-layout.BoxSize.Width / 2, -layout.BoxSize.Height / 2);
         if (layout.IsStill)
         {
             picture ??= Still(layout);
@@ -63,10 +63,10 @@ public sealed class Label : Drawable
     /// </summary>
     static Picture Still(TextLayout layout)
     {
-        var (text, style, box) = (layout.Text, layout.Style, layout.Box);
-        return new($"text {box} {style} {text}", layout.Bounds, canvas =>
+        var (text, style, boxSize) = (layout.Text, layout.Style, layout.BoxSize);
+        return new($"text {boxSize} {style} {text}", layout.Bounds, canvas =>
         {
-            using var own = new TextLayout(text, style, box.Width, box.Height);
+            using var own = new TextLayout(text, style, boxSize.Width, boxSize.Height);
             own.Draw(canvas);
         });
     }
@@ -85,7 +85,7 @@ public sealed class Label : Drawable
 
     void FitBox()
     {
-        if (Widest is not { } widest || Owner?.Box is not { } box)
+        if (MaxWidth is not { } widest || Owner?.Box is not { } box)
             return;
         // Slightly larger than the text. Otherwise a rounding error might break the line.
         var size = TextLayout.Measure(Text, Style, widest);

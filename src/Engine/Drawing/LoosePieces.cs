@@ -3,8 +3,8 @@ using System.Numerics;
 namespace CoachHop.Engine;
 
 /// <summary>A single splinter, spark or the like among <see cref="LoosePieces"/>.</summary>
-/// <param name="Push">Distance and direction in which the piece flies, without its fall. The y axis points down.</param>
-public readonly record struct LoosePiece(Picture Picture, Vector2 Push)
+/// <param name="Displacement">Distance and direction in which the piece flies, without its fall. The y axis points down.</param>
+public readonly record struct LoosePiece(Picture Picture, Vector2 Displacement)
 {
     /// <summary>Position at which the piece starts, relative to the object's origin.</summary>
     public Vector2 From { get; init; }
@@ -12,7 +12,7 @@ public readonly record struct LoosePiece(Picture Picture, Vector2 Push)
     /// <summary>Degrees by which the piece turns during its flight.</summary>
     public float Spin { get; init; }
 
-    public float Size { get; init; } = 1;
+    public float Scale { get; init; } = 1;
 
     /// <summary>Growth by the end of the flight: 1 doubles the size, -1 shrinks the piece to nothing.</summary>
     public float Growth { get; init; }
@@ -32,10 +32,10 @@ public sealed class LoosePieces : Drawable
     public double Seconds { get; set; } = 0.7;
 
     /// <summary>Distance that a piece falls by the end of its flight.</summary>
-    public float Fall { get; set; }
+    public float FallDistance { get; set; }
 
     /// <summary>Returns how much of its flight a piece has covered when a given part of its time has passed, both from 0 to 1.</summary>
-    public Func<float, float> Flight { get; set; } = Ease.Linear;
+    public Func<float, float> FlightEase { get; set; } = Ease.Linear;
 
     public override void Draw(Painter painter)
     {
@@ -45,9 +45,9 @@ public sealed class LoosePieces : Drawable
             var part = time / piece.Life;
             if (part >= 1)
                 continue;
-            var at = piece.From + piece.Push * Flight(part) + new Vector2(0, Fall * part * part);
+            var at = piece.From + piece.Displacement * FlightEase(part) + new Vector2(0, FallDistance * part * part);
             var fade = Math.Min(1, (1 - part) * 2.5f);
-            painter.Draw(piece.Picture, at.X, at.Y, piece.Size * (1 + piece.Growth * part), piece.Spin * part, fade);
+            painter.Draw(piece.Picture, at.X, at.Y, piece.Scale * (1 + piece.Growth * part), piece.Spin * part, fade);
         }
     }
 

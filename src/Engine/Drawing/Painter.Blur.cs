@@ -9,10 +9,10 @@ partial class Painter
     /// <summary>Height of the blurred picture in pixels. Most of the blur comes from drawing it so small.</summary>
     const int BlurredHeight = 192;
 
-    const float Blurring = 1.6f;
+    const float BlurSigma = 1.6f;
 
     /// <summary>The window's size in pixels.</summary>
-    internal SKSizeI Window { get; private set; }
+    internal SKSizeI WindowSize { get; private set; }
 
     /// <summary>
     /// Returns a blurred picture of all that this frame has drawn so far, tinted with <paramref name="light"/>, and with the colour
@@ -20,13 +20,13 @@ partial class Painter
     /// </summary>
     internal SKImage? Blur(SKColor light, SKColor rim)
     {
-        using var sharp = Free.Surface?.Snapshot();
+        using var sharp = DirectCanvas.Surface?.Snapshot();
         if (sharp == null)
             return null;
         var scale = (float)BlurredHeight / sharp.Height;
         var size = new SKImageInfo(Math.Max(1, (int)(sharp.Width * scale)), BlurredHeight);
         using var small = canvas.Context is { } card ? SKSurface.Create(card, true, size) : SKSurface.Create(size);
-        using var filter = SKImageFilter.CreateBlur(Blurring, Blurring, SKShaderTileMode.Clamp);
+        using var filter = SKImageFilter.CreateBlur(BlurSigma, BlurSigma, SKShaderTileMode.Clamp);
         using var blur = new SKPaint { ImageFilter = filter, ColorFilter = Filter(light) };
         small.Canvas.DrawImage(sharp, size.Rect, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), blur);
         using var paint = new SKPaint();
@@ -39,10 +39,10 @@ partial class Painter
     /// <summary>Draws a picture over the whole window.</summary>
     internal void Cover(SKImage picture)
     {
-        var canvas = Free;
+        var canvas = DirectCanvas;
         canvas.ResetMatrix();
         paint.Color = SKColors.White.WithAlpha((byte)(255 * Alpha));
         paint.ColorFilter = null;
-        canvas.DrawImage(picture, new SKRect(0, 0, Window.Width, Window.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
+        canvas.DrawImage(picture, new SKRect(0, 0, WindowSize.Width, WindowSize.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 }

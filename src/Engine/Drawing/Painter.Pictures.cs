@@ -13,35 +13,35 @@ public sealed partial class Painter
         var sharp = 1 / baked.Scale;
         at = Matrix3x2.CreateScale(sharp) * at;
         var filter = SKFilterMode.Linear;
-        if (rests && at.M12 == 0 && at.M21 == 0 && Math.Abs(at.M11 - 1) < 0.002f && Math.Abs(at.M22 - 1) < 0.002f)
+        if (isAtRest && at.M12 == 0 && at.M21 == 0 && Math.Abs(at.M11 - 1) < 0.002f && Math.Abs(at.M22 - 1) < 0.002f)
         {
             at = Matrix3x2.CreateTranslation(MathF.Round(at.M31), MathF.Round(at.M32));
             filter = SKFilterMode.Nearest;
         }
-        if (dissolved > 0)
+        if (dissolveAmount > 0)
         {
-            Free.SetMatrix(ToSkia(at));
-            Grains.Draw(canvas, baked, dissolved, paint);
+            DirectCanvas.SetMatrix(ToSkia(at));
+            Grains.Draw(canvas, baked, dissolveAmount, paint);
             return;
         }
         var stamp = new Stamp(baked.Image, Matrix3x2.CreateTranslation(baked.Left, baked.Top) * at, filter, paint.Color, paint.ColorFilter);
-        if (!ground.Shows(stamp))
+        if (!staticLayer.TrySkip(stamp))
             stamp.Draw(canvas, paint);
     }
 
     void DrawStretched(Picture picture, SKRect middle, SKRect box, float alpha)
     {
-        if (!Prepare(alpha * (1 - dissolved)) || Bake(picture, place, box) is not { } baked)
+        if (!Prepare(alpha * (1 - dissolveAmount)) || Bake(picture, matrix, box) is not { } baked)
             return;
         var scale = baked.Scale;
-        var at = Matrix3x2.CreateScale(1 / scale) * place;
+        var at = Matrix3x2.CreateScale(1 / scale) * matrix;
         var inner = new SKRectI((int)(middle.Left * scale) - baked.Left, (int)(middle.Top * scale) - baked.Top,
             (int)(middle.Right * scale) - baked.Left, (int)(middle.Bottom * scale) - baked.Top);
         // The part that is stretched must be at least one pixel wide and high. Otherwise the edges around it would be stretched, too.
         (inner.Right, inner.Bottom) = (Math.Max(inner.Right, inner.Left + 1), Math.Max(inner.Bottom, inner.Top + 1));
-        if (rests)
+        if (isAtRest)
             (at.M31, at.M32) = (MathF.Round(at.M31), MathF.Round(at.M32));
-        var canvas = Free;
+        var canvas = DirectCanvas;
         canvas.SetMatrix(ToSkia(at));
         canvas.DrawImageNinePatch(baked.Image, inner, new(MathF.Round(box.Left * scale), MathF.Round(box.Top * scale),
             MathF.Round(box.Right * scale), MathF.Round(box.Bottom * scale)), SKFilterMode.Linear, paint);
@@ -64,9 +64,9 @@ public sealed partial class Painter
     /// <param name="at">The matrix from the picture's units to the window's pixels.</param>
     /// <param name="reach">The area that is drawn, in the picture's units.</param>
     /// <returns>Null if there is nothing to draw: the picture is empty, too small, out of sight, or only being prepared.</returns>
-    Baked? Bake(Picture picture, in Matrix3x2 at, SKRect reach)
+    BakedPicture? Bake(Picture picture, in Matrix3x2 at, SKRect reach)
     {
-        var scale = Math.Max(new Vector2(at.M11, at.M12).Length(), new Vector2(at.M21, at.M22).Length()) / unit;
+        var scale = Math.Max(new Vector2(at.M11, at.M12).Length(), new Vector2(at.M21, at.M22).Length()) / pixelsPerUnit;
         if (scale < 0.004f)
         {
             if (!IsPreparing)
@@ -75,20 +75,20 @@ public sealed partial class Painter
             scale = 1;
         }
         var steps = Math.Max(1, (int)MathF.Round(scale * 64));
-        sizes = sizes * 31 + steps;
+        sizesHash = sizesHash * 31 + steps;
         if (keepsScale)
             scale = steps / 64f;
         else
             scale = scale <= 1.25f ? 1 : MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) - 0.25f));
-        scale *= picture.IsSoft ? unit / 2 : unit;
+        scale *= picture.IsSoft ? pixelsPerUnit / 2 : pixelsPerUnit;
         if (IsPreparing)
         {
             isReady &= baker.TryPrepare(picture, scale) ?? !needsAll;
             return null;
         }
-        if (!ToSkia(at).MapRect(reach).IntersectsWith(view))
+        if (!ToSkia(at).MapRect(reach).IntersectsWith(clipBounds))
             return null;
-        return isStill ? baker.Now(picture, scale) : baker.Soon(picture, scale);
+        return isStill ? baker.GetExact(picture, scale) : baker.GetOrSubstitute(picture, scale);
     }
 
     SKColorFilter Filter(SKColor color)

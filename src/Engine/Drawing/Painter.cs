@@ -13,20 +13,20 @@ public sealed partial class Painter : IDisposable
     const float ShadowFade = 0.25f;
 
     /// <summary>Frames for which a component must keep its size before its pictures get bitmaps of exactly that size.</summary>
-    const int SizeLasts = 10;
+    const int FramesUntilExact = 10;
 
     readonly Baker baker = new();
-    readonly Ground ground = new();
+    readonly StaticLayer staticLayer = new();
     readonly Rehearsal rehearsal;
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly Dictionary<SKColor, SKColorFilter> filters = [];
-    SKCanvas canvas = null!, window = null!;
-    Matrix3x2 place, floor;
-    SKRect view;
+    SKCanvas canvas = null!, windowCanvas = null!;
+    Matrix3x2 matrix, groundMatrix;
+    SKRect clipBounds;
     SKColor tint;
-    float unit, height, dissolved;
-    int sizes;
-    bool rests, keepsScale, isStill, isReady, needsAll;
+    float pixelsPerUnit, heightAboveFloor, dissolveAmount;
+    int sizesHash;
+    bool isAtRest, keepsScale, isStill, isReady, needsAll;
 
     internal Painter() => rehearsal = new(() => Blur(SKColors.Gray, SKColors.Black)?.Dispose());
 
@@ -40,22 +40,22 @@ public sealed partial class Painter : IDisposable
     {
         get
         {
-            var free = Free;
-            free.SetMatrix(ToSkia(place));
-            return free;
+            var directCanvas = DirectCanvas;
+            directCanvas.SetMatrix(ToSkia(matrix));
+            return directCanvas;
         }
     }
 
     /// <summary>
-    /// The canvas with everything on it that was drawn so far. Using it ends the part of the frame that <see cref="Ground"/> can combine
+    /// The canvas with everything on it that was drawn so far. Using it ends the part of the frame that <see cref="StaticLayer"/> can combine
     /// into one picture.
     /// </summary>
-    SKCanvas Free
+    SKCanvas DirectCanvas
     {
         get
         {
             if (!IsPreparing)
-                ground.Close();
+                staticLayer.Close();
             return canvas;
         }
     }
@@ -64,29 +64,29 @@ public sealed partial class Painter : IDisposable
     public void Draw(Picture picture, float x = 0, float y = 0, float scale = 1, float turn = 0, float alpha = 1)
     {
         if (scale == 1 && turn == 0)
-            Draw(picture, Matrix3x2.CreateTranslation(x, y) * place, alpha);
+            Draw(picture, Matrix3x2.CreateTranslation(x, y) * matrix, alpha);
         else
             Draw(picture, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(turn))
-                * Matrix3x2.CreateTranslation(x, y) * place, alpha);
+                * Matrix3x2.CreateTranslation(x, y) * matrix, alpha);
     }
 
     /// <summary>
-    /// Draws a picture so that the thing in it, without shadow and glow, fills a box. If the picture has a <see cref="Picture.Middle"/>,
+    /// Draws a picture so that the thing in it, without shadow and glow, fills a box. If the picture has a <see cref="Picture.StretchArea"/>,
     /// its edges keep their size.
     /// </summary>
     public void Draw(Picture picture, SKRect box, float alpha = 1)
     {
-        var solid = picture.Solid;
+        var solid = picture.SolidArea;
         var wider = box.Width - solid.Width;
         var higher = box.Height - solid.Height;
         if (Math.Abs(wider) < 0.01f && Math.Abs(higher) < 0.01f)
-            Draw(picture, Matrix3x2.CreateTranslation(box.MidX - solid.MidX, box.MidY - solid.MidY) * place, alpha);
-        else if (picture.Middle is { } middle)
+            Draw(picture, Matrix3x2.CreateTranslation(box.MidX - solid.MidX, box.MidY - solid.MidY) * matrix, alpha);
+        else if (picture.StretchArea is { } middle)
             DrawStretched(picture, middle, new(box.Left + picture.Bounds.Left - solid.Left, box.Top + picture.Bounds.Top - solid.Top,
                 box.Right + picture.Bounds.Right - solid.Right, box.Bottom + picture.Bounds.Bottom - solid.Bottom), alpha);
         else
             Draw(picture, Matrix3x2.CreateTranslation(-solid.MidX, -solid.MidY) * Matrix3x2.CreateScale(box.Width / solid.Width,
-                box.Height / solid.Height) * Matrix3x2.CreateTranslation(box.MidX, box.MidY) * place, alpha);
+                box.Height / solid.Height) * Matrix3x2.CreateTranslation(box.MidX, box.MidY) * matrix, alpha);
     }
 
     /// <summary>
@@ -94,15 +94,15 @@ public sealed partial class Painter : IDisposable
     /// </summary>
     public void DrawShadow(Picture shadow, float x = 0, float y = 0, float alpha = 1)
     {
-        var fade = 1 / (1 + Math.Max(0, height) * ShadowFade);
-        Draw(shadow, Matrix3x2.CreateScale(1 + (1 - fade) * 0.3f) * Matrix3x2.CreateTranslation(x, y) * floor, alpha * fade);
+        var fade = 1 / (1 + Math.Max(0, heightAboveFloor) * ShadowFade);
+        Draw(shadow, Matrix3x2.CreateScale(1 + (1 - fade) * 0.3f) * Matrix3x2.CreateTranslation(x, y) * groundMatrix, alpha * fade);
     }
 
     /// <summary>Fills a box with the component's colour.</summary>
     public void Fill(SKRect box, float radius = 0, float alpha = 1)
     {
         var canvas = Canvas;
-        paint.Color = tint.WithAlpha((byte)(tint.Alpha * Alpha * alpha * (1 - dissolved)));
+        paint.Color = tint.WithAlpha((byte)(tint.Alpha * Alpha * alpha * (1 - dissolveAmount)));
         paint.ColorFilter = null;
         if (radius > 0)
             canvas.DrawRoundRect(box, radius, radius, paint);
@@ -115,39 +115,39 @@ public sealed partial class Painter : IDisposable
     /// <param name="still">Whether this is a single picture, in which nothing moves and everything is as sharp as possible.</param>
     internal void BeginFrame(SKCanvas on, SKColor background, bool still)
     {
-        (canvas, isStill, view) = (on, still, on.DeviceClipBounds);
-        Window = on.DeviceClipBounds.Size;
+        (canvas, isStill, clipBounds) = (on, still, on.DeviceClipBounds);
+        WindowSize = on.DeviceClipBounds.Size;
         if (!rehearsal.IsOver && !still)
             rehearsal.GoOn(on);
         on.Clear(background);
         baker.BeginFrame(on.Context as GRContext);
-        ground.Begin(on, background, isOpen: !still);
+        staticLayer.Begin(on, background, isOpen: !still);
     }
 
-    internal void EndFrame() => ground.End();
+    internal void EndFrame() => staticLayer.End();
 
     /// <summary>Limits drawing to the inside of a mask until <see cref="Unclip"/> is called.</summary>
     /// <param name="at">The matrix from the mask's units to the window's pixels.</param>
     internal void Clip(Mask mask, in Matrix3x2 at)
     {
-        var canvas = Free;
+        var canvas = DirectCanvas;
         canvas.Save();
         canvas.SetMatrix(ToSkia(at));
         mask.Clip(canvas);
-        view = canvas.DeviceClipBounds;
+        clipBounds = canvas.DeviceClipBounds;
     }
 
     internal void Unclip()
     {
         canvas.Restore();
-        view = canvas.DeviceClipBounds;
+        clipBounds = canvas.DeviceClipBounds;
     }
 
     /// <summary>
     /// Leaves an area out of all drawing until <see cref="Unclip"/> is called. This only works for an area at the left or right edge of the
     /// window that is as high as the window. Any other area is drawn as usual.
     /// </summary>
-    internal void Hide(SKRect area)
+    internal void ClipOut(SKRect area)
     {
         // Pixels at the edge of the area that are still drawn. The edge is soft, so the things behind it shine through.
         const int soft = 2;
@@ -164,45 +164,45 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>Frees bitmaps that weren't used lately, because other pictures are needed from now on.</summary>
-    internal void Forget() => baker.Forget();
+    internal void FreeUnused() => baker.FreeUnused();
 
     /// <summary>
     /// Begins to prepare pictures. Until <see cref="EndPreparing"/> is called, components draw nothing that can be seen, but other threads
     /// make the bitmaps of their pictures.
     /// </summary>
-    /// <param name="nowhere">An invisible canvas, for whatever components draw without using pictures.</param>
-    /// <param name="all">
+    /// <param name="nullCanvas">An invisible canvas, for whatever components draw without using pictures.</param>
+    /// <param name="preparesAll">
     /// Whether pictures that are requested for the first time must be ready, too. Otherwise the result ignores them.
     /// </param>
-    internal void BeginPreparing(SKCanvas nowhere, bool all) =>
-        (window, canvas, IsPreparing, isReady, needsAll) = (canvas, nowhere, true, true, all);
+    internal void BeginPreparing(SKCanvas nullCanvas, bool preparesAll) =>
+        (windowCanvas, canvas, IsPreparing, isReady, needsAll) = (canvas, nullCanvas, true, true, preparesAll);
 
     /// <returns>Whether the pictures are ready, and <see cref="Rehearsal"/> has prepared the graphics card.</returns>
     internal bool EndPreparing()
     {
-        (canvas, IsPreparing) = (window, false);
+        (canvas, IsPreparing) = (windowCanvas, false);
         return isReady && rehearsal.IsOver;
     }
 
     /// <summary>Prepares to draw a component.</summary>
-    /// <param name="at">The matrix from the component's units to the window's pixels.</param>
+    /// <param name="objectMatrix">The matrix from the component's units to the window's pixels.</param>
     /// <param name="alpha">The combined opacity of the groups that contain the component, from 0 to 1.</param>
     /// <param name="pixels">Pixels for each unit of a picture at its usual size.</param>
-    internal void Begin(Drawable thing, in Matrix3x2 at, float alpha, float pixels)
+    internal void Begin(Drawable thing, in Matrix3x2 objectMatrix, float alpha, float pixels)
     {
-        (height, unit, tint, dissolved, sizes) = (0, pixels, thing.Tint, thing.Dissolved, 0);
+        (heightAboveFloor, pixelsPerUnit, tint, dissolveAmount, sizesHash) = (0, pixels, thing.Tint, thing.DissolveAmount, 0);
         if (IsPreparing)
         {
-            (place, floor, keepsScale, Alpha) = (at, at, false, 1);
+            (matrix, groundMatrix, keepsScale, Alpha) = (objectMatrix, objectMatrix, false, 1);
             return;
         }
         Alpha = Math.Clamp(alpha * thing.Alpha, 0, 1);
-        ref var last = ref thing.LastPlace;
-        var isSameSize = at.M11 == last.M11 && at.M12 == last.M12 && at.M21 == last.M21 && at.M22 == last.M22;
-        thing.SizeKept = isSameSize ? thing.SizeKept + 1 : 0;
-        keepsScale = isStill || thing.SizeKept >= SizeLasts;
-        rests = isStill || isSameSize && at.M31 == last.M31 && at.M32 == last.M32;
-        last = place = floor = at;
+        ref var last = ref thing.LastMatrix;
+        var isSameSize = objectMatrix.M11 == last.M11 && objectMatrix.M12 == last.M12 && objectMatrix.M21 == last.M21 && objectMatrix.M22 == last.M22;
+        thing.FramesAtSize = isSameSize ? thing.FramesAtSize + 1 : 0;
+        keepsScale = isStill || thing.FramesAtSize >= FramesUntilExact;
+        isAtRest = isStill || isSameSize && objectMatrix.M31 == last.M31 && objectMatrix.M32 == last.M32;
+        last = matrix = groundMatrix = objectMatrix;
     }
 
     /// <summary>
@@ -210,10 +210,10 @@ public sealed partial class Painter : IDisposable
     /// </summary>
     internal void End(Drawable thing)
     {
-        if (IsPreparing || thing.LastSizes == sizes)
+        if (IsPreparing || thing.LastSizesHash == sizesHash)
             return;
-        thing.LastSizes = sizes;
-        thing.SizeKept = 0;
+        thing.LastSizesHash = sizesHash;
+        thing.FramesAtSize = 0;
     }
 
     /// <summary>Whether pictures are only prepared and nothing is drawn; see <see cref="BeginPreparing"/>.</summary>
@@ -222,12 +222,12 @@ public sealed partial class Painter : IDisposable
     internal int SaveCount => canvas.SaveCount;
     internal void RestoreTo(int saveCount) => canvas.RestoreToCount(saveCount);
 
-    internal void StandOn(in Matrix3x2 floor, float height) => (this.floor, this.height) = (floor, height);
+    internal void SetFloor(in Matrix3x2 groundMatrix, float height) => (this.groundMatrix, this.heightAboveFloor) = (groundMatrix, height);
 
     public void Dispose()
     {
         baker.Dispose();
-        ground.Dispose();
+        staticLayer.Dispose();
         rehearsal.Dispose();
         paint.Dispose();
     }

@@ -13,7 +13,7 @@ public sealed record Picture(string Name, SKRect Bounds, Action<SKCanvas> Draw)
     /// The middle part of the picture, which may be stretched while the edges around it keep their size. If null, the picture is scaled as
     /// a whole.
     /// </summary>
-    public SKRect? Middle { get; init; }
+    public SKRect? StretchArea { get; init; }
 
     /// <summary>
     /// Whether the picture is only light or shade, without fine lines. Half the pixels in each direction are enough then, which makes it
@@ -25,7 +25,7 @@ public sealed record Picture(string Name, SKRect Bounds, Action<SKCanvas> Draw)
     /// The area of the thing itself, without shadow and glow. In the interface, this area fills the element's box. If not set, it is all of
     /// <see cref="Bounds"/>.
     /// </summary>
-    public SKRect Solid { get => field.IsEmpty ? Bounds : field; init; }
+    public SKRect SolidArea { get => field.IsEmpty ? Bounds : field; init; }
 
     public bool Equals(Picture? other) => other != null && Name == other.Name;
 

@@ -10,7 +10,7 @@ namespace CoachHop.Engine;
 sealed class Rehearsal : IDisposable
 {
     /// <summary>Once a frame has spent this time on drawing samples, the other samples wait for later frames.</summary>
-    static readonly TimeSpan Share = TimeSpan.FromMilliseconds(5);
+    static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(5);
 
     /// <summary>
     /// The area that the samples fill, or to which they are clipped. The picture in the samples covers one corner of the area.
@@ -22,7 +22,7 @@ sealed class Rehearsal : IDisposable
     readonly SKPaint tinted = Tinted(), softlyTinted = Tinted();
     readonly SKPaint pen = new() { IsAntialias = true, StrokeWidth = 2, StrokeCap = SKStrokeCap.Round };
     readonly SKImage picture = Square();
-    readonly Queue<(Action<SKCanvas> Clip, Action<SKCanvas> Draw)> ways = new();
+    readonly Queue<(Action<SKCanvas> Clip, Action<SKCanvas> Draw)> samples = new();
     bool hasBegun;
 
     /// <param name="blur">Makes a blurred picture of the canvas.</param>
@@ -45,40 +45,40 @@ sealed class Rehearsal : IDisposable
         ];
         // While a page grows, its round corners are slightly flattened. The graphics card clips such corners in another way than perfectly
         // round ones, and in a third way if the corners differ from each other.
-        Action<SKCanvas>[] clips = [_ => { }, canvas => Round(canvas, 4, 4), canvas => Round(canvas, 4, 5), canvas => Round(canvas, 4, 5, 4.5f)];
+        Action<SKCanvas>[] clips = [_ => { }, canvas => ClipToRoundRect(canvas, 4, 4), canvas => ClipToRoundRect(canvas, 4, 5), canvas => ClipToRoundRect(canvas, 4, 5, 4.5f)];
         foreach (var clip in clips)
             foreach (var stroke in strokes)
-                ways.Enqueue((clip, stroke));
+                samples.Enqueue((clip, stroke));
         // The hole through which the next scene appears is round or, because of rounding errors, nearly round.
-        ways.Enqueue((canvas => Round(canvas, 7, 7, operation: SKClipOperation.Difference), whole));
-        ways.Enqueue((canvas => Round(canvas, 6, 6, operation: SKClipOperation.Difference), whole));
+        samples.Enqueue((canvas => ClipToRoundRect(canvas, 7, 7, operation: SKClipOperation.Difference), whole));
+        samples.Enqueue((canvas => ClipToRoundRect(canvas, 6, 6, operation: SKClipOperation.Difference), whole));
         // A stretched picture in a list. The edge of the list is between two pixels.
-        ways.Enqueue((canvas => canvas.ClipRect(new(2.5f, 2.5f, 9.5f, 9.5f), SKClipOperation.Intersect, true), stretched));
-        ways.Enqueue((_ => { }, canvas => canvas.DrawRect(box, smooth)));
-        ways.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
-        ways.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 7, 7, smooth)));
-        ways.Enqueue((canvas => canvas.Scale(0.9f), canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
-        ways.Enqueue((canvas => canvas.RotateDegrees(8), canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
+        samples.Enqueue((canvas => canvas.ClipRect(new(2.5f, 2.5f, 9.5f, 9.5f), SKClipOperation.Intersect, true), stretched));
+        samples.Enqueue((_ => { }, canvas => canvas.DrawRect(box, smooth)));
+        samples.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
+        samples.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 7, 7, smooth)));
+        samples.Enqueue((canvas => canvas.Scale(0.9f), canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
+        samples.Enqueue((canvas => canvas.RotateDegrees(8), canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
         // A slice of a wheel, the same slice while its page grows, the line between two slices, and a picture that turns with the wheel.
-        ways.Enqueue((_ => { }, canvas => canvas.DrawArc(box, 20, 70, true, smooth)));
-        ways.Enqueue((canvas => canvas.Scale(0.9f), canvas => canvas.DrawArc(box, 20, 70, true, smooth)));
-        ways.Enqueue((_ => { }, canvas => canvas.DrawLine(4, 4, 12, 9, pen)));
-        ways.Enqueue((canvas => canvas.RotateDegrees(20), canvas => canvas.DrawImage(picture, 5, 5, soft, smooth)));
-        ways.Enqueue((_ => { }, _ => blur()));
+        samples.Enqueue((_ => { }, canvas => canvas.DrawArc(box, 20, 70, true, smooth)));
+        samples.Enqueue((canvas => canvas.Scale(0.9f), canvas => canvas.DrawArc(box, 20, 70, true, smooth)));
+        samples.Enqueue((_ => { }, canvas => canvas.DrawLine(4, 4, 12, 9, pen)));
+        samples.Enqueue((canvas => canvas.RotateDegrees(20), canvas => canvas.DrawImage(picture, 5, 5, soft, smooth)));
+        samples.Enqueue((_ => { }, _ => blur()));
     }
 
     /// <summary>Whether no samples are left to draw.</summary>
-    public bool IsOver => ways.Count == 0;
+    public bool IsOver => samples.Count == 0;
 
     /// <param name="canvas">The window's canvas, which is cleared afterwards. Without a graphics card, no samples are needed.</param>
     public void GoOn(SKCanvas canvas)
     {
         if (canvas.Context is not GRContext card)
-            ways.Clear();
+            samples.Clear();
         else if (hasBegun)
-            for (var begun = Stopwatch.GetTimestamp(); !IsOver && Stopwatch.GetElapsedTime(begun) < Share;)
+            for (var begun = Stopwatch.GetTimestamp(); !IsOver && Stopwatch.GetElapsedTime(begun) < TimePerFrame;)
             {
-                var (clip, draw) = ways.Dequeue();
+                var (clip, draw) = samples.Dequeue();
                 canvas.ResetMatrix();
                 canvas.Save();
                 clip(canvas);
@@ -97,7 +97,7 @@ sealed class Rehearsal : IDisposable
     }
 
     /// <param name="right">Width of the corners on the right. If null, they are as wide as those on the left.</param>
-    static void Round(SKCanvas canvas, float x, float y, float? right = null, SKClipOperation operation = SKClipOperation.Intersect)
+    static void ClipToRoundRect(SKCanvas canvas, float x, float y, float? right = null, SKClipOperation operation = SKClipOperation.Intersect)
     {
         using var round = new SKRoundRect();
         round.SetNinePatch(box, x, y, right ?? x, y);

@@ -7,24 +7,24 @@ public sealed partial class Screen
 {
     void DrawInterface(SceneObject it, float alpha, bool isRoot = false)
     {
-        if (!it.On || !isRoot && it.Get<Canvas>() is { IsRunning: true })
+        if (!it.IsActive || !isRoot && it.Get<Canvas>() is { IsRunning: true })
             return;
         Mask? mask = null;
         foreach (var component in it.Components)
-            if (component is Group { On: true } group)
+            if (component is Group { IsEnabled: true } group)
                 alpha *= group.Alpha;
-            else if (component is Mask { On: true } found)
+            else if (component is Mask { IsEnabled: true } found)
                 mask = found;
         if (alpha <= 0)
             return;
 
         foreach (var component in it.Components)
-            if (component is Drawable { IsRunning: true } drawn && (veil == null || veil == drawn))
+            if (component is Drawable { IsRunning: true } drawn && (windowOccluder == null || windowOccluder == drawn))
             {
-                veil = null;
-                if (wall == drawn)
+                windowOccluder = null;
+                if (boxOccluder == drawn)
                     painter.Unclip();
-                painter.Begin(drawn, ToPixels(it), alpha, interfaceScale.Used);
+                painter.Begin(drawn, ToPixels(it), alpha, interfaceScale.Current);
                 Draw(drawn);
             }
         if (it.Children.Count == 0)
@@ -38,11 +38,11 @@ public sealed partial class Screen
     }
 
     /// <summary>Finds the topmost component that hides everything behind it, if there is one.</summary>
-    Drawable? FindVeil()
+    Drawable? FindWindowOccluder()
     {
         var (found, highest) = ((Drawable?)null, -1);
-        foreach (var it in veils)
-            if (((IVeil)it).HidesAllBehind && CanvasInFull(it) is { } canvas && canvases.IndexOf(canvas) is var at && at >= highest)
+        foreach (var it in windowOccluders)
+            if (((IWindowOccluder)it).HidesAllBehind && CanvasInFull(it) is { } canvas && canvases.IndexOf(canvas) is var at && at >= highest)
                 (found, highest) = (it, at);
         return found;
     }
@@ -51,14 +51,14 @@ public sealed partial class Screen
     /// Finds the topmost component whose box hides the things behind it, if there is one. Until this component is drawn, nothing is drawn
     /// in the part of the window behind its box, where possible.
     /// </summary>
-    Drawable? FindWall()
+    Drawable? FindBoxOccluder()
     {
         var (found, highest) = ((Drawable?)null, -1);
-        foreach (var it in walls)
+        foreach (var it in boxOccluders)
             if (CanvasInFull(it) is { } canvas && canvases.IndexOf(canvas) is var at && at >= highest)
                 (found, highest) = (it, at);
         if (found != null)
-            painter.Hide(Painter.ToSkia(ToPixels(found.Owner)).MapRect(found.Owner.Box!.Area));
+            painter.ClipOut(Painter.ToSkia(ToPixels(found.Owner)).MapRect(found.Owner.Box!.Area));
         return found;
     }
 
@@ -72,7 +72,7 @@ public sealed partial class Screen
         Canvas? canvas = null;
         for (var at = it.Owner; at != null; at = at.Parent)
         {
-            if (at.Get<Group>() is { On: true, Alpha: < 1 } || at.Get<Mask>() is { On: true })
+            if (at.Get<Group>() is { IsEnabled: true, Alpha: < 1 } || at.Get<Mask>() is { IsEnabled: true })
                 return null;
             canvas ??= at.Get<Canvas>();
         }

@@ -19,12 +19,12 @@ public sealed partial class Screen
         int layer, storey;
         float depth;
 
-        public void Look()
+        public void UpdateSortKeys()
         {
             At = Drawn.Owner.Position;
             layer = Drawn.DrawLayer;
             storey = (int)MathF.Floor(At.Y / Storey + 0.01f);
-            depth = At.Z - Drawn.Nearer;
+            depth = At.Z - Drawn.DepthBias;
         }
 
         public readonly bool Covers(in Thing other)
@@ -43,11 +43,11 @@ public sealed partial class Screen
 
     void DrawWorld()
     {
-        if (things.Count == 0 || SeenThrough() is not { } camera)
+        if (things.Count == 0 || FindCamera() is not { } camera)
             return;
         var sorted = CollectionsMarshal.AsSpan(things);
         for (var i = 0; i < sorted.Length; i++)
-            sorted[i].Look();
+            sorted[i].UpdateSortKeys();
         for (var i = 1; i < sorted.Length; i++)
             for (var at = i; at > 0 && sorted[at - 1].Covers(sorted[at]); at--)
                 (sorted[at - 1], sorted[at]) = (sorted[at], sorted[at - 1]);
@@ -69,20 +69,20 @@ public sealed partial class Screen
         var shape = Matrix3x2.CreateScale(size.X * scale, size.Y * scale);
         if (turn != 0)
             shape *= Matrix3x2.CreateRotation(-float.DegreesToRadians(turn));
-        painter.Begin(thing.Drawn, shape * Move(view.ToPixel(camera.ToCanvas(thing.At))), 1, worldScale.Used);
+        painter.Begin(thing.Drawn, shape * CreateTranslation(view.ToPixel(camera.ToCanvas(thing.At))), 1, worldScale.Current);
         if (thing.At.Y != 0)
-            painter.StandOn(shape * Move(view.ToPixel(camera.ToCanvas(thing.At with { Y = 0 }))), thing.At.Y);
+            painter.SetFloor(shape * CreateTranslation(view.ToPixel(camera.ToCanvas(thing.At with { Y = 0 }))), thing.At.Y);
     }
 
-    Camera? SeenThrough()
+    Camera? FindCamera()
     {
-        foreach (var camera in world.Index.Of<Camera>())
+        foreach (var camera in world.AllComponents.Of<Camera>())
             if (camera.IsRunning)
                 return (Camera)camera;
         return null;
     }
 
-    static Matrix3x2 Move(Vector2 by) => Matrix3x2.CreateTranslation(by);
+    static Matrix3x2 CreateTranslation(Vector2 by) => Matrix3x2.CreateTranslation(by);
 
     /// <summary>Draws a component. If that fails halfway, the canvas is restored for the other components.</summary>
     void Draw(Drawable drawn)

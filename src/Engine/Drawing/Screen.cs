@@ -10,9 +10,9 @@ public sealed partial class Screen : IDisposable
     readonly Painter painter = new();
     readonly List<Thing> things = [];
     readonly List<Canvas> canvases = [];
-    readonly List<Drawable> veils = [], walls = [];
-    readonly Steady interfaceScale = new(), worldScale = new();
-    GRRecordingContext? card;
+    readonly List<Drawable> windowOccluders = [], boxOccluders = [];
+    readonly SteadyScale interfaceScale = new(), worldScale = new();
+    GRRecordingContext? gpu;
     Scene? scene;
     int treeVersion = -1;
 
@@ -20,13 +20,13 @@ public sealed partial class Screen : IDisposable
     /// The component that hides everything behind it in this frame. Nothing is drawn before this component. Null if there is none, or once
     /// it has been reached.
     /// </summary>
-    Drawable? veil;
+    Drawable? windowOccluder;
 
     /// <summary>
     /// The component that hides a part of the window in this frame. Until this component is drawn, nothing is drawn in that part, where
     /// possible.
     /// </summary>
-    Drawable? wall;
+    Drawable? boxOccluder;
 
     internal Screen(World world) => this.world = world;
 
@@ -50,15 +50,15 @@ public sealed partial class Screen : IDisposable
     {
         using var _ = world.Enter();
         Collect();
-        card = canvas.Context;
+        gpu = canvas.Context;
         painter.BeginFrame(canvas, Background, still);
         var isNewScene = FollowScale(still);
-        veil = FindVeil();
-        wall = veil == null ? FindWall() : null;
-        if (isNewScene && veil == null)
+        windowOccluder = FindWindowOccluder();
+        boxOccluder = windowOccluder == null ? FindBoxOccluder() : null;
+        if (isNewScene && windowOccluder == null)
             // Makes other threads help to draw the pictures of the new scene.
             TryPrepare();
-        if (veil == null)
+        if (windowOccluder == null)
             DrawWorld();
         foreach (var one in CollectionsMarshal.AsSpan(canvases))
             DrawInterface(one.Owner, one.AlphaAbove, isRoot: true);
@@ -67,13 +67,13 @@ public sealed partial class Screen : IDisposable
     }
 
     /// <summary>Returns a picture of all that can be seen now. It stays on the graphics card, if there is one.</summary>
-    public SKImage Keep()
+    public SKImage Capture()
     {
         var size = new SKImageInfo((int)world.View.Pixels.X, (int)world.View.Pixels.Y);
-        using var surface = (card == null ? null : SKSurface.Create(card, true, size)) ?? SKSurface.Create(size);
+        using var surface = (gpu == null ? null : SKSurface.Create(gpu, true, size)) ?? SKSurface.Create(size);
         Draw(surface.Canvas);
         // Makes the graphics card start now, so that it draws the picture while the next scene is being made.
-        (card as GRContext)?.Flush();
+        (gpu as GRContext)?.Flush();
         return surface.Snapshot();
     }
 
@@ -92,8 +92,8 @@ public sealed partial class Screen : IDisposable
         var isNewScene = scene != world.Scenes.Active;
         scene = world.Scenes.Active;
         if (interfaceScale.Follow(world.View.Scale, atOnce || isNewScene) | isNewScene)
-            painter.Forget();
-        if (SeenThrough() is { } camera)
+            painter.FreeUnused();
+        if (FindCamera() is { } camera)
             worldScale.Follow(camera.Scale / Camera.PictureUnit * world.View.Scale, atOnce || isNewScene);
         return isNewScene;
     }
@@ -106,8 +106,8 @@ public sealed partial class Screen : IDisposable
         treeVersion = world.TreeVersion;
         things.Clear();
         canvases.Clear();
-        veils.Clear();
-        walls.Clear();
+        windowOccluders.Clear();
+        boxOccluders.Clear();
         foreach (var scene in world.Scenes.All)
             Collect(scene.Roots);
         Collect(world.Scenes.Persistent.Roots);
@@ -116,11 +116,11 @@ public sealed partial class Screen : IDisposable
                 (canvases[at - 1], canvases[at]) = (canvases[at], canvases[at - 1]);
     }
 
-    void Collect(Members<SceneObject> objects, bool inInterface = false)
+    void Collect(SnapshotList<SceneObject> objects, bool inInterface = false)
     {
         foreach (var it in objects)
         {
-            if (!it.On)
+            if (!it.IsActive)
                 continue;
             var below = inInterface;
             foreach (var component in it.Components)
@@ -133,10 +133,10 @@ public sealed partial class Screen : IDisposable
                 if (component is Drawable { IsRunning: true } drawn)
                     if (!below)
                         things.Add(new(drawn, things.Count));
-                    else if (drawn is IVeil)
-                        veils.Add(drawn);
-                    else if (drawn is IWall)
-                        walls.Add(drawn);
+                    else if (drawn is IWindowOccluder)
+                        windowOccluders.Add(drawn);
+                    else if (drawn is IBoxOccluder)
+                        boxOccluders.Add(drawn);
             Collect(it.Children, below);
         }
     }
@@ -145,23 +145,23 @@ public sealed partial class Screen : IDisposable
     /// The scale at which pictures are drawn as bitmaps. A new scale usually has to last for some frames before it is used. Otherwise,
     /// dragging an edge of the window would draw all pictures again in every frame.
     /// </summary>
-    sealed class Steady
+    sealed class SteadyScale
     {
         const int Frames = 8;
 
         float last;
-        int since;
+        int unchangedFrames;
 
-        public float Used { get; private set; }
+        public float Current { get; private set; }
 
         /// <returns>Whether the scale in use has changed.</returns>
         public bool Follow(float scale, bool atOnce)
         {
-            since = scale == last ? since + 1 : 0;
+            unchangedFrames = scale == last ? unchangedFrames + 1 : 0;
             last = scale;
-            if (scale == Used || !atOnce && since < Frames && scale <= Used * 2 && scale >= Used / 2)
+            if (scale == Current || !atOnce && unchangedFrames < Frames && scale <= Current * 2 && scale >= Current / 2)
                 return false;
-            Used = scale;
+            Current = scale;
             return true;
         }
     }

@@ -9,74 +9,74 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed class Input
 {
-    enum What { Move, Press, Release, RightPress, KeyDown, KeyUp, Text, Wheel }
+    enum ReportKind { Move, Press, Release, RightPress, KeyDown, KeyUp, Text, Wheel }
 
-    readonly record struct Report(What What, Vector2 At = default, Key Key = default, string? Text = null);
+    readonly record struct Report(ReportKind Kind, Vector2 At = default, Key Key = default, string? Text = null);
 
     readonly Queue<Report> reports = new();
-    readonly HashSet<Key> held = [], wentDown = [], wentUp = [];
+    readonly HashSet<Key> heldKeys = [], pressedKeys = [], releasedKeys = [];
 
     double usedAt;
 
     /// <summary>Whether the player has used the pointer or the keys since the last frame.</summary>
-    public bool IsUsed { get; private set; }
+    public bool HasInput { get; private set; }
 
     /// <summary>Seconds without any input before this frame.</summary>
-    public double Rest { get; private set; }
+    public double IdleSeconds { get; private set; }
 
     /// <summary>The pointer's position in canvas units, origin in the middle, y up.</summary>
     public Vector2 Pointer { get; private set; }
 
     /// <summary>Whether the finger is down, from the frame of the press to the last one before the release.</summary>
-    public bool IsHeld { get; private set; }
+    public bool IsPointerHeld { get; private set; }
 
-    public bool WentDown { get; private set; }
-    public bool WentUp { get; private set; }
+    public bool PointerWentDown { get; private set; }
+    public bool PointerWentUp { get; private set; }
 
     /// <summary>Whether the mouse's right button was pressed in this frame. Players never need it; tools may use it.</summary>
-    public bool RightWentDown { get; private set; }
+    public bool RightButtonWentDown { get; private set; }
 
     /// <summary>Steps by which the mouse wheel was turned in this frame, positive for up.</summary>
     public float Wheel { get; private set; }
 
     /// <summary>The text that was typed in this frame.</summary>
-    public string Typed { get; private set; } = "";
+    public string TypedText { get; private set; } = "";
 
     /// <summary>Returns the text on the system's clipboard. Without a window, there is none.</summary>
     public Func<string> ReadClipboard { get; set; } = () => "";
 
     public Action<string> WriteClipboard { get; set; } = _ => { };
 
-    public bool IsKeyHeld(Key key) => held.Contains(key);
-    public bool KeyWentDown(Key key) => wentDown.Contains(key);
-    public bool KeyWentUp(Key key) => wentUp.Contains(key);
+    public bool IsKeyHeld(Key key) => heldKeys.Contains(key);
+    public bool KeyWentDown(Key key) => pressedKeys.Contains(key);
+    public bool KeyWentUp(Key key) => releasedKeys.Contains(key);
 
     /// <summary>
     /// Tells the game that the pointer has moved. The methods below do the same for other input. Positions are in the window's pixels.
     /// </summary>
-    public void PointerMoved(float x, float y) => reports.Enqueue(new(What.Move, new(x, y)));
+    public void MovePointer(float x, float y) => reports.Enqueue(new(ReportKind.Move, new(x, y)));
 
-    public void PointerDown(float x, float y) => reports.Enqueue(new(What.Press, new(x, y)));
-    public void PointerUp(float x, float y) => reports.Enqueue(new(What.Release, new(x, y)));
-    public void RightDown() => reports.Enqueue(new(What.RightPress));
-    public void KeyDown(Key key) => reports.Enqueue(new(What.KeyDown, Key: key));
-    public void KeyUp(Key key) => reports.Enqueue(new(What.KeyUp, Key: key));
-    public void TextTyped(string text) => reports.Enqueue(new(What.Text, Text: text));
-    public void WheelTurned(float up) => reports.Enqueue(new(What.Wheel, new(0, up)));
+    public void PressPointer(float x, float y) => reports.Enqueue(new(ReportKind.Press, new(x, y)));
+    public void ReleasePointer(float x, float y) => reports.Enqueue(new(ReportKind.Release, new(x, y)));
+    public void PressRightButton() => reports.Enqueue(new(ReportKind.RightPress));
+    public void PressKey(Key key) => reports.Enqueue(new(ReportKind.KeyDown, Key: key));
+    public void ReleaseKey(Key key) => reports.Enqueue(new(ReportKind.KeyUp, Key: key));
+    public void TypeText(string text) => reports.Enqueue(new(ReportKind.Text, Text: text));
+    public void TurnWheel(float up) => reports.Enqueue(new(ReportKind.Wheel, new(0, up)));
 
     internal void BeginFrame(View view, double now)
     {
-        (Rest, IsUsed) = (now - usedAt, reports.Count > 0);
-        if (IsUsed)
+        (IdleSeconds, HasInput) = (now - usedAt, reports.Count > 0);
+        if (HasInput)
             usedAt = now;
-        WentDown = WentUp = RightWentDown = false;
+        PointerWentDown = PointerWentUp = RightButtonWentDown = false;
         Wheel = 0;
-        Typed = "";
-        wentDown.Clear();
-        wentUp.Clear();
+        TypedText = "";
+        pressedKeys.Clear();
+        releasedKeys.Clear();
         while (reports.TryPeek(out var report))
         {
-            if ((WentDown || WentUp) && report.What is What.Move or What.Press or What.Release || ComesAfterKeys(report))
+            if ((PointerWentDown || PointerWentUp) && report.Kind is ReportKind.Move or ReportKind.Press or ReportKind.Release || ComesAfterKeys(report))
                 break;
             reports.Dequeue();
             Take(report, view);
@@ -88,37 +88,37 @@ public sealed class Input
     /// both in one long frame, a text field would otherwise get them in the wrong order.
     /// </summary>
     bool ComesAfterKeys(in Report report) =>
-        report.What == What.Press && Typed != "" || report.What == What.Text && wentDown.Any(key => key is >= Key.Enter and <= Key.End);
+        report.Kind == ReportKind.Press && TypedText != "" || report.Kind == ReportKind.Text && pressedKeys.Any(key => key is >= Key.Enter and <= Key.End);
 
     void Take(in Report report, View view)
     {
-        switch (report.What)
+        switch (report.Kind)
         {
-            case What.Move:
+            case ReportKind.Move:
                 Pointer = view.ToCanvas(report.At);
                 break;
-            case What.Press when !IsHeld:
+            case ReportKind.Press when !IsPointerHeld:
                 Pointer = view.ToCanvas(report.At);
-                IsHeld = WentDown = true;
+                IsPointerHeld = PointerWentDown = true;
                 break;
-            case What.Release when IsHeld:
+            case ReportKind.Release when IsPointerHeld:
                 Pointer = view.ToCanvas(report.At);
-                IsHeld = false;
-                WentUp = true;
+                IsPointerHeld = false;
+                PointerWentUp = true;
                 break;
-            case What.RightPress:
-                RightWentDown = true;
+            case ReportKind.RightPress:
+                RightButtonWentDown = true;
                 break;
-            case What.KeyDown when held.Add(report.Key):
-                wentDown.Add(report.Key);
+            case ReportKind.KeyDown when heldKeys.Add(report.Key):
+                pressedKeys.Add(report.Key);
                 break;
-            case What.KeyUp when held.Remove(report.Key):
-                wentUp.Add(report.Key);
+            case ReportKind.KeyUp when heldKeys.Remove(report.Key):
+                releasedKeys.Add(report.Key);
                 break;
-            case What.Text:
-                Typed += report.Text;
+            case ReportKind.Text:
+                TypedText += report.Text;
                 break;
-            case What.Wheel:
+            case ReportKind.Wheel:
                 Wheel += report.At.Y;
                 break;
         }

@@ -31,7 +31,7 @@ public sealed class View
     public bool IsWide => Room.X > Room.Y;
 
     /// <summary>The part of the window's height, from 0 to 1, that is kept free at its lower edge.</summary>
-    public float FreeBelow
+    public float FreeBottomShare
     {
         get;
         set
@@ -44,7 +44,7 @@ public sealed class View
     }
 
     /// <summary>The window's size in pixels, without the strip that is kept free at its lower edge.</summary>
-    Vector2 Room => Pixels * new Vector2(1, 1 - FreeBelow);
+    Vector2 Room => Pixels * new Vector2(1, 1 - FreeBottomShare);
 
     /// <summary>
     /// Takes over the window's new size in pixels. A size without area is ignored, because some systems report one for a minimised window.

@@ -26,11 +26,11 @@ public sealed class Box : Component
     /// The pivot's offset from the anchors. If the two anchors differ, the offset counts from the point between them that corresponds to
     /// the pivot: for a pivot in the middle, from the middle.
     /// </summary>
-    public Vector2 Anchored
+    public Vector2 Offset
     {
         get
         {
-            Owner.Parent?.Layout?.Ensure();
+            Owner.Parent?.Layout?.EnsureArranged();
             return field;
         }
         set
@@ -38,22 +38,22 @@ public sealed class Box : Component
             if (field == value || !IsAlive)
                 return;
             field = value;
-            Owner.Moved();
+            Owner.InvalidateMatrices();
         }
     }
 
     /// <summary>How much larger the rectangle is than the area between its anchors. Negative values make it smaller.</summary>
-    public Vector2 Extra { get; set => Set(ref field, value); } = new(100, 100);
+    public Vector2 ExtraSize { get; set => Set(ref field, value); } = new(100, 100);
 
     public Vector2 Size
     {
         get
         {
-            Owner.Layout?.Ensure();
-            Owner.Parent?.Layout?.Ensure();
-            return ParentSize * (AnchorMax - AnchorMin) + Extra;
+            Owner.Layout?.EnsureArranged();
+            Owner.Parent?.Layout?.EnsureArranged();
+            return ParentSize * (AnchorMax - AnchorMin) + ExtraSize;
         }
-        set => Extra = value - ParentSize * (AnchorMax - AnchorMin);
+        set => ExtraSize = value - ParentSize * (AnchorMax - AnchorMin);
     }
 
     /// <summary>
@@ -65,7 +65,7 @@ public sealed class Box : Component
         set
         {
             field = value;
-            Owner.Parent?.Layout?.Change();
+            Owner.Parent?.Layout?.Invalidate();
         }
     }
 
@@ -96,8 +96,8 @@ public sealed class Box : Component
     public Box At(Vector2 anchor, Vector2 offset, Vector2 size)
     {
         AnchorMin = AnchorMax = anchor;
-        Anchored = offset;
-        Extra = size;
+        Offset = offset;
+        ExtraSize = size;
         return this;
     }
 
@@ -106,8 +106,8 @@ public sealed class Box : Component
     {
         AnchorMin = Vector2.Zero;
         AnchorMax = Vector2.One;
-        Anchored = Vector2.Zero;
-        Extra = new(-2 * margin);
+        Offset = Vector2.Zero;
+        ExtraSize = new(-2 * margin);
         return this;
     }
 
@@ -117,24 +117,24 @@ public sealed class Box : Component
     public Box Fill(float above, float below)
     {
         Fill();
-        Anchored = new(0, (below - above) / 2);
-        Extra = new(0, -above - below);
+        Offset = new(0, (below - above) / 2);
+        ExtraSize = new(0, -above - below);
         return this;
     }
 
-    internal Vector3 LocalPosition(float z) => new(AnchorPoint + Anchored, z);
+    internal Vector3 LocalPosition(float z) => new(AnchorPoint + Offset, z);
 
-    internal void TakeLocalPosition(Vector3 place) => Anchored = new Vector2(place.X, place.Y) - AnchorPoint;
+    internal void TakeLocalPosition(Vector3 place) => Offset = new Vector2(place.X, place.Y) - AnchorPoint;
 
-    Box? Above => Owner.Parent?.Box;
-    Vector2 ParentSize => Above?.Size ?? Vector2.Zero;
+    Box? ParentBox => Owner.Parent?.Box;
+    Vector2 ParentSize => ParentBox?.Size ?? Vector2.Zero;
 
-    /// <summary>The pivot's position while <see cref="Anchored"/> is zero, relative to the parent's pivot.</summary>
+    /// <summary>The pivot's position while <see cref="Offset"/> is zero, relative to the parent's pivot.</summary>
     Vector2 AnchorPoint
     {
         get
         {
-            if (Above is not { } above)
+            if (ParentBox is not { } above)
                 return Vector2.Zero;
             return above.Corner + above.Size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot);
         }
@@ -145,9 +145,9 @@ public sealed class Box : Component
         if (field == value || !IsAlive)
             return;
         field = value;
-        Owner.Moved();
-        Owner.Layout?.Change();
-        Owner.Parent?.Layout?.Change();
+        Owner.InvalidateMatrices();
+        Owner.Layout?.Invalidate();
+        Owner.Parent?.Layout?.Invalidate();
     }
 
     protected override void OnDestroy()
@@ -157,9 +157,9 @@ public sealed class Box : Component
             Owner.Box = null;
     }
 
-    internal override void Attached()
+    internal override void OnAttached()
     {
         Owner.Box = this;
-        Owner.Parent?.Layout?.Change();
+        Owner.Parent?.Layout?.Invalidate();
     }
 }

@@ -16,26 +16,26 @@ public sealed class Button : Touchable
 
     /// <summary>
     /// Called for each tap with the button's actions, to run them immediately, later or not at all. A button with this callback also takes
-    /// taps while <see cref="Touch.On"/> is off. Null means that taps act immediately.
+    /// taps while <see cref="Touch.IsEnabled"/> is off. Null means that taps act immediately.
     /// </summary>
-    public Action<Action>? Follow { get; set; }
+    public Action<Action>? TapRunner { get; set; }
 
-    public override bool TakesEarlyTaps => Follow != null;
+    public override bool TakesEarlyTaps => TapRunner != null;
 
     /// <summary>Acts as if the player had tapped the button.</summary>
     public void Tap()
     {
         if (!CanBeUsed)
             return;
-        World.Touch.TellTapped(this);
-        if (Follow is { } follow)
+        World.Touch.RaiseTapped(this);
+        if (TapRunner is { } follow)
             World.Guard(() => follow(Act), this);
         else
             Act();
     }
 
     /// <summary>
-    /// Runs the button's actions if it can still be used. That may have changed since the tap, because <see cref="Follow"/> can delay the
+    /// Runs the button's actions if it can still be used. That may have changed since the tap, because <see cref="TapRunner"/> can delay the
     /// actions.
     /// </summary>
     void Act()

@@ -27,7 +27,7 @@ public sealed class Canvas : Component
         {
             var alpha = 1f;
             for (var at = Owner.Parent; at != null; at = at.Parent)
-                if (at.Get<Group>() is { On: true } group)
+                if (at.Get<Group>() is { IsEnabled: true } group)
                     alpha *= group.Alpha;
             return alpha;
         }
@@ -39,15 +39,15 @@ public sealed class Canvas : Component
         get
         {
             for (var at = Owner.Parent; at != null; at = at.Parent)
-                if (at.Get<Group>() is { On: true, Blocks: false })
+                if (at.Get<Group>() is { IsEnabled: true, BlocksTouches: false })
                     return false;
             return true;
         }
     }
 
-    internal override void Attached()
+    internal override void OnAttached()
     {
         if (Owner.Box == null)
-            Owner.Add<Box>(box => box.Extra = new(View.Width, View.Height));
+            Owner.Add<Box>(box => box.ExtraSize = new(View.Width, View.Height));
     }
 }

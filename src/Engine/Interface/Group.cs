@@ -6,8 +6,8 @@ public sealed class Group : Component
     public float Alpha { get; set; } = 1;
 
     /// <summary>Whether the elements in the group react to touches. If not, they still keep touches from what is behind them.</summary>
-    public bool Interactable { get; set; } = true;
+    public bool IsInteractable { get; set; } = true;
 
     /// <summary>Whether the elements in the group stop touches. If not, touches reach what is behind them.</summary>
-    public bool Blocks { get; set; } = true;
+    public bool BlocksTouches { get; set; } = true;
 }

@@ -39,7 +39,7 @@ public sealed class Layout : Component
     public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f, 0.5f);
 
     /// <summary>The size that a grid gives to every child.</summary>
-    public Vector2 Cell { get; set => Set(ref field, value); } = new(100, 100);
+    public Vector2 CellSize { get; set => Set(ref field, value); } = new(100, 100);
 
     /// <summary>Cells in a row of a grid; 0 means as many as fit.</summary>
     public int Columns { get; set => Set(ref field, value); }
@@ -48,22 +48,22 @@ public sealed class Layout : Component
     public bool FitsContent { get; set => Set(ref field, value); }
 
     /// <summary>Marks the arrangement as outdated. The next read of a position or a size arranges the children again.</summary>
-    internal void Change()
+    internal void Invalidate()
     {
         if (isArranging || !IsAlive)
             return;
         isDirty = true;
         foreach (var child in Owner.Children)
-            child.Moved();
+            child.InvalidateMatrices();
         if (!FitsContent)
             return;
-        Owner.Moved();
-        Owner.Parent?.Layout?.Change();
+        Owner.InvalidateMatrices();
+        Owner.Parent?.Layout?.Invalidate();
     }
 
-    internal void Ensure()
+    internal void EnsureArranged()
     {
-        if (!isDirty || isArranging || !On || !IsAlive || Owner.Box is not { } box)
+        if (!isDirty || isArranging || !IsEnabled || !IsAlive || Owner.Box is not { } box)
             return;
         isDirty = false;
         isArranging = true;
@@ -71,9 +71,9 @@ public sealed class Layout : Component
         isArranging = false;
     }
 
-    internal override void Attached() => Owner.Layout = this;
+    internal override void OnAttached() => Owner.Layout = this;
 
-    protected override void OnSwitchedOn() => Change();
+    protected override void OnActivated() => Invalidate();
 
     protected override void OnDestroy()
     {
@@ -85,18 +85,18 @@ public sealed class Layout : Component
     {
         arranged.Clear();
         foreach (var child in Owner.Children)
-            if (child is { On: true, Box: { IgnoresLayout: false } inner })
+            if (child is { IsActive: true, Box: { IgnoresLayout: false } inner })
                 arranged.Add(inner);
         var all = CollectionsMarshal.AsSpan(arranged);
         if (Arrangement == Arrangement.Grid)
             foreach (var child in all)
-                child.Size = Cell;
+                child.Size = CellSize;
 
         var perLine = Arrangement switch
         {
             Arrangement.Row => Math.Max(1, all.Length),
             Arrangement.Column => 1,
-            _ => Columns > 0 ? Columns : Math.Max(1, (int)((box.Size.X - 2 * Padding.X + Spacing.X) / (Cell.X + Spacing.X))),
+            _ => Columns > 0 ? Columns : Math.Max(1, (int)((box.Size.X - 2 * Padding.X + Spacing.X) / (CellSize.X + Spacing.X))),
         };
         var whole = Vector2.Zero;
         for (var at = 0; at < all.Length; at += perLine)
@@ -143,6 +143,6 @@ public sealed class Layout : Component
             return;
         field = value;
         if (Owner != null)
-            Change();
+            Invalidate();
     }
 }

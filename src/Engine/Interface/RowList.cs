@@ -1,7 +1,7 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Shows any number of rows in the <see cref="ScrollView"/> of its object. Unless <see cref="KeepsAll"/> is set, only the visible rows have
+/// Shows any number of rows in the <see cref="ScrollView"/> of its object. Unless <see cref="KeepsAllRows"/> is set, only the visible rows have
 /// objects: when a row leaves the view, its object is used again for another row.
 /// </summary>
 public sealed class RowList : Component
@@ -46,14 +46,14 @@ public sealed class RowList : Component
     /// Whether the list creates its invisible rows in advance, one in each frame, and keeps all rows. Meant for short lists with elaborate
     /// rows, which then scroll without having to create or fill any.
     /// </summary>
-    public bool KeepsAll { get; set; }
+    public bool KeepsAllRows { get; set; }
 
     /// <summary>How many rows have scrolled out of sight at the top. At 2.5, the upper half of the third row is hidden.</summary>
     public float Position
     {
         get
         {
-            var y = View.Scrolled.Y - PaddingTop;
+            var y = View.ScrollOffset.Y - PaddingTop;
             if (HeightOf == null || Count == 0)
                 return y / Pitch;
             var index = IndexAt(y);
@@ -103,7 +103,7 @@ public sealed class RowList : Component
     public void JumpTo(int index, float align = 0.5f)
     {
         View.Stop();
-        View.Scrolled = new(0, Target(index, align));
+        View.ScrollOffset = new(0, Target(index, align));
         Show();
     }
 
@@ -112,7 +112,7 @@ public sealed class RowList : Component
     {
         var (start, target) = (0f, Target(index, align));
         View.Stop();
-        return new(View, seconds, () => start = View.Scrolled.Y, t => View.Scrolled = new(0, start + (target - start) * t));
+        return new(View, seconds, () => start = View.ScrollOffset.Y, t => View.ScrollOffset = new(0, start + (target - start) * t));
     }
 
     protected override void OnCreate() => FitContent();
@@ -120,7 +120,7 @@ public sealed class RowList : Component
     protected override void OnLateFrame()
     {
         Show();
-        if (KeepsAll)
+        if (KeepsAllRows)
             MakeNext();
     }
 
@@ -160,12 +160,12 @@ public sealed class RowList : Component
             Measure();
         var content = View.Content;
         content.Size = content.Size with { Y = PaddingTop + PaddingBottom + Math.Max(0, TopOf(Count) - PaddingTop - Spacing) };
-        View.Scrolled = View.Scrolled;
+        View.ScrollOffset = View.ScrollOffset;
     }
 
     void Show()
     {
-        var y = View.Scrolled.Y - PaddingTop;
+        var y = View.ScrollOffset.Y - PaddingTop;
         var first = Math.Max(0, IndexAt(y));
         var last = Math.Min(Count - 1, IndexAt(y + Owner.Box!.Size.Y));
         foreach (var index in shown.Keys)
@@ -173,13 +173,13 @@ public sealed class RowList : Component
                 gone.Add(index);
         foreach (var index in gone)
             if (shown.Remove(index, out var row))
-                Leave(row, index);
+                Recycle(row, index);
         gone.Clear();
         for (var index = first; index <= last; index++)
             if (!shown.ContainsKey(index))
                 Show(index);
         foreach (var row in spare)
-            row.On = false;
+            row.IsActive = false;
     }
 
     void Show(int index)
@@ -187,21 +187,21 @@ public sealed class RowList : Component
         var isMade = kept.Remove(index, out var row);
         row ??= Take();
         shown.Add(index, row);
-        row.On = true;
+        row.IsActive = true;
         if (!isMade)
             Fill(row, index);
     }
 
     SceneObject Take() => spare.Count > 0 ? spare.Pop() : Row.Copy(View.Content.Owner);
 
-    void Leave(SceneObject row, int index)
+    void Recycle(SceneObject row, int index)
     {
-        if (!KeepsAll)
+        if (!KeepsAllRows)
         {
             spare.Push(row);
             return;
         }
-        row.On = false;
+        row.IsActive = false;
         kept.Add(index, row);
     }
 
@@ -213,7 +213,7 @@ public sealed class RowList : Component
             return;
         var row = Take();
         Fill(row, next);
-        Leave(row, next);
+        Recycle(row, next);
     }
 
     void Fill(SceneObject row, int index)
@@ -221,8 +221,8 @@ public sealed class RowList : Component
         if (row.Box is { } box)
         {
             (box.AnchorMin, box.AnchorMax, box.Pivot) = (new(0, 1), new(1, 1), new(0.5f, 1));
-            box.Extra = new(0, HeightAt(index));
-            box.Anchored = new(0, -TopOf(index));
+            box.ExtraSize = new(0, HeightAt(index));
+            box.Offset = new(0, -TopOf(index));
         }
         World.Guard(() => Bind(row, index), this, "filling a row");
     }

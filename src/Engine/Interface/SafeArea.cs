@@ -12,7 +12,7 @@ public sealed class SafeArea : Component
             return;
         var (left, top, right, bottom) = World.View.ScreenMargins;
         (box.AnchorMin, box.AnchorMax) = (default, new(1, 1));
-        box.Extra = new(-left - right, -top - bottom);
-        box.Anchored = new(left + box.Pivot.X * box.Extra.X, bottom + box.Pivot.Y * box.Extra.Y);
+        box.ExtraSize = new(-left - right, -top - bottom);
+        box.Offset = new(left + box.Pivot.X * box.ExtraSize.X, bottom + box.Pivot.Y * box.ExtraSize.Y);
     }
 }

@@ -11,13 +11,13 @@ public sealed class ScrollView : Touchable
     /// <summary>
     /// How much of its speed the content still has after one second, when it rolls on after the finger was lifted. 1 would be all of it.
     /// </summary>
-    const float Roll = 0.135f;
+    const float SpeedKeptPerSecond = 0.135f;
 
     /// <summary>How fast the content springs back after it was pulled beyond an end. Higher is faster.</summary>
-    const float Return = 14;
+    const float ReturnSpeed = 14;
 
     /// <summary>How fast the content follows the mouse wheel. Higher is faster.</summary>
-    const float Wheel = 16;
+    const float WheelSpeed = 16;
 
     /// <summary>Canvas units that one notch of the wheel scrolls.</summary>
     const float WheelStep = 180;
@@ -35,7 +35,7 @@ public sealed class ScrollView : Touchable
     public Vector2 Velocity { get; set; }
 
     /// <summary>How much of the content has moved out of view on the left and at the top, in canvas units.</summary>
-    public Vector2 Scrolled
+    public Vector2 ScrollOffset
     {
         get => scrolled;
         set
@@ -68,7 +68,7 @@ public sealed class ScrollView : Touchable
         set
         {
             Stop();
-            Scrolled = new Vector2(value.X, 1 - value.Y) * Range;
+            ScrollOffset = new Vector2(value.X, 1 - value.Y) * Range;
         }
     }
 
@@ -84,7 +84,7 @@ public sealed class ScrollView : Touchable
     public void Shift(float down)
     {
         (heldFrom.Y, lastScrolled.Y) = (heldFrom.Y + down, lastScrolled.Y + down);
-        Scrolled = scrolled + new Vector2(0, down);
+        ScrollOffset = scrolled + new Vector2(0, down);
     }
 
     protected internal override bool WantsDrag(Vector2 moved) => Math.Abs(moved.X) > Math.Abs(moved.Y) ? Horizontal : Vertical;
@@ -102,7 +102,7 @@ public sealed class ScrollView : Touchable
     {
         var wanted = heldFrom + new Vector2(heldAt.X - at.X, at.Y - heldAt.Y) / new Vector2(Owner.WorldScale.X, Owner.WorldScale.Y);
         var (range, size) = (Range, Owner.Box!.Size);
-        Scrolled = new(Horizontal ? Give(wanted.X, range.X, size.X) : scrolled.X, Vertical ? Give(wanted.Y, range.Y, size.Y) : scrolled.Y);
+        ScrollOffset = new(Horizontal ? DampOverscroll(wanted.X, range.X, size.X) : scrolled.X, Vertical ? DampOverscroll(wanted.Y, range.Y, size.Y) : scrolled.Y);
     }
 
     protected internal override void OnRelease(Vector2 at, bool isTap) => isHeld = false;
@@ -133,32 +133,32 @@ public sealed class ScrollView : Touchable
         }
         else
         {
-            Scrolled = RollOn(seconds);
+            ScrollOffset = KeepScrolling(seconds);
         }
         lastScrolled = scrolled;
     }
 
-    Vector2 RollOn(float seconds)
+    Vector2 KeepScrolling(float seconds)
     {
         if (wheelLeft != Vector2.Zero)
         {
-            var step = wheelLeft.Length() < 0.5f ? wheelLeft : wheelLeft * (1 - MathF.Exp(-Wheel * seconds));
+            var step = wheelLeft.Length() < 0.5f ? wheelLeft : wheelLeft * (1 - MathF.Exp(-WheelSpeed * seconds));
             wheelLeft -= step;
             return scrolled + step;
         }
         var next = scrolled + Velocity * new Vector2(-1, 1) * seconds;
         var inside = Vector2.Clamp(next, Vector2.Zero, Range);
-        Velocity *= MathF.Pow(next == inside ? Roll : Roll / 1000, seconds);
+        Velocity *= MathF.Pow(next == inside ? SpeedKeptPerSecond : SpeedKeptPerSecond / 1000, seconds);
         if (Velocity.Length() < 10)
             Velocity = Vector2.Zero;
         var beyond = next - inside;
-        return beyond.Length() < 0.5f ? inside : inside + beyond * MathF.Exp(-Return * seconds);
+        return beyond.Length() < 0.5f ? inside : inside + beyond * MathF.Exp(-ReturnSpeed * seconds);
     }
 
     /// <summary>
     /// Returns the scroll position while the player drags the content. Beyond an end, the content follows the finger less and less.
     /// </summary>
-    static float Give(float wanted, float range, float size)
+    static float DampOverscroll(float wanted, float range, float size)
     {
         var beyond = wanted < 0 ? wanted : wanted > range ? wanted - range : 0;
         return wanted - beyond + beyond / (1 + Math.Abs(beyond) / size * 2) * 0.55f;

@@ -10,15 +10,15 @@ public sealed class Switch : Touchable
     /// <summary>
     /// Returns the setting that the switch shows, and is called in every frame. Needed for settings that can also be changed elsewhere.
     /// </summary>
-    public Func<bool>? Follows { get; set; }
+    public Func<bool>? ReadValue { get; set; }
 
     /// <summary>Called when the player changes the setting, but not when code does.</summary>
     public Action<bool>? Changed { get; set; }
 
     protected override void OnFrame()
     {
-        if (Follows != null)
-            Value = Follows();
+        if (ReadValue != null)
+            Value = ReadValue();
     }
 
     protected internal override void OnRelease(Vector2 at, bool isTap)

@@ -20,7 +20,7 @@ public sealed partial class TextInput
     {
         var input = World.Input;
         // Keys that went down in this frame also count as held: in a long frame, both keys of a shortcut may have been released already.
-        if (Holds(Key.Control) || Holds(Key.Command))
+        if (IsDown(Key.Control) || IsDown(Key.Command))
         {
             if (input.KeyWentDown(Key.A))
                 SelectAll();
@@ -32,15 +32,15 @@ public sealed partial class TextInput
                 Insert(input.ReadClipboard());
             return;
         }
-        if (input.Typed.Length > 0)
-            Insert(input.Typed);
-        if (Acts(Key.Backspace))
+        if (input.TypedText.Length > 0)
+            Insert(input.TypedText);
+        if (IsTriggered(Key.Backspace))
             Replace(First == Last ? Before(caret) : First, Last, "");
-        if (Acts(Key.Delete))
+        if (IsTriggered(Key.Delete))
             Replace(First, First == Last ? After(caret) : Last, "");
-        if (Acts(Key.Left))
+        if (IsTriggered(Key.Left))
             GoTo(First == Last || input.IsKeyHeld(Key.Shift) ? Before(caret) : First);
-        if (Acts(Key.Right))
+        if (IsTriggered(Key.Right))
             GoTo(First == Last || input.IsKeyHeld(Key.Shift) ? After(caret) : Last);
         if (input.KeyWentDown(Key.Home))
             GoTo(0);
@@ -50,14 +50,14 @@ public sealed partial class TextInput
         if (isEntered || input.KeyWentDown(Key.Escape))
             World.Touch.Focused = null;
         if (isEntered)
-            Run(Entered);
+            Run(Submitted);
     }
 
-    static bool Holds(Key key) => World.Current.Input.IsKeyHeld(key) || World.Current.Input.KeyWentDown(key);
+    static bool IsDown(Key key) => World.Current.Input.IsKeyHeld(key) || World.Current.Input.KeyWentDown(key);
 
     void GoTo(int index) => Select(World.Input.IsKeyHeld(Key.Shift) ? anchor : index, index);
 
-    bool Acts(Key key)
+    bool IsTriggered(Key key)
     {
         var now = World.Clock.RealTime;
         if (World.Input.KeyWentDown(key))

@@ -35,7 +35,7 @@ public sealed partial class TextInput : Touchable
         get;
         set
         {
-            field = MaxLength > 0 ? Cut(value, MaxLength) : value;
+            field = MaxLength > 0 ? Truncate(value, MaxLength) : value;
             caret = anchor = field.Length;
             Show();
         }
@@ -50,7 +50,7 @@ public sealed partial class TextInput : Touchable
     public Action<string>? Finished { get; set; }
 
     /// <summary>Called after <see cref="Finished"/> if the player has pressed Enter, to submit the text.</summary>
-    public Action? Entered { get; set; }
+    public Action? Submitted { get; set; }
 
     public bool IsFocused => World.Touch.Focused == this;
 
@@ -72,7 +72,7 @@ public sealed partial class TextInput : Touchable
         text = string.Join(' ', lines.Split('\n', StringSplitOptions.RemoveEmptyEntries));
         var others = Text[..First] + Text[Last..];
         if (MaxLength > 0)
-            text = Cut(text, Math.Max(0, MaxLength - Length(others)));
+            text = Truncate(text, Math.Max(0, MaxLength - Length(others)));
         Replace(First, Last, text);
     }
 
@@ -84,7 +84,7 @@ public sealed partial class TextInput : Touchable
         selectionImage.Owner.Add<Box>();
         caretImage.Owner.Add<Box>();
         selectionImage.Owner.SiblingIndex = 0;
-        Label.Style = Label.Style with { Rich = false, Wrap = false, Across = TextAlign.Start };
+        Label.Style = Label.Style with { IsRichText = false, Wrap = false, HorizontalAlign = TextAlign.Start };
         Show();
     }
 
@@ -134,13 +134,13 @@ public sealed partial class TextInput : Touchable
     int IndexAt(Vector2 at)
     {
         var x = Label.Owner.ToLocal(new(at, 0)).X - Label.Owner.Box!.Corner.X;
-        return Places().MinBy(place => Math.Abs(PlaceOf(place) - x));
+        return Places().MinBy(place => Math.Abs(PositionOf(place) - x));
     }
 
     /// <summary>All indices in the text at which the caret can be.</summary>
     IEnumerable<int> Places() => [.. StringInfo.ParseCombiningCharacters(Text), Text.Length];
 
-    float PlaceOf(int index) => Line.CaretAt(index);
+    float PositionOf(int index) => Line.CaretAt(index);
 
     /// <summary>The layout of the whole text, including the part that doesn't fit into the field.</summary>
     TextLayout Line => field?.Text == Text && field.Style == Label.Style ? field : field = new(Text, Label.Style);
@@ -152,10 +152,10 @@ public sealed partial class TextInput : Touchable
             return;
         Label.Text = Text;
         if (Hint != null)
-            Hint.On = Text.Length == 0;
+            Hint.IsEnabled = Text.Length == 0;
         var (room, height) = ((Label.Owner.Parent ?? Owner).Box!.Size.X, Label.Style.Size * 1.15f);
-        var (at, end) = (PlaceOf(caret), Line.Size.Width);
-        var selected = Places().Where(place => place >= First && place <= Last).Select(PlaceOf).DefaultIfEmpty().ToList();
+        var (at, end) = (PositionOf(caret), Line.Size.Width);
+        var selected = Places().Where(place => place >= First && place <= Last).Select(PositionOf).DefaultIfEmpty().ToList();
         scrolled = Math.Clamp(scrolled, at - room + 2 * Margin, at);
         scrolled = Math.Clamp(scrolled, 0, Math.Max(0, end - room + 2 * Margin));
         Put(Label.Owner.Box!, 0, Math.Max(room, end + Margin), Label.Owner.Box!.Size.Y);
@@ -174,5 +174,5 @@ public sealed partial class TextInput : Touchable
 
     static int Length(string text) => new StringInfo(text).LengthInTextElements;
 
-    static string Cut(string text, int most) => Length(text) <= most ? text : new StringInfo(text).SubstringByTextElements(0, most);
+    static string Truncate(string text, int most) => Length(text) <= most ? text : new StringInfo(text).SubstringByTextElements(0, most);
 }

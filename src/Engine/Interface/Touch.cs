@@ -9,17 +9,17 @@ namespace CoachHop.Engine;
 public sealed class Touch
 {
     /// <summary>How far the finger must move before a press can become a drag.</summary>
-    public const float Slack = 20;
+    public const float DragDistance = 20;
 
     /// <summary>
     /// How far the finger must move before the press on a button that needs a deliberate tap is cancelled. The distance allows for an
     /// unsteady hand.
     /// </summary>
-    public const float Grip = 50;
+    public const float CancelDistance = 50;
 
     readonly World world;
     readonly List<Touchable> hits = [];
-    Scene? offIn;
+    Scene? disabledIn;
     Touchable? pressed, holder;
     Vector2 pressedAt;
     bool isDrag;
@@ -31,12 +31,12 @@ public sealed class Touch
     /// <see cref="Touchable.TakesEarlyTaps"/>). It's on again when another scene is loaded, and always on while something like an ad covers
     /// the game (see <see cref="World.Foreground"/>).
     /// </summary>
-    public bool On
+    public bool IsEnabled
     {
-        get => offIn == null || offIn != world.Scenes.Active || world.Foreground != null;
+        get => disabledIn == null || disabledIn != world.Scenes.Active || world.Foreground != null;
         set
         {
-            offIn = value ? null : world.Scenes.Active;
+            disabledIn = value ? null : world.Scenes.Active;
             if (!value && holder is not { TakesEarlyTaps: true })
                 Cancel();
         }
@@ -54,7 +54,7 @@ public sealed class Touch
     /// <summary>The element that receives what the player types; null if there is none.</summary>
     public Touchable? Focused
     {
-        get => field is { IsOnInTree: true } ? field : null;
+        get => field is { IsActiveInTree: true } ? field : null;
         set
         {
             if (field == value)
@@ -82,7 +82,7 @@ public sealed class Touch
         return hits;
     }
 
-    internal void TellTapped(Button button) => world.Guard(() => Tapped?.Invoke(button), button);
+    internal void RaiseTapped(Button button) => world.Guard(() => Tapped?.Invoke(button), button);
 
     internal void WhileTapping(Action act)
     {
@@ -93,7 +93,7 @@ public sealed class Touch
     }
 
     /// <summary>Ends the current press without a tap, because something else takes the touches from now on.</summary>
-    internal void LetGo()
+    internal void AbandonPress()
     {
         Cancel();
         pressed = null;
@@ -104,16 +104,16 @@ public sealed class Touch
         var input = world.Input;
         if (holder is { CanBeUsed: false })
             Cancel();
-        if (input.WentDown)
+        if (input.PointerWentDown)
             Press(input.Pointer);
-        else if (input.IsHeld)
+        else if (input.IsPointerHeld)
             Move(input.Pointer);
-        else if (input.WentUp)
+        else if (input.PointerWentUp)
             Release(input.Pointer);
         else
             IsTaken = false;
-        if (input.Wheel != 0 && On)
-            Turn(input.Wheel);
+        if (input.Wheel != 0 && IsEnabled)
+            ScrollWheel(input.Wheel);
     }
 
     void Press(Vector2 at)
@@ -123,7 +123,7 @@ public sealed class Touch
         IsTaken = pressed is { LetsThrough: false };
         pressedAt = at;
         isDrag = false;
-        if (!On && pressed is not { TakesEarlyTaps: true })
+        if (!IsEnabled && pressed is not { TakesEarlyTaps: true })
             return;
         if (Focused != pressed)
             Focused = null;
@@ -133,7 +133,7 @@ public sealed class Touch
 
     void Move(Vector2 at)
     {
-        if (!isDrag && pressed != null && On && (at - pressedAt).Length() >= Slack)
+        if (!isDrag && pressed != null && IsEnabled && (at - pressedAt).Length() >= DragDistance)
             HandOver(at);
         CancelIfMovedAway(at);
         if (holder is not { CanBeUsed: true } it)
@@ -145,7 +145,7 @@ public sealed class Touch
     /// <summary>Ends the press on a button that needs a deliberate tap if the finger has moved too far.</summary>
     void CancelIfMovedAway(Vector2 at)
     {
-        if (holder is Button { NeedsDeliberateTap: true } && (at - pressedAt).Length() >= Grip)
+        if (holder is Button { NeedsDeliberateTap: true } && (at - pressedAt).Length() >= CancelDistance)
             Cancel();
     }
 
@@ -191,7 +191,7 @@ public sealed class Touch
         Tell(it, point => it.OnRelease(point, isTap), at);
     }
 
-    void Turn(float up)
+    void ScrollWheel(float up)
     {
         if (HitsAt(world.Input.Pointer) is not [var top, ..])
             return;
@@ -225,16 +225,16 @@ public sealed class Touch
 
     void Collect(SceneObject it, Vector2 point, bool isRoot = false)
     {
-        if (!it.On)
+        if (!it.IsActive)
             return;
         var isCut = false;
         foreach (var component in it.Components)
             switch (component)
             {
                 case Canvas { IsRunning: true } when !isRoot:
-                case Group { On: true, Blocks: false }:
+                case Group { IsEnabled: true, BlocksTouches: false }:
                     return;
-                case Mask { On: true }:
+                case Mask { IsEnabled: true }:
                     isCut = it.Box?.Contains(point) != true;
                     break;
             }

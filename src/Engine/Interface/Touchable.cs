@@ -8,10 +8,10 @@ namespace CoachHop.Engine;
 public abstract class Touchable : Component
 {
     /// <summary>Whether the element itself allows touches. A <see cref="Group"/> above it can still forbid them.</summary>
-    public bool Interactable { get; set; } = true;
+    public bool IsInteractable { get; set; } = true;
 
     /// <summary>
-    /// Whether the element takes touches even while <see cref="Touch.On"/> is off, since it can carry out an early tap later.
+    /// Whether the element takes touches even while <see cref="Touch.IsEnabled"/> is off, since it can carry out an early tap later.
     /// </summary>
     public virtual bool TakesEarlyTaps => false;
 
@@ -22,10 +22,10 @@ public abstract class Touchable : Component
     {
         get
         {
-            if (!Interactable || !IsOnInTree)
+            if (!IsInteractable || !IsActiveInTree)
                 return false;
             for (var at = Owner; at != null; at = at.Parent)
-                if (at.Get<Group>() is { On: true, Interactable: false })
+                if (at.Get<Group>() is { IsEnabled: true, IsInteractable: false })
                     return false;
             return true;
         }

@@ -9,7 +9,7 @@ public sealed class Collider : Component
     public Vector3 Centre { get; set; }
 
     /// <summary>The distance at which the ray enters the box, or 0 if it begins inside. Null if it misses the box.</summary>
-    internal float? Meets(in Ray ray)
+    internal float? GetHitDistance(in Ray ray)
     {
         var inverse = Owner.Inverse;
         var from = Vector3.Transform(ray.From, inverse) - Centre;
@@ -30,15 +30,15 @@ public sealed class Collider : Component
 public sealed partial class World
 {
     /// <summary>The nearest collider that the ray hits, if there is one. A layer limits this to the objects in that layer.</summary>
-    public Hit? Cast(in Ray ray, int? layer = null, float length = 1500)
+    public Hit? CastRay(in Ray ray, int? layer = null, float length = 1500)
     {
         Hit? nearest = null;
-        foreach (var component in Index.Of<Collider>())
+        foreach (var component in AllComponents.Of<Collider>())
         {
             var collider = (Collider)component;
-            if (layer != null && collider.Owner.Layer != layer)
+            if (layer != null && collider.Owner.CollisionLayer != layer)
                 continue;
-            if (collider.Meets(ray) is { } distance && distance <= length && !(distance >= nearest?.Distance) && collider.IsOnInTree)
+            if (collider.GetHitDistance(ray) is { } distance && distance <= length && !(distance >= nearest?.Distance) && collider.IsActiveInTree)
                 nearest = new(collider, distance, ray.From + ray.Direction * distance);
         }
         return nearest;

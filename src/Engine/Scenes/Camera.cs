@@ -22,7 +22,7 @@ public sealed class Camera : Component
     public float Scale => View.Height / 2 / HalfHeight;
 
     /// <summary>The visible part of the floor, in drawing units (see <see cref="PictureUnit"/>).</summary>
-    public SKRect Seen
+    public SKRect VisibleArea
     {
         get
         {

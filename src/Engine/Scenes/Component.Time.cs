@@ -9,7 +9,7 @@ public abstract partial class Component
     /// Starts a routine and carries out its steps up to the first wait before returning. The routine ends when this component is destroyed,
     /// but goes on while the component or its object is switched off.
     /// </summary>
-    public Routine Start(IEnumerator<Wait> steps)
+    public Routine StartRoutine(IEnumerator<Wait> steps)
     {
         var routine = new Routine(this, steps);
         if (!IsAlive)
@@ -49,7 +49,7 @@ public abstract partial class Component
 
     public bool IsPending(Action method) => IsAlive && calls != null && calls.Exists(c => c.Method == method);
 
-    sealed class Call(Component host, Action method) : Due
+    sealed class Call(Component host, Action method) : ScheduledAction
     {
         public Action Method => method;
 

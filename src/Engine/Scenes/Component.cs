@@ -15,7 +15,7 @@ public abstract partial class Component
 
     /// <summary>
     /// Whether the component still exists. After it has been destroyed, its fields can still be read, but engine methods such as
-    /// <see cref="Start"/> do nothing.
+    /// <see cref="StartRoutine"/> do nothing.
     /// </summary>
     public bool IsAlive { get; private set; } = true;
 
@@ -28,13 +28,13 @@ public abstract partial class Component
     public bool IsStarted { get; private set; }
 
     /// <summary>Whether the component, its object and everything above that in the tree are switched on.</summary>
-    public bool IsOnInTree => IsAlive && on && owner.IsOnInTree;
+    public bool IsActiveInTree => IsAlive && on && owner.IsActiveInTree;
 
     /// <summary>
     /// Whether the component itself is switched on. While it's off, it gets no frame steps, physics steps or notices, but its routines and
     /// timers go on.
     /// </summary>
-    public bool On
+    public bool IsEnabled
     {
         get => on;
         set
@@ -42,7 +42,7 @@ public abstract partial class Component
             if (on == value || !IsAlive)
                 return;
             on = value;
-            RefreshSwitch();
+            RefreshIsRunning();
         }
     }
 
@@ -52,12 +52,12 @@ public abstract partial class Component
     /// <summary>The component's number in the order in which all components of the world were added.</summary>
     internal long Order { get; private set; }
 
-    /// <summary>Whether the component is between <see cref="OnSwitchedOn"/> and <see cref="OnSwitchedOff"/>.</summary>
+    /// <summary>Whether the component is between <see cref="OnActivated"/> and <see cref="OnDeactivated"/>.</summary>
     internal bool IsRunning { get; private set; }
 
     /// <summary>Called once, as soon as the component's object has been made and is switched on.</summary>
     protected virtual void OnCreate() { }
-    protected virtual void OnSwitchedOn() { }
+    protected virtual void OnActivated() { }
 
     /// <summary>
     /// Called once, before the component's first frame step. By then, the creation steps of the scene have run, except on objects that are
@@ -81,7 +81,7 @@ public abstract partial class Component
     /// interrupted.
     /// </summary>
     protected virtual void OnResumed(double secondsAway) { }
-    protected virtual void OnSwitchedOff() { }
+    protected virtual void OnDeactivated() { }
     protected virtual void OnDestroy() { }
 
     public void Destroy()
@@ -99,9 +99,9 @@ public abstract partial class Component
     /// Ensures that there is only one component of this type: the first one survives scene changes, and a later one is destroyed with its
     /// object. Returns whether this one stays. Meant for <see cref="OnCreate"/>.
     /// </summary>
-    protected bool StayAlone()
+    protected bool TryBecomeSingleton()
     {
-        if (World.Created.First(GetType()) == this)
+        if (World.CreatedComponents.First(GetType()) == this)
             owner.Persist();
         else
             owner.Destroy();
@@ -115,7 +115,7 @@ public abstract partial class Component
         owner = to;
         Order = order;
         if (to.IsAlive)
-            Attached();
+            OnAttached();
         else
             IsAlive = false;
     }
@@ -124,36 +124,36 @@ public abstract partial class Component
     /// Called when the component has been given its object, before any step runs. Meant for parts of the engine that the object needs from
     /// the start.
     /// </summary>
-    internal virtual void Attached() { }
+    internal virtual void OnAttached() { }
 
     internal void Create()
     {
-        if (IsCreated || !IsAlive || !owner.IsOnInTree)
+        if (IsCreated || !IsAlive || !owner.IsActiveInTree)
             return;
         IsCreated = true;
-        World.Created.Add(this);
+        World.CreatedComponents.Add(this);
         World.Guard(static it => it.OnCreate(), this, nameof(OnCreate));
     }
 
     /// <summary>Switches the component on or off, depending on its own switch and on those above it in the tree.</summary>
-    internal void RefreshSwitch()
+    internal void RefreshIsRunning()
     {
-        var wanted = IsOnInTree;
-        if (!IsCreated || !IsAlive || wanted == IsRunning)
+        var shouldRun = IsActiveInTree;
+        if (!IsCreated || !IsAlive || shouldRun == IsRunning)
             return;
-        IsRunning = wanted;
+        IsRunning = shouldRun;
         World.TreeVersion++;
-        if (!wanted)
+        if (!shouldRun)
         {
             World.Steps.Remove(this);
-            World.Guard(static it => it.OnSwitchedOff(), this, nameof(OnSwitchedOff));
+            World.Guard(static it => it.OnDeactivated(), this, nameof(OnDeactivated));
             return;
         }
         if (IsStarted)
             World.Steps.Add(this);
         else
             World.Steps.AddStart(this);
-        World.Guard(static it => it.OnSwitchedOn(), this, nameof(OnSwitchedOn));
+        World.Guard(static it => it.OnActivated(), this, nameof(OnActivated));
     }
 
     internal void RunStart()
@@ -176,9 +176,9 @@ public abstract partial class Component
     internal void MarkDead()
     {
         IsAlive = false;
-        World.Index.Remove(this);
+        World.AllComponents.Remove(this);
         if (IsCreated)
-            World.Created.Remove(this);
+            World.CreatedComponents.Remove(this);
         if (IsRunning)
             World.Steps.Remove(this);
     }
@@ -193,7 +193,7 @@ public abstract partial class Component
         {
             IsRunning = false;
             World.TreeVersion++;
-            World.Guard(static it => it.OnSwitchedOff(), this, nameof(OnSwitchedOff));
+            World.Guard(static it => it.OnDeactivated(), this, nameof(OnDeactivated));
         }
         StopRoutines();
         if (IsCreated)

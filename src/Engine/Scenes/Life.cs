@@ -6,8 +6,8 @@ public static class Life
     /// Returns null for a component or an object that has been destroyed, so that <c>seat.Alive()?.Open()</c> and <c>a.Alive() ?? b</c>
     /// treat a reference to it like null.
     /// </summary>
-    public static T? Alive<T>(this T? component) where T : Component => component is { IsAlive: true } ? component : null;
+    public static T? AliveOrNull<T>(this T? component) where T : Component => component is { IsAlive: true } ? component : null;
 
-    /// <inheritdoc cref="Alive{T}(T)"/>
-    public static SceneObject? Alive(this SceneObject? it) => it is { IsAlive: true } ? it : null;
+    /// <inheritdoc cref="AliveOrNull{T}(T)"/>
+    public static SceneObject? AliveOrNull(this SceneObject? it) => it is { IsAlive: true } ? it : null;
 }

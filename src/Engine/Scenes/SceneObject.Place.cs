@@ -9,7 +9,7 @@ public sealed partial class SceneObject
 {
     Vector3 localPosition, localAngles, localScale = Vector3.One;
     Matrix4x4 matrix, inverse;
-    bool isMatrixRight, isInverseRight;
+    bool isMatrixValid, isInverseValid;
 
     /// <summary>
     /// The rectangle of an interface element, which is positioned relative to that of its parent. Null for other objects.
@@ -28,7 +28,7 @@ public sealed partial class SceneObject
                 return;
             localPosition = value;
             Box?.TakeLocalPosition(value);
-            Moved();
+            InvalidateMatrices();
         }
     }
 
@@ -40,7 +40,7 @@ public sealed partial class SceneObject
             if (!IsAlive)
                 return;
             localAngles = value;
-            Moved();
+            InvalidateMatrices();
         }
     }
 
@@ -52,7 +52,7 @@ public sealed partial class SceneObject
             if (!IsAlive)
                 return;
             localScale = value;
-            Moved();
+            InvalidateMatrices();
         }
     }
 
@@ -105,7 +105,7 @@ public sealed partial class SceneObject
     {
         get
         {
-            if (isMatrixRight)
+            if (isMatrixValid)
                 return matrix;
             matrix = Matrix4x4.CreateScale(localScale);
             if (localAngles != Vector3.Zero)
@@ -113,7 +113,7 @@ public sealed partial class SceneObject
             matrix.Translation = LocalPosition;
             if (Parent != null)
                 matrix *= Parent.Matrix;
-            isMatrixRight = true;
+            isMatrixValid = true;
             return matrix;
         }
     }
@@ -126,11 +126,11 @@ public sealed partial class SceneObject
     {
         get
         {
-            if (isInverseRight)
+            if (isInverseValid)
                 return inverse;
             if (!Matrix4x4.Invert(Matrix, out inverse))
                 inverse = Matrix4x4.Identity;
-            isInverseRight = true;
+            isInverseValid = true;
             return inverse;
         }
     }
@@ -142,13 +142,13 @@ public sealed partial class SceneObject
     /// Marks the matrices of this object and of everything below it as outdated. This stops at an object that is already marked, since
     /// everything below that is marked as well.
     /// </summary>
-    internal void Moved()
+    internal void InvalidateMatrices()
     {
-        if (!isMatrixRight)
+        if (!isMatrixValid)
             return;
-        isMatrixRight = isInverseRight = false;
+        isMatrixValid = isInverseValid = false;
         foreach (var child in children)
-            child.Moved();
+            child.InvalidateMatrices();
     }
 
     static float Divide(float a, float b) => b == 0 ? a : a / b;

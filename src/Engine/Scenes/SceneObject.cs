@@ -6,8 +6,8 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed partial class SceneObject
 {
-    readonly Members<SceneObject> children = new();
-    readonly Members<Component> components = new();
+    readonly SnapshotList<SceneObject> children = new();
+    readonly SnapshotList<Component> components = new();
     bool on = true;
 
     /// <summary>
@@ -18,8 +18,8 @@ public sealed partial class SceneObject
     {
         Name = name;
         World = parent?.World ?? World.Current;
-        Scene = parent?.Scene ?? World.Scenes.Target;
-        if (parent is { IsAlive: false } || World.IsOver)
+        Scene = parent?.Scene ?? World.Scenes.SceneForNewObjects;
+        if (parent is { IsAlive: false } || World.IsDisposing)
         {
             IsAlive = false;
             return;
@@ -37,19 +37,19 @@ public sealed partial class SceneObject
     public Scene Scene { get; private set; }
 
     /// <summary>The layer of the object's colliders. A search along a ray can be limited to one layer.</summary>
-    public int Layer { get; set; }
+    public int CollisionLayer { get; set; }
 
     /// <summary>Whether the object still exists; false once it has been destroyed.</summary>
     public bool IsAlive { get; private set; } = true;
 
     public SceneObject? Parent { get; private set; }
-    public Members<SceneObject> Children => children;
-    public Members<Component> Components => components;
+    public SnapshotList<SceneObject> Children => children;
+    public SnapshotList<Component> Components => components;
 
-    Members<SceneObject> Siblings => Parent?.children ?? Scene.Roots;
+    SnapshotList<SceneObject> Siblings => Parent?.children ?? Scene.Roots;
 
     /// <summary>Whether the object itself is switched on. If it's off, so is everything below it in the tree.</summary>
-    public bool On
+    public bool IsActive
     {
         get => on;
         set
@@ -57,14 +57,14 @@ public sealed partial class SceneObject
             if (on == value || !IsAlive)
                 return;
             on = value;
-            Parent?.Layout?.Change();
-            if (Parent is { IsOnInTree: false })
+            Parent?.Layout?.Invalidate();
+            if (Parent is { IsActiveInTree: false })
                 return;
             World.Awaken(this);
         }
     }
 
-    public bool IsOnInTree => IsAlive && on && (Parent == null || Parent.IsOnInTree);
+    public bool IsActiveInTree => IsAlive && on && (Parent == null || Parent.IsActiveInTree);
 
     /// <summary>
     /// The object's index among the children of its parent. A value that is too low or too high moves the object to the beginning or the
@@ -80,9 +80,9 @@ public sealed partial class SceneObject
             var list = Siblings;
             list.Remove(this);
             list.Insert(Math.Clamp(value, 0, list.Count), this);
-            Moved();
+            InvalidateMatrices();
             World.TreeVersion++;
-            Parent?.Layout?.Change();
+            Parent?.Layout?.Invalidate();
         }
     }
 
@@ -98,7 +98,7 @@ public sealed partial class SceneObject
         if (!IsAlive)
             return component;
         components.Add(component);
-        World.Index.Add(component);
+        World.AllComponents.Add(component);
         World.Awaken(component);
         return component;
     }
@@ -134,7 +134,7 @@ public sealed partial class SceneObject
     /// <summary>
     /// All components of this type on this object and below it, in the order of the tree. They include those on objects that are off.
     /// </summary>
-    public IReadOnlyList<T> AllBelow<T>() where T : class
+    public IReadOnlyList<T> GetAllBelow<T>() where T : class
     {
         var all = new List<T>();
         CollectBelow(all);
@@ -167,14 +167,14 @@ public sealed partial class SceneObject
         for (var at = parent; at != null; at = at.Parent)
             if (at == this)
                 throw new InvalidOperationException($"{Name} can't be put below itself.");
-        var wasOn = IsOnInTree;
+        var wasActive = IsActiveInTree;
         var (position, rotation, size) = (Position, Rotation, WorldScale);
         Siblings.Remove(this);
-        Parent?.Layout?.Change();
+        Parent?.Layout?.Invalidate();
         Parent = parent;
         MoveToScene(parent?.Scene ?? Scene);
         Siblings.Add(this);
-        Moved();
+        InvalidateMatrices();
         if (keepPlace)
         {
             Position = position;
@@ -182,8 +182,8 @@ public sealed partial class SceneObject
             WorldScale = size;
         }
         World.TreeVersion++;
-        Parent?.Layout?.Change();
-        if (IsOnInTree != wasOn)
+        Parent?.Layout?.Invalidate();
+        if (IsActiveInTree != wasActive)
             World.Awaken(this);
     }
 
@@ -208,7 +208,7 @@ public sealed partial class SceneObject
         if (!IsAlive)
             return;
         Siblings.Remove(this);
-        Parent?.Layout?.Change();
+        Parent?.Layout?.Invalidate();
         var doomed = new List<Component>();
         MarkDead(doomed);
         foreach (var component in doomed)

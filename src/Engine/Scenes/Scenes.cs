@@ -9,7 +9,7 @@ public sealed class Scene(string name, int index)
     public int Index => index;
 
     public IReadOnlyList<SceneObject> Objects => Roots;
-    internal Members<SceneObject> Roots { get; } = new();
+    internal SnapshotList<SceneObject> Roots { get; } = new();
 }
 
 /// <summary>
@@ -52,7 +52,7 @@ public sealed class Scenes
     internal Scene Persistent { get; } = new("Persistent", -1);
 
     /// <summary>The scene to which new objects without a parent belong.</summary>
-    internal Scene Target => making ?? Active;
+    internal Scene SceneForNewObjects => making ?? Active;
 
     /// <summary>
     /// Adds a scene that can be loaded: its name, and the code that makes its objects. Scenes are numbered in the order of registration.
@@ -68,7 +68,7 @@ public sealed class Scenes
 
     /// <summary>
     /// Loads a scene in place of the current one at the beginning of the next frame. After several calls in one frame, the last one counts.
-    /// Earlier calls of <see cref="Add"/> that haven't taken effect yet are dropped.
+    /// Earlier calls of <see cref="LoadInAddition"/> that haven't taken effect yet are dropped.
     /// </summary>
     public void Load(int index)
     {
@@ -89,15 +89,15 @@ public sealed class Scenes
     }
 
     /// <summary>Loads a scene in addition to the current one, at the beginning of the next frame.</summary>
-    public void Add(string name)
+    public void LoadInAddition(string name)
     {
         var index = IndexOf(name);
         if (!toAdd.Contains(index))
             toAdd.Add(index);
     }
 
-    /// <summary>Removes a scene that <see cref="Add"/> has loaded.</summary>
-    public void Remove(string name)
+    /// <summary>Removes a scene that <see cref="LoadInAddition"/> has loaded.</summary>
+    public void Unload(string name)
     {
         if (loaded.Find(s => s.Name == name && s != Active) is { } scene)
             Destroy(scene);
@@ -109,7 +109,7 @@ public sealed class Scenes
     /// <summary>
     /// Carries out the planned scene changes. Changes that a new scene asks for while it's being made wait for the next frame.
     /// </summary>
-    internal void Change()
+    internal void ApplyChanges()
     {
         if (toLoad < 0 && toAdd.Count == 0)
             return;
@@ -178,18 +178,18 @@ public sealed class SceneLoad
 {
     readonly World world;
     readonly int index;
-    readonly long since;
+    readonly long startFrame;
     Scene? before;
 
     internal SceneLoad(World world, int index)
     {
         this.world = world;
         this.index = index;
-        since = world.Clock.Frame;
+        startFrame = world.Clock.FrameCount;
     }
 
     /// <summary>The progress of the change: 0 in the first frame, then 0.9, and 1 when the new scene is there.</summary>
-    public float Progress => before != null && before != world.Scenes.Active ? 1 : world.Clock.Frame > since ? 0.9f : 0;
+    public float Progress => before != null && before != world.Scenes.Active ? 1 : world.Clock.FrameCount > startFrame ? 0.9f : 0;
 
     /// <summary>Makes the scene change happen at the beginning of the next frame.</summary>
     public void Activate()

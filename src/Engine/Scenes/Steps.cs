@@ -50,9 +50,9 @@ sealed class Steps(World world)
         Run(late, static c => c.RunLateFrame(), "late frame step", it);
     }
 
-    public void TellFocus(bool hasFocus) => Run(notices, c => c.RunFocus(hasFocus), "focus notice");
-    public void TellQuit() => Run(notices, static c => c.RunQuit(), "quit notice");
-    public void TellResumed(double secondsAway) => Run(notices, c => c.RunResumed(secondsAway), "resume notice");
+    public void NotifyFocus(bool hasFocus) => Run(notices, c => c.RunFocus(hasFocus), "focus notice");
+    public void NotifyQuit() => Run(notices, static c => c.RunQuit(), "quit notice");
+    public void NotifyResumed(double secondsAway) => Run(notices, c => c.RunResumed(secondsAway), "resume notice");
 
     static bool IsWithin(Component component, SceneObject root)
     {

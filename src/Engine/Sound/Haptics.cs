@@ -24,20 +24,20 @@ public sealed class Haptics
 
     /// <summary>Several voices that alternate, so that a new tick doesn't cut off the last one.</summary>
     readonly Voice[] voices;
-    int turn;
+    int voiceIndex;
 
     internal Haptics(Mixer mixer) => voices = [mixer.AddVoice(), mixer.AddVoice(), mixer.AddVoice()];
 
     /// <summary>Whether the player has vibration switched on.</summary>
-    public bool On { get; set; } = true;
+    public bool IsEnabled { get; set; } = true;
 
     /// <summary>Raised for each preset that the game plays, even if the player has switched vibration off.</summary>
-    public event Action<HapticPreset>? Asked;
+    public event Action<HapticPreset>? Requested;
 
     public void Play(HapticPreset preset)
     {
-        Asked?.Invoke(preset);
-        if (!On)
+        Requested?.Invoke(preset);
+        if (!IsEnabled)
             return;
         if (!ticks.TryGetValue(preset, out var tick))
             ticks[preset] = tick = new(preset.ToString(), Recipes[preset]);
@@ -47,11 +47,11 @@ public sealed class Haptics
     /// <summary>Plays an even hum, for something that lasts a while. Strength and sharpness are between 0 and 1.</summary>
     public void Hum(float strength, float sharpness, float seconds)
     {
-        if (On)
+        if (IsEnabled)
             Play(new SoundClip("hum", string.Create(
                 CultureInfo.InvariantCulture,
                 $"sine {60 + 120 * sharpness} for {seconds} attack 0.05 curve 0.5 \n peak {0.15f * strength}")));
     }
 
-    void Play(SoundClip tick) => voices[turn = (turn + 1) % voices.Length].Play(tick);
+    void Play(SoundClip tick) => voices[voiceIndex = (voiceIndex + 1) % voices.Length].Play(tick);
 }

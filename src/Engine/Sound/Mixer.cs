@@ -15,7 +15,7 @@ public sealed class Mixer
     readonly Content content;
     readonly Dictionary<string, SoundClip> clips = [];
     readonly List<Voice> voices = [];
-    float lastVolume = 1, lastBehind = 1;
+    float lastVolume = 1, lastGameVolume = 1;
 
     public Mixer(Content content)
     {
@@ -31,7 +31,7 @@ public sealed class Mixer
     /// <summary>Whether all voices are paused, as they are while the window is minimised.</summary>
     public bool IsPaused { get; set; }
 
-    /// <summary>Whether all voices are paused except those with <see cref="Voice.PlaysOn"/>.</summary>
+    /// <summary>Whether all voices are paused except those with <see cref="Voice.PlaysWhileWaiting"/>.</summary>
     public bool IsWaiting { get; set; }
 
     /// <summary>Whether an audio device fetches the sound. Set by the program.</summary>
@@ -40,11 +40,11 @@ public sealed class Mixer
     internal Lock Gate { get; } = new();
 
     /// <summary>Returns the clip whose recipe is <c>sounds/NAME.sound</c> in the content folder.</summary>
-    public SoundClip Clip(string name)
+    public SoundClip GetClip(string name)
     {
         if (!clips.TryGetValue(name, out var clip))
         {
-            var recipe = content.Text($"sounds/{name}", ".sound") ?? throw new ArgumentException($"There is no sound {name}.");
+            var recipe = content.ReadText($"sounds/{name}", ".sound") ?? throw new ArgumentException($"There is no sound {name}.");
             clips[name] = clip = new(name, recipe);
         }
         return clip;
@@ -67,10 +67,10 @@ public sealed class Mixer
             return;
         lock (Gate)
         {
-            if (!IsWaiting || lastBehind > 0)
-                Add(stereo, playsOn: false);
-            Glide(stereo, ref lastBehind, IsWaiting ? 0 : 1);
-            Add(stereo, playsOn: true);
+            if (!IsWaiting || lastGameVolume > 0)
+                Add(stereo, playsWhileWaiting: false);
+            Glide(stereo, ref lastGameVolume, IsWaiting ? 0 : 1);
+            Add(stereo, playsWhileWaiting: true);
             voices.RemoveAll(static v => v.IsDone);
         }
         Glide(stereo, ref lastVolume, IsPaused ? 0 : Volume);
@@ -86,16 +86,16 @@ public sealed class Mixer
         lock (Gate)
         {
             foreach (var voice in voices)
-                if (!IsWaiting || voice.PlaysOn)
+                if (!IsWaiting || voice.PlaysWhileWaiting)
                     voice.PassTime(seconds);
             voices.RemoveAll(static v => v.IsDone);
         }
     }
 
-    void Add(Span<float> stereo, bool playsOn)
+    void Add(Span<float> stereo, bool playsWhileWaiting)
     {
         foreach (var voice in voices)
-            if (voice.PlaysOn == playsOn)
+            if (voice.PlaysWhileWaiting == playsWhileWaiting)
                 voice.AddTo(stereo);
     }
 

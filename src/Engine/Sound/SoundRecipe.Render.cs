@@ -24,8 +24,8 @@ sealed partial class SoundRecipe
         var sound = new float[SampleCount];
         foreach (var layer in layers)
         {
-            var start = Math.Min(Samples(layer.At), sound.Length);
-            var part = sound.AsSpan(start, Math.Min(Samples(layer.For), sound.Length - start));
+            var start = Math.Min(ToSampleCount(layer.At), sound.Length);
+            var part = sound.AsSpan(start, Math.Min(ToSampleCount(layer.For), sound.Length - start));
             if (layer.Wave == Noise)
                 AddNoise(part, layer);
             else
@@ -38,7 +38,7 @@ sealed partial class SoundRecipe
         return sound;
     }
 
-    static int Samples(float seconds) => (int)(seconds * Mixer.SampleRate);
+    static int ToSampleCount(float seconds) => (int)(seconds * Mixer.SampleRate);
 
     static void AddTone(Span<float> part, Layer layer, (float Multiple, float Volume, float Fading) partial)
     {
@@ -124,7 +124,7 @@ sealed partial class SoundRecipe
     /// <summary>Scales the sound to its peak level, and fades out its last milliseconds.</summary>
     void Finish(float[] sound)
     {
-        var last = Math.Min(Samples(LastFade), sound.Length);
+        var last = Math.Min(ToSampleCount(LastFade), sound.Length);
         for (var i = 1; i <= last; i++)
             sound[^i] *= (i - 1f) / last;
         var loudest = sound.Max(Math.Abs);

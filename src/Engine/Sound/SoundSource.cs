@@ -16,17 +16,17 @@ public sealed class SoundSource : Component
     /// <inheritdoc cref="Voice.Pitch"/>
     public float Pitch { get => Voice.Pitch; set => Voice.Pitch = value; }
 
-    public bool Loop { get => Voice.Loop; set => Voice.Loop = value; }
+    public bool IsLooping { get => Voice.IsLooping; set => Voice.IsLooping = value; }
 
-    /// <inheritdoc cref="Voice.PlaysOn"/>
-    public bool PlaysOn { get => Voice.PlaysOn; set => Voice.PlaysOn = value; }
+    /// <inheritdoc cref="Voice.PlaysWhileWaiting"/>
+    public bool PlaysWhileWaiting { get => Voice.PlaysWhileWaiting; set => Voice.PlaysWhileWaiting = value; }
     public bool IsPlaying => Voice.IsPlaying;
 
     Voice Voice => voice ??= World.Sound.AddVoice();
 
     public void Play()
     {
-        if (Clip != null && IsOnInTree)
+        if (Clip != null && IsActiveInTree)
             Voice.Play(Clip);
     }
 
@@ -34,12 +34,12 @@ public sealed class SoundSource : Component
     public void Play(SoundClip clip, float volume = 1)
     {
         Clip = clip;
-        if (IsOnInTree)
+        if (IsActiveInTree)
             Voice.Play(clip, volume);
     }
 
     public void Stop() => Voice.Stop();
 
-    protected override void OnSwitchedOff() => Stop();
+    protected override void OnDeactivated() => Stop();
     protected override void OnDestroy() => Voice.Remove();
 }

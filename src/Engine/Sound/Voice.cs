@@ -7,7 +7,7 @@ public sealed class Voice
     const float FadeSeconds = 0.004f;
 
     readonly Mixer mixer;
-    Track track, cut;
+    Track track, fadingTrack;
     bool removed;
 
     internal Voice(Mixer mixer) => this.mixer = mixer;
@@ -18,10 +18,10 @@ public sealed class Voice
     /// <summary>How fast clips are played, which also changes their pitch. 2 is twice as fast and an octave higher.</summary>
     public float Pitch { get; set; } = 1;
 
-    public bool Loop { get; set; }
+    public bool IsLooping { get; set; }
 
     /// <summary>Whether this voice also plays while the game waits for something in front of it, such as an ad.</summary>
-    public bool PlaysOn { get; set; }
+    public bool PlaysWhileWaiting { get; set; }
 
     /// <summary>The clip that was played last. Null before the first one.</summary>
     public SoundClip? Clip => track.Clip;
@@ -58,20 +58,20 @@ public sealed class Voice
         removed = true;
     }
 
-    internal bool IsDone => removed && !cut.Playing;
+    internal bool IsDone => removed && !fadingTrack.Playing;
 
     void Cut()
     {
         if (track.Playing && mixer.HasDevice)
-            cut = track;
+            fadingTrack = track;
     }
 
-    internal void PassTime(double seconds) => track.Advance(seconds * Mixer.SampleRate * Pitch, Loop);
+    internal void PassTime(double seconds) => track.Advance(seconds * Mixer.SampleRate * Pitch, IsLooping);
 
     internal void AddTo(Span<float> stereo)
     {
         Add(ref track, stereo, 0);
-        Add(ref cut, stereo, 1 / (FadeSeconds * Mixer.SampleRate));
+        Add(ref fadingTrack, stereo, 1 / (FadeSeconds * Mixer.SampleRate));
     }
 
     void Add(ref Track from, Span<float> stereo, float fadeStep)
@@ -81,12 +81,12 @@ public sealed class Voice
         for (var i = 0; i < stereo.Length && from.Playing; i += 2)
         {
             var at = (int)from.Position;
-            var next = at + 1 < samples.Length ? samples[at + 1] : Loop ? samples[0] : 0;
+            var next = at + 1 < samples.Length ? samples[at + 1] : IsLooping ? samples[0] : 0;
             var part = (float)(from.Position - at);
             var sample = (samples[at] + (next - samples[at]) * part) * Volume * from.Volume * from.Fade;
             stereo[i] += sample;
             stereo[i + 1] += sample;
-            from.Advance(Pitch, Loop);
+            from.Advance(Pitch, IsLooping);
             from.Fade -= fadeStep;
             if (from.Fade <= 0)
                 from.Playing = false;

@@ -16,10 +16,10 @@ public sealed class Glyph(float width, Func<float, SKPath> grow)
     public SKPath Outline { get; } = grow(0);
 
     /// <summary>Draws a character that has its own colours instead of an outline, such as an emoji.</summary>
-    internal Action<SKCanvas, SKPaint>? Picture { get; init; }
+    internal Action<SKCanvas, SKPaint>? DrawColored { get; init; }
 
     /// <summary>The area that the drawn character covers.</summary>
-    internal SKRect Bounds => Picture == null ? Outline.Bounds : new(0, -1000, width, 300);
+    internal SKRect Bounds => DrawColored == null ? Outline.Bounds : new(0, -1000, width, 300);
 
     /// <summary>
     /// The enlarged outline of the character. It's drawn in another colour behind the letters, and looks like a line around them.

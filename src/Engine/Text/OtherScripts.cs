@@ -11,7 +11,7 @@ static class OtherScripts
     /// <summary>A glyph that takes up no space and can't be seen.</summary>
     public static Glyph Nothing { get; } = new(0, _ => new());
 
-    public static List<RichChar> Write(List<RichChar> text)
+    public static List<RichChar> FindGlyphs(List<RichChar> text)
     {
         if (text.TrueForAll(letter => Typeface.Regular.Has(letter.Rune)))
             return text;
@@ -19,7 +19,7 @@ static class OtherScripts
         for (var from = 0; from < text.Count; from++)
         {
             var end = text.FindIndex(from, letter => letter.Rune.Value == '\n') is >= 0 and var at ? at : text.Count;
-            Write(text[from..end], written);
+            FindGlyphs(text[from..end], written);
             if (end < text.Count)
                 written.Add(text[end]);
             from = end;
@@ -28,26 +28,26 @@ static class OtherScripts
     }
 
     /// <summary>Whether a line may end between two characters without a space. Chinese and Japanese are written without spaces.</summary>
-    public static bool MayPart(RichChar before, RichChar after) => (IsIdeograph(before) || IsIdeograph(after))
+    public static bool CanBreakBetween(RichChar before, RichChar after) => (IsIdeograph(before) || IsIdeograph(after))
         && !NeverFirst.Contains(after.Rune.ToString()) && !NeverLast.Contains(before.Rune.ToString());
 
-    static bool IsIdeograph(RichChar letter) => letter.Written != null
+    static bool IsIdeograph(RichChar letter) => letter.SystemGlyph != null
         && letter.Rune.Value is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x40000;
 
     /// <summary>
     /// Finds the glyphs for one paragraph. Neighbouring characters with the same font and direction are passed to the font together, so
     /// that it can join them.
     /// </summary>
-    static void Write(List<RichChar> text, List<RichChar> written)
+    static void FindGlyphs(List<RichChar> text, List<RichChar> written)
     {
-        var levels = ReadingOrder.Levels(text.ConvertAll(letter => letter.Rune));
+        var levels = ReadingOrder.GetDirectionLevels(text.ConvertAll(letter => letter.Rune));
         var (all, run) = (string.Concat(text.Select(letter => letter.Rune)), new StringBuilder());
         var (runFont, runFrom, at) = (default(SystemFont), 0, 0);
         for (var i = 0; i < text.Count;)
         {
             var element = Element(all, at);
             var count = element.EnumerateRunes().Count();
-            var letter = text[i] with { Level = levels[i], Length = element.Length };
+            var letter = text[i] with { DirectionLevel = levels[i], Length = element.Length };
             var own = count == 1 && Typeface.Regular.Has(letter.Rune) ? letter.Rune : Composed(element);
             var font = own == null ? SystemFonts.Find(element) : null;
             if (font == null || font != runFont || levels[i] != levels[runFrom])
@@ -59,9 +59,9 @@ static class OtherScripts
                 run.Append(element);
             }
             else if (own is { } rune)
-                written.Add(letter with { Rune = letter.Level % 2 == 1 ? ReadingOrder.Mirrored(rune) : rune });
+                written.Add(letter with { Rune = letter.DirectionLevel % 2 == 1 ? ReadingOrder.Mirrored(rune) : rune });
             else
-                written.Add(letter with { Written = Rune.GetUnicodeCategory(letter.Rune) == UnicodeCategory.Format ? Nothing : null });
+                written.Add(letter with { SystemGlyph = Rune.GetUnicodeCategory(letter.Rune) == UnicodeCategory.Format ? Nothing : null });
             (i, at) = (i + count, at + element.Length);
         }
         EndRun();
@@ -71,11 +71,11 @@ static class OtherScripts
             if (run.Length == 0)
                 return;
             var (i, begin) = (runFrom, 0);
-            foreach (var part in runFont!.Write(run.ToString(), fromRight: levels[runFrom] % 2 == 1))
+            foreach (var part in runFont!.Shape(run.ToString(), fromRight: levels[runFrom] % 2 == 1))
             {
                 for (; begin < part.From; i++)
                     begin += text[i].Rune.Utf16SequenceLength;
-                written.Add(text[i] with { Written = part.Glyph, Length = part.Length, Level = levels[runFrom] });
+                written.Add(text[i] with { SystemGlyph = part.Glyph, Length = part.Length, DirectionLevel = levels[runFrom] });
             }
             run.Clear();
         }

@@ -10,7 +10,7 @@ namespace CoachHop.Engine;
 sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thicker = 0)
 {
     const float Blunt = 0.6f, Round = 1;
-    const float ThinAt = 0.6f, ThinOver = 190;
+    const float MinThickness = 0.6f, TaperLength = 190;
 
     readonly List<(SKPoint At, SKPoint Way)> line = [];
     float startCap = Blunt;
@@ -99,7 +99,7 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
         SKPoint oval = default, first = default;
         for (var i = 0; i < line.Count; i++)
         {
-            var size = Math.Min(ThinStart ? Grow(lengths[i]) : 1, thinEnd ? Grow(length - lengths[i]) : 1);
+            var size = Math.Min(ThinStart ? ThicknessAt(lengths[i]) : 1, thinEnd ? ThicknessAt(length - lengths[i]) : 1);
             oval = new(halfStem * size + thicker, halfBar * size + thicker);
             first = i == 0 ? oval : first;
             var side = Side(line[i].Way, oval);
@@ -118,10 +118,10 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
         startCap = Blunt;
     }
 
-    static float Grow(float length)
+    static float ThicknessAt(float length)
     {
-        var t = Math.Min(length / ThinOver, 1);
-        return ThinAt + (1 - ThinAt) * t * t * (3 - 2 * t);
+        var t = Math.Min(length / TaperLength, 1);
+        return MinThickness + (1 - MinThickness) * t * t * (3 - 2 * t);
     }
 
     /// <summary>

@@ -14,27 +14,27 @@ static class ReadingOrder
     {
         ToRight,
         ToLeft,
-        Figure,
+        Digit,
 
         /// <summary>A character that keeps the digits on both sides of it together, such as the colon in "12:30".</summary>
-        BesideFigures,
+        DigitSeparator,
 
         /// <summary>A character that is treated like the one before it, such as an accent or a percent sign.</summary>
         Mark,
         Neutral,
     }
 
-    const string Left = "([{<«‹", Right = ")]}>»›";
+    const string OpeningBrackets = "([{<«‹", ClosingBrackets = ")]}>»›";
 
     /// <summary>Whether the first letter of the text belongs to a right-to-left script.</summary>
-    public static bool IsToLeft(IEnumerable<Rune> text) => text.Select(KindOf).FirstOrDefault(IsLetter) == Kind.ToLeft;
+    public static bool IsRightToLeft(IEnumerable<Rune> text) => text.Select(KindOf).FirstOrDefault(IsLetter) == Kind.ToLeft;
 
     static bool IsLetter(Kind kind) => kind is Kind.ToRight or Kind.ToLeft;
 
     /// <summary>
     /// Returns the level of each character, which decides in which direction the character is read. The text must have no line breaks.
     /// </summary>
-    public static byte[] Levels(IReadOnlyList<Rune> text)
+    public static byte[] GetDirectionLevels(IReadOnlyList<Rune> text)
     {
         var kinds = text.Select(KindOf).ToArray();
         var whole = kinds.FirstOrDefault(IsLetter);
@@ -43,17 +43,17 @@ static class ReadingOrder
         {
             if (kinds[i] == Kind.Mark)
                 kinds[i] = i == 0 ? Kind.Neutral : kinds[i - 1];
-            if (kinds[i] == Kind.BesideFigures)
-                kinds[i] = i > 0 && kinds[i - 1] is Kind.Figure or Kind.ToRight && i + 1 < kinds.Length && kinds[i + 1] == Kind.Figure
+            if (kinds[i] == Kind.DigitSeparator)
+                kinds[i] = i > 0 && kinds[i - 1] is Kind.Digit or Kind.ToRight && i + 1 < kinds.Length && kinds[i + 1] == Kind.Digit
                     ? kinds[i - 1] : Kind.Neutral;
             // Digits after a left-to-right letter are treated like that letter.
-            if (kinds[i] == Kind.Figure && before == Kind.ToRight)
+            if (kinds[i] == Kind.Digit && before == Kind.ToRight)
                 kinds[i] = Kind.ToRight;
             if (IsLetter(kinds[i]))
                 before = kinds[i];
         }
 
-        Bracket(text, kinds, whole);
+        SetBracketKinds(text, kinds, whole);
         var levels = new byte[kinds.Length];
         for (var i = 0; i < kinds.Length;)
         {
@@ -73,22 +73,22 @@ static class ReadingOrder
         }
         return levels;
 
-        Kind Way(int i) => i < 0 || i == kinds.Length ? whole : kinds[i] == Kind.Figure ? Kind.ToLeft : kinds[i];
+        Kind Way(int i) => i < 0 || i == kinds.Length ? whole : kinds[i] == Kind.Digit ? Kind.ToLeft : kinds[i];
 
-        byte Level(Kind kind) => kind == Kind.ToLeft ? (byte)1 : kind == Kind.Figure || whole == Kind.ToLeft ? (byte)2 : (byte)0;
+        byte Level(Kind kind) => kind == Kind.ToLeft ? (byte)1 : kind == Kind.Digit || whole == Kind.ToLeft ? (byte)2 : (byte)0;
     }
 
     /// <summary>
     /// Gives both brackets of a pair the same direction if there are letters between them. This is the direction of the whole text, unless
     /// all letters between the brackets and the last letter before them have the other direction.
     /// </summary>
-    static void Bracket(IReadOnlyList<Rune> text, Kind[] kinds, Kind whole)
+    static void SetBracketKinds(IReadOnlyList<Rune> text, Kind[] kinds, Kind whole)
     {
         var open = new Stack<int>();
         for (var i = 0; i < kinds.Length; i++)
-            if (Find(Left, text[i]) >= 0)
+            if (Find(OpeningBrackets, text[i]) >= 0)
                 open.Push(i);
-            else if (Find(Right, text[i]) is >= 0 and var right && open.TryPop(out var from) && Find(Left, text[from]) == right)
+            else if (Find(ClosingBrackets, text[i]) is >= 0 and var right && open.TryPop(out var from) && Find(OpeningBrackets, text[from]) == right)
             {
                 var inside = kinds[(from + 1)..i];
                 if (Array.Exists(inside, IsLetter))
@@ -99,7 +99,7 @@ static class ReadingOrder
     static int Find(string brackets, Rune rune) => rune.IsBmp ? brackets.IndexOf((char)rune.Value) : -1;
 
     /// <summary>The indices of all characters, in the order in which they are displayed from left to right.</summary>
-    public static int[] FromLeft(IReadOnlyList<byte> levels)
+    public static int[] GetVisualOrder(IReadOnlyList<byte> levels)
     {
         var order = Enumerable.Range(0, levels.Count).ToArray();
         for (var level = levels.DefaultIfEmpty().Max(); level > 0; level--)
@@ -117,7 +117,7 @@ static class ReadingOrder
     /// Returns ")" for "(" and so on, because brackets in right-to-left text must be mirrored. Other characters stay as they are.
     /// </summary>
     public static Rune Mirrored(Rune rune) =>
-        Find(Left, rune) is >= 0 and var left ? new(Right[left]) : Find(Right, rune) is >= 0 and var right ? new(Left[right]) : rune;
+        Find(OpeningBrackets, rune) is >= 0 and var left ? new(ClosingBrackets[left]) : Find(ClosingBrackets, rune) is >= 0 and var right ? new(OpeningBrackets[right]) : rune;
 
     static Kind KindOf(Rune rune)
     {
@@ -133,11 +133,11 @@ static class ReadingOrder
         return Rune.GetUnicodeCategory(rune) switch
         {
             UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format => Kind.Mark,
-            UnicodeCategory.DecimalDigitNumber when rune.Value < 0x700 => Kind.Figure,
+            UnicodeCategory.DecimalDigitNumber when rune.Value < 0x700 => Kind.Digit,
             UnicodeCategory.UppercaseLetter or UnicodeCategory.LowercaseLetter or UnicodeCategory.TitlecaseLetter
                 or UnicodeCategory.ModifierLetter or UnicodeCategory.OtherLetter or UnicodeCategory.SpacingCombiningMark
                 or UnicodeCategory.LetterNumber or UnicodeCategory.DecimalDigitNumber => IsFromRight(rune.Value) ? Kind.ToLeft : Kind.ToRight,
-            _ => rune.Value is '.' or ',' or ':' or '/' ? Kind.BesideFigures : Kind.Neutral,
+            _ => rune.Value is '.' or ',' or ':' or '/' ? Kind.DigitSeparator : Kind.Neutral,
         };
     }
 

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>One character of a text, with the style that the tags around it give it.</summary>
-readonly record struct RichChar(Rune Rune, SKColor? Color, float Size, bool Bold)
+readonly record struct RichChar(Rune Rune, SKColor? Color, float SizeFactor, bool Bold)
 {
     public bool IsUnderlined { get; init; }
 
@@ -16,7 +16,7 @@ readonly record struct RichChar(Rune Rune, SKColor? Color, float Size, bool Bold
     /// The character's glyph if a font of the system draws it, or an empty glyph for an invisible character. Null if the game's own
     /// typeface draws the character.
     /// </summary>
-    public Glyph? Written { get; init; }
+    public Glyph? SystemGlyph { get; init; }
 
     /// <summary>
     /// How many UTF-16 units of the original text this character takes up. A letter and an accent that was typed after it take up 2.
@@ -24,10 +24,10 @@ readonly record struct RichChar(Rune Rune, SKColor? Color, float Size, bool Bold
     public int Length { get => field == 0 ? Rune.Utf16SequenceLength : field; init; }
 
     /// <summary>The level that decides in which direction the character is read; see <see cref="ReadingOrder"/>.</summary>
-    public byte Level { get; init; }
+    public byte DirectionLevel { get; init; }
 
-    public bool IsMarkedAs(RichChar other) =>
-        (Color, Size, Bold, IsUnderlined, Link) == (other.Color, other.Size, other.Bold, other.IsUnderlined, other.Link);
+    public bool HasSameMarks(RichChar other) =>
+        (Color, SizeFactor, Bold, IsUnderlined, Link) == (other.Color, other.SizeFactor, other.Bold, other.IsUnderlined, other.Link);
 }
 
 /// <summary>
@@ -46,7 +46,7 @@ static class RichText
         string? link = null;
         for (var i = 0; i < text.Length;)
         {
-            if (style.Rich && text[i] == '<' && text.IndexOf('>', i) is > 0 and var end && Tag(text[(i + 1)..end]))
+            if (style.IsRichText && text[i] == '<' && text.IndexOf('>', i) is > 0 and var end && Tag(text[(i + 1)..end]))
             {
                 i = end + 1;
                 continue;

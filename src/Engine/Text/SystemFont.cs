@@ -10,16 +10,16 @@ namespace CoachHop.Engine;
 /// <summary>A part of a text that has a single glyph: a letter with its accents, several joined letters, or an emoji.</summary>
 /// <param name="From">The index in the text at which the part begins.</param>
 /// <param name="Length">The length of the part in the text.</param>
-readonly record struct WrittenPart(int From, int Length, Glyph Glyph);
+readonly record struct ShapedPart(int From, int Length, Glyph Glyph);
 
 /// <summary>One font of the system. It joins letters and places accents as their script requires.</summary>
 sealed class SystemFont(SKTypeface face) : IDisposable
 {
-    const int MostKept = 2000;
+    const int MaxKept = 2000;
 
     readonly SKFont font = new(face, 1000) { Hinting = SKFontHinting.None, Subpixel = true };
     readonly Lazy<SKShaper> shaper = new(() => new(face));
-    readonly ConcurrentDictionary<(string, bool), WrittenPart[]> written = [];
+    readonly ConcurrentDictionary<(string, bool), ShapedPart[]> shapedTexts = [];
 
     /// <summary>Whether the font draws its characters as coloured pictures, as an emoji font does.</summary>
     public bool IsColored { get; } = Array.Exists(["COLR", "CBDT", "sbix"], table => face.GetTableSize(Tag(table)) > 0);
@@ -27,14 +27,14 @@ sealed class SystemFont(SKTypeface face) : IDisposable
     public bool Has(Rune rune) => font.ContainsGlyph(rune.Value);
 
     /// <summary>Returns the glyphs for a text that has a single direction, in the order in which they are read.</summary>
-    public WrittenPart[] Write(string text, bool fromRight)
+    public ShapedPart[] Shape(string text, bool fromRight)
     {
-        if (written.Count > MostKept)
-            written.Clear();
-        return written.GetOrAdd((text, fromRight), _ => Form(text, fromRight));
+        if (shapedTexts.Count > MaxKept)
+            shapedTexts.Clear();
+        return shapedTexts.GetOrAdd((text, fromRight), _ => ShapeAnew(text, fromRight));
     }
 
-    WrittenPart[] Form(string text, bool fromRight)
+    ShapedPart[] ShapeAnew(string text, bool fromRight)
     {
         using var buffer = new HarfBuzzSharp.Buffer();
         buffer.AddUtf16(text);
@@ -47,7 +47,7 @@ sealed class SystemFont(SKTypeface face) : IDisposable
         var advances = Array.ConvertAll(buffer.GlyphPositions, glyph => (float)glyph.XAdvance);
         var unit = advances.Sum() is > 0 and var sum ? formed.Width / sum : 0;
         var starts = formed.Clusters.Distinct().Order().Append((uint)text.Length).ToArray();
-        var parts = new WrittenPart[starts.Length - 1];
+        var parts = new ShapedPart[starts.Length - 1];
         var (x, next) = (0f, 0);
         while (next < advances.Length)
         {
@@ -57,7 +57,7 @@ sealed class SystemFont(SKTypeface face) : IDisposable
             var glyphs = Array.ConvertAll(formed.Codepoints[first..next], glyph => (ushort)glyph);
             var places = Array.ConvertAll(formed.Points[first..next], place => new SKPoint(place.X - left, place.Y));
             var part = Array.IndexOf(starts, cluster);
-            parts[part] = new((int)cluster, (int)(starts[part + 1] - cluster), IsColored ? Picture(glyphs, places, x - left)
+            parts[part] = new((int)cluster, (int)(starts[part + 1] - cluster), IsColored ? MakeColoredGlyph(glyphs, places, x - left)
                 : new(x - left, by => Outline(glyphs, places, by)));
         }
         return parts;
@@ -78,13 +78,13 @@ sealed class SystemFont(SKTypeface face) : IDisposable
             return pen.GetFillPath(whole)!;
     }
 
-    Glyph Picture(ushort[] glyphs, SKPoint[] places, float width)
+    Glyph MakeColoredGlyph(ushort[] glyphs, SKPoint[] places, float width)
     {
         // Emoji are taller than letters, so they are made smaller to fit in between them.
         const float size = 0.84f, lower = 20;
         return new(width * size, _ => new())
         {
-            Picture = (canvas, paint) =>
+            DrawColored = (canvas, paint) =>
             {
                 using var builder = new SKTextBlobBuilder();
                 builder.AddPositionedRun(glyphs, font, places);

@@ -17,15 +17,15 @@ static class SystemFonts
     /// A letter from each of many scripts, and two symbols, to test what a font has. The font's own list of scripts isn't reliable: many
     /// fonts name Thai even if they have only the sign for baht.
     /// </summary>
-    const string Scripts = "ΩЯԱאخܐހߊअঅਅઅଅஅఅಅഅඅกກཀကა가አᎠᐁកᠠあ中ꀀꦄᬅⴰꔀ★♥";
+    const string ScriptSamples = "ΩЯԱאخܐހߊअঅਅઅଅஅఅಅഅඅกກཀကა가አᎠᐁកᠠあ中ꀀꦄᬅⴰꔀ★♥";
 
-    static readonly Lazy<SystemFont[]> files = new(() => [.. Open()]);
-    static readonly Dictionary<SKTypeface, SystemFont> given = [];
+    static readonly Lazy<SystemFont[]> fontsFromFiles = new(() => [.. Open()]);
+    static readonly Dictionary<SKTypeface, SystemFont> fontsByFace = [];
     static readonly ConcurrentDictionary<(Rune Rune, bool IsEmoji), SystemFont?> found = [];
 
     /// <summary>Locked while a font is being searched for or opened.</summary>
     static readonly Lock opening = new();
-    static volatile bool isOver;
+    static volatile bool isProcessEnding;
 
     /// <summary>
     /// While the process ends, the drawing library can no longer open fonts, and a search on another thread would crash. So the end of the
@@ -34,15 +34,15 @@ static class SystemFonts
     /// </summary>
     static SystemFonts() => AppDomain.CurrentDomain.ProcessExit += (_, _) =>
     {
-        isOver = true;
+        isProcessEnding = true;
         opening.TryEnter(millisecondsTimeout: 500);
     };
 
     /// <summary>Opens the fonts in advance, since the first search would otherwise take long.</summary>
-    public static void GetReady()
+    public static void Preload()
     {
         foreach (var sample in (string[])["خ", "田", "👋"])
-            Find(sample)?.Write(sample, fromRight: false);
+            Find(sample)?.Shape(sample, fromRight: false);
     }
 
     /// <summary>Finds a font for what the player sees as one character. Null if there is none.</summary>
@@ -59,20 +59,20 @@ static class SystemFonts
         string[]? languages = isEmoji ? ["und-Zsye"] : null;
         lock (opening)
             if (SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, languages, rune.Value) is { } face)
-                return given.TryGetValue(face, out var font) ? font : given[face] = new(face);
-        return isEmoji && files.Value.FirstOrDefault(font => font.IsColored && font.Has(rune)) is { } colored ? colored
-            : files.Value.FirstOrDefault(font => font.Has(rune));
+                return fontsByFace.TryGetValue(face, out var font) ? font : fontsByFace[face] = new(face);
+        return isEmoji && fontsFromFiles.Value.FirstOrDefault(font => font.IsColored && font.Has(rune)) is { } colored ? colored
+            : fontsFromFiles.Value.FirstOrDefault(font => font.Has(rune));
     }
 
     static IEnumerable<SystemFont> Open()
     {
-        var fonts = new int[Scripts.Length];
-        foreach (var file in Files().TakeWhile(_ => !isOver))
+        var fonts = new int[ScriptSamples.Length];
+        foreach (var file in Files().TakeWhile(_ => !isProcessEnding))
         {
             if (Open(file) is not { } face)
                 continue;
             var font = new SystemFont(face);
-            var scripts = Enumerable.Range(0, Scripts.Length).Where(script => font.Has(new(Scripts[script]))).ToList();
+            var scripts = Enumerable.Range(0, ScriptSamples.Length).Where(script => font.Has(new(ScriptSamples[script]))).ToList();
             if (font.IsColored || scripts.Exists(script => fonts[script] < EnoughForScript))
                 yield return font;
             else

@@ -8,7 +8,7 @@ public sealed class TextChar
 {
     internal Glyph Glyph = null!;
     internal float Size;
-    internal SKColor? SetColor;
+    internal SKColor? TaggedColor;
 
     /// <summary>The character's tilt on a curved line, in degrees.</summary>
     internal float Lean;
@@ -20,7 +20,7 @@ public sealed class TextChar
     /// The character's position before <see cref="Offset"/> moves it: the middle of its width on the base line, relative to the box's top
     /// left corner.
     /// </summary>
-    public SKPoint Home { get; internal set; }
+    public SKPoint BasePosition { get; internal set; }
 
     public float Width { get; internal init; }
 
@@ -35,9 +35,9 @@ public sealed class TextChar
     /// <summary>The character's own colour, set by a tag or by code; null means the colour of the text.</summary>
     public SKColor? Color { get; set; }
 
-    internal bool IsChanged => Offset != default || Angle != 0 || Scale != 1 || Alpha != 1 || Color != SetColor;
+    internal bool IsChanged => Offset != default || Angle != 0 || Scale != 1 || Alpha != 1 || Color != TaggedColor;
 
-    internal SKMatrix Place
+    internal SKMatrix Matrix
     {
         get
         {
@@ -46,7 +46,7 @@ public sealed class TextChar
             var place = SKMatrix.CreateTranslation(-Glyph.Width / 2, rise * 1000 / Size).PostConcat(SKMatrix.CreateScale(scale, scale));
             if (Angle + Lean != 0)
                 place = place.PostConcat(SKMatrix.CreateRotationDegrees(Angle + Lean));
-            return place.PostConcat(SKMatrix.CreateTranslation(Home.X + Offset.X, Home.Y + Offset.Y - rise));
+            return place.PostConcat(SKMatrix.CreateTranslation(BasePosition.X + Offset.X, BasePosition.Y + Offset.Y - rise));
         }
     }
 }

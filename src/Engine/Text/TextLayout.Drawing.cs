@@ -5,19 +5,19 @@ namespace CoachHop.Engine;
 // Draws the text.
 public sealed partial class TextLayout
 {
-    readonly List<(SKPath Path, SKColor? Color)> whole = [];
-    SKPath? around;
+    readonly List<(SKPath Path, SKColor? Color)> fillPaths = [];
+    SKPath? outlinePath;
 
     /// <summary>The area that drawing may cover while no character has been moved.</summary>
     public SKRect Bounds
     {
         get
         {
-            var around = Style.Outline == null ? 2 : FontSize * (Style.OutlineWidth + Style.Edge) + 2;
+            var around = Style.Outline == null ? 2 : FontSize * (Style.OutlineWidth + Style.BottomThickness) + 2;
             var bounds = SKRect.Empty;
             foreach (var letter in chars)
             {
-                var box = letter.Place.MapRect(letter.Glyph.Bounds);
+                var box = letter.Matrix.MapRect(letter.Glyph.Bounds);
                 bounds = bounds.IsEmpty ? box : SKRect.Union(bounds, box);
             }
             foreach (var part in marked)
@@ -50,12 +50,12 @@ public sealed partial class TextLayout
 
     void DrawWhole(SKCanvas canvas)
     {
-        if (whole.Count == 0)
+        if (fillPaths.Count == 0)
             Gather();
         using var paint = new SKPaint { IsAntialias = true };
-        if (around != null)
-            DrawOutline(canvas, paint, around, FontSize, 1);
-        foreach (var (path, color) in whole)
+        if (outlinePath != null)
+            DrawOutline(canvas, paint, outlinePath, FontSize, 1);
+        foreach (var (path, color) in fillPaths)
             DrawFill(canvas, paint, path, color, 1);
         foreach (var letter in chars)
             DrawPicture(canvas, paint, letter);
@@ -65,16 +65,16 @@ public sealed partial class TextLayout
     void Gather()
     {
         foreach (var group in chars.GroupBy(letter => (letter.Color, letter.Line)))
-            whole.Add((Join(group, letter => letter.Glyph.Outline), group.Key.Color));
+            fillPaths.Add((Join(group, letter => letter.Glyph.Outline), group.Key.Color));
         if (Style.Outline != null)
-            around = Join(chars, letter => letter.Glyph.Grown(Style.OutlineWidth * 1000));
+            outlinePath = Join(chars, letter => letter.Glyph.Grown(Style.OutlineWidth * 1000));
     }
 
     static SKPath Join(IEnumerable<TextChar> letters, Func<TextChar, SKPath> outline)
     {
         using var builder = new SKPathBuilder { FillType = SKPathFillType.Winding };
         foreach (var letter in letters)
-            builder.AddPath(outline(letter), letter.Place, SKPathAddMode.Append);
+            builder.AddPath(outline(letter), letter.Matrix, SKPathAddMode.Append);
         return builder.Detach();
     }
 
@@ -88,7 +88,7 @@ public sealed partial class TextLayout
                 if (letter.Alpha <= 0 || letter.Scale <= 0 || outlines && Style.Outline == null)
                     continue;
                 var shape = outlines ? letter.Glyph.Grown(Style.OutlineWidth * 1000) : letter.Glyph.Outline;
-                shape.Transform(letter.Place, path);
+                shape.Transform(letter.Matrix, path);
                 if (outlines)
                     DrawOutline(canvas, paint, path, letter.Size * letter.Scale, letter.Alpha);
                 else
@@ -104,10 +104,10 @@ public sealed partial class TextLayout
     {
         paint.Color = Faded(Style.Outline!.Value, alpha);
         canvas.DrawPath(path, paint);
-        if (Style.Edge <= 0)
+        if (Style.BottomThickness <= 0)
             return;
         canvas.Save();
-        canvas.Translate(0, size * Style.Edge);
+        canvas.Translate(0, size * Style.BottomThickness);
         canvas.DrawPath(path, paint);
         canvas.Restore();
     }
@@ -129,10 +129,10 @@ public sealed partial class TextLayout
 
     static void DrawPicture(SKCanvas canvas, SKPaint paint, TextChar letter)
     {
-        if (letter.Glyph.Picture is not { } picture)
+        if (letter.Glyph.DrawColored is not { } picture)
             return;
         canvas.Save();
-        canvas.Concat(letter.Place);
+        canvas.Concat(letter.Matrix);
         paint.Color = Faded(SKColors.Black, letter.Alpha);
         picture(canvas, paint);
         canvas.Restore();
@@ -142,10 +142,10 @@ public sealed partial class TextLayout
 
     public void Dispose()
     {
-        foreach (var (path, _) in whole)
+        foreach (var (path, _) in fillPaths)
             path.Dispose();
-        whole.Clear();
-        around?.Dispose();
-        around = null;
+        fillPaths.Clear();
+        outlinePath?.Dispose();
+        outlinePath = null;
     }
 }

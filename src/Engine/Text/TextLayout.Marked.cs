@@ -12,32 +12,32 @@ public sealed partial class TextLayout
 
     /// <summary>The address of the link at this point of the box, if there is one.</summary>
     public string? LinkAt(SKPoint point) =>
-        marked.Find(part => part.Of.Link != null && SKRect.Inflate(part.Area, Reach, Reach).Contains(point)).Of.Link;
+        marked.Find(part => part.FirstChar.Link != null && SKRect.Inflate(part.Area, Reach, Reach).Contains(point)).FirstChar.Link;
 
     /// <summary>A part of a line that is underlined or a link, and whose characters all have the same style.</summary>
-    readonly record struct MarkedPart(RichChar Of, int End, SKRect Area, float Foot, float Size)
+    readonly record struct MarkedPart(RichChar FirstChar, int End, SKRect Area, float Foot, float Size)
     {
         public SKRect Underline => new(Area.Left, Foot + Size * 0.11f, Area.Right, Foot + Size * 0.17f);
     }
 
     void Mark(List<RichChar> text, int i, bool isFirst, SKRect area, float foot)
     {
-        var of = text[i];
-        if (of is { IsUnderlined: false, Link: null })
+        var richChar = text[i];
+        if (richChar is { IsUnderlined: false, Link: null })
             return;
-        if (!isFirst && marked is [.., var last] && last.End == i && last.Of.IsMarkedAs(of))
+        if (!isFirst && marked is [.., var last] && last.End == i && last.FirstChar.HasSameMarks(richChar))
             marked[^1] = last with { End = i + 1, Area = SKRect.Union(last.Area, area) };
         else
-            marked.Add(new(of, i + 1, area, foot, FontSize * of.Size));
+            marked.Add(new(richChar, i + 1, area, foot, FontSize * richChar.SizeFactor));
     }
 
     void DrawUnderlines(SKCanvas canvas, SKPaint paint)
     {
         foreach (var part in marked)
         {
-            if (!part.Of.IsUnderlined)
+            if (!part.FirstChar.IsUnderlined)
                 continue;
-            paint.Color = part.Of.Color ?? Style.Color;
+            paint.Color = part.FirstChar.Color ?? Style.Color;
             canvas.DrawRect(part.Underline, paint);
         }
     }

@@ -10,28 +10,28 @@ public sealed partial class TextLayout
     public float CaretAt(int index)
     {
         var (i, rest) = (0, index);
-        while (i < read.Count && rest >= read[i].Length)
-            rest -= read[i++].Length;
-        if (!read.Exists(letter => letter.Level > 0))
-            return Width(read, 0, i);
+        while (i < richChars.Count && rest >= richChars[i].Length)
+            rest -= richChars[i++].Length;
+        if (!richChars.Exists(letter => letter.DirectionLevel > 0))
+            return Width(richChars, 0, i);
 
         // An invisible character without width is inserted where the next typed letter would appear. The caret is at its position.
-        var before = read.Take(i).Reverse().Concat(read.Skip(i)).Select(letter => letter.Rune);
-        var mark = new RichChar(new(ReadingOrder.IsToLeft(before) ? '\u200F' : '\u200E'), null, 1, false) { Written = OtherScripts.Nothing };
-        var typed = read.ToList();
+        var before = richChars.Take(i).Reverse().Concat(richChars.Skip(i)).Select(letter => letter.Rune);
+        var mark = new RichChar(new(ReadingOrder.IsRightToLeft(before) ? '\u200F' : '\u200E'), null, 1, false) { SystemGlyph = OtherScripts.Nothing };
+        var typed = richChars.ToList();
         typed.Insert(i, mark);
-        var levels = ReadingOrder.Levels(typed.ConvertAll(letter => letter.Rune));
-        typed = [.. typed.Select((letter, n) => letter with { Level = levels[n] })];
-        var places = FromLeft(typed, 0, typed.Count);
+        var levels = ReadingOrder.GetDirectionLevels(typed.ConvertAll(letter => letter.Rune));
+        typed = [.. typed.Select((letter, n) => letter with { DirectionLevel = levels[n] })];
+        var places = OffsetsFromLeft(typed, 0, typed.Count);
         // Before the first letter, the invisible character would add the space that is normally between two letters, so the caret could end
         // up outside the line.
-        if (rest == 0 || i == read.Count)
+        if (rest == 0 || i == richChars.Count)
             return Math.Min(places?[i] ?? Width(typed, 0, i), Size.Width);
 
         // The index is inside a group of letters that are drawn as one.
-        var part = rest / (float)read[i].Length;
-        var (left, width) = (FromLeft(read, 0, read.Count)?[i] ?? Width(read, 0, i), Advance(read, i, FontSize, i == 0));
-        return left + width * (read[i].Level % 2 == 1 ? 1 - part : part);
+        var part = rest / (float)richChars[i].Length;
+        var (left, width) = (OffsetsFromLeft(richChars, 0, richChars.Count)?[i] ?? Width(richChars, 0, i), Advance(richChars, i, FontSize, i == 0));
+        return left + width * (richChars[i].DirectionLevel % 2 == 1 ? 1 - part : part);
     }
 
     float Width(List<RichChar> text, int from, int to)
@@ -43,13 +43,13 @@ public sealed partial class TextLayout
     }
 
     /// <summary>The distance of each character from the line's left end; null if all characters are read from left to right.</summary>
-    float[]? FromLeft(List<RichChar> text, int from, int to)
+    float[]? OffsetsFromLeft(List<RichChar> text, int from, int to)
     {
         var line = text[from..to];
-        if (!line.Exists(letter => letter.Level > 0))
+        if (!line.Exists(letter => letter.DirectionLevel > 0))
             return null;
         var (places, x) = (new float[line.Count], 0f);
-        foreach (var i in ReadingOrder.FromLeft(line.ConvertAll(letter => letter.Level)))
+        foreach (var i in ReadingOrder.GetVisualOrder(line.ConvertAll(letter => letter.DirectionLevel)))
         {
             places[i] = x;
             x += Advance(text, from + i, FontSize, i == 0);
@@ -58,12 +58,12 @@ public sealed partial class TextLayout
     }
 
     /// <summary>Whether the first letter of a text belongs to a right-to-left script.</summary>
-    public static bool BeginsRight(string text) => ReadingOrder.IsToLeft(text.EnumerateRunes());
+    public static bool IsRightToLeft(string text) => ReadingOrder.IsRightToLeft(text.EnumerateRunes());
 
     /// <summary>Whether the first letter of the line's paragraph belongs to a right-to-left script.</summary>
-    bool BeginsRight(Line line)
+    bool IsRightToLeft(Line line)
     {
-        var begin = read.FindLastIndex(Math.Max(line.From - 1, 0), letter => letter.Rune.Value == '\n') + 1;
-        return ReadingOrder.IsToLeft(read.Skip(begin).TakeWhile(letter => letter.Rune.Value != '\n').Select(letter => letter.Rune));
+        var begin = richChars.FindLastIndex(Math.Max(line.From - 1, 0), letter => letter.Rune.Value == '\n') + 1;
+        return ReadingOrder.IsRightToLeft(richChars.Skip(begin).TakeWhile(letter => letter.Rune.Value != '\n').Select(letter => letter.Rune));
     }
 }

@@ -16,13 +16,13 @@ public sealed partial class TextLayout : IDisposable
     const int Few = 3;
 
     readonly List<TextChar> chars = [];
-    readonly List<RichChar> read;
+    readonly List<RichChar> richChars;
 
     public string Text { get; }
     public TextStyle Style { get; }
 
     /// <summary>The size of the box for the text. If no width or height was given, the box is as wide or high as the text.</summary>
-    public SKSize Box { get; }
+    public SKSize BoxSize { get; }
 
     /// <summary>The size of all lines together, without the outlines around the letters.</summary>
     public SKSize Size { get; }
@@ -30,7 +30,7 @@ public sealed partial class TextLayout : IDisposable
     /// <summary>The text size in use, smaller than the style's if the text had to shrink.</summary>
     public float FontSize { get; }
 
-    public int Lines { get; }
+    public int LineCount { get; }
 
     /// <summary>All visible characters in reading order.</summary>
     public IReadOnlyList<TextChar> Chars => chars;
@@ -38,10 +38,10 @@ public sealed partial class TextLayout : IDisposable
     public TextLayout(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
     {
         (Text, Style) = (text, style);
-        read = OtherScripts.Write(RichText.Read(text, style));
+        richChars = OtherScripts.FindGlyphs(RichText.Read(text, style));
         FontSize = style.Size;
         var lines = Break(FontSize, width);
-        if (style.SmallestSize is { } smallest && !Fits(lines))
+        if (style.MinSize is { } smallest && !Fits(lines))
         {
             // The largest size that fits can't be calculated, because the line breaks change as the text shrinks. So it's searched for.
             var (low, high) = (smallest, FontSize);
@@ -58,13 +58,13 @@ public sealed partial class TextLayout : IDisposable
             if (!style.Wrap && lines is [{ Width: var needed }] && needed > width)
                 lines = Cut(width);
         }
-        lines = [.. Paragraphs(lines).SelectMany(part => style.Across == TextAlign.Middle || part.Count <= Few ? Balance(part) : part)];
+        lines = [.. Paragraphs(lines).SelectMany(part => style.HorizontalAlign == TextAlign.Middle || part.Count <= Few ? Balance(part) : part)];
 
-        Lines = lines.Count;
+        LineCount = lines.Count;
         Size = new(lines.Max(line => line.Width), lines.Sum(line => line.Height));
-        Box = new(float.IsFinite(width) ? width : Size.Width, float.IsFinite(height) ? height : Size.Height);
-        Place(read, lines);
-        if (style.Arch is { } radius)
+        BoxSize = new(float.IsFinite(width) ? width : Size.Width, float.IsFinite(height) ? height : Size.Height);
+        Place(richChars, lines);
+        if (style.ArchRadius is { } radius)
             Bend(radius);
 
         bool Fits(List<Line> lines) => lines.Sum(line => line.Height) <= height && lines.All(line => line.Width <= width);
@@ -84,7 +84,7 @@ public sealed partial class TextLayout : IDisposable
     {
         for (var from = 0; from < lines.Count;)
         {
-            var last = lines.FindIndex(from, line => line.To == read.Count || read[line.To].Rune.Value == '\n');
+            var last = lines.FindIndex(from, line => line.To == richChars.Count || richChars[line.To].Rune.Value == '\n');
             yield return lines[from..(last + 1)];
             from = last + 1;
         }
@@ -112,13 +112,13 @@ public sealed partial class TextLayout : IDisposable
     /// <summary>Shortens a line that is too long, and ends it with three dots.</summary>
     List<Line> Cut(float width)
     {
-        var dots = new RichChar(new('…'), read[^1].Color, read[^1].Size, read[^1].Bold) { Level = (byte)(BeginsRight(Text) ? 1 : 0) };
+        var dots = new RichChar(new('…'), richChars[^1].Color, richChars[^1].SizeFactor, richChars[^1].Bold) { DirectionLevel = (byte)(IsRightToLeft(Text) ? 1 : 0) };
         var (count, left) = (0, width - Advance([dots], 0, FontSize, first: true));
-        for (; count < read.Count && (left -= Advance(read, count, FontSize, count == 0)) >= 0; count++)
+        for (; count < richChars.Count && (left -= Advance(richChars, count, FontSize, count == 0)) >= 0; count++)
         {
         }
-        read.RemoveRange(count, read.Count - count);
-        read.Add(dots);
+        richChars.RemoveRange(count, richChars.Count - count);
+        richChars.Add(dots);
         return Break(FontSize, width);
     }
 
@@ -126,7 +126,7 @@ public sealed partial class TextLayout : IDisposable
     /// <param name="finish">The index of the first character after that part; null means the end of the text.</param>
     List<Line> Break(float size, float width, int begin = 0, int? finish = null)
     {
-        var (text, until) = (read, finish ?? read.Count);
+        var (text, until) = (richChars, finish ?? richChars.Count);
         var lines = new List<Line>();
         var (from, x, tallest) = (begin, 0f, 0f);
         // The last possible line break so far: where the line would end, where the next one would begin, and how wide the line would be.
@@ -145,7 +145,7 @@ public sealed partial class TextLayout : IDisposable
                 (end, next, endX) = (i, i + 1, x);
             else
             {
-                if (i > from && OtherScripts.MayPart(text[i - 1], text[i]))
+                if (i > from && OtherScripts.CanBreakBetween(text[i - 1], text[i]))
                     (end, next, endX) = (i, i, x);
                 if (Style.Wrap && x + advance > width && i > from)
                 {
@@ -158,7 +158,7 @@ public sealed partial class TextLayout : IDisposable
                 }
             }
             x += advance;
-            tallest = Math.Max(tallest, text[i].Size);
+            tallest = Math.Max(tallest, text[i].SizeFactor);
         }
         End(until, x);
         return lines;
@@ -175,11 +175,11 @@ public sealed partial class TextLayout : IDisposable
         var face = text[i].Bold ? Typeface.Bold : Typeface.Regular;
         var kern = first ? 0 : face.Kern(text[i - 1].Rune, text[i].Rune);
         // Letters of other scripts may be joined, so no space is added between them.
-        return ((Width(text[i], face) + kern) / 1000 + (first || text[i].Written != null ? 0 : Spacing)) * size * text[i].Size;
+        return ((Width(text[i], face) + kern) / 1000 + (first || text[i].SystemGlyph != null ? 0 : Spacing)) * size * text[i].SizeFactor;
     }
 
     float Width(RichChar letter, Typeface face) =>
-        Style.EvenFigures && letter.Rune.Value is >= '0' and <= '9' ? face.FigureWidth : (letter.Written ?? face[letter.Rune]).Width;
+        Style.HasTabularDigits && letter.Rune.Value is >= '0' and <= '9' ? face.DigitWidth : (letter.SystemGlyph ?? face[letter.Rune]).Width;
 
     /// <summary>
     /// The space between letters, as a part of the text size. Outlined letters get more of it. Otherwise their outlines would run together.
@@ -188,13 +188,13 @@ public sealed partial class TextLayout : IDisposable
 
     void Place(List<RichChar> text, List<Line> lines)
     {
-        var y = (Box.Height - Size.Height) * Share(Style.Down);
+        var y = (BoxSize.Height - Size.Height) * Share(Style.VerticalAlign);
         for (var n = 0; n < lines.Count; n++)
         {
             var line = lines[n];
-            var isOnRight = lines.Count > 1 && Style.Across == TextAlign.Start && BeginsRight(line);
-            var x = (Box.Width - line.Width) * Share(isOnRight ? TextAlign.End : Style.Across);
-            var places = FromLeft(text, line.From, line.To);
+            var isOnRight = lines.Count > 1 && Style.HorizontalAlign == TextAlign.Start && IsRightToLeft(line);
+            var x = (BoxSize.Width - line.Width) * Share(isOnRight ? TextAlign.End : Style.HorizontalAlign);
+            var places = OffsetsFromLeft(text, line.From, line.To);
             var foot = y + (line.Height + line.Height / Style.LineHeight * Typeface.CapHeight) / 2;
             for (var i = line.From; i < line.To; i++)
             {
@@ -205,13 +205,13 @@ public sealed partial class TextLayout : IDisposable
                     x = right;
                 Mark(text, i, i == line.From, new(left, y, right, y + line.Height), foot);
                 var face = bold ? Typeface.Bold : Typeface.Regular;
-                var glyph = text[i].Written ?? face[rune];
+                var glyph = text[i].SystemGlyph ?? face[rune];
                 var width = Width(text[i], face) / 1000 * FontSize * size;
                 if (!Rune.IsWhiteSpace(rune))
                     chars.Add(new()
                     {
-                        Rune = rune, Line = n, Glyph = glyph, Size = FontSize * size, Width = width, SetColor = color, Color = color,
-                        Home = new(right - width / 2, foot),
+                        Rune = rune, Line = n, Glyph = glyph, Size = FontSize * size, Width = width, TaggedColor = color, Color = color,
+                        BasePosition = new(right - width / 2, foot),
                     });
             }
             y += line.Height;
@@ -222,12 +222,12 @@ public sealed partial class TextLayout : IDisposable
     {
         foreach (var line in chars.GroupBy(letter => letter.Line))
         {
-            var middle = (line.Min(letter => letter.Home.X - letter.Width / 2) + line.Max(letter => letter.Home.X + letter.Width / 2)) / 2;
+            var middle = (line.Min(letter => letter.BasePosition.X - letter.Width / 2) + line.Max(letter => letter.BasePosition.X + letter.Width / 2)) / 2;
             foreach (var letter in line)
             {
-                var angle = (letter.Home.X - middle) / radius;
+                var angle = (letter.BasePosition.X - middle) / radius;
                 var (sin, cos) = MathF.SinCos(angle);
-                letter.Home = new(middle + sin * radius, letter.Home.Y + (1 - cos) * radius);
+                letter.BasePosition = new(middle + sin * radius, letter.BasePosition.Y + (1 - cos) * radius);
                 letter.Lean = angle * 180 / MathF.PI;
             }
         }

@@ -25,24 +25,24 @@ public sealed record TextStyle(float Size, SKColor Color)
     /// <summary>
     /// Radius of a circle along which every line is bent, as on an arched ribbon. The middle of a line stays where it is.
     /// </summary>
-    public float? Arch { get; init; }
+    public float? ArchRadius { get; init; }
 
     public SKColor? Outline { get; init; }
     public float OutlineWidth { get; init; } = 0.074f;
 
     /// <summary>How much further the outline reaches at the bottom, so that the letters look like thick plates.</summary>
-    public float Edge { get; init; } = 0.055f;
+    public float BottomThickness { get; init; } = 0.055f;
 
     public bool Bold { get; init; }
-    public TextAlign Across { get; init; } = TextAlign.Middle;
-    public TextAlign Down { get; init; } = TextAlign.Middle;
+    public TextAlign HorizontalAlign { get; init; } = TextAlign.Middle;
+    public TextAlign VerticalAlign { get; init; } = TextAlign.Middle;
     public bool Wrap { get; init; } = true;
 
     /// <summary>
     /// The smallest size to which the text may shrink to fit its box; null means that it never shrinks. If a single line that can't be
     /// wrapped is still too long, it ends with three dots.
     /// </summary>
-    public float? SmallestSize { get; init; }
+    public float? MinSize { get; init; }
 
     public float LineHeight { get; init; } = 1.16f;
 
@@ -50,8 +50,8 @@ public sealed record TextStyle(float Size, SKColor Color)
     public float Spacing { get; init; }
 
     /// <summary>Whether all digits have the same width, so that a running clock or counter doesn't jitter.</summary>
-    public bool EvenFigures { get; init; }
+    public bool HasTabularDigits { get; init; }
 
     /// <summary>Whether tags are applied. Switch this off for texts that players typed, whose angle brackets aren't tags.</summary>
-    public bool Rich { get; init; } = true;
+    public bool IsRichText { get; init; } = true;
 }

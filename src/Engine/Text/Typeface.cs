@@ -24,8 +24,8 @@ public sealed class Typeface
     readonly Dictionary<(char, char), float> kerning = [];
     readonly float weight, halfStem, halfBar, spaceWidth;
 
-    /// <summary>The width of every digit in a text with <see cref="TextStyle.EvenFigures"/>, in thousandths of the text size.</summary>
-    public float FigureWidth { get; }
+    /// <summary>The width of every digit in a text with <see cref="TextStyle.HasTabularDigits"/>, in thousandths of the text size.</summary>
+    public float DigitWidth { get; }
 
     public static Typeface Regular => regular.Value;
     public static Typeface Bold => bold.Value;
@@ -33,7 +33,7 @@ public sealed class Typeface
     /// <summary>
     /// Opens the fonts of the system for other scripts. It takes a while, so let another thread do it before they are needed.
     /// </summary>
-    public static void GetOthersReady() => SystemFonts.GetReady();
+    public static void PreloadSystemFonts() => SystemFonts.Preload();
 
     public Typeface(string table, float weight = 1)
     {
@@ -47,7 +47,7 @@ public sealed class Typeface
                     (halfStem, halfBar) = (Number(words[1]) * weight, Number(words[2]) * weight);
                     break;
                 case "figures":
-                    FigureWidth = Number(words[1]);
+                    DigitWidth = Number(words[1]);
                     break;
                 case "space":
                     spaceWidth = Number(words[1]);
@@ -73,7 +73,7 @@ public sealed class Typeface
     public bool Has(Rune rune) => rune.IsBmp && (drawn.ContainsKey((char)rune.Value) || marked.ContainsKey((char)rune.Value))
         || Rune.IsWhiteSpace(rune);
 
-    public Glyph this[Rune rune] => glyphs.GetOrAdd(rune, Draw);
+    public Glyph this[Rune rune] => glyphs.GetOrAdd(rune, MakeGlyph);
 
     /// <summary>
     /// How much further apart than usual two characters are, in thousandths of the text size. Negative values bring them closer together.
@@ -83,7 +83,7 @@ public sealed class Typeface
 
     char Plain(char letter) => marked.TryGetValue(letter, out var mark) ? mark.Base : letter;
 
-    Glyph Draw(Rune rune)
+    Glyph MakeGlyph(Rune rune)
     {
         if (Rune.IsWhiteSpace(rune))
             return new(rune.Value is 0x2009 or 0x202F ? spaceWidth / 2 : spaceWidth, _ => new SKPath());
@@ -94,7 +94,7 @@ public sealed class Typeface
         var letter = (char)rune.Value;
         var (left, right, lines) = drawn[Plain(letter)];
         using var measured = new SKPathBuilder();
-        var box = Write(measured, lines, default, 0);
+        var box = DrawLines(measured, lines, default, 0);
         var stem = halfStem / weight;
         return new(left + box.Width + stem * 2 + right, by => Trace(letter, left + stem - box.Left, by));
     }
@@ -103,11 +103,11 @@ public sealed class Typeface
     SKPath Trace(char letter, float start, float thicker)
     {
         using var outline = new SKPathBuilder { FillType = SKPathFillType.Winding };
-        var box = Write(outline, drawn[Plain(letter)].Lines, default, thicker);
+        var box = DrawLines(outline, drawn[Plain(letter)].Lines, default, thicker);
         if (marked.TryGetValue(letter, out var mark))
         {
             var rise = mark.Below || box.Bottom < 500 ? 0 : 190;
-            Write(outline, mark.Mark, new(box.MidX, rise), thicker);
+            DrawLines(outline, mark.Mark, new(box.MidX, rise), thicker);
         }
         using var path = outline.Detach();
         var placed = new SKPath { FillType = SKPathFillType.Winding };
@@ -118,7 +118,7 @@ public sealed class Typeface
     /// <summary>
     /// Draws lines with the pen, which may be thicker than usual, and returns the area that the points of their centre lines cover.
     /// </summary>
-    SKRect Write(SKPathBuilder outline, string lines, SKPoint shift, float thicker)
+    SKRect DrawLines(SKPathBuilder outline, string lines, SKPoint shift, float thicker)
     {
         var box = new SKRect(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
         foreach (var line in lines.Split('|'))
@@ -144,7 +144,7 @@ public sealed class Typeface
                 else if (i == first)
                     pen.Start(to);
                 else
-                    Turn(pen, way, at, to, way == 'c' ? (Point(words[i]) + shift, Point(words[i + 1]) + shift) : default);
+                    DrawSegment(pen, way, at, to, way == 'c' ? (Point(words[i]) + shift, Point(words[i + 1]) + shift) : default);
                 at = to;
                 i += way == 'c' ? 2 : 0;
             }
@@ -153,7 +153,7 @@ public sealed class Typeface
         return box;
     }
 
-    static void Turn(Pen pen, char way, SKPoint from, SKPoint to, (SKPoint, SKPoint) bend)
+    static void DrawSegment(Pen pen, char way, SKPoint from, SKPoint to, (SKPoint, SKPoint) bend)
     {
         const float fullness = 0.59f, swing = 0.78f;
         var (dx, dy) = (to.X - from.X, to.Y - from.Y);

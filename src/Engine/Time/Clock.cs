@@ -10,7 +10,7 @@ public sealed class Clock
     /// At most this many seconds of a frame count towards game time. The rest of a longer frame, for example when the computer was busy, is
     /// left out.
     /// </summary>
-    public const double LongestFrame = 0.1;
+    public const double MaxFrameSeconds = 0.1;
 
     /// <summary>Returns the time in UTC on which the calendar is based. Tests replace this function.</summary>
     public Func<DateTime> UtcSource { get; set; } = () => DateTime.UtcNow;
@@ -37,7 +37,7 @@ public sealed class Clock
     /// <summary>
     /// Real seconds since the world began, including pauses and time for which the computer slept or the window was minimised.
     /// </summary>
-    public double RealTime => Real.Seconds + ahead;
+    public double RealTime => Real.Seconds + secondsAhead;
 
     /// <summary>Game seconds that this frame covers.</summary>
     public float Delta { get; private set; }
@@ -48,23 +48,23 @@ public sealed class Clock
     public float RealDelta { get; private set; }
 
     /// <summary>Frames begun so far.</summary>
-    public long Frame { get; private set; }
+    public long FrameCount { get; private set; }
 
     /// <summary>
     /// Real seconds that have passed while the game waited for something in front of it, such as an ad. They are added to the real timeline
     /// when the game goes on.
     /// </summary>
-    double ahead;
+    double secondsAhead;
 
     internal Timeline Game { get; } = new();
     internal Timeline Real { get; } = new();
 
     internal void BeginFrame(double realSeconds)
     {
-        Frame++;
-        var gameSeconds = Math.Min(realSeconds, LongestFrame) * Scale;
-        realSeconds += ahead;
-        ahead = 0;
+        FrameCount++;
+        var gameSeconds = Math.Min(realSeconds, MaxFrameSeconds) * Scale;
+        realSeconds += secondsAhead;
+        secondsAhead = 0;
         RealDelta = (float)realSeconds;
         Delta = (float)gameSeconds;
         Real.Advance(realSeconds);
@@ -76,8 +76,8 @@ public sealed class Clock
     /// </summary>
     internal void BeginWaitingFrame(double realSeconds)
     {
-        Frame++;
-        ahead += realSeconds;
+        FrameCount++;
+        secondsAhead += realSeconds;
         (RealDelta, Delta) = ((float)realSeconds, 0);
     }
 }

@@ -73,14 +73,14 @@ public sealed class Routine
             }
             if (!waits)
                 steps.Pop();
-            else if (!GoesOnAtOnce(current.Current))
+            else if (!TryGoOn(current.Current))
                 return;
         }
         ReleaseFollowers();
     }
 
     /// <summary>Whether the condition for which the routine waits is true. An exception in the condition ends the routine.</summary>
-    internal bool Finds(Func<bool> condition)
+    internal bool IsConditionMet(Func<bool> condition)
     {
         try
         {
@@ -93,7 +93,7 @@ public sealed class Routine
         }
     }
 
-    bool GoesOnAtOnce(in Wait wait)
+    bool TryGoOn(in Wait wait)
     {
         var clock = host.World.Clock;
         switch (wait.What)
@@ -143,7 +143,7 @@ public sealed class Routine
     /// <summary>
     /// Continues the routine when a timed wait is over. A routine needs only one such object, because it has only one timed wait at a time.
     /// </summary>
-    sealed class TimedWait(Routine routine) : Due
+    sealed class TimedWait(Routine routine) : ScheduledAction
     {
         public override bool IsDead => !routine.IsRunning;
         public override void Happen() => routine.Continue();

@@ -16,17 +16,17 @@ sealed class Schedule(World world)
             Wait.Kind.Physics => physics,
             _ => frame,
         };
-        list.Add(routine, (Func<bool>?)wait.Target, world.Clock.Frame);
+        list.Add(routine, (Func<bool>?)wait.Target, world.Clock.FrameCount);
     }
 
     public void RunDue()
     {
-        frame.Release(world.Clock.Frame);
+        frame.Release(world.Clock.FrameCount);
         var (game, real) = (world.Clock.Game, world.Clock.Real);
         while (true)
         {
-            var (gamePart, realPart) = (game.NextPart(), real.NextPart());
-            var (line, other, part) = gamePart <= realPart ? (game, real, gamePart) : (real, game, realPart);
+            var (gameDue, realDue) = (game.FindNextDue(), real.FindNextDue());
+            var (line, other, part) = gameDue <= realDue ? (game, real, gameDue) : (real, game, realDue);
             if (double.IsPositiveInfinity(part))
                 break;
             other.MoveTo(part);
@@ -34,7 +34,7 @@ sealed class Schedule(World world)
         }
         game.EndFrame();
         real.EndFrame();
-        world.Tweens.Follow();
+        world.Tweens.CatchUp();
     }
 
     public void RunPhysics() => physics.Release();
@@ -59,7 +59,7 @@ sealed class Schedule(World world)
             {
                 if (!waiting.Routine.IsRunning)
                     continue;
-                if (waiting.Since < before && (waiting.Condition == null || waiting.Routine.Finds(waiting.Condition)))
+                if (waiting.Since < before && (waiting.Condition == null || waiting.Routine.IsConditionMet(waiting.Condition)))
                     waiting.Routine.Continue();
                 else
                     next.Add(waiting);

@@ -1,7 +1,7 @@
 namespace CoachHop.Engine;
 
 /// <summary>Something that happens at a certain time, unless it has been cancelled by then.</summary>
-abstract class Due
+abstract class ScheduledAction
 {
     public abstract bool IsDead { get; }
     public abstract void Happen();
@@ -17,7 +17,7 @@ sealed class Timeline
     /// <summary>A time that never comes. It is small enough that adding to it causes no overflow.</summary>
     public const long Never = long.MaxValue / 4;
 
-    readonly PriorityQueue<Due, (long Time, long Order)> queue = new();
+    readonly PriorityQueue<ScheduledAction, (long Time, long Order)> queue = new();
     double passed;
     long order, frameStart, frameEnd;
 
@@ -28,7 +28,7 @@ sealed class Timeline
     /// After a long pause, repeated actions catch up on at most this many ticks. Otherwise, if the computer has slept for days, an action
     /// that happens several times a second would be repeated for all of that time in a single frame.
     /// </summary>
-    const long MadeUpFor = TimeSpan.TicksPerSecond;
+    const long MaxCatchUp = TimeSpan.TicksPerSecond;
 
     public static long Ticks(double seconds) => (long)Math.Min(Math.Round(Math.Max(seconds, 0) * TimeSpan.TicksPerSecond), Never);
 
@@ -43,19 +43,19 @@ sealed class Timeline
     /// Adds something that is due at a given time. If that time has already come, the thing is due in the next frame in which this timeline
     /// advances. Otherwise, things that keep adding new things for the same time would never let the frame end.
     /// </summary>
-    public void Add(Due due, long time) => queue.Enqueue(due, (time > Now ? time : frameEnd + 1, order++));
+    public void Add(ScheduledAction action, long time) => queue.Enqueue(action, (time > Now ? time : frameEnd + 1, order++));
 
     /// <summary>
     /// When the next thing is due in this frame: 0 is the beginning of the frame, and 1 its end. Infinity if nothing more is due in this
     /// frame.
     /// </summary>
-    public double NextPart()
+    public double FindNextDue()
     {
-        while (queue.TryPeek(out var due, out var at))
+        while (queue.TryPeek(out var action, out var at))
         {
             if (at.Time > frameEnd)
                 break;
-            if (!due.IsDead)
+            if (!action.IsDead)
                 return (at.Time - frameStart) / (double)(frameEnd - frameStart);
             queue.Dequeue();
         }
@@ -64,11 +64,11 @@ sealed class Timeline
 
     public void MoveTo(double part) => Now = frameStart + (long)((frameEnd - frameStart) * part);
 
-    public Due TakeNext()
+    public ScheduledAction TakeNext()
     {
-        queue.TryDequeue(out var due, out var at);
-        Now = Math.Max(at.Time, frameEnd - MadeUpFor);
-        return due!;
+        queue.TryDequeue(out var action, out var at);
+        Now = Math.Max(at.Time, frameEnd - MaxCatchUp);
+        return action!;
     }
 
     public void EndFrame() => Now = frameEnd;

@@ -12,7 +12,7 @@ public static class InterfaceTweens
         public Tween FadeTo(float alpha, double seconds) => Change(it, seconds, d => d.Alpha, (d, v) => d.Alpha = v, alpha);
 
         /// <summary>Makes a drawing vanish grain by grain, or reappear.</summary>
-        public Tween DissolveTo(float part, double seconds) => Change(it, seconds, d => d.Dissolved, (d, v) => d.Dissolved = v, part);
+        public Tween DissolveTo(float part, double seconds) => Change(it, seconds, d => d.DissolveAmount, (d, v) => d.DissolveAmount = v, part);
 
         public Tween TintTo(SKColor to, double seconds)
         {
@@ -28,7 +28,7 @@ public static class InterfaceTweens
 
     extension(Image it)
     {
-        public Tween FillTo(float part, double seconds) => Change(it, seconds, i => i.Fill, (i, v) => i.Fill = v, part);
+        public Tween FillTo(float part, double seconds) => Change(it, seconds, i => i.FillAmount, (i, v) => i.FillAmount = v, part);
     }
 
     extension(Slider it)

@@ -82,7 +82,7 @@ public static class ObjectTweens
         public Tween MoveTo(Vector2 anchored, double seconds)
         {
             var start = Vector2.Zero;
-            return new(it.Owner, seconds, () => start = it.Anchored, t => it.Anchored = Vector2.Lerp(start, anchored, t));
+            return new(it.Owner, seconds, () => start = it.Offset, t => it.Offset = Vector2.Lerp(start, anchored, t));
         }
 
         public Tween SizeTo(Vector2 size, double seconds)
@@ -92,10 +92,10 @@ public static class ObjectTweens
         }
 
         public Tween MoveXTo(float to, double seconds) =>
-            Change(it.Owner, seconds, _ => it.Anchored.X, (_, v) => it.Anchored = it.Anchored with { X = v }, to);
+            Change(it.Owner, seconds, _ => it.Offset.X, (_, v) => it.Offset = it.Offset with { X = v }, to);
 
         public Tween MoveYTo(float to, double seconds) =>
-            Change(it.Owner, seconds, _ => it.Anchored.Y, (_, v) => it.Anchored = it.Anchored with { Y = v }, to);
+            Change(it.Owner, seconds, _ => it.Offset.Y, (_, v) => it.Offset = it.Offset with { Y = v }, to);
     }
 
     internal static Tween Change<T>(T it, double seconds, Func<T, float> get, Action<T, float> set, float to) where T : class

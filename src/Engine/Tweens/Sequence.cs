@@ -36,7 +36,7 @@ public sealed class Sequence(object? target = null) : Tween(target, 0, null, nul
     {
         part.IsPart = true;
         lastStart = at;
-        length = Math.Max(length, at + part.Span);
+        length = Math.Max(length, at + part.TotalLength);
         parts.Insert(parts.FindLastIndex(p => p.At <= at) + 1, (at, part));
         return this;
     }
@@ -62,7 +62,7 @@ public sealed class Sequence(object? target = null) : Tween(target, 0, null, nul
             parts[i].Tween.GoBackTo(-1);
     }
 
-    protected override long NextOnWay(bool back)
+    protected override long NextInLoop(bool back)
     {
         var next = length;
         if (!back)

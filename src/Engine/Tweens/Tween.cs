@@ -14,8 +14,8 @@ public class Tween
     Func<float, float> ease = Engine.Ease.Default;
     Action? onStart, onUpdate, onEnd;
     Moment? next;
-    long madeAt, pausedAt, delay, shownAt = -1;
-    int loops = 1, way;
+    long startedAt, pausedAt, delay, shownAt = -1;
+    int loops = 1, loopIndex;
     bool andBack, hasBegun, hasEnded, isKilled;
 
     /// <param name="target">The object or component that is changed, if any. The tween can be found by it.</param>
@@ -28,7 +28,7 @@ public class Tween
         length = Timeline.Ticks(seconds);
         this.begin = begin;
         this.apply = apply;
-        madeAt = Line.Now;
+        startedAt = Timeline.Now;
         isKilled = IsTargetGone;
         world.Tweens.Add(this);
         Plan();
@@ -75,7 +75,7 @@ public class Tween
     public Tween RealTime()
     {
         IsRealTime = true;
-        madeAt = Line.Now;
+        startedAt = Timeline.Now;
         Plan();
         return this;
     }
@@ -112,7 +112,7 @@ public class Tween
         if (IsPaused || !IsRunning)
             return;
         IsPaused = true;
-        pausedAt = Line.Now;
+        pausedAt = Timeline.Now;
         Forget();
     }
 
@@ -121,7 +121,7 @@ public class Tween
         if (!IsPaused)
             return;
         IsPaused = false;
-        madeAt += Line.Now - pausedAt;
+        startedAt += Timeline.Now - pausedAt;
         Plan();
     }
 
@@ -135,7 +135,7 @@ public class Tween
     /// <summary>Jumps to the end of the tween, and calls all actions that were still to come. Does nothing to an endless tween.</summary>
     public void Complete()
     {
-        if (Total < Timeline.Never)
+        if (EndTime < Timeline.Never)
             while (IsRunning)
                 Advance(NextMoment);
     }
@@ -152,19 +152,19 @@ public class Tween
     /// How long the tween takes, with its delay and all repetitions. An endless tween counts as played once, and a sequence reserves that
     /// time for it.
     /// </summary>
-    internal long Span => delay + Length * Math.Max(1, loops);
+    internal long TotalLength => delay + Length * Math.Max(1, loops);
 
     protected virtual long Length => length;
 
-    long Total => loops < 0 && Length > 0 ? Timeline.Never : Span;
-    bool IsOnWayBack => andBack && way % 2 == 1;
+    long EndTime => loops < 0 && Length > 0 ? Timeline.Never : TotalLength;
+    bool IsOnWayBack => andBack && loopIndex % 2 == 1;
     bool IsTargetGone => Target is SceneObject { IsAlive: false } or Component { IsAlive: false };
-    Timeline Line => IsRealTime ? world.Clock.Real : world.Clock.Game;
+    Timeline Timeline => IsRealTime ? world.Clock.Real : world.Clock.Game;
 
     /// <summary>Moves the tween on to the current time, unless that has already been done.</summary>
-    internal void Follow()
+    internal void CatchUp()
     {
-        var time = Line.Now - madeAt;
+        var time = Timeline.Now - startedAt;
         if (IsPaused || IsPart || time == shownAt)
             return;
         shownAt = time;
@@ -202,18 +202,18 @@ public class Tween
             begin?.Invoke();
             Run(onStart);
         }
-        while (IsRunning && way + 1 != loops && Length > 0 && time >= delay + (way + 1) * Length)
+        while (IsRunning && loopIndex + 1 != loops && Length > 0 && time >= delay + (loopIndex + 1) * Length)
         {
-            ShowWay(Length);
-            way++;
+            ShowLoop(Length);
+            loopIndex++;
             if (!IsOnWayBack)
                 Rewind();
         }
         if (IsRunning)
-            ShowWay(time - delay - way * Length);
+            ShowLoop(time - delay - loopIndex * Length);
         if (IsRunning)
             Run(onUpdate);
-        if (!IsRunning || time < Total)
+        if (!IsRunning || time < EndTime)
             return;
         hasEnded = true;
         Forget();
@@ -226,17 +226,17 @@ public class Tween
     /// </summary>
     internal void GoBackTo(long time)
     {
-        if (!hasBegun || isKilled || time >= Total || IsTargetGone)
+        if (!hasBegun || isKilled || time >= EndTime || IsTargetGone)
             return;
         hasEnded = false;
-        way = time < delay || Length == 0 ? 0 : (int)Math.Min((time - delay) / Length, loops < 0 ? int.MaxValue : loops - 1);
+        loopIndex = time < delay || Length == 0 ? 0 : (int)Math.Min((time - delay) / Length, loops < 0 ? int.MaxValue : loops - 1);
         if (time < delay)
             Rewind();
         else
-            ShowWay(time - delay - way * Length, calls: false);
+            ShowLoop(time - delay - loopIndex * Length, calls: false);
     }
 
-    void ShowWay(long time, bool calls = true)
+    void ShowLoop(long time, bool calls = true)
     {
         var part = time >= Length ? 1 : time / (double)Length;
         Show(IsOnWayBack ? 1 - part : part, calls && !IsOnWayBack);
@@ -252,16 +252,16 @@ public class Tween
     protected virtual void Rewind() => apply?.Invoke(ease(0));
 
     /// <summary>The next time at which the tween may call an action, counted from its creation.</summary>
-    internal long NextMoment => hasBegun ? Math.Min(Total, delay + way * Length + NextOnWay(IsOnWayBack)) : delay;
+    internal long NextMoment => hasBegun ? Math.Min(EndTime, delay + loopIndex * Length + NextInLoop(IsOnWayBack)) : delay;
 
-    protected virtual long NextOnWay(bool back) => Timeline.Never;
+    protected virtual long NextInLoop(bool back) => Timeline.Never;
 
     /// <summary>Adds the tween's next call to the timeline, which makes all planned calls in the order of their times.</summary>
     void Plan()
     {
         Forget();
         if (IsRunning && !IsPaused && !IsPart && NextMoment is < Timeline.Never and var moment)
-            Line.Add(next = new() { Tween = this }, madeAt + moment);
+            Timeline.Add(next = new() { Tween = this }, startedAt + moment);
     }
 
     /// <summary>Cancels the planned call.</summary>
@@ -277,7 +277,7 @@ public class Tween
             world.Guard(callback, Target ?? Tag, "tween callback");
     }
 
-    sealed class Moment : Due
+    sealed class Moment : ScheduledAction
     {
         /// <summary>
         /// Null once the call has been cancelled. The timeline keeps the cancelled call until its time comes, perhaps for days. A reference
@@ -290,7 +290,7 @@ public class Tween
         public override void Happen()
         {
             var tween = Tween!;
-            tween.Follow();
+            tween.CatchUp();
             tween.Plan();
         }
     }

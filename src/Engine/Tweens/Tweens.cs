@@ -43,10 +43,10 @@ public sealed class Tweens
     internal void Add(Tween tween) => all.Add(tween);
 
     /// <summary>Moves all tweens on to the current time. Tweens that are created during this call begin in the next frame.</summary>
-    internal void Follow()
+    internal void CatchUp()
     {
         for (int i = 0, count = all.Count; i < count; i++)
-            all[i].Follow();
+            all[i].CatchUp();
         all.RemoveAll(static t => !t.IsRunning || t.IsPart);
     }
 

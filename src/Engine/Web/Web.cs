@@ -11,7 +11,7 @@ public sealed class Web(World world)
     HttpMessageInvoker? invoker;
 
     /// <summary>Carries the requests, to services inside this program or over the network. Null if nobody is there to answer.</summary>
-    public HttpMessageHandler? Way
+    public HttpMessageHandler? Handler
     {
         get;
         set
@@ -28,7 +28,7 @@ public sealed class Web(World world)
     /// Whether a request can be expected to get an answer. The system's "network available" would be wrong here, because services inside
     /// the program answer without a network, too.
     /// </summary>
-    public bool IsReachable => Way != null && Trouble.Of(Trouble.Network) != Turn.Offline;
+    public bool IsReachable => Handler != null && Trouble.GetDefault(Trouble.Network) != CallOutcome.Offline;
 
     /// <summary>Sends a request. If there is no answer, the task doesn't fail: its reply has the status 0.</summary>
     public Task<Reply> Send(HttpRequestMessage request) => Send(request, reply => reply);
@@ -44,7 +44,7 @@ public sealed class Web(World world)
     public Task<T> Send<T>(HttpRequestMessage request, Func<Reply, T> read, double atMost = double.PositiveInfinity)
     {
         var answered = new TaskCompletionSource<T>();
-        var turn = Trouble.Next(request.RequestUri!.AbsolutePath, out var arranged);
+        var outcome = Trouble.TakeNext(request.RequestUri!.AbsolutePath, out var arranged);
         if (double.IsFinite(atMost))
             In(atMost, () => answered.TrySetResult(read(new(0))));
         _ = Carry();
@@ -52,7 +52,7 @@ public sealed class Web(World world)
 
         async Task Carry()
         {
-            var reply = arranged ?? await Ask(request, turn).ConfigureAwait(false);
+            var reply = arranged ?? await Ask(request, outcome).ConfigureAwait(false);
             Action tell;
             try
             {
@@ -63,31 +63,31 @@ public sealed class Web(World world)
             {
                 tell = () => answered.TrySetException(e);
             }
-            world.Post(turn == Turn.Late ? () => In(Trouble.Lateness, tell) : tell);
+            world.Post(outcome == CallOutcome.Late ? () => In(Trouble.Lateness, tell) : tell);
         }
     }
 
-    /// <summary>Opens a web socket, which uses the same <see cref="Way"/> as requests.</summary>
+    /// <summary>Opens a web socket, which uses the same <see cref="Handler"/> as requests.</summary>
     public Task Connect(ClientWebSocket socket, Uri address) =>
-        invoker != null && Trouble.Next(address.AbsolutePath) is Turn.Usual or Turn.Late
+        invoker != null && Trouble.TakeNext(address.AbsolutePath) is CallOutcome.Usual or CallOutcome.Late
             ? socket.ConnectAsync(address, invoker, CancellationToken.None)
             : Task.FromException(new WebSocketException(WebSocketError.Faulted, "Nobody answers."));
 
     void In(double seconds, Action happen) =>
         world.Clock.Real.Add(new Arrival(happen), world.Clock.Real.Now + Timeline.Ticks(seconds));
 
-    async Task<Reply> Ask(HttpRequestMessage request, Turn turn)
+    async Task<Reply> Ask(HttpRequestMessage request, CallOutcome outcome)
     {
         using var _ = request;
-        if (turn == Turn.Fails)
+        if (outcome == CallOutcome.Fails)
             return new(503);
-        if (invoker == null || turn is Turn.Offline or Turn.Cancelled)
+        if (invoker == null || outcome is CallOutcome.Offline or CallOutcome.Cancelled)
             return new(0);
         try
         {
             using var response = await invoker.SendAsync(request, CancellationToken.None).ConfigureAwait(false);
             var body = await response.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
-            return turn == Turn.Lost ? new(0) : new((int)response.StatusCode, body);
+            return outcome == CallOutcome.Lost ? new(0) : new((int)response.StatusCode, body);
         }
         catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
         {
@@ -100,7 +100,7 @@ public sealed class Web(World world)
         }
     }
 
-    sealed class Arrival(Action happen) : Due
+    sealed class Arrival(Action happen) : ScheduledAction
     {
         public override bool IsDead => false;
         public override void Happen() => happen();

@@ -48,7 +48,7 @@ public sealed class BonusLevelManager : Component
         state = State.Gameplay;
         foreach (var bonus in seats)
             if (bonus.IsAlive)
-                Level.seatPanel!.State.Dye(bonus.seat.Number, (int)SeatColorEnum.Blue);
+                Level.seatPanel!.State.SetSeatColor(bonus.seat.Number, (int)SeatColorEnum.Blue);
         Level.KeepsDoorShut = false;
     }
 
@@ -72,18 +72,18 @@ public sealed class BonusLevelManager : Component
             return;
         if (World.Input.KeyWentDown(Key.Space))
             state = State.Gameplay;
-        else if (World.Input.IsHeld && !World.Touch.IsTaken && World.Find<Camera>() is { } camera)
+        else if (World.Input.IsPointerHeld && !World.Touch.IsTaken && World.Find<Camera>() is { } camera)
             Sweep(Level.seatPanel!, camera);
     }
 
     void Sweep(SeatPanel panel, Camera camera)
     {
-        var cell = panel.Vehicle.CellAt(panel.FloorAt(camera.ToWorld(World.Input.Pointer)));
+        var cell = panel.Vehicle.CellAt(panel.ToFloorPoint(camera.ToWorld(World.Input.Pointer)));
         if (cell < 0 || panel.seatAreaList[cell].activeSeat is not { } seat || spawnedSeats.Contains(seat.Owner))
             return;
         spawnedSeats.Add(seat.Owner);
         seat.Get<BonusLevelSeat>()!.Enable();
-        if (World.Sound.Clip("pop") is { } pop)
+        if (World.Sound.GetClip("pop") is { } pop)
             sound.Play(pop);
     }
 

@@ -9,9 +9,9 @@ public sealed class BonusLevelSeat : Component
 
     public void Enable()
     {
-        seat.Get<SeatLook>()!.On = true;
+        seat.Get<SeatLook>()!.IsEnabled = true;
         seat.Owner.PunchScale(0.5f, 0.2, 1);
     }
 
-    public void Disable() => seat.Get<SeatLook>()!.On = false;
+    public void Disable() => seat.Get<SeatLook>()!.IsEnabled = false;
 }

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Board;
 /// <summary>Draws the headlights of a vehicle that is leaving. They flash twice, and then stay on while the vehicle drives off.</summary>
 sealed class HeadLights : Drawable
 {
-    const float Flash = 0.22f;
+    const float FlashSeconds = 0.22f;
 
     Picture beams = null!;
     double since;
@@ -16,7 +16,7 @@ sealed class HeadLights : Drawable
     public override void Draw(Painter painter)
     {
         var time = (float)(World.Clock.Time - since);
-        painter.Draw(beams, alpha: time > 2 * Flash ? 0.8f : MathF.Abs(MathF.Sin(time / Flash * MathF.PI)));
+        painter.Draw(beams, alpha: time > 2 * FlashSeconds ? 0.8f : MathF.Abs(MathF.Sin(time / FlashSeconds * MathF.PI)));
     }
 
     protected override void OnCreate() => (since, DrawLayer) = (World.Clock.Time, -5);

@@ -15,12 +15,12 @@ public sealed class HoleObstacle : Component
     /// Seconds that a spark takes to fly from a passenger to a counter of the hatch. When the hatch opens, its last spark arrives before
     /// the counters vanish.
     /// </summary>
-    const double Flight = 0.45;
+    const double FlightSeconds = 0.45;
 
     /// <summary>The cells under the hatch.</summary>
     readonly List<int> cells = [];
 
-    HoleLook look = null!;
+    HatchLook look = null!;
 
     public SeatPanel Panel { get; internal set; } = null!;
 
@@ -33,16 +33,16 @@ public sealed class HoleObstacle : Component
     /// Sends a spark from a passenger who has sat down to the hatch's counter for that passenger's colour. The counter then shows how many
     /// passengers are still missing.
     /// </summary>
-    internal void Count(int passenger, int left)
+    internal void CountPassenger(int passenger, int left)
     {
         var color = Panel.State.ColorOf(passenger);
         var spark = new SceneObject("Spark", Panel.Owner);
         spark.Add<Image>(image => (image.Picture, image.DrawLayer) = (Pieces.Spark(SeatLook.ToneOf(color)), 3));
         spark.Position = CustomerControl.instance?.Passenger(passenger)?.Owner.Position ?? Owner.Position;
-        spark.JumpTo(look.CounterPlace(color), 1.2f, 1, Flight).Ease(Ease.InOutSine).OnEnd(() =>
+        spark.JumpTo(look.CounterPosition(color), 1.2f, 1, FlightSeconds).Ease(Ease.InOutSine).OnEnd(() =>
         {
             spark.Destroy();
-            look.Show(color, left);
+            look.ShowCount(color, left);
             SoundManager.instance?.ButtonClick();
         });
     }
@@ -50,7 +50,7 @@ public sealed class HoleObstacle : Component
     internal void ShowCounts()
     {
         foreach (var (color, _) in look.Counts)
-            look.Show(color, Panel.State.Holes[Number].Counts[color]);
+            look.ShowCount(color, Panel.State.Hatches[Number].Counts[color]);
     }
 
     internal void Open()
@@ -70,10 +70,10 @@ public sealed class HoleObstacle : Component
                 if (!seats.Contains(seat))
                     seats.Add(seat);
             }
-        var end = rise + Math.Max(count * times.SeatStagger + times.SeatRise, (count + 1) * times.SeatStagger + times.BarsDrop);
-        look.Close(rise + (count + 1) * times.SeatStagger, times.BarsDrop);
+        var end = rise + Math.Max(count * times.SeatStagger + times.SeatRise, (count + 1) * times.SeatStagger + times.FloorClose);
+        look.CloseFloor(rise + (count + 1) * times.SeatStagger, times.FloorClose);
         foreach (var luggage in Luggage)
-            Raise(luggage.Owner, rise, end, () => luggage.On = true);
+            Raise(luggage.Owner, rise, end, () => luggage.IsEnabled = true);
         foreach (var (i, seat) in seats.Index())
             Raise(seat.Owner, rise + (i + 1) * times.SeatStagger, end, seat.RiseFromHatch, () => seat.Bounce());
         Tween.Call(end + times.SeatSettle / 2, Smoke, this);
@@ -115,16 +115,16 @@ public sealed class HoleObstacle : Component
     {
         var vehicle = Panel.Vehicle;
         foreach (var cell in Design.affectedSeatAreaNumbers)
-            if (cell >= 0 && cell < vehicle.Count)
+            if (cell >= 0 && cell < vehicle.CellCount)
                 cells.Add(cell);
             else
                 Log.Warning($"SeatArea with number {cell} not found!");
         foreach (var luggage in Luggage)
-            luggage.On = false;
+            luggage.IsEnabled = false;
         var (left, right) = (cells.Max(vehicle.Column), cells.Min(vehicle.Column));
         var (front, back) = (cells.Min(vehicle.Row), cells.Max(vehicle.Row));
         Owner.LocalPosition = SeatPanel.OnFloor(vehicle.Centre(vehicle.CellAt(left, front)));
-        look = Owner.Add<HoleLook>(it =>
+        look = Owner.Add<HatchLook>(it =>
         {
             (it.Columns, it.Rows, it.Panel) = (left - right + 1, back - front + 1, Panel);
             it.Counts = [.. Design.blockSettings.colorCounts.Where(color => color.count > 0)

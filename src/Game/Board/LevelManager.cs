@@ -74,7 +74,7 @@ public sealed class LevelManager : Component
     /// Adds a level design that the level editor has saved in the source repository. The game's own copy of the level files changes, too,
     /// so that later runs also play the new design.
     /// </summary>
-    public void Keep(LevelDesign design, string solution)
+    public void AddPermanently(LevelDesign design, string solution)
     {
         World.Content.Write($"Levels/{design.ID}", RecordJson.WriteChanged(design) + "\n");
         World.Content.Write($"Levels/{design.ID}", solution, ".moves");
@@ -83,22 +83,22 @@ public sealed class LevelManager : Component
 
     protected override void OnCreate()
     {
-        if (!StayAlone())
+        if (!TryBecomeSingleton())
             return;
         ServiceLocator.Add(this);
-        Vehicles = Vehicle.ReadAll(World.Content.Text("vehicles"));
+        Vehicles = Vehicle.ReadAll(World.Content.ReadText("vehicles"));
     }
 
     /// <summary>Reads a design. If it can't be built, that is logged, and the design counts as missing.</summary>
     LevelDesign? Read(string path)
     {
-        if (World.Content.Text(path) is not { } text)
+        if (World.Content.ReadText(path) is not { } text)
             return null;
         string fault;
         try
         {
             var design = RecordJson.Read<LevelDesign>(text);
-            fault = design is null ? "it's empty" : string.Join(", ", DesignCheck.Reasons(design, Vehicles));
+            fault = design is null ? "it's empty" : string.Join(", ", DesignCheck.FindFaults(design, Vehicles));
             if (fault == "")
                 return design;
         }

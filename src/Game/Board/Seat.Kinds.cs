@@ -11,7 +11,7 @@ partial class Seat
     /// <summary>Rattles the lock, because the player has tried to use a locked seat.</summary>
     public void ShakeLock()
     {
-        look.Shake();
+        look.ShakeLock();
         SoundManager.instance?.SeatRefuses();
     }
 
@@ -25,9 +25,9 @@ partial class Seat
     }
 
     /// <summary>Shakes the backrest, to show that passengers don't climb over it.</summary>
-    public void ShakeBack()
+    public void ShakeBackrest()
     {
-        look.ShakeBack();
+        look.ShakeBackrest();
         SoundManager.instance?.SeatRefuses();
     }
 
@@ -50,21 +50,21 @@ partial class Seat
     /// </summary>
     public void SetRocketSeat()
     {
-        Panel.State.MakeRocket(Number);
+        Panel.State.MakeRocketSeat(Number);
         Bounce(0.1f);
     }
 
     /// <summary>Tosses the seat up for a moment, because a rocket has landed on it.</summary>
-    internal void Lift()
+    internal void TossUp()
     {
         look.DrawLayer = 1;
         Owner.JumpLocalTo(Home, 0.7f, 1, 0.45).OnEnd(Rest);
     }
 
     /// <summary>Marks the seat as one on which the player can use a booster.</summary>
-    public void OpenGosterge() => look.Mark(true);
+    public void OpenGosterge() => look.ShowOutline(true);
 
-    public void CloseGosterge() => look.Mark(false);
+    public void CloseGosterge() => look.ShowOutline(false);
 
     /// <summary>Makes the seat visible when it comes up from under a hatch.</summary>
     internal void RiseFromHatch() => look.Rise();
@@ -81,7 +81,7 @@ partial class Seat
                 look.BreakLock();
                 SoundManager.instance?.LockBreaks();
                 break;
-            case BoardEventKind.IceCounted when look.IsSeen:
+            case BoardEventKind.IceCountChanged when look.IsSeen:
                 look.Thaw(happened.Count);
                 if (happened.Count == 0)
                     SoundManager.instance?.IceBreaks();

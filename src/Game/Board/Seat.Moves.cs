@@ -14,7 +14,7 @@ partial class Seat
     /// `Leaning`: Degrees by which a dragged seat leans for each unit per second of its speed. `MostLean`: The most degrees by which it
     /// leans.
     /// </summary>
-    const float Leaning = 0.7f, MostLean = 7;
+    const float LeanPerSpeed = 0.7f, MaxLean = 7;
 
     /// <summary>How much shorter a seat looks for each degree that it leans forwards or back, as a fraction of its length.</summary>
     const float Shortening = 0.009f;
@@ -23,19 +23,19 @@ partial class Seat
     float lean;
 
     /// <summary>Degrees by which the seat leans back while it's dragged to the front. Negative while it's dragged to the back.</summary>
-    internal float LeanBack { get; private set; }
+    internal float BackwardLean { get; private set; }
 
     /// <summary>
     /// The position of the seat's anchor cell on the vehicle's floor. While the seat moves, this can be between two cells of the floor.
     /// </summary>
     public Vector2 Anchor
     {
-        get => new Vector2(Owner.LocalPosition.X, Owner.LocalPosition.Z) - Middle;
-        private set => Owner.LocalPosition = SeatPanel.OnFloor(value + Middle, Owner.LocalPosition.Y);
+        get => new Vector2(Owner.LocalPosition.X, Owner.LocalPosition.Z) - MiddleOffset;
+        private set => Owner.LocalPosition = SeatPanel.OnFloor(value + MiddleOffset, Owner.LocalPosition.Y);
     }
 
     /// <summary>The position of the seat when it rests on its cells.</summary>
-    Vector3 Home => SeatPanel.OnFloor(Panel.Vehicle.Centre(seatNumber) + Middle);
+    Vector3 Home => SeatPanel.OnFloor(Panel.Vehicle.Centre(seatNumber) + MiddleOffset);
 
     /// <summary>
     /// Lifts the seat into the player's hand. A seat that is still gliding to its cells is put there first. Otherwise, the drag could begin
@@ -57,12 +57,12 @@ partial class Seat
             return;
         var before = Anchor;
         Anchor = SeatDrag.Follow(Panel.State, before, target, frameTime);
-        var way = (Anchor - before) / frameTime * Leaning;
+        var targetLean = (Anchor - before) / frameTime * LeanPerSpeed;
         var change = 1 - MathF.Exp(-14 * frameTime);
-        lean += (Math.Clamp(way.X, -MostLean, MostLean) - lean) * change;
-        LeanBack += (Math.Clamp(way.Y, -MostLean, MostLean) - LeanBack) * change;
+        lean += (Math.Clamp(targetLean.X, -MaxLean, MaxLean) - lean) * change;
+        BackwardLean += (Math.Clamp(targetLean.Y, -MaxLean, MaxLean) - BackwardLean) * change;
         Owner.LocalAngles = new(0, 0, lean);
-        Owner.LocalScale = Owner.LocalScale with { Y = Owner.LocalScale.X * (1 - MathF.Abs(LeanBack) * Shortening) };
+        Owner.LocalScale = Owner.LocalScale with { Y = Owner.LocalScale.X * (1 - MathF.Abs(BackwardLean) * Shortening) };
     }
 
     /// <summary>Puts the seat down on its cells, where it bounces.</summary>
@@ -87,17 +87,17 @@ partial class Seat
     }
 
     /// <summary>Puts the seat on its cells immediately, without any animation.</summary>
-    internal void StandStill()
+    internal void SnapToCells()
     {
         StopMoving();
-        (lean, LeanBack, look.DrawLayer) = (0, 0, look.Ground);
+        (lean, BackwardLean, look.DrawLayer) = (0, 0, look.RestingLayer);
         Owner.LocalAngles = Vector3.Zero;
         Owner.LocalScale = Vector3.One;
         Owner.LocalPosition = Home;
     }
 
     /// <summary>Shows the seat above its cells while it comes down at the start of a level.</summary>
-    internal void Hang(float height, float alpha)
+    internal void HoverAt(float height, float alpha)
     {
         Owner.LocalPosition = Home with { Y = height };
         look.Alpha = alpha;
@@ -127,7 +127,7 @@ partial class Seat
 
     void Rest()
     {
-        look.DrawLayer = look.Ground;
+        look.DrawLayer = look.RestingLayer;
         Bounce();
         Thump();
     }
@@ -137,7 +137,7 @@ partial class Seat
     {
         var ring = new SceneObject("Thump", Panel.Owner) { LocalPosition = Home, LocalScale = new(0.7f) };
         var image = ring.Add<Image>(it => (it.Picture, it.DrawLayer, it.Alpha) = (Pieces.Thump, -1, 0.8f));
-        ring.ScaleTo(1 + 0.35f * State.Shape.Cells(), 0.32).Ease(Ease.OutCubic).OnEnd(ring.Destroy);
+        ring.ScaleTo(1 + 0.35f * State.Shape.CellCount(), 0.32).Ease(Ease.OutCubic).OnEnd(ring.Destroy);
         image.FadeTo(0, 0.32);
     }
 
@@ -145,8 +145,8 @@ partial class Seat
     {
         StopMoving();
         lean = 0;
-        var from = LeanBack;
-        new Tween(Owner, 0.2, null, part => LeanBack = from * (1 - part));
+        var from = BackwardLean;
+        new Tween(Owner, 0.2, null, part => BackwardLean = from * (1 - part));
         Owner.TurnTo(Vector3.Zero, 0.2).Ease(Ease.OutBack);
         Owner.ScaleTo(1, 0.12);
     }

@@ -24,7 +24,7 @@ public sealed partial class Seat : Component
     public ref readonly BoardSeat State => ref Panel.State.Seat(Number);
 
     /// <summary>The number of the seat's anchor cell. The seat's shape and direction decide which other cells it covers.</summary>
-    public int seatNumber => State.Cell;
+    public int seatNumber => State.AnchorCell;
 
     /// <summary>The direction in which the seat faces: 0 is the front, 1 the right, 2 the back and 3 the left.</summary>
     public int turnNumber => State.Facing;
@@ -48,8 +48,8 @@ public sealed partial class Seat : Component
     public bool changedColor => State.Is(SeatMarks.Painting);
 
     public bool isLocked => State.Is(SeatMarks.Locked);
-    public bool iceSeat => State.Ice > 0;
-    public int iceCount => State.Ice;
+    public bool iceSeat => State.IceCount > 0;
+    public int iceCount => State.IceCount;
     public bool vanishSeat => State.Is(SeatMarks.Rocket);
     public bool rocketInitiated => State.Is(SeatMarks.Launched);
     public bool splitSeat => State.Is(SeatMarks.Zipper);
@@ -61,9 +61,9 @@ public sealed partial class Seat : Component
     public bool isHidden => State.Is(SeatMarks.Hidden);
 
     /// <summary>Whether any passenger is on the way to the seat.</summary>
-    public bool customerWaiting => State.OnTheWay > 0;
+    public bool customerWaiting => State.OnTheWayCount > 0;
 
-    public int gelenCustomerCount => State.OnTheWay;
+    public int gelenCustomerCount => State.OnTheWayCount;
 
     public SeatArea activeSeatArea => Panel.seatAreaList[seatNumber];
 
@@ -105,14 +105,14 @@ public sealed partial class Seat : Component
     public IReadOnlyList<Customer> Riders => riders;
 
     /// <summary>Offset from the middle of the anchor cell to the middle of all the seat's cells, on the vehicle's floor.</summary>
-    public Vector2 Middle => State.Shape.Middle(State.Facing) * Vehicle.Pitch;
+    public Vector2 MiddleOffset => State.Shape.Middle(State.Facing) * Vehicle.Pitch;
 
     /// <summary>Returns the position of one of the seat's places, relative to the middle of the seat.</summary>
-    public Vector3 PlaceOf(int place)
+    public Vector3 PositionOf(int place)
     {
         // A first-class seat covers two cells, but its only place is on the anchor cell, where the backrest is.
-        var (column, row) = State.Shape.Place(State.Facing, isFirstClass ? 0 : place);
-        return SeatPanel.OnFloor(new Vector2(-column, -row) * Vehicle.Pitch - Middle);
+        var (column, row) = State.Shape.PlaceOffset(State.Facing, isFirstClass ? 0 : place);
+        return SeatPanel.OnFloor(new Vector2(-column, -row) * Vehicle.Pitch - MiddleOffset);
     }
 
     /// <summary>
@@ -120,7 +120,7 @@ public sealed partial class Seat : Component
     /// </summary>
     internal void Add(Customer rider, int place)
     {
-        var next = riders.FindIndex(other => PlaceOf(other.Place).Z < PlaceOf(place).Z);
+        var next = riders.FindIndex(other => PositionOf(other.Place).Z < PositionOf(place).Z);
         riders.Insert(next < 0 ? riders.Count : next, rider);
     }
 

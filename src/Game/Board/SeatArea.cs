@@ -16,12 +16,12 @@ public sealed class SeatArea : Component
     /// <summary>The seat on this cell, or null. A seat in the player's hand isn't on any cell.</summary>
     public Seat? activeSeat => Panel.State.SeatAt(seatNumber) is var seat and >= 0 ? Panel.Seats[seat] : null;
 
-    public bool closedSeat => Is(Panel.State.Closed);
-    public bool isBlocked => Is(Panel.State.Blocked);
-    public bool obstacle => Is(Panel.State.Obstacles);
+    public bool closedSeat => IsIn(Panel.State.ClosedCells);
+    public bool isBlocked => IsIn(Panel.State.BlockedCells);
+    public bool obstacle => IsIn(Panel.State.ObstacleCells);
 
     /// <summary>Whether there is a coloured tile on the cell.</summary>
     public bool isColoredGrid => Panel.State.TileColor(seatNumber) >= 0;
 
-    bool Is(ulong cells) => (cells >> seatNumber & 1) != 0;
+    bool IsIn(ulong cells) => (cells >> seatNumber & 1) != 0;
 }

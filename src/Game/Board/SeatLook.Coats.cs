@@ -9,7 +9,7 @@ namespace CoachHop.Game.Board;
 partial class SeatLook
 {
     /// <summary>How far the brush booster's brush has moved along the seat, from 0 to 1.</summary>
-    float brush = 1;
+    float brushProgress = 1;
 
     /// <summary>How far the shaking backrests are from their usual position, or null while they don't shake.</summary>
     float? backSwing;
@@ -17,23 +17,23 @@ partial class SeatLook
     Coat coat = null!;
 
     /// <summary>The pictures of the seat in its new colour while a brush paints it, otherwise null.</summary>
-    Coat? fresh;
+    Coat? newCoat;
 
     /// <summary>Shows a brush that sweeps along the seat, leaves the new colour behind and vanishes in a few sparks.</summary>
-    public void BeginPainting() => new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brush = t).Ease(Ease.Linear).OnEnd(() =>
+    public void BeginPainting() => new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brushProgress = t).Ease(Ease.Linear).OnEnd(() =>
     {
-        var cells = CellsOf(Seat.State);
-        var end = (IsUpright(cells) ? new Vector3(0, 0, -cells.Height) : new(cells.Width, 0, 0)) / 2 / Camera.PictureUnit;
-        Burst.Sparks(Seat.Panel.Owner, Seat.Owner.LocalPosition + end, ToneOf(Seat.State.Color));
+        var bounds = CellBoundsOf(Seat.State);
+        var end = (IsUpright(bounds) ? new Vector3(0, 0, -bounds.Height) : new(bounds.Width, 0, 0)) / 2 / Camera.PictureUnit;
+        Burst.ThrowSparks(Seat.Panel.Owner, Seat.Owner.LocalPosition + end, ToneOf(Seat.State.Color));
     });
 
     /// <summary>Shakes the backrest from side to side, like somebody who shakes their head.</summary>
-    public void ShakeBack() =>
+    public void ShakeBackrest() =>
         new Tween(this, 0.7, null, t => backSwing = 12 * MathF.Sin(t * 4 * MathF.Tau) * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear)
             .OnEnd(() => backSwing = null);
 
     /// <summary>Part of the seat that the brush has already painted, from 0 to 1.</summary>
-    float Painted => Math.Clamp((brush - 0.2f) / 0.75f, 0, 1);
+    float PaintedPart => Math.Clamp((brushProgress - 0.2f) / 0.75f, 0, 1);
 
     Coat ChooseCoat(in BoardSeat seat, SeatKind kind)
     {
@@ -43,8 +43,8 @@ partial class SeatLook
         var isPerson = seat.Color is CustomerF.Driver or CustomerF.Elderly;
         var trim = isPerson ? SeatTrim.Pad : Seat.Panel.Trim;
         return new(Seats.Body(shape, facing, tone, kind, Seat.Panel.HasSymbols && !isPerson, trim),
-            Seats.Front(shape, facing, tone, kind, trim), Seats.Arm(shape, facing, Seat.Armrest, tone, kind),
-            Seats.Backs(shape, facing, tone, kind, trim));
+            Seats.BackrestsInFront(shape, facing, tone, kind, trim), Seats.Arm(shape, facing, Seat.Armrest, tone, kind),
+            Seats.Backrests(shape, facing, tone, kind, trim));
     }
 
     /// <summary>Draws either the parts of the seat behind its passengers or those in front of them.</summary>
@@ -53,19 +53,19 @@ partial class SeatLook
         DrawCoat(painter, coat, before);
         if (backSwing is { } swing && before == (coat.Front != null))
             painter.Draw(coat.Backs, anchor.X + (seat.Facing % 2 == 0 ? swing : 0), anchor.Y + (seat.Facing % 2 == 0 ? 0 : swing));
-        if (fresh == null)
+        if (newCoat == null)
             return;
-        KeepToSide(painter, seat, isPainted: true);
-        DrawCoat(painter, fresh, before);
+        ClipToPart(painter, seat, isPainted: true);
+        DrawCoat(painter, newCoat, before);
         painter.Canvas.Restore();
     }
 
     /// <summary>Limits drawing to the part of the seat that the brush has painted, or to the rest, until the canvas is restored.</summary>
-    void KeepToSide(Painter painter, in BoardSeat seat, bool isPainted)
+    void ClipToPart(Painter painter, in BoardSeat seat, bool isPainted)
     {
-        var cells = CellsOf(seat);
-        var (edge, side) = (EdgeOf(cells), SKRect.Inflate(cells, 40, 60));
-        if (IsUpright(cells))
+        var bounds = CellBoundsOf(seat);
+        var (edge, side) = (EdgeOf(bounds), SKRect.Inflate(bounds, 40, 60));
+        if (IsUpright(bounds))
             side = isPainted ? side with { Bottom = edge } : side with { Top = edge };
         else
             side = isPainted ? side with { Right = edge } : side with { Left = edge };
@@ -85,30 +85,30 @@ partial class SeatLook
 
     void DrawBrush(Painter painter, in BoardSeat seat)
     {
-        if (fresh == null || brush >= 1)
+        if (newCoat == null || brushProgress >= 1)
             return;
         // The bristles are at the upper right of the brush's picture.
         const float ahead = 34;
-        var cells = CellsOf(seat);
-        var swing = 16 * MathF.Sin(Painted * 14);
-        var size = Math.Min(1, Math.Min(brush, 1 - brush) * 8);
-        var (edge, isUpright) = (EdgeOf(cells), IsUpright(cells));
-        var (x, y) = isUpright ? (cells.MidX - ahead + swing, edge + ahead) : (edge - ahead, cells.MidY + 10 + swing);
+        var bounds = CellBoundsOf(seat);
+        var swing = 16 * MathF.Sin(PaintedPart * 14);
+        var size = Math.Min(1, Math.Min(brushProgress, 1 - brushProgress) * 8);
+        var (edge, isUpright) = (EdgeOf(bounds), IsUpright(bounds));
+        var (x, y) = isUpright ? (bounds.MidX - ahead + swing, edge + ahead) : (edge - ahead, bounds.MidY + 10 + swing);
         painter.Draw(Icons.Of(Icon.Brush, 130), x, y, size, swing);
     }
 
-    SKRect CellsOf(in BoardSeat seat)
+    SKRect CellBoundsOf(in BoardSeat seat)
     {
-        var cells = Seats.Cells(seat.Shape, seat.Facing);
-        cells.Offset(anchor.X, anchor.Y);
-        return cells;
+        var bounds = Seats.CellBounds(seat.Shape, seat.Facing);
+        bounds.Offset(anchor.X, anchor.Y);
+        return bounds;
     }
 
     /// <summary>Whether the brush moves down instead of to the right. It always follows the longer side of the seat.</summary>
     static bool IsUpright(SKRect cells) => cells.Height > cells.Width;
 
     float EdgeOf(SKRect cells) =>
-        IsUpright(cells) ? cells.Top - 20 + (cells.Height + 40) * Painted : cells.Left - 20 + (cells.Width + 40) * Painted;
+        IsUpright(cells) ? cells.Top - 20 + (cells.Height + 40) * PaintedPart : cells.Left - 20 + (cells.Width + 40) * PaintedPart;
 
     /// <summary>
     /// The pictures of a seat in one colour. The front and sometimes the armrest are drawn over the passengers. The backrests also have a

@@ -10,13 +10,13 @@ partial class SeatLook
 {
     static readonly SKColor iceBlue = new(0xFF1D6DB5);
 
-    Picture? ice, count, rockets, zipper, outline, bench;
+    Picture? ice, countPicture, rockets, zipper, outline, bench;
     int firstCount, shownCount = -1;
-    float lockTurn, lockBreak = 1, countSwell, zipperOpen;
+    float lockTurn, lockBreak = 1, countSwell, zipperOpening;
     bool isRising;
 
     /// <summary>Rattles the lock, which stays shut.</summary>
-    public void Shake() => new Tween(this, 0.45, null, t => lockTurn = 22 * (1 - t) * MathF.Sin(t * 5 * MathF.PI)).Ease(Ease.Linear);
+    public void ShakeLock() => new Tween(this, 0.45, null, t => lockTurn = 22 * (1 - t) * MathF.Sin(t * 5 * MathF.PI)).Ease(Ease.Linear);
 
     /// <summary>Breaks the lock, which falls apart.</summary>
     public void BreakLock()
@@ -36,9 +36,9 @@ partial class SeatLook
         else
         {
             Burst.Puff(Seat.Panel.Owner, Seat.Owner.LocalPosition, 6, 0.7f);
-            var cells = CellsOf(Seat.State);
-            Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Ice, 12 * Seat.State.Shape.Cells(), 1.8f, 0.9,
-                new(cells.Width, cells.Height));
+            var bounds = CellBoundsOf(Seat.State);
+            Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Ice, 12 * Seat.State.Shape.CellCount(), 1.8f, 0.9,
+                new(bounds.Width, bounds.Height));
             Seat.Bounce(0.12f);
         }
     }
@@ -46,7 +46,7 @@ partial class SeatLook
     public void Unzip(double seconds)
     {
         var wait = Seat.Panel.State.Times.ZipperStart;
-        new Tween(this, seconds - wait, null, t => zipperOpen = t).Delay(wait).Ease(Ease.InOutSine);
+        new Tween(this, seconds - wait, null, t => zipperOpening = t).Delay(wait).Ease(Ease.InOutSine);
     }
 
     public void Ignite() => Burst.Puff(Seat.Panel.Owner, Seat.Owner.LocalPosition, 12, 1.3f, 0.9);
@@ -55,15 +55,15 @@ partial class SeatLook
     /// The drawing layer of a seat that rests on its cells. While the player chooses a seat for a booster, the scene is darkened, and the
     /// marked seats are drawn in front of the darkness.
     /// </summary>
-    public int Ground => outline == null ? 0 : BoosterAim.Lit;
+    public int RestingLayer => outline == null ? 0 : BoosterAim.LitLayer;
 
     /// <summary>Shows or hides a pulsing outline, which marks the seat as one on which the player can use a booster.</summary>
-    public void Mark(bool isOn)
+    public void ShowOutline(bool isOn)
     {
-        var stands = DrawLayer == Ground;
+        var stands = DrawLayer == RestingLayer;
         outline = isOn ? Seats.Outline(Seat.State.Shape, Seat.State.Facing, SKColors.White) : null;
         if (stands)
-            DrawLayer = Ground;
+            DrawLayer = RestingLayer;
     }
 
     /// <summary>Makes the seat visible, because it comes up through an open hatch.</summary>
@@ -85,21 +85,21 @@ partial class SeatLook
     {
         if (bench == null)
             return;
-        if (fresh != null)
-            KeepToSide(painter, seat, isPainted: false);
+        if (newCoat != null)
+            ClipToPart(painter, seat, isPainted: false);
         painter.Draw(bench, anchor.X, anchor.Y);
-        if (fresh != null)
+        if (newCoat != null)
             painter.Canvas.Restore();
     }
 
     void DrawBehind(Painter painter, in BoardSeat seat)
     {
         if (seat.Color == CustomerF.Elderly)
-            painter.Draw(Seats.Rail);
+            painter.Draw(Seats.ElderlyRail);
         if (seat.Color == CustomerF.Driver)
             painter.Draw(Seats.FarBolts);
         if (seat.Color == CustomerF.Driver && seat.Facing == 0)
-            painter.Draw(Seats.Wheel, 0, -46);
+            painter.Draw(Seats.SteeringWheel, 0, -46);
     }
 
     void DrawExtras(Painter painter, in BoardSeat seat)
@@ -113,28 +113,28 @@ partial class SeatLook
         if (seat.Color == CustomerF.Driver)
             painter.Draw(Seats.NearBolts);
         if (seat.Color == CustomerF.Driver && seat.Facing != 0)
-            painter.Draw(Seats.Wheel, seat.Facing switch { 1 => 34, 3 => -34, _ => 0 }, seat.Facing == 2 ? 30 : 8);
+            painter.Draw(Seats.SteeringWheel, seat.Facing switch { 1 => 34, 3 => -34, _ => 0 }, seat.Facing == 2 ? 30 : 8);
         var (x, y, size) = PlaceOfBadge(seat);
         if (seat.Is(SeatMarks.Locked))
             painter.Draw(Seats.Lock, x, y, size, lockTurn);
         else if (lockBreak < 1)
             painter.Draw(Seats.Lock, x, y - 30 * lockBreak, size + 0.3f * lockBreak, 25 * lockBreak);
-        if (seat.Ice > 0)
+        if (seat.IceCount > 0)
             DrawIce(painter, seat);
     }
 
     void DrawIce(Painter painter, in BoardSeat seat)
     {
-        if (shownCount != seat.Ice)
+        if (shownCount != seat.IceCount)
         {
-            shownCount = seat.Ice;
-            firstCount = Math.Max(firstCount, seat.Ice);
-            ice = Seats.Ice(seat.Shape, seat.Facing, firstCount == 1 ? 1 : (firstCount - seat.Ice) * 3 / (firstCount - 1));
-            count = Numbers.Of(seat.Ice, 84, iceBlue);
+            shownCount = seat.IceCount;
+            firstCount = Math.Max(firstCount, seat.IceCount);
+            ice = Seats.Ice(seat.Shape, seat.Facing, firstCount == 1 ? 1 : (firstCount - seat.IceCount) * 3 / (firstCount - 1));
+            countPicture = Numbers.Of(seat.IceCount, 84, iceBlue);
         }
         painter.Draw(ice!, anchor.X, anchor.Y);
         var (x, y, size) = PlaceOfBadge(seat);
-        painter.Draw(count!, x, y, size + countSwell);
+        painter.Draw(countPicture!, x, y, size + countSwell);
     }
 
     /// <summary>
@@ -147,15 +147,15 @@ partial class SeatLook
     void DrawZipper(Painter painter, in BoardSeat seat)
     {
         if (zipper == null || seat.Is(SeatMarks.Unzipping))
-            zipper = Seats.Zipper(seat.Facing, MathF.Round(zipperOpen * 12) / 12);
+            zipper = Seats.Zipper(seat.Facing, MathF.Round(zipperOpening * 12) / 12);
         painter.Draw(zipper, anchor.X, anchor.Y);
     }
 
     void DrawFlames(Painter painter, in BoardSeat seat)
     {
-        var cells = Seats.Cells(seat.Shape, seat.Facing);
+        var bounds = Seats.CellBounds(seat.Shape, seat.Facing);
         var flicker = 1.1f + 0.25f * MathF.Sin((float)World.Clock.Time * 60);
-        foreach (var x in (ReadOnlySpan<float>)[cells.Left + 22, cells.Right - 22])
-            painter.Draw(Pieces.Flame, x + anchor.X, cells.MidY + 58 + anchor.Y, flicker);
+        foreach (var x in (ReadOnlySpan<float>)[bounds.Left + 22, bounds.Right - 22])
+            painter.Draw(Pieces.Flame, x + anchor.X, bounds.MidY + 58 + anchor.Y, flicker);
     }
 }

@@ -7,17 +7,17 @@ namespace CoachHop.Game.Board;
 partial class SeatLook
 {
     Picture? screen, legs;
-    float screenUp;
-    Tween? film;
+    float screenRise;
+    Tween? screenTween;
 
     /// <summary>Puts the passenger's feet up, and raises a screen that turns towards the passenger.</summary>
     public void ShowScreen()
     {
-        film?.Kill();
-        (screen, screenUp, legs) = (null, 0, People.FeetUp(Seat.State.Facing));
-        film = new Tween(this, 0.6, null, part =>
+        screenTween?.Kill();
+        (screen, screenRise, legs) = (null, 0, People.FeetUp(Seat.State.Facing));
+        screenTween = new Tween(this, 0.6, null, part =>
         {
-            screenUp = Math.Min(1, part * 2);
+            screenRise = Math.Min(1, part * 2);
             screen = Seats.Screen(part < 0.5f ? part * 120 : 60 + (part - 0.5f) * 2 * (ScreenTurn - 60));
         }).Delay(0.5).Ease(Ease.Linear);
     }
@@ -31,8 +31,8 @@ partial class SeatLook
     /// <summary>Draws the passenger's legs, which stay on the footrest even when the passenger hops for joy.</summary>
     void DrawLegs(Painter painter, float x, float y, float turn)
     {
-        if (legs != null && screenUp > 0)
-            painter.Draw(legs, x, y, Ease.OutBack(screenUp), turn);
+        if (legs != null && screenRise > 0)
+            painter.Draw(legs, x, y, Ease.OutBack(screenRise), turn);
     }
 
     void DrawScreen(Painter painter)
@@ -40,6 +40,6 @@ partial class SeatLook
         if (screen == null || Seat.Riders.Count == 0)
             return;
         var (x, y) = Seat.State.Facing switch { 0 => (0, -186), 1 => (188, -4), 2 => (0, 184), _ => (-188, -4) };
-        painter.Draw(screen, anchor.X + x, anchor.Y + y + 20 * (1 - screenUp), 0.3f + 0.55f * screenUp);
+        painter.Draw(screen, anchor.X + x, anchor.Y + y + 20 * (1 - screenRise), 0.3f + 0.55f * screenRise);
     }
 }

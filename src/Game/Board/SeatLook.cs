@@ -60,7 +60,7 @@ public sealed partial class SeatLook : Drawable
             if (at.Y > high != above || !above && near != (Seat.fourSeater && rider.SeatFacing == 2))
                 continue;
             var seen = Camera.ToPicture(at);
-            seen.Y += Seat.LeanBack * sway;
+            seen.Y += Seat.BackwardLean * sway;
             if (rider.HasLanded)
                 DrawLegs(painter, seen.X, seen.Y, -lean);
             rider.Look.DrawOn(painter, seen.X, seen.Y, -lean);
@@ -75,9 +75,9 @@ public sealed partial class SeatLook : Drawable
         drawnFor = wanted;
         var kind = seat.Is(SeatMarks.Grey) ? SeatKind.Bolted : seat.Color < 0 ? SeatKind.Glass : SeatKind.Plain;
         coat = ChooseCoat(seat, kind);
-        fresh = seat.Is(SeatMarks.Painting) ? ChooseCoat(seat, SeatKind.Plain) : null;
+        newCoat = seat.Is(SeatMarks.Painting) ? ChooseCoat(seat, SeatKind.Plain) : null;
         shadow = Seats.Shadow(seat.Shape, seat.Facing);
-        anchor = Camera.ToPicture(-Seat.Middle);
+        anchor = Camera.ToPicture(-Seat.MiddleOffset);
         ChooseExtras(seat);
     }
 }

@@ -13,12 +13,12 @@ partial class SeatPanel
     public void CreateScene(Vehicle vehicle, LevelDesign design, IReadOnlyList<CustomerF> line)
     {
         this.line = line;
-        State = new(vehicle, design, Times(), line)
+        State = new(vehicle, design, ReadTimes(), line)
         {
-            Events = new(), OldPathFinding = RemoteManager.instance?.OldPathFinding() ?? false,
+            Events = new(), UsesOldPathFinding = RemoteManager.instance?.OldPathFinding() ?? false,
         };
         Owner.Add<VehicleLook>(look => look.Panel = this);
-        for (var cell = 0; cell < vehicle.Count; cell++)
+        for (var cell = 0; cell < vehicle.CellCount; cell++)
         {
             var area = new SceneObject($"Cell {cell}", Owner) { LocalPosition = OnFloor(vehicle.Centre(cell)) };
             areas.Add(area.Add<SeatArea>(it => (it.Panel, it.seatNumber) = (this, cell)));
@@ -37,15 +37,15 @@ partial class SeatPanel
         foreach (var cell in design.BlockedCells)
             areas[cell].Owner.Add<Image>(look => (look.Picture, look.DrawLayer) = (Plans.Blocked, -3));
         for (var hole = 0; hole < design.holeObstacles.Count; hole++)
-            AddHole(hole);
+            AddHatch(hole);
     }
 
     /// <summary>Returns what the level design says about the passenger with this number on the board.</summary>
     internal CustomerF EntryOf(int passenger) =>
         passenger < line.Count ? line[passenger] : State.Design.customerSiralistesi2[passenger - line.Count];
 
-    static BoardTimes Times() => RemoteManager.instance is { } remote
-        ? BoardTimes.Default with { EvenWalks = remote.SpeedCalculate(), WalkTime = remote.MoveTime() }
+    static BoardTimes ReadTimes() => RemoteManager.instance is { } remote
+        ? BoardTimes.Default with { HasFixedWalkTime = remote.SpeedCalculate(), WalkTimeFactor = remote.MoveTime() }
         : BoardTimes.Default;
 
     /// <summary>Gives a seat the base and the armrest that the design names for it. Double seats and seats for four get neither.</summary>
@@ -66,9 +66,9 @@ partial class SeatPanel
         return seat;
     }
 
-    void AddHole(int number)
+    void AddHatch(int number)
     {
         var hatch = new SceneObject($"Hatch {number}", Owner);
-        holes.Add(hatch.Add<HoleObstacle>(it => (it.Panel, it.Number) = (this, number)));
+        hatches.Add(hatch.Add<HoleObstacle>(it => (it.Panel, it.Number) = (this, number)));
     }
 }

@@ -10,19 +10,19 @@ namespace CoachHop.Game.Board;
 partial class SeatPanel
 {
     /// <summary>Number of the carnival bus, which doesn't drive off at the end of a level.</summary>
-    const int Progressive = 19;
+    const int CarnivalBus = 19;
 
     /// <summary>The tint of a vehicle whose lamps are off.</summary>
     static readonly SKColor unlit = new(0xFF8A8FBC);
 
-    bool isIdle;
+    bool isTimeUp;
 
     /// <summary>
     /// Opens the extra column of cells at the vehicle's side, which is possible once on each board. No passenger sets off until it is open.
     /// </summary>
     public void OpenExtraArea()
     {
-        if (extraArea || Vehicle.Expander == 0)
+        if (extraArea || Vehicle.ExpanderCells == 0)
             return;
         State.OpenExpander();
         Manager.instance?.ForgetUndo();
@@ -31,7 +31,7 @@ partial class SeatPanel
     }
 
     /// <summary>Shows the extra column open or closed, without animation. This doesn't change which cells can be used.</summary>
-    public void ExtraOpened(bool isOpen) => Expansion = isOpen && Vehicle.Expander != 0 ? 1 : 0;
+    public void ExtraOpened(bool isOpen) => Expansion = isOpen && Vehicle.ExpanderCells != 0 ? 1 : 0;
 
     /// <summary>
     /// Shows the second door open or shut, even if the level doesn't use it. Does nothing if the vehicle has only one door.
@@ -42,7 +42,7 @@ partial class SeatPanel
     public float? OpeningOf(int door) => door == 1 && secondDoorOpening is { } set ? set : door < State.DoorCount ? DoorOpening : null;
 
     /// <summary>Opens (1) or shuts (0) the doors.</summary>
-    public Tween TurnDoors(float opening, double seconds = 0)
+    public Tween SetDoorOpening(float opening, double seconds = 0)
     {
         var from = DoorOpening;
         return new Tween(this, seconds, () => from = DoorOpening, part => DoorOpening = from + (opening - from) * part).Ease(Ease.Linear);
@@ -50,30 +50,30 @@ partial class SeatPanel
 
     /// <summary>
     /// Shows that the time is up: the lamps go out, and the doors shut after the last passenger on the way has sat down. If
-    /// <paramref name="isIdle"/> is false, turns the lamps on and opens the doors again, because the player continues.
+    /// <paramref name="isTimeUp"/> is false, turns the lamps on and opens the doors again, because the player continues.
     /// </summary>
-    public void StandIdle(bool isIdle)
+    public void SetTimeUp(bool isTimeUp)
     {
-        this.isIdle = isIdle;
+        this.isTimeUp = isTimeUp;
         var look = Get<VehicleLook>()!;
         World.Tweens.Kill(look);
-        if (!isIdle)
+        if (!isTimeUp)
         {
             look.TintTo(SKColors.White, 0.3);
-            TurnDoors(1, 0.3);
+            SetDoorOpening(1, 0.3);
             return;
         }
         new Sequence(look).Append(look.TintTo(unlit, 0.07)).Append(look.TintTo(SKColors.White, 0.1)).Append(look.TintTo(unlit, 0.25));
-        Start(ShutDoor());
+        StartRoutine(ShutDoor());
     }
 
     IEnumerator<Wait> ShutDoor()
     {
-        yield return Wait.Until(() => State.SentCount == State.SeatedCount || !isIdle);
-        if (!isIdle)
+        yield return Wait.Until(() => State.SentCount == State.SeatedCount || !isTimeUp);
+        if (!isTimeUp)
             yield break;
         SoundManager.instance?.BusCloseDoor();
-        TurnDoors(0, 0.3);
+        SetDoorOpening(0, 0.3);
     }
 
     /// <summary>
@@ -82,23 +82,23 @@ partial class SeatPanel
     public void BusMove()
     {
         CustomerControl.instance?.Rejoice(this);
-        if (panelNumber == Progressive && Manager.instance is not { WaitingVehicles.Count: > 0 })
+        if (panelNumber == CarnivalBus && Manager.instance is not { WaitingVehicles.Count: > 0 })
             return;
         SoundManager.instance?.BusCloseDoor();
         SoundManager.instance?.Horn();
         HeadLights.TurnOn(this);
-        Squash();
-        TurnDoors(0, 0.5).OnEnd(() =>
+        Bounce();
+        SetDoorOpening(0, 0.5).OnEnd(() =>
         {
             SoundManager.instance?.BusMove();
-            Fog.Take(this);
+            Fog.ShowFor(this);
             Burst.Puff(Owner, new(0, 0, Vehicle.Back), 14, 1.4f, 0.9);
-            Owner.MoveZTo(25, 3).Ease(Ease.Linear).OnEnd(() => Owner.On = false);
+            Owner.MoveZTo(25, 3).Ease(Ease.Linear).OnEnd(() => Owner.IsActive = false);
         });
     }
 
     /// <summary>Makes the vehicle bounce on its springs.</summary>
-    void Squash() => new Tween(Owner, 0.5, null, part =>
+    void Bounce() => new Tween(Owner, 0.5, null, part =>
     {
         var swing = 0.03f * (1 - part) * MathF.Sin(part * 3 * MathF.PI);
         Owner.LocalScale = new(1 + swing * 0.6f, 1 - swing, 1 - swing);

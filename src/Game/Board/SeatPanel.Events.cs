@@ -8,18 +8,18 @@ partial class SeatPanel
     public void Advance(double seconds)
     {
         State.Advance(seconds);
-        while (State.Events!.Next(out var happened))
+        while (State.Events!.TryTake(out var happened))
             Show(happened);
     }
 
     /// <summary>Puts the seats on their cells without animation, and updates the counters of hatches. Called after an undo.</summary>
-    internal void StandStill()
+    internal void SnapToState()
     {
         foreach (var seat in seats)
             if (seat is { IsAlive: true, rocketInitiated: false })
-                seat.StandStill();
-        foreach (var hole in holes)
-            hole.ShowCounts();
+                seat.SnapToCells();
+        foreach (var hatch in hatches)
+            hatch.ShowCounts();
     }
 
     void Show(in BoardEvent happened)
@@ -33,7 +33,7 @@ partial class SeatPanel
                 CustomerControl.instance?.ThrowCustomer(happened, seats[happened.Seat]);
                 break;
             case BoardEventKind.MovedUp:
-                CustomerControl.instance?.MovedUp(happened);
+                CustomerControl.instance?.FinishMovingUp(happened);
                 break;
             case BoardEventKind.SatDown:
                 CustomerControl.instance?.SitDown(happened, seats[happened.Seat]);
@@ -44,13 +44,13 @@ partial class SeatPanel
             case BoardEventKind.Won:
                 Manager.instance?.WinControl();
                 break;
-            case BoardEventKind.HoleCounted:
-                holes[happened.Hole].Count(happened.Passenger, happened.Count);
+            case BoardEventKind.HatchCountChanged:
+                hatches[happened.Hatch].CountPassenger(happened.Passenger, happened.Count);
                 break;
-            case BoardEventKind.HoleOpening:
-                holes[happened.Hole].Open();
+            case BoardEventKind.HatchOpening:
+                hatches[happened.Hatch].Open();
                 break;
-            case BoardEventKind.HoleOpened:
+            case BoardEventKind.HatchOpened:
                 Manager.instance?.ForgetUndo();
                 break;
             case BoardEventKind.Expanded:
@@ -74,7 +74,7 @@ partial class SeatPanel
         for (var place = 0; place < 2; place++)
         {
             var single = AddSeat(happened.NewSeat + place);
-            if (State.Seat(single.Number).Taken != 0)
+            if (State.Seat(single.Number).TakenPlaces != 0)
                 CustomerControl.instance?.Passenger(State.Seat(single.Number).Sitters[0])?.ChangeSeat(single);
             single.HopAside(place == 0 ? old : seats[happened.NewSeat]);
         }

@@ -13,7 +13,7 @@ public sealed partial class SeatPanel : Component
 {
     readonly List<SeatArea> areas = [];
     readonly List<Seat> seats = [];
-    readonly List<HoleObstacle> holes = [];
+    readonly List<HoleObstacle> hatches = [];
 
     /// <summary>How far the second door is open, from 0 to 1, if <see cref="ManuelDoorOpened"/> has set that. Otherwise null.</summary>
     float? secondDoorOpening;
@@ -37,7 +37,7 @@ public sealed partial class SeatPanel : Component
     public bool secondDoor => State.DoorCount > 1;
 
     /// <summary>Whether the extra column is open or opening.</summary>
-    public bool extraArea => State.Expanded;
+    public bool extraArea => State.IsExpanded;
 
     /// <summary>How far the extra column is open, from 0 to 1.</summary>
     public float Expansion { get; private set; }
@@ -58,7 +58,7 @@ public sealed partial class SeatPanel : Component
     public VehicleView View => Vehicle.View(extraArea, secondDoor);
 
     /// <summary>Whether the first passenger of any line has a way to a suitable seat. Seats under ice count, too.</summary>
-    public bool CheckPath() => State.CanSomebodyGo();
+    public bool CheckPath() => State.CanAnybodyGo();
 
     /// <summary>Returns the cells on which the waiting passengers would sit down, one after another, if nothing else changed.</summary>
     public List<SeatArea> GetSittingAreasInThisMove()
@@ -74,7 +74,7 @@ public sealed partial class SeatPanel : Component
     public static Vector3 OnFloor(Vector2 point, float height = 0) => new(point.X, height, point.Y);
 
     /// <summary>Converts a position in the world to the point of the vehicle's floor under it.</summary>
-    public Vector2 FloorAt(Vector3 place)
+    public Vector2 ToFloorPoint(Vector3 place)
     {
         var local = place - Owner.Position;
         return new(local.X, local.Z);

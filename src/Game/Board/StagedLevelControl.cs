@@ -29,7 +29,7 @@ public sealed class StagedLevelControl : Component
 
     protected override void OnCreate()
     {
-        if (!StayAlone())
+        if (!TryBecomeSingleton())
             return;
         JsonControl();
     }

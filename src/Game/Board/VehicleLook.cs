@@ -11,11 +11,11 @@ public sealed class VehicleLook : Drawable
     /// Objects nearer to the player are drawn over others. An inner wall counts as this much nearer than it is. Otherwise, a seat that
     /// extends past the end of the wall would be drawn over it. Passengers who walk around the wall are still drawn over it.
     /// </summary>
-    const float Overlap = Vehicle.Pitch / 2 + 0.01f;
+    const float WallDepthBias = Vehicle.Pitch / 2 + 0.01f;
 
     readonly (Picture? Picture, float Opening)[] doors = new (Picture?, float)[2];
     Picture hull = null!, slide = null!, sill = null!;
-    Image ground = null!;
+    Image underlay = null!;
 
     public SeatPanel Panel { get; internal set; } = null!;
 
@@ -27,7 +27,7 @@ public sealed class VehicleLook : Drawable
         {
             field = value;
             if (IsCreated)
-                Choose(value);
+                ChoosePictures(value);
         }
     }
 
@@ -37,19 +37,19 @@ public sealed class VehicleLook : Drawable
         DrawSlide(painter);
         for (var door = 0; door < doors.Length; door++)
             if (Panel.OpeningOf(door) is { } opening)
-                painter.Draw(DoorOf(door, opening), door == 0 ? 0 : -Panel.Expansion * Seats.Cell);
+                painter.Draw(DoorOf(door, opening), door == 0 ? 0 : -Panel.Expansion * Seats.CellSize);
     }
 
     protected override void OnCreate()
     {
         DrawLayer = -4;
         // The vehicle's wings and shadow are drawn below the area where people wait.
-        ground = Owner.Add<Image>(image => image.DrawLayer = -8);
-        Choose(Paint);
+        underlay = Owner.Add<Image>(image => image.DrawLayer = -8);
+        ChoosePictures(Paint);
         VehicleParts.Build(Owner, Panel.Vehicle);
         foreach (var (wall, x, y) in Bodies.Partitions(Panel.Vehicle))
             new SceneObject("Partition", Owner) { LocalPosition = new(x / Camera.PictureUnit, 0, -y / Camera.PictureUnit) }
-                .Add<Image>(image => (image.Picture, image.Nearer) = (wall, Overlap));
+                .Add<Image>(image => (image.Picture, image.DepthBias) = (wall, WallDepthBias));
     }
 
     /// <summary>
@@ -65,17 +65,17 @@ public sealed class VehicleLook : Drawable
             painter.Canvas.Save();
             painter.Canvas.ClipRect(slide.Bounds, SKClipOperation.Intersect, true);
         }
-        painter.Draw(slide, (1 - Panel.Expansion) * Seats.Cell, alpha: seen);
+        painter.Draw(slide, (1 - Panel.Expansion) * Seats.CellSize, alpha: seen);
         if (isMoving)
             painter.Canvas.Restore();
         painter.Draw(sill, alpha: seen);
     }
 
-    void Choose(Tone? paint)
+    void ChoosePictures(Tone? paint)
     {
-        ground.Picture = Bodies.Below(Panel.Vehicle, paint);
+        underlay.Picture = Bodies.Underlay(Panel.Vehicle, paint);
         hull = Bodies.Hull(Panel.Vehicle, paint);
-        slide = Bodies.Slide(Panel.Vehicle, paint);
+        slide = Bodies.SlideOut(Panel.Vehicle, paint);
         sill = Bodies.Sill(Panel.Vehicle, paint);
         Array.Clear(doors);
     }

@@ -9,7 +9,7 @@ public static class BoosterFilms
     static RemoteConfig Remote => RemoteConfig.GetInstance();
 
     /// <summary>Number of boosters that the player gets for one ad.</summary>
-    public static int Gain => Math.Min(Remote.GetInt("non_buyer_booster_gain_amount", 3), Rewards.Most);
+    public static int Gain => Math.Min(Remote.GetInt("non_buyer_booster_gain_amount", 3), Rewards.MaxAmount);
 
     /// <summary>How many times a day the player can get boosters for an ad; 0 means no limit.</summary>
     static int Limit => Remote.GetInt("non_buyer_booster_rewarded_daily_limit", 5);
@@ -19,13 +19,13 @@ public static class BoosterFilms
     /// </summary>
     static string Suffix => Remote.Get("non_buyer_prefs_override_key", "");
 
-    static Daily Today => new("non_buyer_booster_rewarded_daily_count" + Suffix, "non_buyer_booster_date" + Suffix,
+    static DailyAllowance Allowance => new("non_buyer_booster_rewarded_daily_count" + Suffix, "non_buyer_booster_date" + Suffix,
         Limit == 0 ? int.MaxValue : Limit);
 
-    public static bool IsAnyLeft() => RemoteManager.canGetBoosterWithRewarded && Gain > 0 && Today.Left > 0;
+    public static bool IsAnyLeft() => RemoteManager.canGetBoosterWithRewarded && Gain > 0 && Allowance.Left > 0;
 
     /// <summary>Whether the player can watch an ad for boosters now.</summary>
     public static bool HasFilm => IsAnyLeft() && AdManager.instance?.RwReady() == true;
 
-    public static void Use() => Today.Use();
+    public static void Use() => Allowance.Use();
 }

@@ -16,10 +16,10 @@ public static class BoosterOffer
         var count = RemoteConfig.GetInstance().GetBool("BoosterExtra", true) ? 3 : 1;
         var price = BoosterButtonControl.PriceOf(slot) * count;
 
-        var page = Ui.TintedPage(info.Name, info.Tone).Holding(PauseReason.Offer);
+        var page = Ui.TintedPage(info.Name, info.Tone).PauseLevel(PauseReason.Offer);
         // A player who taps a booster is busy with the seats and may not know that none of these boosters is left. The next tap mustn't buy
         // any by accident.
-        page.MeetsBusyHand = true;
+        page.ExpectsStrayTaps = true;
         var goods = Ui.Element(page.Body, "Goods", 700, 250);
         for (var i = 0; i < count; i++)
         {
@@ -29,12 +29,12 @@ public static class BoosterOffer
             booster.LocalAngles = new(0, 0, -side * 9);
             booster.PopUp(0.15 + i * 0.09, 0.35);
         }
-        Ui.Label(page.Body, info.Effect + ".", widest: 740);
-        Sale.Button(page.Body, count == 1 ? "Buy" : $"Buy {count}", price, () =>
+        Ui.Label(page.Body, info.Effect + ".", maxWidth: 740);
+        Sale.CoinButton(page.Body, count == 1 ? "Buy" : $"Buy {count}", price, () =>
         {
             VeskoEvent.Instance?.EventParam("Booster_Purchased", name, count, level);
             BoosterButtonControl.instance!.Receive(slot, count, goods.Position, "In_Game");
-            World.Current.Find<BoosterBubble>()?.Leave();
+            World.Current.Find<BoosterBubble>()?.Dismiss();
             page.Close();
             if (count == 1)
                 BoosterButtonControl.instance.UseBought(slot);

@@ -28,7 +28,7 @@ public sealed class DeepLinkManager : Component
     public static void CheckDeepLink(string link) => World.Current.Shared<Received>().Link = link;
 
     /// <summary>Makes the menu open the gift, if the player has just come back from the first level and should get one.</summary>
-    public void InMenu()
+    public void OnMenuBuilt()
     {
         if (!isNew || !hasPlayed || isBack)
             return;
@@ -36,21 +36,21 @@ public sealed class DeepLinkManager : Component
         var isFromCampaign = Token != "" && World.Shared<Received>().Link.Contains(Token, StringComparison.Ordinal);
         if (isFromCampaign && Remote.GetBool("deeplink_enabled", false)
             && World.Preferences.GetString("attributionPromo_cp1") == "")
-            MainAnimation.instance!.AddFunction(Give, MenuTurn.Gift);
+            MainAnimation.instance!.AddFunction(Give, PopupOrder.Gift);
     }
 
     protected override void OnCreate()
     {
-        if (StayAlone())
-            World.Scenes.Loaded += Look;
+        if (TryBecomeSingleton())
+            World.Scenes.Loaded += OnSceneLoaded;
     }
 
     // Progress from another computer is loaded by now. Somebody who has already played there isn't a new player.
     protected override void OnStart() => isNew = LevelManager.CurrentLevel <= 1;
 
-    protected override void OnDestroy() => World.Scenes.Loaded -= Look;
+    protected override void OnDestroy() => World.Scenes.Loaded -= OnSceneLoaded;
 
-    void Look(Scene scene) => hasPlayed |= scene.Name == "Game";
+    void OnSceneLoaded(Scene scene) => hasPlayed |= scene.Name == "Game";
 
     /// <summary>
     /// Gives the player the gift, and stores in the same frame that the player has had it. Otherwise, closing the game in between could

@@ -14,41 +14,41 @@ public sealed class ExtraSecondsBar : Component
     SceneObject face = null!;
     Bar bar = null!;
     DateTime end;
-    int perLevel;
+    int secondsPerLevel;
 
-    TimeSpan Left => end - World.Clock.UtcNow;
-    string LeftText => Left.TotalMinutes < 1 ? $"{Left:ss}s" : Timer.FormatText(Left);
+    TimeSpan TimeLeft => end - World.Clock.UtcNow;
+    string LeftText => TimeLeft.TotalMinutes < 1 ? $"{TimeLeft:ss}s" : Timer.FormatText(TimeLeft);
 
     public static ExtraSecondsBar Build(SceneObject parent) => Ui.Element(parent, "Extra seconds", 0, 0).Add<ExtraSecondsBar>();
 
     /// <summary>Updates the bar from <see cref="ExtraSeconds"/>. It fills up if the player sees it for the first time.</summary>
     public void Show()
     {
-        (end, perLevel) = (World.Clock.UtcNow + ExtraSeconds.Left, ExtraSeconds.PerLevel);
+        (end, secondsPerLevel) = (World.Clock.UtcNow + ExtraSeconds.TimeLeft, ExtraSeconds.PerLevel);
         // The bar was never created if the menu shows something else in place of the Play button.
         if (!ExtraSeconds.IsOn || !IsCreated)
             return;
-        if (ExtraSeconds.IsSeen)
+        if (ExtraSeconds.IsBarSeen)
             bar.Value = 1;
         else
             bar.GoTo(1, 1).Ease(Ease.InOutSine);
-        ExtraSeconds.IsSeen = true;
+        ExtraSeconds.IsBarSeen = true;
     }
 
     void Explain()
     {
         var bubble = Ui.Bubble(face, all =>
-            Ui.Label(all, $"Until this runs out, every level starts with {perLevel} extra seconds.", 44, widest: 620));
+            Ui.Label(all, $"Until this runs out, every level starts with {secondsPerLevel} extra seconds.", 44, maxWidth: 620));
         Tween.Call(10, bubble.Destroy, bubble).RealTime();
     }
 
     protected override void OnCreate()
     {
-        face = Ui.Element(Owner, "Face", 500, 76).While(() => Left > TimeSpan.Zero);
+        face = Ui.Element(Owner, "Face", 500, 76).ShowWhile(() => TimeLeft > TimeSpan.Zero);
         bar = Ui.Bar(face, 440, 0, Tone.Orange, 62).At(20, 0);
         Ui.Icon(face, Icon.Clock, 92).At(-204, 4);
-        Ui.Label(bar).At(16, 2).Follow(() => $"+{perLevel} s   {LeftText}");
-        face.Add<Button>(button => (button.Tapped, button.Follow) = (Explain, MainAnimation.FollowTap));
+        Ui.Label(bar).At(16, 2).BindText(() => $"+{secondsPerLevel} s   {LeftText}");
+        face.Add<Button>(button => (button.Tapped, button.TapRunner) = (Explain, MainAnimation.RunTapAction));
         Show();
     }
 }

@@ -10,17 +10,17 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 public sealed class HeartControl : Component
 {
-    const int Usual = 5;
+    const int UsualMax = 5;
 
     /// <summary>The most lives that owners of the battle pass can have.</summary>
-    public const int WithPass = 8;
+    public const int MaxWithPass = 8;
 
     static readonly TimeSpan period = TimeSpan.FromMinutes(30);
 
     Preferences Stored => World.Preferences;
     DateTime Now => World.Clock.UtcNow;
 
-    public int maxHeartCount { get; private set; } = Usual;
+    public int maxHeartCount { get; private set; } = UsualMax;
 
     /// <summary>Lives the player has now.</summary>
     public int Count
@@ -32,7 +32,7 @@ public sealed class HeartControl : Component
     public bool IsFull => Count >= maxHeartCount;
 
     /// <summary>Whether another life would help the player: lives are neither full nor unlimited.</summary>
-    public bool IsWanted => !IsFull && !IsUnlimited;
+    public bool NeedsHearts => !IsFull && !IsUnlimited;
 
     public bool IsUnlimited
     {
@@ -41,7 +41,7 @@ public sealed class HeartControl : Component
     }
 
     /// <summary>When the next life arrives, unless the player already has all lives.</summary>
-    DateTime Next
+    DateTime NextHeartTime
     {
         get => Stored.GetMoment("heartTime", Now);
         set => Stored.SetMoment("heartTime", value);
@@ -61,7 +61,7 @@ public sealed class HeartControl : Component
         {
             if (!IsUnlimited && IsFull)
                 return "MAX";
-            var seconds = Math.Ceiling(((IsUnlimited ? UnlimitedUntil : Next) - Now).TotalSeconds);
+            var seconds = Math.Ceiling(((IsUnlimited ? UnlimitedUntil : NextHeartTime) - Now).TotalSeconds);
             var left = TimeSpan.FromSeconds(Math.Max(0, seconds));
             return IsUnlimited && left.TotalHours >= 1
                 ? Helper.ConvertToTime((int)left.TotalMinutes) : $"{left.Minutes:D2}:{left.Seconds:D2}";
@@ -83,7 +83,7 @@ public sealed class HeartControl : Component
             return false;
         }
         if (IsUnlimited)
-            IsPaid = false;
+            CanRefund = false;
         else
             RemoveHeart();
         return true;
@@ -93,9 +93,9 @@ public sealed class HeartControl : Component
     public void RemoveHeart()
     {
         if (IsFull)
-            Next = Now + period;
+            NextHeartTime = Now + period;
         Count--;
-        IsPaid = true;
+        CanRefund = true;
     }
 
     /// <summary>
@@ -103,17 +103,17 @@ public sealed class HeartControl : Component
     /// </summary>
     public void GiveHeartBack()
     {
-        if (!IsPaid)
+        if (!CanRefund)
             return;
-        IsPaid = false;
+        CanRefund = false;
         Count = Math.Min(Count + 1, maxHeartCount);
     }
 
     /// <summary>Stops the life that the level has cost from being given back later.</summary>
-    public void LoseHeart() => IsPaid = false;
+    public void ForfeitRefund() => CanRefund = false;
 
     /// <summary>Whether the latest level has cost a life that can still be given back.</summary>
-    public bool IsPaid
+    public bool CanRefund
     {
         get => Stored.GetFlag("HeartPaid");
         private set => Stored.SetFlag("HeartPaid", value);
@@ -122,7 +122,7 @@ public sealed class HeartControl : Component
     public void AddHeart(int count)
     {
         if (IsFull)
-            Next = Now + period;
+            NextHeartTime = Now + period;
         Count = Math.Clamp(Count + count, 0, maxHeartCount);
     }
 
@@ -151,9 +151,9 @@ public sealed class HeartControl : Component
     /// <summary>Updates how many lives the player can have. Owners of the battle pass can have more.</summary>
     public void MaxHeartCountControl()
     {
-        var most = BattlePass.IsPremium ? WithPass : Usual;
+        var most = BattlePass.IsPremium ? MaxWithPass : UsualMax;
         if (most > maxHeartCount && IsFull)
-            Next = Now + period;
+            NextHeartTime = Now + period;
         maxHeartCount = most;
         if (Count > most)
             Count = most;
@@ -172,22 +172,22 @@ public sealed class HeartControl : Component
         var next = Stored.GetMoment("heartTime", now);
         // Otherwise, a player who has turned the clock back would wait more than half an hour for the next life.
         if (next > now + period)
-            Next = next = now + period;
+            NextHeartTime = next = now + period;
         var due = (int)((now - next) / period + 1);
         if (now < next || due < 1)
             return;
-        Next = next + due * period;
+        NextHeartTime = next + due * period;
         AddHeart(due);
     }
 
     protected override void OnCreate()
     {
         if (BattlePass.IsPremium)
-            maxHeartCount = WithPass;
-        if (Stored.IsFirst("firstHeartStart"))
+            maxHeartCount = MaxWithPass;
+        if (Stored.TryMarkFirstTime("firstHeartStart"))
         {
             Count = maxHeartCount;
-            Next = Now + period;
+            NextHeartTime = Now + period;
         }
     }
 

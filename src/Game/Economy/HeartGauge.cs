@@ -8,19 +8,19 @@ namespace CoachHop.Game.Economy;
 public sealed class HeartGauge : Component
 {
     /// <summary>Seconds between two updates of the number and the time.</summary>
-    const double Pace = 0.2;
+    const double UpdateInterval = 0.2;
 
-    Label count = null!, time = null!;
+    Label countLabel = null!, timeLabel = null!;
 
     /// <summary>The plus beside the lives, and the badge behind the plus. Both are hidden while lives are full or unlimited.</summary>
-    SceneObject[] more = [];
+    SceneObject[] plusParts = [];
 
-    int shown = -1;
+    int shownCount = -1;
 
     public Image Heart { get; private set; } = null!;
 
     /// <summary>The visible display of the player's lives, or null if there is none. The menu and the team chat each have one.</summary>
-    public static HeartGauge? Seen => World.Current.FindAll<HeartGauge>().FirstOrDefault(gauge => gauge.IsOnInTree);
+    public static HeartGauge? VisibleGauge => World.Current.FindAll<HeartGauge>().FirstOrDefault(gauge => gauge.IsActiveInTree);
 
     /// <summary>Adds a display of the player's lives. A tap on it opens the lives page.</summary>
     public static HeartGauge Build(SceneObject parent)
@@ -34,20 +34,20 @@ public sealed class HeartGauge : Component
     /// Says in a speech bubble what the player has lost by closing the game in the middle of a level. Otherwise the player may wonder where
     /// a life has gone.
     /// </summary>
-    public static void TellOfLoss(IReadOnlyList<FailStake> losses)
+    public static void ShowLosses(IReadOnlyList<FailStake> losses)
     {
-        if (Seen is not { } gauge)
+        if (VisibleGauge is not { } gauge)
             return;
         string[] all = [.. losses.Select(it => $"{it.Amount} {char.ToLowerInvariant(it.Name[0])}{it.Name[1..]}".TrimStart())];
         var words = all.Length == 1 ? all[0] : $"{string.Join(", ", all[..^1])} and {all[^1]}";
         var text = $"The level you left cost you {words}";
         var (width, height) = (text.Length < 40 ? 500 : 640, 120 + all.Length * 50);
         var note = Ui.Speech(gauge.Owner, text, Tail.Up, width, height, shift: 80 - width / 2).Owner.Parent!;
-        note.At(width / 2 - 160, -75 - height / 2).Passing();
+        note.At(width / 2 - 160, -75 - height / 2).AutoDismiss();
         note.PunchScale(0.12f, 0.35, 1).RealTime();
     }
 
-    protected override void OnStart() => Start(Follow());
+    protected override void OnStart() => StartRoutine(Follow());
 
     IEnumerator<Wait> Follow()
     {
@@ -55,26 +55,26 @@ public sealed class HeartGauge : Component
         {
             if (NoADSControl.instance is { heartControl: var hearts })
                 Show(hearts);
-            yield return Wait.RealSeconds(Pace);
+            yield return Wait.RealSeconds(UpdateInterval);
         }
     }
 
     void Show(HeartControl hearts)
     {
-        time.Text = hearts.TimeText;
-        count.Text = hearts.IsUnlimited ? "" : $"{hearts.Count}";
-        foreach (var part in more)
-            part.On = !hearts.IsFull && !hearts.IsUnlimited;
+        timeLabel.Text = hearts.TimeText;
+        countLabel.Text = hearts.IsUnlimited ? "" : $"{hearts.Count}";
+        foreach (var part in plusParts)
+            part.IsActive = !hearts.IsFull && !hearts.IsUnlimited;
         Heart.Picture = Icons.Of(hearts.IsUnlimited ? Icon.EndlessHeart : Icon.Heart, 92);
-        if (shown >= 0 && hearts.Count > shown)
+        if (shownCount >= 0 && hearts.Count > shownCount)
             Heart.Owner.PunchScale(0.3f, 0.35).RealTime();
-        shown = hearts.Count;
+        shownCount = hearts.Count;
     }
 
     void Build(Counter counter)
     {
-        (time, Heart) = (counter.Label, counter.Icon!.Get<Image>()!);
-        count = Ui.Label(counter.Icon, "", style: Letters.On(Tone.Red, 46)).In(80, 60).At(0, 4);
-        more = [Owner.Child("More")!, Owner.Child("Plus")!];
+        (timeLabel, Heart) = (counter.Label, counter.Icon!.Get<Image>()!);
+        countLabel = Ui.Label(counter.Icon, "", style: TextStyles.On(Tone.Red, 46)).In(80, 60).At(0, 4);
+        plusParts = [Owner.Child("More")!, Owner.Child("Plus")!];
     }
 }

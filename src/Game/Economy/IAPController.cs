@@ -29,7 +29,7 @@ public sealed class IAPController : Component
     {
         Coins += money;
         if (source != null)
-            EventManager.instance?.TransactionEvent("Money", EventState.SeenLevel, (long)money, (long)Money, source);
+            EventManager.instance?.TransactionEvent("Money", EventState.ShownLevel, (long)money, (long)Money, source);
         if (animActive && MainAnimation.instance is { } animation)
             animation.AddElement(new() { money = (int)money });
         else

@@ -16,40 +16,40 @@ public static class LivesPage
     {
         var hearts = NoADSControl.instance!.heartControl;
         var page = Ui.Page("Lives", Tone.Pink);
-        page.MeetsBusyHand = isMissing;
-        Ui.Rays(page.Art, 330, Tone.Yellow.Main);
-        Ui.Icon(page.Art, Icon.EndlessHeart, 290).At(0, -30).While(() => hearts.IsUnlimited);
-        var heart = Ui.Icon(page.Art, Icon.Heart, 290).At(0, -30).While(() => !hearts.IsUnlimited).Owner;
-        Ui.Label(heart, " ", style: Letters.On(Tone.Red, 112)).At(0, 12).Follow(() => $"{hearts.Count}/{hearts.maxHeartCount}");
-        Ui.Label(page.Body, " ", 50).Follow(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}"
+        page.ExpectsStrayTaps = isMissing;
+        Ui.Rays(page.PictureArea, 330, Tone.Yellow.Main);
+        Ui.Icon(page.PictureArea, Icon.EndlessHeart, 290).At(0, -30).ShowWhile(() => hearts.IsUnlimited);
+        var heart = Ui.Icon(page.PictureArea, Icon.Heart, 290).At(0, -30).ShowWhile(() => !hearts.IsUnlimited).Owner;
+        Ui.Label(heart, " ", style: TextStyles.On(Tone.Red, 112)).At(0, 12).BindText(() => $"{hearts.Count}/{hearts.maxHeartCount}");
+        Ui.Label(page.Body, " ", 50).BindText(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}"
             : hearts.IsFull ? "Your lives are full!" : $"Next life in {hearts.TimeText}");
-        if (hearts.IsWanted)
-            Sale.Button(page.Body, "Refill", RemoteConfig.GetInstance().GetFloat("RefillPrice", 900), () =>
+        if (hearts.NeedsHearts)
+            Sale.CoinButton(page.Body, "Refill", RemoteConfig.GetInstance().GetFloat("RefillPrice", 900), () =>
             {
                 var missing = hearts.maxHeartCount - hearts.Count;
                 hearts.AddHeart(hearts.maxHeartCount);
-                if (MainAnimation.instance is { } flights && HeartGauge.Seen is { } gauge)
+                if (MainAnimation.instance is { } flights && HeartGauge.VisibleGauge is { } gauge)
                     Ui.Fly(flights.Owner, Icon.Heart, heart.Position, gauge.Heart.Owner, missing);
                 EventManager.instance?.LifeRefill();
                 page.Close();
-            }).While(() => hearts.IsWanted);
-        if (hearts.IsWanted && HeartRefill.IsThere)
+            }).ShowWhile(() => hearts.NeedsHearts);
+        if (hearts.NeedsHearts && HeartRefill.IsAvailable)
             OfferFilm(page, hearts);
-        if (hearts.IsWanted && Teams.Mine != null)
+        if (hearts.NeedsHearts && Teams.Mine != null)
         {
             // The button for asking the team needs room, so everything on the page moves closer together. Otherwise the page would reach up
             // to the coin counter.
             page.Body.Get<Layout>()!.Spacing = new(18);
             Ui.Button(page.Body, "Ask your team", Tone.Pink, TeamTab.AskForLives, 640, 112, Icon.People)
-                .UsableWhile(() => TeamHelp.CanAsk).While(() => TeamHelp.CanAsk || TeamHelp.IsAsking && hearts.IsWanted);
+                .EnableWhile(() => TeamHelp.CanAsk).ShowWhile(() => TeamHelp.CanAsk || TeamHelp.IsAsking && hearts.NeedsHearts);
             Ui.Label(page.Body, "Your team knows that you need lives", 42)
-                .While(() => TeamHelp.Left > TimeSpan.Zero && !TeamHelp.IsAsking && hearts.IsWanted);
+                .ShowWhile(() => TeamHelp.WaitTimeLeft > TimeSpan.Zero && !TeamHelp.IsAsking && hearts.NeedsHearts);
         }
-        OfferCarousel.Add(page, price: null, "outoflives", 0.88f, _ => Leave());
+        OfferCarousel.Add(page, price: null, "outoflives", 0.88f, _ => CloseWhenFilled());
         page.Open();
 
         // After a purchase that has filled the lives or made them unlimited, the page closes, because the player can play now.
-        void Leave() => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
+        void CloseWhenFilled() => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
         {
             if (hearts.IsUnlimited || hearts.IsFull)
                 page.Close();
@@ -63,12 +63,12 @@ public static class LivesPage
         {
             // If the last missing life has arrived during the ad, the player gains nothing. So this ad doesn't count towards the daily
             // limit.
-            if (hearts.IsWanted)
+            if (hearts.NeedsHearts)
                 HeartRefill.Use();
             hearts.AddHeart(1);
             VeskoEvent.Instance?.EventLevel("AddHeart_Purchased", level);
             page.Close();
-            RewardCard.Show(new(Icon.Heart, "+1"), HeartGauge.Seen?.Heart.Owner);
-        }, () => VeskoEvent.Instance?.EventLevel("AddHeart_Clicked", level), source: RewardedAdSource.Shop)?.While(() => hearts.IsWanted);
+            RewardCard.Show(new(Icon.Heart, "+1"), HeartGauge.VisibleGauge?.Heart.Owner);
+        }, () => VeskoEvent.Instance?.EventLevel("AddHeart_Clicked", level), source: RewardedAdSource.Shop)?.ShowWhile(() => hearts.NeedsHearts);
     }
 }

@@ -14,46 +14,46 @@ public sealed class MoneyGauge : Component
     /// <summary>Height of the room that the coin counter needs at the top of the window.</summary>
     public const float Height = 150;
 
-    const float Away = 120, Place = -92;
+    const float HiddenY = 120, ShownY = -92;
 
     /// <summary>The pages from which the plus on the counter opens the coin shop.</summary>
-    readonly List<Page> leading = [];
+    readonly List<Page> pagesLeadingToShop = [];
 
-    int pages;
+    int pageCount;
 
     public Counter Counter { get; set; } = null!;
 
     /// <summary>Coins that the player already has but that have yet to fly in. The counter doesn't show them yet.</summary>
-    public int Coming { get; set; }
+    public int CoinsInFlight { get; set; }
 
     /// <summary>
     /// Whether the coin counter is in the upper left corner instead of the middle. That is so in a wide window: pages reach up to its upper
     /// edge there, and a counter in the middle would cover them.
     /// </summary>
-    static bool IsBeside => World.Current.View.IsWide;
+    static bool IsInCorner => World.Current.View.IsWide;
 
-    long Arrived => (long)IAPController.Instance!.Money - Coming;
+    long ShownCoins => (long)IAPController.Instance!.Money - CoinsInFlight;
 
     /// <summary>Whether the coin counter is visible now, in front of a page.</summary>
-    public static bool IsSeen => World.Current.Find<MoneyGauge>() is { pages: > 0 };
+    public static bool IsVisible => World.Current.Find<MoneyGauge>() is { pageCount: > 0 };
 
     /// <summary>The coin counter of the current scene. It is created when it is first needed.</summary>
     public static MoneyGauge Instance => World.Current.Find<MoneyGauge>() ?? Build();
 
-    /// <param name="coming">Coins that the player already has and that will fly in from the page.</param>
+    /// <param name="coinsInFlight">Coins that the player already has and that will fly in from the page.</param>
     /// <param name="isShop">Whether the page is the coin shop itself. Then the plus on the counter does nothing.</param>
-    public static void ShowWith(Page page, int coming = 0, bool isShop = false)
+    public static void ShowWith(Page page, int coinsInFlight = 0, bool isShop = false)
     {
         page.Opened += () =>
         {
             LeaveTitleFree(page);
             if (!isShop)
-                Instance.leading.Add(page);
-            Instance.Open(coming);
+                Instance.pagesLeadingToShop.Add(page);
+            Instance.Open(coinsInFlight);
         };
         page.Closed += () =>
         {
-            Instance.leading.Remove(page);
+            Instance.pagesLeadingToShop.Remove(page);
             Instance.Close();
         };
     }
@@ -62,73 +62,73 @@ public sealed class MoneyGauge : Component
     static void LeaveTitleFree(Page page)
     {
         const float margin = 30;
-        if (IsBeside || page.Title?.Owner.Parent!.Box is not { } title)
+        if (IsInCorner || page.Title?.Owner.Parent!.Box is not { } title)
             return;
         var (body, edge) = (page.Body.Box!, World.Current.View.Size.Y / 2);
-        var (top, bottom) = (body.Anchored.Y + body.Size.Y / 2 + title.Anchored.Y + title.Size.Y / 2, body.Anchored.Y - body.Size.Y / 2);
-        body.Anchored -= new Vector2(0, Math.Clamp(top + Height - edge, 0, Math.Max(0, bottom + edge - margin)));
+        var (top, bottom) = (body.Offset.Y + body.Size.Y / 2 + title.Offset.Y + title.Size.Y / 2, body.Offset.Y - body.Size.Y / 2);
+        body.Offset -= new Vector2(0, Math.Clamp(top + Height - edge, 0, Math.Max(0, bottom + edge - margin)));
     }
 
     /// <summary>If the coin counter is visible, makes it count to its new number. Coins that have yet to fly in aren't included.</summary>
     public void Update()
     {
-        if (pages > 0)
-            Counter.CountTo(Arrived);
+        if (pageCount > 0)
+            Counter.CountTo(ShownCoins);
     }
 
     /// <summary>
     /// Stops the plus on the coin counter from opening the coin shop. Called when the player has made a choice on a page, so that no other
     /// page opens before the choice is carried out.
     /// </summary>
-    public void LeaveShopShut() => leading.Clear();
+    public void BlockShop() => pagesLeadingToShop.Clear();
 
     protected override void OnStart() => this.Listen<MoneyChanged>(Update);
 
-    protected override void OnFrame() => Stand();
+    protected override void OnFrame() => PlaceCounter();
 
-    void Stand()
+    void PlaceCounter()
     {
         var box = Counter.Owner.Box!;
-        box.AnchorMin = box.AnchorMax = new(IsBeside ? 0 : 0.5f, 1);
-        box.Anchored = new(IsBeside ? 244 : 0, box.Anchored.Y);
+        box.AnchorMin = box.AnchorMax = new(IsInCorner ? 0 : 0.5f, 1);
+        box.Offset = new(IsInCorner ? 244 : 0, box.Offset.Y);
     }
 
     void OpenShop()
     {
-        if (Ui.OpenPage is { } page && leading.Contains(page))
+        if (Ui.TopPage is { } page && pagesLeadingToShop.Contains(page))
             CoinShop.Open();
     }
 
-    void Open(int coming)
+    void Open(int coinsInFlight)
     {
-        Stand();
-        Coming += coming;
-        Counter.Value = Arrived;
-        if (++pages == 1)
-            Move(Place);
+        PlaceCounter();
+        CoinsInFlight += coinsInFlight;
+        Counter.Value = ShownCoins;
+        if (++pageCount == 1)
+            Move(ShownY);
     }
 
     void Close()
     {
-        if (--pages > 0)
+        if (--pageCount > 0)
             return;
-        Coming = 0;
-        Move(Away);
+        CoinsInFlight = 0;
+        Move(HiddenY);
     }
 
     void Move(float y)
     {
-        UIManager.instance?._inGameUpperPanel.ShowTitle(pages == 0);
+        UIManager.instance?._inGameUpperPanel.ShowTitle(pageCount == 0);
         World.Tweens.Kill(Counter.Owner);
         // Like a page, the coin counter ignores touches while it slides in.
         var button = Counter.Get<Button>()!;
-        button.Interactable = false;
-        Counter.Owner.Box!.MoveYTo(y, 0.35).Ease(y == Place ? Ease.OutBack : Ease.InBack).RealTime().OnEnd(() => button.Interactable = pages > 0);
+        button.IsInteractable = false;
+        Counter.Owner.Box!.MoveYTo(y, 0.35).Ease(y == ShownY ? Ease.OutBack : Ease.InBack).RealTime().OnEnd(() => button.IsInteractable = pageCount > 0);
     }
 
     static MoneyGauge Build()
     {
         var edges = Ui.Edges(Ui.Canvas("Money", Layer.Coins), "Money", isWide: true);
-        return edges.Add<MoneyGauge>(gauge => gauge.Counter = Ui.Counter(edges, Icon.Coin, 0, gauge.OpenShop, 388).At(0, Away, 0.5f, 1));
+        return edges.Add<MoneyGauge>(gauge => gauge.Counter = Ui.Counter(edges, Icon.Coin, 0, gauge.OpenShop, 388).At(0, HiddenY, 0.5f, 1));
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class NoADSControl : Component
     /// <param name="tID">Where the boosters come from or go to, for reports. If it is null, the change isn't reported.</param>
     public void AddBoosterManuel(int boosterNumber, int count, string? tID = null)
     {
-        World.Preferences.SetInt("Booster_Free_" + boosterNumber, Math.Max(0, BoosterCount(boosterNumber).Plus(count)));
+        World.Preferences.SetInt("Booster_Free_" + boosterNumber, Math.Max(0, BoosterCount(boosterNumber).AddSaturating(count)));
         if (tID != null)
             Report(boosterNumber, count, tID);
         BoosterButtonControl.instance?.UnlockControl();
@@ -29,7 +29,7 @@ public sealed partial class NoADSControl : Component
 
     void Report(int boosterNumber, int count, string source)
     {
-        if (RewardRow.Boosters.Any(booster => booster.Slot == boosterNumber))
+        if (RewardInfo.Boosters.Any(booster => booster.Slot == boosterNumber))
             EventManager.instance?.Booster_Transaction(Booster.LongNameOf(boosterNumber), LevelManager.CurrentLevel, count,
                 BoosterCount(boosterNumber), source);
         else
@@ -37,7 +37,7 @@ public sealed partial class NoADSControl : Component
     }
 
     // This object stays when the scene changes. It also contains the player's lives and coins.
-    protected override void OnCreate() => StayAlone();
+    protected override void OnCreate() => TryBecomeSingleton();
 
-    protected override void OnFrame() => NoAds.Settle();
+    protected override void OnFrame() => NoAds.EndIfExpired();
 }

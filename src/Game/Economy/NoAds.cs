@@ -8,17 +8,17 @@ namespace CoachHop.Game.Economy;
 /// <summary>The removal of banners and interstitials, which players can buy forever or for a day. Rewarded ads stay.</summary>
 public static class NoAds
 {
-    const string Owned = "PlayerNoAds", Timed = "timed_ADS", End = "time_88";
+    const string OwnedKey = "PlayerNoAds", TimedKey = "timed_ADS", EndKey = "time_88";
 
     static Preferences Stored => World.Current.Preferences;
     static DateTime Now => World.Current.Clock.UtcNow;
 
-    public static bool IsOwned => Stored.GetFlag(Owned);
+    public static bool IsOwned => Stored.GetFlag(OwnedKey);
 
     /// <summary>Whether ads are removed only for a limited time.</summary>
-    public static bool IsTimed => IsOwned && Stored.GetFlag(Timed);
+    public static bool IsTimed => IsOwned && Stored.GetFlag(TimedKey);
 
-    public static TimeSpan Left => Stored.GetMoment(End, Now) - Now;
+    public static TimeSpan TimeLeft => Stored.GetMoment(EndKey, Now) - Now;
 
     /// <summary>Whether the player can pay to remove ads: they aren't removed yet, and the game shows banners or interstitials.</summary>
     public static bool IsForSale => !IsOwned && AdManager.instance is { hasNoAds: false };
@@ -33,15 +33,15 @@ public static class NoAds
     /// Whether the player can also buy a single day without ads. Only new players can, on the days that <see cref="NoAdsDays"/> sets.
     /// </summary>
     public static bool IsDayForSale => IsForSale && RemoteConfig.GetInstance().GetRecord<NoAdsDays>("NoAds24Days") is var days
-        && DaysHere > days.startDay && DaysHere < days.endDay;
+        && DaysSinceInstall > days.startDay && DaysSinceInstall < days.endDay;
 
     /// <summary>Days since the player first started the game.</summary>
-    public static double DaysHere => (World.Current.Clock.Now - StoredPreferencesManager.FirstStart).TotalDays;
+    public static double DaysSinceInstall => (World.Current.Clock.Now - StoredPreferencesManager.FirstStart).TotalDays;
 
     public static void GrantForever()
     {
-        Stored.SetFlag(Owned, true);
-        Stored.SetFlag(Timed, false);
+        Stored.SetFlag(OwnedKey, true);
+        Stored.SetFlag(TimedKey, false);
     }
 
     /// <summary>
@@ -51,19 +51,19 @@ public static class NoAds
     {
         if (IsOwned && !IsTimed)
             return;
-        var from = IsTimed && Left > TimeSpan.Zero ? Now + Left : Now;
-        Stored.SetFlag(Owned, true);
-        Stored.SetFlag(Timed, true);
-        Stored.SetMoment(End, from.AddDays(1));
+        var from = IsTimed && TimeLeft > TimeSpan.Zero ? Now + TimeLeft : Now;
+        Stored.SetFlag(OwnedKey, true);
+        Stored.SetFlag(TimedKey, true);
+        Stored.SetMoment(EndKey, from.AddDays(1));
     }
 
     /// <summary>Brings ads back when the paid time without them is over, even if it ended while the game was closed.</summary>
-    public static void Settle()
+    public static void EndIfExpired()
     {
-        if (!IsTimed || Left > TimeSpan.Zero)
+        if (!IsTimed || TimeLeft > TimeSpan.Zero)
             return;
-        Stored.SetFlag(Owned, false);
-        Stored.SetFlag(Timed, false);
+        Stored.SetFlag(OwnedKey, false);
+        Stored.SetFlag(TimedKey, false);
     }
 }
 

@@ -17,7 +17,7 @@ static class NoAdsPage
     /// <summary>
     /// 0 before the player's first interstitial, 1 after it, and 2 once the player has then seen the page that offers to remove ads.
     /// </summary>
-    static int Seen
+    static int OfferState
     {
         get => World.Current.Preferences.GetInt("interBack");
         set => World.Current.Preferences.SetInt("interBack", value);
@@ -26,34 +26,34 @@ static class NoAdsPage
     /// <summary>
     /// Remembers that the player gets interstitials. After the first one, the menu opens the page that offers to remove ads, once.
     /// </summary>
-    public static void NoteAd() => Seen = Math.Max(1, Seen);
+    public static void NoteAd() => OfferState = Math.Max(1, OfferState);
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
-        MainControl.instance!.Start(KeepSign());
-        if (NoAds.IsOffered && Seen == 1)
-            MainAnimation.instance!.AddFunction(Open, MenuTurn.Offer);
+        MainControl.instance!.StartRoutine(KeepSign());
+        if (NoAds.IsOffered && OfferState == 1)
+            MainAnimation.instance!.AddFunction(Open, PopupOrder.Offer);
     }
 
     /// <summary>Adds the button that opens this page from a level. It is visible only while the removal of ads is offered.</summary>
     public static void AddButton(SceneObject panel) =>
-        Ui.Button(panel, Icon.VideoOff, Tone.Red, Open, 100).At(-226, -92, 1, 1).While(() => NoAds.IsOffered);
+        Ui.Button(panel, Icon.VideoOff, Tone.Red, Open, 100).At(-226, -92, 1, 1).ShowWhile(() => NoAds.IsOffered);
 
     public static void Open()
     {
         if (!NoAds.IsOffered)
             return;
-        if (Seen == 1)
-            Seen = 2;
+        if (OfferState == 1)
+            OfferState = 2;
         var isDay = NoAds.IsDayForSale;
         var page = Ui.Page(isDay ? "A day without ads" : "No more ads", Tone.Red, Tone.Blue)
-            .Holding(PauseReason.Offer).ClosesAfterPurchase().Reported(Name);
-        Ui.Rays(page.Art, 300, Tone.Yellow.Main);
-        Ui.Token(page.Art, Icon.VideoOff, Tone.Red, 280).At(0, -10).PopUp(0.2);
+            .PauseLevel(PauseReason.Offer).CloseAfterPurchase().Reported(Name);
+        Ui.Rays(page.PictureArea, 300, Tone.Yellow.Main);
+        Ui.Token(page.PictureArea, Icon.VideoOff, Tone.Red, 280).At(0, -10).PopUp(0.2);
         var banner = AdManager.instance!.vesko_banner_active ? "No banner, no" : "No";
-        Ui.Label(page.Body, banner + " ads between levels", widest: 800);
-        Ui.Label(page.Body, "You can still watch videos for rewards.", style: Letters.Plain(40, Letters.Pale));
-        Sale.Money(page.Body, isDay ? "tramloop_noads24h" : "tramloop_noads", "popup", 620, 190);
+        Ui.Label(page.Body, banner + " ads between levels", maxWidth: 800);
+        Ui.Label(page.Body, "You can still watch videos for rewards.", style: TextStyles.Plain(40, TextStyles.Pale));
+        Sale.MoneyButton(page.Body, isDay ? "tramloop_noads24h" : "tramloop_noads", "popup", 620, 190);
         page.Open();
     }
 
@@ -63,7 +63,7 @@ static class NoAdsPage
         while (true)
         {
             yield return Wait.Until(() => NoAds.IsOffered);
-            var sign = MenuSigns.Add("noads", Icon.VideoOff, Tone.Red, Open, MenuSign.Small).Named("A ride without ads").Says(() => "No ads");
+            var sign = MenuSigns.Add("noads", Icon.VideoOff, Tone.Red, Open, MenuSign.SmallScale).WithTitle("A ride without ads").WithText(() => "No ads");
             yield return Wait.Until(() => !NoAds.IsOffered);
             sign.Owner.Destroy();
         }

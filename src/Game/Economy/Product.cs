@@ -40,8 +40,8 @@ public sealed class Product
     public string Title => Extra?.Name?.Invoke() ?? name;
 
     /// <summary>The contents that the player would get now. They are used both to show the product and to grant it.</summary>
-    public ProductContents Gives => noAds || noAdsDay
-        ? new(Rewards.Sum([contents]), parent => Ui.Cell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red), 1)
+    public ProductContents CurrentContents => noAds || noAdsDay
+        ? new(Rewards.Sum([contents]), parent => Ui.PrizeCell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red), 1)
         : Extra?.Contents?.Invoke() ?? new(Rewards.Sum([contents]));
 
     ProductExtra? Extra => ProductExtras.All.GetValueOrDefault(id);
@@ -61,16 +61,16 @@ public sealed class Product
             NoAds.GrantForever();
         if (noAdsDay)
             NoAds.GrantDay();
-        if (once != "" && !stored.IsFirst(once) && isRestored)
+        if (once != "" && !stored.TryMarkFirstTime(once) && isRestored)
             return;
         // `Extra`, which for example unlocks the battle pass, comes before the rewards. If it fails, no rewards have been given yet, and
         // the store reports the purchase again later.
         Extra?.Give(source);
         if (counter != "")
-            stored.Count(counter);
-        var rewards = Gives.Rewards;
+            stored.Increment(counter);
+        var rewards = CurrentContents.Rewards;
         if (Manager.instance != null)
-            NewBoosters.Note(rewards);
+            NewBoosters.MarkNew(rewards);
         Rewards.Grant(rewards, isSilent ? null : id);
     }
 
@@ -85,11 +85,11 @@ public sealed class Product
 
 /// <summary>The contents of a product, both to show it and to give it to the player.</summary>
 /// <param name="ShowOther">Adds cells for contents that aren't rewards, such as the removal of ads. Null if there are none.</param>
-/// <param name="Others">Number of cells that <paramref name="ShowOther"/> adds.</param>
-public sealed record ProductContents(AnimationElement Rewards, Action<SceneObject>? ShowOther = null, int Others = 0)
+/// <param name="OtherCellCount">Number of cells that <paramref name="ShowOther"/> adds.</param>
+public sealed record ProductContents(AnimationElement Rewards, Action<SceneObject>? ShowOther = null, int OtherCellCount = 0)
 {
     /// <summary>Number of cells that all contents need.</summary>
-    public int Kinds => RewardRow.All.Count(row => row.In(Rewards) > 0) + Others;
+    public int CellCount => RewardInfo.All.Count(reward => reward.AmountIn(Rewards) > 0) + OtherCellCount;
 
     /// <summary>Shows all contents in cells, for a player who may buy them.</summary>
     public void Show(SceneObject parent)

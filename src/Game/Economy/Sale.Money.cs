@@ -13,18 +13,18 @@ partial class Sale
     /// There is no callback for the purchase, because the product may arrive much later.
     /// </summary>
     /// <param name="source">The place where the product is sold, for reports.</param>
-    public static Button Money(SceneObject parent, string product, string source = "SHOP", float width = 300, float height = 124)
+    public static Button MoneyButton(SceneObject parent, string product, string source = "SHOP", float width = 300, float height = 124)
     {
         var button = Ui.Button(parent, "", Tone.Green, () => VeskoPurchasing.Instance?.OnPurchaseClicked(product, source), width, height);
         button.Owner.Name = product;
         button.NeedsDeliberateTap = true;
-        button.Get<ButtonLook>()!.Text!.Follow(() => VeskoPurchasing.Instance?.GetRealPrice(product) ?? "...");
+        button.Get<ButtonLook>()!.Text!.BindText(() => VeskoPurchasing.Instance?.GetRealPrice(product) ?? "...");
         return button;
     }
 
     /// <summary>Closes this page after a purchase, as soon as the player has closed the thank-you page.</summary>
     /// <param name="then">Called when this page has been closed, to show what the purchase has changed.</param>
-    public static Page ClosesAfterPurchase(this Page page, Action? then = null) =>
+    public static Page CloseAfterPurchase(this Page page, Action? then = null) =>
         page.OnPurchase(_ => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
         {
             page.Close();
@@ -42,7 +42,7 @@ partial class Sale
         void Tell(string product, string source)
         {
             // A page that disappeared because the scene changed was never closed, so it is still subscribed to purchases.
-            if (page.Alive() == null)
+            if (page.AliveOrNull() == null)
                 shop.OnPurchaseEvent -= Tell;
             else
                 bought(product);

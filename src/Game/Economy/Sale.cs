@@ -15,7 +15,7 @@ public static partial class Sale
     /// <param name="bought">Called after the payment, to give the player the goods.</param>
     /// <param name="source">The name of the goods in reports. If it is null, the payment isn't reported.</param>
     /// <param name="refused">Called if the player has too few coins. The coin shop then opens by itself.</param>
-    public static Button Button(SceneObject parent, string text, float price, Action bought, string? source = null, Action? refused = null)
+    public static Button CoinButton(SceneObject parent, string text, float price, Action bought, string? source = null, Action? refused = null)
     {
         // With a negative price in the settings, the player would get coins for buying.
         price = Math.Max(0, price);
@@ -23,11 +23,11 @@ public static partial class Sale
         button.Owner.Name = text;
         button.NeedsDeliberateTap = true;
         var face = button.Get<ButtonLook>()!.Face.Owner;
-        Ui.Label(face, text, style: Letters.On(Tone.Green, 68)).In(Width - 110, 90).At(0, 42);
+        Ui.Label(face, text, style: TextStyles.On(Tone.Green, 68)).In(Width - 110, 90).At(0, 42);
         var tag = Ui.Row(face, 14).At(0, -46);
         Ui.Icon(tag, Icon.Coin, 74);
-        Ui.Label(tag, Counter.Text((long)price), style: Letters.On(Tone.Green, 62));
-        button.Tapped = () => Take(price, bought, source, refused);
+        Ui.Label(tag, Counter.FormatAmount((long)price), style: TextStyles.On(Tone.Green, 62));
+        button.Tapped = () => SellForCoins(price, bought, source, refused);
         if (parent.GetAbove<Page>() is { } page)
             MoneyGauge.ShowWith(page);
         return button;
@@ -35,9 +35,9 @@ public static partial class Sale
 
     /// <summary>
     /// Sells something for coins without adding a button, for callers that have their own. The parameters are those of
-    /// <see cref="Button"/>.
+    /// <see cref="CoinButton"/>.
     /// </summary>
-    public static void Take(float price, Action bought, string? source = null, Action? refused = null)
+    public static void SellForCoins(float price, Action bought, string? source = null, Action? refused = null)
     {
         if (Pay(Math.Max(0, price), source))
         {
@@ -46,7 +46,7 @@ public static partial class Sale
         }
         SoundManager.instance?.Error();
         refused?.Invoke();
-        CoinShop.Open(isMissing: true);
+        CoinShop.Open(needsCoins: true);
     }
 
     static bool Pay(float price, string? source)

@@ -2,7 +2,7 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>An amount of one kind of reward. `itemID` is the kind's number, as in <see cref="RewardRow.Item"/>.</summary>
+/// <summary>An amount of one kind of reward. `itemID` is the kind's number, as in <see cref="RewardInfo.ItemId"/>.</summary>
 public sealed class EventReward
 {
     public int itemID;
@@ -28,5 +28,5 @@ public sealed class EventRewardSO
         place >= 1 && place <= Math.Max(last, eventRewards.Count) && eventRewards.Count > 0
             ? Rewards.Sum(eventRewards[Math.Min(place, eventRewards.Count) - 1].rewards) : new();
 
-    internal bool MakesSense => eventRewards.Count > 0 && eventRewards.TrueForAll(chest => chest.rewards.Count > 0);
+    internal bool IsValid => eventRewards.Count > 0 && eventRewards.TrueForAll(chest => chest.rewards.Count > 0);
 }

@@ -11,7 +11,7 @@ public static class Rivals
     public const int Count = 4;
 
     /// <param name="place">A place in a race, from 1.</param>
-    public static string NameOf(int place) => place + ((place % 100 / 10, place % 10) switch
+    public static string OrdinalOf(int place) => place + ((place % 100 / 10, place % 10) switch
     {
         (1, _) => "th",
         (_, 1) => "st",
@@ -24,7 +24,7 @@ public static class Rivals
     /// <param name="bands">
     /// The ranges of times, sorted by the player level from which each applies. The last range that applies to the player is used.
     /// </param>
-    public static IReadOnlyList<DateTime> Finishes(List<RivalBand> bands, int level, DateTime now)
+    public static IReadOnlyList<DateTime> ChooseFinishTimes(List<RivalBand> bands, int level, DateTime now)
     {
         var band = bands.FindLast(it => it.levelStart <= level) ?? bands.FirstOrDefault() ?? new();
         return [.. Enumerable.Range(0, Count)

@@ -16,7 +16,7 @@ static class AgeGate
     static int Age => StoredPreferencesManager.GetAgeGateCurrentAge();
 
     /// <summary>Time until a player under 18 may change the chosen age. Zero if the clock was turned back.</summary>
-    static TimeSpan Locked
+    static TimeSpan LockTimeLeft
     {
         get
         {
@@ -26,16 +26,16 @@ static class AgeGate
         }
     }
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
         if (RemoteValues.IsAgeGateActive && Age < Adult)
-            MainAnimation.instance!.AddFunction(Age < 0 ? Ask : Refuse, MenuTurn.Gift);
+            MainAnimation.instance!.AddFunction(Age < 0 ? Ask : Refuse, PopupOrder.Gift);
     }
 
     static void Ask()
     {
         int? chosen = null;
-        var page = Ui.Page("How old are you?", closes: false);
+        var page = Ui.Page("How old are you?", canClose: false);
         foreach (var (name, age) in groups)
         {
             var button = Ui.Button(page.Body, name, Tone.Blue, () =>
@@ -43,15 +43,15 @@ static class AgeGate
                 chosen = age;
                 EventManager.instance?.AgeGateAgeSelected(name);
             }, 560);
-            Ui.Tick(button.Owner, 84).At(-20, -10, 1, 1).While(() => chosen == age);
+            Ui.CheckMark(button.Owner, 84).At(-20, -10, 1, 1).ShowWhile(() => chosen == age);
         }
         var place = Ui.Element(page.Body, "Continue place", 560, 168);
-        Ui.Button(place, "Continue", Tone.Grey, () => { }, 560, 168).At(0, 0).While(() => chosen == null).Interactable = false;
+        Ui.Button(place, "Continue", Tone.Grey, () => { }, 560, 168).At(0, 0).ShowWhile(() => chosen == null).IsInteractable = false;
         Ui.Button(place, "Continue", Tone.Green, () =>
         {
             page.Close();
             Choose(chosen!.Value);
-        }, 560, 168).At(0, 0).While(() => chosen != null);
+        }, 560, 168).At(0, 0).ShowWhile(() => chosen != null);
         page.Open();
     }
 
@@ -66,15 +66,15 @@ static class AgeGate
 
     static void Refuse()
     {
-        var page = Ui.Page("See you later!", closes: false);
+        var page = Ui.Page("See you later!", canClose: false);
         Ui.Icon(page.Body, Icon.Lock, 200);
-        Ui.Label(page.Body, "Here, Coach Hop is only for players aged 18 and older.", widest: 700);
+        Ui.Label(page.Body, "Here, Coach Hop is only for players aged 18 and older.", maxWidth: 700);
         Button change = null!;
         change = Ui.Button(page.Body, "Change age", Tone.Blue, () =>
         {
-            if (Locked > TimeSpan.Zero)
+            if (LockTimeLeft > TimeSpan.Zero)
             {
-                var wait = $"{Math.Ceiling(Locked.TotalHours)} {(Locked.TotalHours <= 1 ? "hour" : "hours")}";
+                var wait = $"{Math.Ceiling(LockTimeLeft.TotalHours)} {(LockTimeLeft.TotalHours <= 1 ? "hour" : "hours")}";
                 Ui.Bubble(change.Owner, bubble => Ui.Label(bubble, $"You can change your age after {wait}."));
                 return;
             }
@@ -82,12 +82,12 @@ static class AgeGate
             EventManager.instance?.AgeGateUpdateClicked();
             Ask();
         }, 560);
-        var ways = Ui.Row(page.Body, 24);
-        if (HelpDesk.IsOpen)
-            Ui.Button(ways, "Help", Tone.Blue, Hadrix.ShowFAQ, 368, icon: Icon.Question);
-        Ui.Button(ways, "Privacy", Tone.Blue, Hadrix.ShowSettingsView, 368, icon: Icon.Person);
+        var links = Ui.Row(page.Body, 24);
+        if (HelpDesk.IsAvailable)
+            Ui.Button(links, "Help", Tone.Blue, Hadrix.ShowFAQ, 368, icon: Icon.Question);
+        Ui.Button(links, "Privacy", Tone.Blue, Hadrix.ShowSettingsView, 368, icon: Icon.Person);
         if (HadrixCore.Instance is { userId: { Length: > 0 } id })
-            Ui.Label(page.Body, $"Player {id}", style: Letters.Plain(32, Letters.Pale));
+            Ui.Label(page.Body, $"Player {id}", style: TextStyles.Plain(32, TextStyles.Pale));
         page.Open();
     }
 }

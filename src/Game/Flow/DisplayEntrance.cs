@@ -7,7 +7,7 @@ sealed class DisplayEntrance : Entrance
 {
     SceneObject top = null!, dock = null!;
 
-    protected override float Length => 0.3f;
+    protected override float Duration => 0.3f;
 
     /// <summary>Slides the first object in from the top of the window and the second from the bottom, with everything in them.</summary>
     public static void Play(SceneObject top, SceneObject dock) =>
@@ -15,8 +15,8 @@ sealed class DisplayEntrance : Entrance
 
     protected override void Show()
     {
-        var away = 1 - Ease.OutQuad(Math.Clamp(Time / Length, 0, 1));
-        top.Box!.Anchored = new(0, 300 * away);
-        dock.Box!.Anchored = new(0, -420 * away);
+        var away = 1 - Ease.OutQuad(Math.Clamp(Time / Duration, 0, 1));
+        top.Box!.Offset = new(0, 300 * away);
+        dock.Box!.Offset = new(0, -420 * away);
     }
 }

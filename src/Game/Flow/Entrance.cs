@@ -8,9 +8,9 @@ abstract class Entrance : Component
     /// <summary>
     /// Seconds by which an entrance is delayed after a change of scene. At first, the old scene still covers most of the window.
     /// </summary>
-    const float Covered = 0.3f;
+    const float CoveredSeconds = 0.3f;
 
-    protected abstract float Length { get; }
+    protected abstract float Duration { get; }
 
     /// <summary>Seconds since the animation began. Negative while the old scene still covers most of the window.</summary>
     protected float Time { get; private set; }
@@ -20,7 +20,7 @@ abstract class Entrance : Component
     protected override void OnCreate()
     {
         if (World.Find<SceneWipe>() is { IsRunning: true })
-            Time = -Covered;
+            Time = -CoveredSeconds;
         Show();
     }
 
@@ -29,10 +29,10 @@ abstract class Entrance : Component
         if (World.Find<SceneWipe>() is { HidesAllBehind: true })
             return;
         Time += World.Clock.Delta;
-        if (World.Input.WentDown)
-            Time = Length;
+        if (World.Input.PointerWentDown)
+            Time = Duration;
         Show();
-        if (Time >= Length)
+        if (Time >= Duration)
             Owner.Destroy();
     }
 }

@@ -17,7 +17,7 @@ public sealed class GameController : Component
 
     protected override void OnCreate()
     {
-        if (StayAlone())
+        if (TryBecomeSingleton())
             ServiceLocator.Add(this);
     }
 }

@@ -16,14 +16,14 @@ public sealed class GroundSkinManager : Component
     /// The difficulty that decides the light of the next level, or of the one in play. In the Champions League, levels with several
     /// vehicles get the light of the hardest ones.
     /// </summary>
-    public static LevelDifficulty Now =>
+    public static LevelDifficulty CurrentDifficulty =>
         ChampionsManager.IsStarted && StagedLevelControl.instance is { gameIdListSave.Count: > 1 }
             ? LevelDifficulty.VeryHard : LevelSchedule.Difficulty;
 
     public static SKColor LightOf(LevelDifficulty difficulty) => difficulty switch
     {
         // Golden light would make snow look like sand.
-        LevelDifficulty.Hard when SeasonAir.Now == Season.Winter => new(0xFFFFDCE8),
+        LevelDifficulty.Hard when SeasonWeather.CurrentSeason == Season.Winter => new(0xFFFFDCE8),
         LevelDifficulty.Hard => new(0xFFFFE2C6),
         LevelDifficulty.VeryHard => new(0xFFCDBCFF),
         LevelDifficulty.StageLevel => new(0xFFC4E6FF),

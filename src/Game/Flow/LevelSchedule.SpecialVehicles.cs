@@ -14,7 +14,7 @@ partial class LevelSchedule
     /// if there is no vehicle to announce, for example after a backup design has replaced a missing level. When the player has reached the
     /// vehicle, the menu searches for the next special one.
     /// </summary>
-    public static (int Vehicle, int Done, int Needed) CountToVehicle()
+    public static (int Vehicle, int Done, int Needed) CountVehicleWin()
     {
         var (done, needed) = (Stored.GetInt("ActiveSpecialActiveCount") + 1, Stored.GetInt("NextSpecialVehicleCount"));
         var vehicle = IsBackup ? -1 : NextVehicle;
@@ -51,10 +51,10 @@ partial class LevelSchedule
     /// </summary>
     static List<int> SpecialVehicles(int row)
     {
-        if (!IsStaged || IsWaiting)
+        if (!HasStagedLevels || IsWaiting)
             return SpecialVehicles([Table[row].orjinalLevelID]);
         var rows = Queue.stagedLevelList;
-        var staged = rows[row < rows.Count ? row : ReturnRow + (row - rows.Count) % (rows.Count - ReturnRow)];
+        var staged = rows[row < rows.Count ? row : LoopStartRow + (row - rows.Count) % (rows.Count - LoopStartRow)];
         return SpecialVehicles([staged.mainId, .. staged.childId]);
     }
 

@@ -25,7 +25,7 @@ partial class LevelSchedule
     }
 
     /// <summary>Number of ordinary levels that the player has won.</summary>
-    internal static int Passed
+    internal static int PassedCount
     {
         get => Stored.GetInt("Normal_Level_Index");
         set => Stored.SetInt("Normal_Level_Index", value);

@@ -16,7 +16,7 @@ public static partial class LevelSchedule
     const int FallbackTime = 600;
 
     /// <summary>The number of the next level, as the player reads it above the Play button.</summary>
-    public static int Number => ChampionsManager.IsStarted && !IsLoopDisabled ? ChampionsManager.CurrentLevel : LevelManager.CurrentLevel;
+    public static int LevelNumber => ChampionsManager.IsStarted && !IsLoopDisabled ? ChampionsManager.CurrentLevel : LevelManager.CurrentLevel;
 
     public static LevelDifficulty Difficulty => LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal;
 
@@ -26,24 +26,24 @@ public static partial class LevelSchedule
     public static LevelDesign? NextDesign => LevelManager.instance?.GetScheduled(Queue.gameIdList[0]);
 
     /// <summary>How many ordinary levels there are.</summary>
-    public static int Total => Table.Count;
+    public static int LevelCount => Table.Count;
 
     /// <summary>Number of ordinary levels that the player hasn't won yet. Negative if the player has gone on beyond the last one.</summary>
-    public static int Left => Total - Passed;
+    public static int LevelsLeft => LevelCount - PassedCount;
 
     static StagedLevelControl Queue => StagedLevelControl.instance!;
     static List<TimerData> Table => Assets.LevelTable.timerDataList;
     static bool IsLoopDisabled => RemoteManager.instance!.LoopLevelDisabled();
 
     /// <summary>The row, counted from 1, from which the list of levels with several vehicles is repeated after its end.</summary>
-    static int ReturnRow => Math.Max(1, RemoteConfig.GetInstance().GetInt("ReturnLevelId", 55));
+    static int LoopStartRow => Math.Max(1, RemoteConfig.GetInstance().GetInt("ReturnLevelId", 55));
 
     /// <summary>
-    /// Whether a level can have several vehicles, one after the other. The list of such levels must be longer than <see cref="ReturnRow"/>:
+    /// Whether a level can have several vehicles, one after the other. The list of such levels must be longer than <see cref="LoopStartRow"/>:
     /// otherwise <see cref="ChooseFrom"/> would search for the next row forever.
     /// </summary>
-    static bool IsStaged => RemoteManager.instance!.StageLevels()
-        && Queue.stagedLevelList.Count > ReturnRow && Queue.stagedLevelList.Count <= Table.Count + 1;
+    static bool HasStagedLevels => RemoteManager.instance!.StageLevels()
+        && Queue.stagedLevelList.Count > LoopStartRow && Queue.stagedLevelList.Count <= Table.Count + 1;
 
     public static LevelDifficulty DifficultyOf(int level) => (level % 10) switch
     {
@@ -70,7 +70,7 @@ public static partial class LevelSchedule
             IsWaiting = false;
             ChooseFrom(next);
         }
-        LevelManager.instance!.SetCurrentLevelDifficulty(DifficultyOf(Number));
+        LevelManager.instance!.SetCurrentLevelDifficulty(DifficultyOf(LevelNumber));
     }
 
     /// <summary>
@@ -80,12 +80,12 @@ public static partial class LevelSchedule
     public static void MoveOn()
     {
         if (IsBackup)
-            Stored.Count("LevelDataBackCount");
+            Stored.Increment("LevelDataBackCount");
         if (IsLoopDisabled || !ChampionsManager.IsStarted)
             StoredPreferencesManager.SetLevel(LevelManager.CurrentLevel + 1);
         if (ChampionsManager.IsStarted)
             ChampionsManager.LevelFinished();
-        else if (IsLoopDisabled && !IsWaiting && Row <= Total)
+        else if (IsLoopDisabled && !IsWaiting && Row <= LevelCount)
             Row++;
     }
 
@@ -95,11 +95,11 @@ public static partial class LevelSchedule
     public static void StopAtEnd()
     {
         if (IsLoopDisabled)
-            (IsWaiting, Row) = (false, Total + 1);
+            (IsWaiting, Row) = (false, LevelCount + 1);
     }
 
     /// <summary>Makes the player wait for new levels after the Champions League, if all ordinary levels are won.</summary>
-    public static void WaitForLevels() => IsWaiting = IsLoopDisabled && Left <= 0;
+    public static void UpdateIsWaiting() => IsWaiting = IsLoopDisabled && LevelsLeft <= 0;
 
     /// <summary>Makes this level the next one, for testers.</summary>
     public static void GoTo(int level)
@@ -123,8 +123,8 @@ public static partial class LevelSchedule
             if (Row >= 0)
                 level = Row;
         }
-        Passed = Math.Max(0, level - 1);
-        return Left > 0 ? Passed : Math.Max(Passed, LevelManager.CurrentLevel - 1);
+        PassedCount = Math.Max(0, level - 1);
+        return LevelsLeft > 0 ? PassedCount : Math.Max(PassedCount, LevelManager.CurrentLevel - 1);
     }
 
     /// <summary>
@@ -148,12 +148,12 @@ public static partial class LevelSchedule
             AnnounceFromLoop(leagueRows, next);
             Schedule([.. leagueRows[next].orjinalLevelID], leagueRows[next].Seconds);
         }
-        else if (IsStaged)
+        else if (HasStagedLevels)
         {
             var rows = Queue.stagedLevelList.Count;
             while (next >= rows - 1)
-                next -= rows - ReturnRow;
-            PlayRow(next);
+                next -= rows - LoopStartRow;
+            ScheduleRow(next);
         }
         else if (next >= Table.Count && Assets.LoopTable.timerDataList is { Count: > 0 } loop)
         {
@@ -163,7 +163,7 @@ public static partial class LevelSchedule
             Schedule([loop[next].orjinalLevelID[0]], loop[next].Seconds);
         }
         else
-            PlayRow(next %= Table.Count);
+            ScheduleRow(next %= Table.Count);
         Log.Info($"___ yuklenecekId = {next}");
     }
 
@@ -171,10 +171,10 @@ public static partial class LevelSchedule
     /// Schedules a row of the ordinary table, or of the list for levels with several vehicles. If the design is missing, another one
     /// replaces it where possible.
     /// </summary>
-    static void PlayRow(int next)
+    static void ScheduleRow(int next)
     {
         var row = Table[next];
-        if (IsStaged)
+        if (HasStagedLevels)
         {
             var staged = Queue.stagedLevelList[next];
             var first = IsKnown(staged.mainId) ? staged.mainId : World.Current.Random.Next(10, 50);

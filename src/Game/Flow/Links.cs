@@ -12,16 +12,16 @@ public static class Links
         var isKnown = Uri.TryCreate(address, UriKind.Absolute, out var link) && link.Scheme is "http" or "https" or "mailto";
         if (isKnown && World.Current.OpenLink?.Invoke(address) == true)
             return true;
-        Tell("That didn't open", address.StartsWith("mailto:", StringComparison.Ordinal)
+        ShowMessage("That didn't open", address.StartsWith("mailto:", StringComparison.Ordinal)
             ? $"Is a mail program set up on this computer?\nYou can write to\n{address["mailto:".Length..].Split('?')[0]}." : address);
         return false;
     }
 
     /// <summary>Opens a page with a short message, usually about something that went wrong.</summary>
-    public static Page Tell(string title, string text)
+    public static Page ShowMessage(string title, string text)
     {
         var page = Ui.Page(title, banner: Tone.Orange);
-        Ui.Label(page.Body, text, widest: 700);
+        Ui.Label(page.Body, text, maxWidth: 700);
         Ui.Button(page.Body, "OK", Tone.Green, page.Close);
         page.Open();
         return page;

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Flow;
 /// <summary>Opens the menu as soon as the player's progress has been loaded and the next row of the level table is set.</summary>
 public sealed class Load : Component
 {
-    protected override void OnCreate() => Start(LoadScene());
+    protected override void OnCreate() => StartRoutine(LoadScene());
 
     IEnumerator<Wait> LoadScene()
     {

@@ -12,15 +12,15 @@ namespace CoachHop.Game.Flow;
 public sealed class LoadingControl : Component
 {
     /// <summary>The longest loading time that the settings can ask for, in seconds.</summary>
-    const double Longest = 10;
+    const double MaxSeconds = 10;
 
-    const double Fade = 0.35;
+    const double FadeSeconds = 0.35;
 
     /// <summary>The least number of seconds in which the last part of the loading bar fills up.</summary>
-    const double Shortest = 0.2;
+    const double MinSeconds = 0.2;
 
     /// <summary>How full the loading bar can get before the menu is ready, from 0 to 1.</summary>
-    const double Reach = 0.6;
+    const double MaxEarlyProgress = 0.6;
 
     double since;
     bool hasBegun;
@@ -50,14 +50,14 @@ public sealed class LoadingControl : Component
         canvas.Add<Group>();
         var cover = Ui.Element(canvas, "Cover", 0, 0);
         cover.Box!.Fill(-3000);
-        cover.Add<Cover>();
+        cover.Add<TouchBlocker>();
         cover.Add<LoadingVeil>();
         LoadingLook.Build(canvas);
         var coach = Ui.Element(canvas, "Coach", 0, 0).At(0, 0).Add<LoadingCoach>().Owner;
-        Ui.Element(canvas, "Air", 0, 0).At(0, 0).Add<SeasonAir>();
+        Ui.Element(canvas, "Air", 0, 0).At(0, 0).Add<SeasonWeather>();
         var title = Ui.Picture(canvas, Wordmark.Picture).At(0, 574).Owner;
         var bar = Ui.Bar(canvas, 700, 0, Tone.Yellow, 60).At(0, -560);
-        Ui.Label(canvas, "All aboard!", style: Letters.On(Tone.Navy, 56)).At(0, -660);
+        Ui.Label(canvas, "All aboard!", style: TextStyles.On(Tone.Navy, 56)).At(0, -660);
         var it = canvas.Add<LoadingControl>(loading => (loading.Bar, loading.Title, loading.Coach, loading.since) = (bar, title, coach, since));
         it.Advance();
         return it;
@@ -76,13 +76,13 @@ public sealed class LoadingControl : Component
         }
         IsFirstLoad = false;
         var time = RemoteConfig.GetInstance().GetRecord<LoadingScreenWaitTime>("LoadingScreenWaitTime");
-        var seconds = Math.Clamp(time.min + World.Random.NextDouble() * (time.max - time.min), 0, Longest);
+        var seconds = Math.Clamp(time.min + World.Random.NextDouble() * (time.max - time.min), 0, MaxSeconds);
         hasBegun = true;
-        Tween.Value(Bar.Value, 1, Math.Max(Shortest, since + seconds - World.Clock.RealTime), value => Bar.Value = value, this)
-            .Ease(Ease.InOutSine).OnEnd(() => Start(Leave(menuIsThere)));
+        Tween.Value(Bar.Value, 1, Math.Max(MinSeconds, since + seconds - World.Clock.RealTime), value => Bar.Value = value, this)
+            .Ease(Ease.InOutSine).OnEnd(() => StartRoutine(Leave(menuIsThere)));
     }
 
-    protected override void OnCreate() => Owner.On = IsFirstLoad;
+    protected override void OnCreate() => Owner.IsActive = IsFirstLoad;
 
     protected override void OnFrame()
     {
@@ -91,7 +91,7 @@ public sealed class LoadingControl : Component
     }
 
     /// <summary>Moves the loading bar more and more slowly, because nobody knows yet how long the launch takes.</summary>
-    void Advance() => Bar.Value = (float)(Reach * (1 - Math.Exp(since - World.Clock.RealTime)));
+    void Advance() => Bar.Value = (float)(MaxEarlyProgress * (1 - Math.Exp(since - World.Clock.RealTime)));
 
     /// <summary>Keeps the loading screen until everything behind it can be drawn without a pause.</summary>
     IEnumerator<Wait> Leave(Action menuIsThere)
@@ -103,19 +103,19 @@ public sealed class LoadingControl : Component
 
     void End(Action menuIsThere)
     {
-        if (!StoredPreferencesManager.HasWon && !RemoteValues.IsAgeGateActive)
+        if (!StoredPreferencesManager.HasWonLevel && !RemoteValues.IsAgeGateActive)
         {
             MainControl.instance!.OpenLevel();
             return;
         }
         EventManager.instance?.MainMenuLoaded();
         // The game's name and the coach move to where the menu shows its own, so that they seem to be the same ones.
-        var (height, size) = MenuPage.instance!.Title;
-        Title.MoveLocalYTo(height, Fade);
-        Title.ScaleTo(size, Fade);
-        Coach.MoveLocalYTo(MenuStreet.CoachHeight, Fade);
-        Coach.ScaleTo(MenuStreet.CoachSize, Fade);
-        Get<Group>()!.FadeTo(0, Fade).OnEnd(() => Owner.On = false);
+        var (y, scale) = MenuPage.instance!.TitleLayout;
+        Title.MoveLocalYTo(y, FadeSeconds);
+        Title.ScaleTo(scale, FadeSeconds);
+        Coach.MoveLocalYTo(MenuStreet.CoachY, FadeSeconds);
+        Coach.ScaleTo(MenuStreet.CoachScale, FadeSeconds);
+        Get<Group>()!.FadeTo(0, FadeSeconds).OnEnd(() => Owner.IsActive = false);
         menuIsThere();
     }
 

@@ -11,9 +11,9 @@ namespace CoachHop.Game.Flow;
 static class LoadingLook
 {
     /// <summary>Whether the loading screen shows a night with all lights on, as it does in autumn.</summary>
-    public static bool IsNight => SeasonAir.Now == Season.Autumn;
+    public static bool IsNight => SeasonWeather.CurrentSeason == Season.Autumn;
 
-    static SKColor Air => SeasonAir.Now switch
+    static SKColor SeasonTint => SeasonWeather.CurrentSeason switch
     {
         Season.Summer => new(0xFFFFFAE6),
         Season.Autumn => new(0xFF8F78D8),
@@ -25,14 +25,14 @@ static class LoadingLook
     {
         // The night sky gets no tint, because it is dark enough.
         Ui.Element(canvas, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky =>
-            (sky.Hour, sky.Tint) = IsNight ? (Hour.Night, SKColors.White) : (Hour.Noon, Air));
-        Pass(Town.Skyline, 130, 40, Town.SkylineLights);
-        Pass(Town.Shops, 30, 260, Town.ShopLights);
-        Pass(Town.Ground(SeasonAir.Now), 30, 520);
+            (sky.Hour, sky.Tint) = IsNight ? (Hour.Night, SKColors.White) : (Hour.Noon, SeasonTint));
+        AddPassingStrip(Town.Skyline, 130, 40, Town.SkylineLights);
+        AddPassingStrip(Town.Shops, 30, 260, Town.ShopLights);
+        AddPassingStrip(Town.Ground(SeasonWeather.CurrentSeason), 30, 520);
 
-        void Pass(Picture picture, float y, float speed, Picture? lights = null)
+        void AddPassingStrip(Picture picture, float y, float speed, Picture? lights = null)
         {
-            Lay(picture, Air);
+            Lay(picture, SeasonTint);
             if (lights != null && IsNight)
                 Lay(lights, SKColors.White);
 
@@ -45,7 +45,7 @@ static class LoadingLook
 /// <summary>
 /// Keeps the engine from drawing the scene behind the loading screen, which can't be seen until the loading screen fades.
 /// </summary>
-sealed class LoadingVeil : Drawable, IVeil
+sealed class LoadingVeil : Drawable, IWindowOccluder
 {
     public bool HidesAllBehind => true;
 

@@ -11,21 +11,21 @@ namespace CoachHop.Game.Flow;
 public sealed partial class MainAnimation
 {
     /// <summary>Seconds for which the icons of new rewards rest before the first one flies off.</summary>
-    const double Rest = 0.3;
+    const double RestSeconds = 0.3;
 
     /// <summary>Seconds after which the next icon flies off.</summary>
-    const double Gap = 0.1;
+    const double FlightInterval = 0.1;
 
     /// <summary>The distance between two neighbouring icons grows by this much from one icon to the next.</summary>
     const float Spread = 20;
 
-    readonly Queue<(RewardRow Row, int Count)> steps = [];
+    readonly Queue<(RewardInfo Row, int Count)> steps = [];
 
     /// <summary>Icons of rewards that have yet to land.</summary>
-    readonly List<SceneObject> inAir = [];
+    readonly List<SceneObject> flyingIcons = [];
 
     /// <summary>The rewards that are flying in, or were the last to do so.</summary>
-    List<AnimationElement> flying = [];
+    List<AnimationElement> flyingRewards = [];
 
     /// <summary>Rewards that have yet to fly in.</summary>
     public List<AnimationElement> animationElementList = [];
@@ -67,14 +67,14 @@ public sealed partial class MainAnimation
 
     void StartAnimation(List<AnimationElement> elements)
     {
-        (isFlying, flying) = (true, elements);
+        (isFlying, flyingRewards) = (true, elements);
         Cancel(OpenEventManagerDelayed);
         EventSystemActivated(false);
         steps.Clear();
         var sum = Rewards.Sum(elements, int.MaxValue);
-        foreach (var row in RewardRow.All)
-            if (row.In(sum) is > 0 and var count && Flights.ContainsKey(row.Kind))
-                steps.Enqueue((row, count));
+        foreach (var reward in RewardInfo.All)
+            if (reward.AmountIn(sum) is > 0 and var count && Flights.ContainsKey(reward.Kind))
+                steps.Enqueue((reward, count));
         NextAnimation();
     }
 
@@ -86,12 +86,12 @@ public sealed partial class MainAnimation
             Finish();
             return;
         }
-        Start(Fly(step.Row, Flights[step.Row.Kind], step.Count));
+        StartRoutine(Fly(step.Row, Flights[step.Row.Kind], step.Count));
     }
 
-    IEnumerator<Wait> Fly(RewardRow row, Flight flight, int count)
+    IEnumerator<Wait> Fly(RewardInfo reward, Flight flight, int count)
     {
-        var isKey = row.Kind == RewardKind.Battle;
+        var isKey = reward.Kind == RewardKind.Battle;
         var copies = new SceneObject[isKey ? count : 1];
         var at = flight.From;
         // A page with a prize may still be closing. The icons wait, because they would cover that prize.
@@ -100,33 +100,33 @@ public sealed partial class MainAnimation
         for (var i = 0; i < copies.Length; i++)
         {
             at += new Vector2(i * Spread, World.Random.Next(-15, 16));
-            copies[i] = MakeCopy(row, at, isKey ? "" : row.IsTime ? row.Text(count) : $"X{count}");
-            yield return Wait.Seconds(row.Kind is RewardKind.Battle or RewardKind.HeartTime ? 0.1 : 0.08);
+            copies[i] = MakeCopy(reward, at, isKey ? "" : reward.IsTime ? reward.Text(count) : $"X{count}");
+            yield return Wait.Seconds(reward.Kind is RewardKind.Battle or RewardKind.HeartTime ? 0.1 : 0.08);
         }
-        yield return Wait.Seconds(Rest);
+        yield return Wait.Seconds(RestSeconds);
         foreach (var copy in copies)
         {
             copy.ScaleTo(0.55f, flight.Seconds).Ease(Ease.InCubic);
-            copy.FlyTo(flight.Place, flight.Seconds, turn: 30).OnEnd(() => Land(row.Kind, flight, copy));
-            yield return Wait.Seconds(Gap);
+            copy.FlyTo(flight.ActualTarget, flight.Seconds, turn: 30).OnEnd(() => Land(reward.Kind, flight, copy));
+            yield return Wait.Seconds(FlightInterval);
         }
         if (isKey)
             yield return Wait.Seconds(0.41);
         NextAnimation();
     }
 
-    SceneObject MakeCopy(RewardRow row, Vector2 at, string text)
+    SceneObject MakeCopy(RewardInfo reward, Vector2 at, string text)
     {
-        var copy = Ui.Element(Owner, "Flying " + row.Icon, 220, 220);
+        var copy = Ui.Element(Owner, "Flying " + reward.Icon, 220, 220);
         copy.Add<Image>(halo => halo.Picture = WidgetPictures.Halo(190, Tone.Yellow.Light));
-        if (row.Plate is { } tone)
-            Ui.Token(copy, row.Icon, tone, 190);
+        if (reward.PlateTone is { } tone)
+            Ui.Token(copy, reward.Icon, tone, 190);
         else
-            Ui.Icon(copy, Flights[row.Kind].Icon ?? row.Icon, 190);
-        Ui.Label(copy, text, style: Letters.On(Tone.Navy, 84)).In(400, 110).At(0, -100);
+            Ui.Icon(copy, Flights[reward.Kind].Icon ?? reward.Icon, 190);
+        Ui.Label(copy, text, style: TextStyles.On(Tone.Navy, 84)).In(400, 110).At(0, -100);
         copy.Position = new(at, 0);
         copy.LocalScale = Vector3.Zero;
-        inAir.Add(copy);
+        flyingIcons.Add(copy);
         copy.ScaleTo(1, 0.04).Ease(Ease.Linear).OnEnd(() => copy.PunchScale(0.22f, 0.3));
         SoundManager.instance?.RewardPops();
         return copy;
@@ -134,9 +134,9 @@ public sealed partial class MainAnimation
 
     void Land(RewardKind kind, Flight flight, SceneObject copy)
     {
-        inAir.Remove(copy);
+        flyingIcons.Remove(copy);
         copy.Destroy();
-        flight.Place.Welcome(Owner);
+        flight.ActualTarget.PulseAndSparkle(Owner);
         SoundManager.instance?.RewardLands();
         if (kind == RewardKind.Battle)
             GrantKey();
@@ -147,14 +147,14 @@ public sealed partial class MainAnimation
     /// <summary>Makes all rewards that are flying or waiting arrive immediately.</summary>
     void LandAll()
     {
-        var all = isFlying || inAir.Count > 0 ? [.. flying, .. animationElementList] : animationElementList.ToList();
+        var all = isFlying || flyingIcons.Count > 0 ? [.. flyingRewards, .. animationElementList] : animationElementList.ToList();
         StopFlights();
         for (var keys = all.Sum(element => element.battle); keys > 0; keys--)
             GrantKey();
         // A reward that arrives can add a popup, for example when the player now has enough points for a badge.
-        foreach (var row in RewardRow.All)
-            if (row.Kind != RewardKind.Battle && all.Exists(element => row.In(element) > 0))
-                Flights.GetValueOrDefault(row.Kind)?.Landed?.Invoke();
+        foreach (var reward in RewardInfo.All)
+            if (reward.Kind != RewardKind.Battle && all.Exists(element => reward.AmountIn(element) > 0))
+                Flights.GetValueOrDefault(reward.Kind)?.Landed?.Invoke();
         ShowWithoutFlight();
     }
 
@@ -162,9 +162,9 @@ public sealed partial class MainAnimation
     {
         StopRoutines();
         steps.Clear();
-        foreach (var copy in inAir)
+        foreach (var copy in flyingIcons)
             copy.Destroy();
-        inAir.Clear();
+        flyingIcons.Clear();
         isFlying = false;
     }
 
@@ -188,10 +188,10 @@ public sealed record Flight(SceneObject Target)
     /// The object at which the reward really lands. If another tab covers the target, the reward lands at an object in that tab which shows
     /// the same, or else at the icon of the tab that leads back to the target.
     /// </summary>
-    public SceneObject Place => Target.IsOnInTree || MenuTabs.instance is not { } tabs ? Target : Twin?.Invoke() ?? tabs.WayBack;
+    public SceneObject ActualTarget => Target.IsActiveInTree || MenuTabs.instance is not { } tabs ? Target : FindCounterpart?.Invoke() ?? tabs.StreetIcon;
 
     /// <summary>Finds an object in the open tab that shows the same as the target, such as a second counter of lives.</summary>
-    public Func<SceneObject?>? Twin { get; init; }
+    public Func<SceneObject?>? FindCounterpart { get; init; }
 
     /// <summary>The point on the canvas where the reward appears.</summary>
     public Vector2 From { get; init; } = new(0, 80);

@@ -9,40 +9,40 @@ public sealed partial class MainAnimation
     /// Seconds for which a new menu ignores taps that would lead out of it. Such a tap may be the second half of a double tap in the
     /// previous scene.
     /// </summary>
-    const double Deaf = 0.4;
+    const double TapDelay = 0.4;
 
     /// <summary>
     /// How many times the player can leave the menu while a lesson is still waiting. After that, the lesson opens first when the player
     /// taps to leave. Otherwise a hurried player would never see one.
     /// </summary>
-    const int Patience = 2;
+    const int MaxMissedVisits = 2;
 
     /// <summary>The action of a button that was tapped before the first popup could open. It is postponed until then.</summary>
-    Action? tapped;
+    Action? postponedTapAction;
 
-    double madeAt;
+    double creationTime;
 
     /// <summary>
     /// Carries out the action of a tap without waiting for animations to end. If a popup is waiting, it opens instead, because the player
     /// would miss it by leaving. Lessons usually wait for another visit to the menu.
     /// </summary>
-    public static void FollowTap(Action action)
+    public static void RunTapAction(Action action)
     {
         var it = instance!;
         // During a lesson, the player is meant to tap the button at which the lesson points.
         if (TutorialPanel.IsPlaying)
             action();
         else if (it.hasBegun)
-            it.GoOn(action, Lessons.Missed < Patience ? MenuTurn.Beginning : MenuTurn.Reminder);
-        else if (SceneWipe.IsAgain || World.Current.Clock.Time >= it.madeAt + Deaf)
-            it.tapped = action;
+            it.LandAndRun(action, Lessons.MissedVisits < MaxMissedVisits ? PopupOrder.Invitation : PopupOrder.Reminder);
+        else if (SceneWipe.IsSceneRebuilt || World.Current.Clock.Time >= it.creationTime + TapDelay)
+            it.postponedTapAction = action;
     }
 
     /// <param name="last">The last turn whose popups open before the action is carried out.</param>
-    void GoOn(Action action, MenuTurn last)
+    void LandAndRun(Action action, PopupOrder last)
     {
         var tab = Tab;
-        tapped = null;
+        postponedTapAction = null;
         OpenWaiting();
         if (IsHere())
             LandAll();
@@ -53,7 +53,7 @@ public sealed partial class MainAnimation
         EventSystemActivated(true);
         action();
         if (World.Scenes.IsLeaving && functionList.Count > 0 && !World.Shared<Visit>().Contains(Lesson))
-            Lessons.Missed++;
+            Lessons.MissedVisits++;
 
         // Whether nothing has opened, and the player is still in the tab of the tap.
         bool IsHere() => !IsAnythingOpen && !World.Scenes.IsLeaving && Tab == tab;

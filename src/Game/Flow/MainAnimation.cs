@@ -21,21 +21,21 @@ public sealed partial class MainAnimation : Component
     const double FirstPause = 0.6;
 
     /// <summary>Seconds from the opening of a popup until touches work again. By then the popup has reached its place.</summary>
-    const double Lock = 0.5;
+    const double LockSeconds = 0.5;
 
     /// <summary>Seconds without input after which the player counts as away.</summary>
-    const double Absence = 300;
+    const double AbsenceSeconds = 300;
 
     /// <summary>Seconds for which a rebuilt menu isn't rebuilt again just because the clock shows another hour.</summary>
-    const double Calm = 60;
+    const double RebuildPause = 60;
 
     const string Invitation = "invitation", Lesson = "lesson";
 
-    readonly List<(Action Open, MenuTurn Turn)> functionList = [];
-    readonly List<Action> gauges = [];
-    bool hasBegun, isFlying, isOutdated, isReserved;
-    double heldUntil, calmUntil;
-    (long, long) madeIn;
+    readonly List<(Action Open, PopupOrder Turn)> functionList = [];
+    readonly List<Action> animations = [];
+    bool hasBegun, isFlying, isOutdated, isPostponing;
+    double heldUntil, rebuildPausedUntil;
+    (long, long) creationHour;
 
     static bool IsAnimated => RemoteManager.instance?.AnimationOn() != false;
 
@@ -49,7 +49,7 @@ public sealed partial class MainAnimation : Component
     /// <summary>Whether the player has a page or a lesson to read.</summary>
     static bool IsAnythingOpen => Ui.IsAnyPageOpen || TutorialPanel.IsPlaying;
 
-    bool IsFree => !isFlying && inAir.Count == 0 && !IsAnythingOpen && !World.Scenes.IsLeaving && World.Clock.RealTime >= heldUntil
+    bool IsFree => !isFlying && flyingIcons.Count == 0 && !IsAnythingOpen && !World.Scenes.IsLeaving && World.Clock.RealTime >= heldUntil
         && MenuTabs.instance?.HoldsBackRewards?.Invoke() != true;
 
     static MenuTab Tab => MenuTabs.instance?.Current ?? MenuTab.Play;
@@ -67,46 +67,46 @@ public sealed partial class MainAnimation : Component
     /// away: unlimited lives that a new menu grants would run out unseen. When the player is back, the first input rebuilds the menu.
     /// Otherwise a tap could start a level that misses new events.
     /// </summary>
-    bool IsRenewalDue => (World.Input.Rest >= Absence ? World.Input.IsUsed : !World.Input.IsHeld)
-        && (isOutdated || World.Clock.RealTime >= calmUntil && Hour != madeIn);
+    bool IsRenewalDue => (World.Input.IdleSeconds >= AbsenceSeconds ? World.Input.HasInput : !World.Input.IsPointerHeld)
+        && (isOutdated || World.Clock.RealTime >= rebuildPausedUntil && Hour != creationHour);
 
     bool HasMore => animationElementList.Count > 0
-        || IsInStreet && (gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || IsRenewalDue);
+        || IsInStreet && (animations.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || IsRenewalDue);
 
     /// <summary>
     /// Adds a function that opens a popup, or simply returns if there is nothing to show. Functions with the same turn are called in the
     /// order in which they were added. A function that is already waiting isn't added again.
     /// </summary>
-    public void AddFunction(Action open, MenuTurn turn)
+    public void AddFunction(Action open, PopupOrder order)
     {
-        if (!functionList.Exists(waiting => waiting.Open == open) && MayOpen(turn))
-            functionList.Insert(functionList.FindLastIndex(waiting => waiting.Turn <= turn) + 1, (open, turn));
+        if (!functionList.Exists(waiting => waiting.Open == open) && MayOpen(order))
+            functionList.Insert(functionList.FindLastIndex(waiting => waiting.Turn <= order) + 1, (open, order));
     }
 
     /// <summary>
     /// Postpones popups to the next menu, because this menu shows something special, such as the gate of the Champions League. Gifts, news
     /// about the end of an event, and rewards that the player is still owed are shown anyway.
     /// </summary>
-    public void Reserve()
+    public void PostponePopups()
     {
-        isReserved = true;
+        isPostponing = true;
         functionList.RemoveAll(waiting => !MayOpen(waiting.Turn));
-        gauges.Clear();
+        animations.Clear();
         ShowWithoutFlight();
     }
 
     /// <summary>
     /// Adds an animation that shows what has changed since the last visit, such as a gauge that fills. All these animations play together.
     /// </summary>
-    public void AddAnimation(Action play) => gauges.Add(play);
+    public void AddAnimation(Action play) => animations.Add(play);
 
     /// <summary>Delays popups and rewards for some seconds, while an animation plays that doesn't open a page.</summary>
-    public void Hold(double seconds) => heldUntil = Math.Max(heldUntil, World.Clock.RealTime + seconds);
+    public void DelayPopups(double seconds) => heldUntil = Math.Max(heldUntil, World.Clock.RealTime + seconds);
 
     /// <summary>
     /// Whether this is the first call with this name since the player came into the menu. Rebuilding the menu doesn't count as coming in.
     /// </summary>
-    public static bool IsFirst(string name) => World.Current.Shared<Visit>().Add(name);
+    public static bool TryMarkFirstTime(string name) => World.Current.Shared<Visit>().Add(name);
 
     /// <summary>Rebuilds the whole menu when everything has been shown, because what it shows is out of date.</summary>
     public void RebuildLater() => isOutdated = true;
@@ -125,10 +125,10 @@ public sealed partial class MainAnimation : Component
     {
         if (!IsFree)
             return;
-        if (IsInStreet && gauges.Count > 0)
+        if (IsInStreet && animations.Count > 0)
         {
-            var all = gauges.ToArray();
-            gauges.Clear();
+            var all = animations.ToArray();
+            animations.Clear();
             foreach (var play in all)
                 Open(play);
         }
@@ -144,10 +144,10 @@ public sealed partial class MainAnimation : Component
     /// Calls the callbacks that wait until the menu has shown everything, one after the other, for as long as <paramref name="goesOn"/>
     /// returns true. The remaining ones are kept for the next call.
     /// </summary>
-    public void TellOfEnd(Func<bool> goesOn)
+    public void RunEndCallbacks(Func<bool> goesOn)
     {
         // If Reserve has been called, the callbacks are dropped. The next menu adds those that are still due.
-        Delegate[] listeners = isReserved ? [] : OnAnimationComplete?.GetInvocationList() ?? [];
+        Delegate[] listeners = isPostponing ? [] : OnAnimationComplete?.GetInvocationList() ?? [];
         OnAnimationComplete = null;
         var called = 0;
         for (; called < listeners.Length && goesOn(); called++)
@@ -156,7 +156,7 @@ public sealed partial class MainAnimation : Component
     }
 
     /// <summary>Unlocks the menu for touches, or locks it.</summary>
-    public void EventSystemActivated(bool active) => World.Touch.On = active;
+    public void EventSystemActivated(bool active) => World.Touch.IsEnabled = active;
 
     /// <summary>
     /// Cancels all animations and popups that the menu was still going to show. Used when something else fills the menu, such as the
@@ -167,8 +167,8 @@ public sealed partial class MainAnimation : Component
         Cancel(BeginToShow);
         Cancel(OpenEventManagerDelayed);
         functionList.Clear();
-        gauges.Clear();
-        (hasBegun, tapped) = (false, null);
+        animations.Clear();
+        (hasBegun, postponedTapAction) = (false, null);
         StopFlights();
         Owner.DestroyChildren();
         ShowWithoutFlight();
@@ -177,10 +177,10 @@ public sealed partial class MainAnimation : Component
 
     protected override void OnCreate()
     {
-        (madeIn, madeAt) = (Hour, World.Clock.Time);
+        (creationHour, creationTime) = (Hour, World.Clock.Time);
         // A clock that jumps back and forth must not rebuild the menu again and again.
-        if (SceneWipe.IsAgain)
-            calmUntil = World.Clock.RealTime + Calm;
+        if (SceneWipe.IsSceneRebuilt)
+            rebuildPausedUntil = World.Clock.RealTime + RebuildPause;
         else
             World.Shared<Visit>().Clear();
     }
@@ -194,19 +194,19 @@ public sealed partial class MainAnimation : Component
     void BeginToShow()
     {
         hasBegun = true;
-        After(Lock, OpenEventManagerDelayed);
-        if (tapped is { } action)
-            GoOn(action, MenuTurn.Reminder);
+        After(LockSeconds, OpenEventManagerDelayed);
+        if (postponedTapAction is { } action)
+            LandAndRun(action, PopupOrder.Reminder);
         else
             NextFunction();
     }
 
     void OpenNext()
     {
-        var (open, turn) = functionList[0];
+        var (open, order) = functionList[0];
         functionList.RemoveAt(0);
-        After(Lock, OpenEventManagerDelayed);
-        var kind = turn switch { MenuTurn.Quest or MenuTurn.Beginning => Invitation, >= MenuTurn.Lesson => Lesson, _ => null };
+        After(LockSeconds, OpenEventManagerDelayed);
+        var kind = order switch { PopupOrder.Quest or PopupOrder.Invitation => Invitation, >= PopupOrder.Lesson => Lesson, _ => null };
         if (kind == null)
             Open(open);
         else if (!World.Shared<Visit>().Contains(kind))
@@ -216,7 +216,7 @@ public sealed partial class MainAnimation : Component
                 return;
             World.Shared<Visit>().Add(kind);
             if (kind == Lesson)
-                Lessons.Missed = 0;
+                Lessons.MissedVisits = 0;
         }
     }
 
@@ -236,7 +236,7 @@ public sealed partial class MainAnimation : Component
         }
     }
 
-    bool MayOpen(MenuTurn turn) => !isReserved || turn is MenuTurn.Gift or MenuTurn.Ending or MenuTurn.Owed;
+    bool MayOpen(PopupOrder order) => !isPostponing || order is PopupOrder.Gift or PopupOrder.Ending or PopupOrder.Owed;
 
     void OpenEventManagerDelayed() => EventSystemActivated(true);
 
@@ -266,9 +266,9 @@ public sealed partial class MainAnimation : Component
         if (!IsInStreet || !IsFree)
             return;
         // A callback may open a page. The remaining callbacks are called when that page is closed.
-        TellOfEnd(() => IsFree);
+        RunEndCallbacks(() => IsFree);
         if (IsRenewalDue && IsFree)
-            SceneWipe.Renew();
+            SceneWipe.RebuildScene();
     }
 
     /// <summary>

@@ -23,7 +23,7 @@ public sealed class MainControl : Component
         // Callbacks that wait until the menu has shown everything may still show a new badge or the end of a race, so they are called
         // before the level starts. If the lives page opens instead, they can follow later.
         if (Hearts.IsUnlimited || Hearts.HeartOn())
-            MainAnimation.instance!.TellOfEnd(IsHere);
+            MainAnimation.instance!.RunEndCallbacks(IsHere);
         if (IsHere() && Hearts.PayForLevel())
             OpenLevel();
 
@@ -31,10 +31,10 @@ public sealed class MainControl : Component
     }
 
     /// <summary>Closes a page and starts the next level. If popups wait behind the page, they come first.</summary>
-    public void PlayFrom(Page page)
+    public void CloseAndPlay(Page page)
     {
         page.Close();
-        MainAnimation.FollowTap(PlayButton);
+        MainAnimation.RunTapAction(PlayButton);
     }
 
     /// <summary>Opens the level scene. From here on the level counts as running, even if the program is killed.</summary>
@@ -48,15 +48,15 @@ public sealed class MainControl : Component
 
     protected override void OnCreate()
     {
-        if (Stored.IsFirst("gameStart"))
+        if (Stored.TryMarkFirstTime("gameStart"))
         {
-            SoundManager.IsOn = true;
+            SoundManager.IsSoundOn = true;
             StoredPreferencesManager.FirstStart = World.Clock.Now;
             AdManager.instance?.UniqueLtvTrack();
             if (IAPController.Coins == 0)
                 IAPController.Coins = Math.Max(0, RemoteConfig.GetInstance().GetInt("Player_Start_Gold", 1000));
         }
-        if (Stored.IsFirst("SpecialTest"))
+        if (Stored.TryMarkFirstTime("SpecialTest"))
             LevelSchedule.NextVehicle = -1;
     }
 
@@ -67,14 +67,14 @@ public sealed class MainControl : Component
         SettleLastLevel();
         ChampionsManager.Settle();
         LevelSchedule.Choose();
-        EventHooks.Menu();
+        EventHooks.OnMenuBuilt();
         LoadingControl.instance!.Begin(() => MainAnimation.instance!.Begin());
         Attempt.HasBegun = false;
     }
 
     void SettleLastLevel()
     {
-        var wasLost = Attempt.IsLost;
+        var wasLost = Attempt.HasUncountedLoss;
         if (StoredPreferencesManager.GetWasLevelOnGoing())
         {
             StoredPreferencesManager.SetWasLevelOnGoing(false);
@@ -82,12 +82,12 @@ public sealed class MainControl : Component
             if (!Attempt.HasBegun)
                 Attempt.GiveBack();
             else if (FailStakes.OfClosedGame() is { Count: > 0 } losses)
-                MainAnimation.instance!.OnAnimationComplete += () => HeartGauge.TellOfLoss(losses);
+                MainAnimation.instance!.OnAnimationComplete += () => HeartGauge.ShowLosses(losses);
         }
         if (!wasLost)
             return;
-        Attempt.Forget();
-        Hearts.LoseHeart();
-        EventHooks.CameBackWithoutWin();
+        Attempt.MarkLossCounted();
+        Hearts.ForfeitRefund();
+        EventHooks.OnReturnWithoutWin();
     }
 }

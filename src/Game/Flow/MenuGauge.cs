@@ -17,11 +17,11 @@ public sealed class MenuGauge : Component
         ring.Add<Image>(it => it.Radius = height / 2);
         tone ??= Tone.Orange;
         var bar = Ui.Bar(ring, width - 2 * rim, done / (float)steps, tone, height - 2 * rim).At(0, 0);
-        bar.Least = 0.15f;
+        bar.MinVisibleValue = 0.15f;
         // The numbers on the bar have a thin outline. A thick one would hide the bar's filling, and without an outline nobody could read
         // them.
-        var letters = Letters.On(tone, 38) with { Bold = true, OutlineWidth = 0.05f };
-        var text = Ui.Label(bar.Owner, " ", style: letters).In(width - 24, height).At(0, 1);
+        var style = TextStyles.On(tone, 38) with { Bold = true, OutlineWidth = 0.05f };
+        var text = Ui.Label(bar.Owner, " ", style: style).In(width - 24, height).At(0, 1);
         return ring.Add<MenuGauge>(it =>
         {
             (it.bar, it.text, it.steps) = (bar, text, steps);
@@ -34,7 +34,7 @@ public sealed class MenuGauge : Component
     /// <summary>Calls an action as soon as the bar is shown full.</summary>
     public void OnceFull(Action action)
     {
-        Start(WaitToAct());
+        StartRoutine(WaitToAct());
 
         IEnumerator<Wait> WaitToAct()
         {

@@ -11,7 +11,7 @@ namespace CoachHop.Game.Flow;
 public sealed class MenuPage : Component
 {
     /// <summary>The size of the game's name, as long as there is room for it.</summary>
-    const float TitleSize = 0.74f;
+    const float TitleScale = 0.74f;
 
     ExtraSecondsBar extraSeconds = null!;
 
@@ -23,15 +23,15 @@ public sealed class MenuPage : Component
     /// <summary>
     /// Height and scale of the game's name. In a wide window it is smaller if there is a bar above it, because the vehicle below is larger.
     /// </summary>
-    public (float Height, float Size) Title => hasBar
-        ? (float.Lerp(542, 566, MenuStreet.Grown), float.Lerp(TitleSize, 0.53f, MenuStreet.Grown))
-        : (640, TitleSize);
+    public (float Height, float Size) TitleLayout => hasBar
+        ? (float.Lerp(542, 566, MenuStreet.GrowthPart), float.Lerp(TitleScale, 0.53f, MenuStreet.GrowthPart))
+        : (640, TitleScale);
 
     /// <summary>Whether lives, coins and the buttons beside them can be seen. A tab with a header of its own hides them.</summary>
-    public bool HasCounters { get => counters.On; set => counters.On = value; }
+    public bool ShowsCounters { get => counters.IsActive; set => counters.IsActive = value; }
 
     public Counter Coins { get; set; } = null!;
-    public SceneObject PlayPlace { get; set; } = null!;
+    public SceneObject PlayButtonParent { get; set; } = null!;
 
     public static MenuPage Build(SceneObject canvas, SceneObject street)
     {
@@ -40,7 +40,7 @@ public sealed class MenuPage : Component
         signs.Add<SignTitles>();
         var title = Ui.Element(signs, "Title", 0, 0);
         var name = Ui.Picture(title, Wordmark.Picture).At(0, 0).Owner;
-        name.LocalScale = new(SceneWipe.IsAgain ? 1 : 0.54f);
+        name.LocalScale = new(SceneWipe.IsSceneRebuilt ? 1 : 0.54f);
         name.ScaleTo(1, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
         // In a tall window, the Play button moves down half as far as the lower edge, so that no large gap opens above or below the button.
         var play = Ui.Element(signs, "Play place", 700, 330).At(0, -60, 0.5f, 0.25f);
@@ -52,13 +52,13 @@ public sealed class MenuPage : Component
         coins.Owner.Name = "Coins";
         ProfileSign.Build(counters);
         Ui.Button(counters, Icon.Gear, Tone.Blue, SettingsPages.Open, 116).At(-92, -92, 1, 1).Owner.Name = "Settings";
-        foreach (var button in counters.AllBelow<Button>())
-            button.Follow = MainAnimation.FollowTap;
+        foreach (var button in counters.GetAllBelow<Button>())
+            button.TapRunner = MainAnimation.RunTapAction;
 
         Ui.Element(edges, "Tabs", View.Width, MenuTabs.Height).At(0, MenuTabs.Height / 2, 0.5f, 0)
-            .Add<MenuTabs>(tabs => (tabs.Street, tabs.Pages) = ([street, signs], pages));
+            .Add<MenuTabs>(tabs => (tabs.StreetParts, tabs.PageParent) = ([street, signs], pages));
         var top = Ui.Element(signs, "Top", 0, 0).At(0, -196, 0.5f, 1);
-        return canvas.Add<MenuPage>(page => (page.Coins, page.PlayPlace, page.title, page.top, page.counters) =
+        return canvas.Add<MenuPage>(page => (page.Coins, page.PlayButtonParent, page.title, page.top, page.counters) =
             (coins, play, title, top, counters));
     }
 
@@ -70,11 +70,11 @@ public sealed class MenuPage : Component
     }
 
     /// <summary>Hides the game's name, the signs and the Play button, because the street shows something else.</summary>
-    public void LeaveStreet()
+    public void HideStreetButtons()
     {
         var (signs, tabs) = (title.Parent!, MenuTabs.instance!);
-        tabs.Street = [.. tabs.Street.Where(part => part != signs)];
-        signs.On = false;
+        tabs.StreetParts = [.. tabs.StreetParts.Where(part => part != signs)];
+        signs.IsActive = false;
     }
 
     // The next level is known by now: MainControl has chosen it in its own OnStart, which comes first.
@@ -96,7 +96,7 @@ public sealed class MenuPage : Component
 
     protected override void OnFrame()
     {
-        var (height, size) = Title;
+        var (height, size) = TitleLayout;
         if (title.LocalScale.X != size || title.LocalPosition.Y != height)
             title.At(0, height).LocalScale = new(size);
     }
@@ -105,19 +105,19 @@ public sealed class MenuPage : Component
     {
         var tone = Tone.Of(LevelSchedule.Difficulty, Tone.Green);
         var word = LevelSchedule.Difficulty switch { LevelDifficulty.Hard => "Hard", LevelDifficulty.VeryHard => "Very hard", _ => "" };
-        var play = Ui.Button(PlayPlace, "Play", tone, menu.PlayButton, 640, 214, Icon.Play);
-        play.Keys(Key.Enter, Key.Space).At(0, -24);
-        play.Follow = MainAnimation.FollowTap;
-        var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 590, 96).At(0, 116);
+        var play = Ui.Button(PlayButtonParent, "Play", tone, menu.PlayButton, 640, 214, Icon.Play);
+        play.WithKeys(Key.Enter, Key.Space).At(0, -24);
+        play.TapRunner = MainAnimation.RunTapAction;
+        var plate = Ui.Element(PlayButtonParent, "Level", word == "" ? 330 : 590, 96).At(0, 116);
         var ground = word != "" ? tone.Shaded : Tone.Navy;
         plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, ground));
-        var text = word == "" ? $"Level {LevelSchedule.Number}" : $"Level {LevelSchedule.Number}  {word}";
-        Ui.Label(plate, text, style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 90, 90).At(0, 2);
+        var text = word == "" ? $"Level {LevelSchedule.LevelNumber}" : $"Level {LevelSchedule.LevelNumber}  {word}";
+        Ui.Label(plate, text, style: TextStyles.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 90, 90).At(0, 2);
 
-        extraSeconds = ExtraSecondsBar.Build(PlayPlace).At(0, -166);
-        LevelRoad.Build(PlayPlace, LevelSchedule.Number).At(0, 198);
-        if (!SceneWipe.IsAgain)
-            PlayPlace.PopUp(0.3, 0.45);
+        extraSeconds = ExtraSecondsBar.Build(PlayButtonParent).At(0, -166);
+        LevelRoad.Build(PlayButtonParent, LevelSchedule.LevelNumber).At(0, 198);
+        if (!SceneWipe.IsSceneRebuilt)
+            PlayButtonParent.PopUp(0.3, 0.45);
         play.Owner.ScaleTo(1.035f, 0.9).Ease(Ease.InOutSine).Loop(-1, andBack: true).Delay(1).RealTime();
     }
 
@@ -125,11 +125,11 @@ public sealed class MenuPage : Component
     {
         var lives = Owner.GetBelow<HeartGauge>()!.Heart.Owner;
         animation.Flights[RewardKind.Money] = new(Coins.Icon!) { Landed = ShowMoney };
-        animation.Flights[RewardKind.Heart] = animation.Flights[RewardKind.HeartTime] = new(lives) { Twin = () => HeartGauge.Seen?.Heart.Owner };
-        animation.Flights[RewardKind.ExtraSeconds] = new(PlayPlace) { Landed = extraSeconds.Show };
+        animation.Flights[RewardKind.Heart] = animation.Flights[RewardKind.HeartTime] = new(lives) { FindCounterpart = () => HeartGauge.VisibleGauge?.Heart.Owner };
+        animation.Flights[RewardKind.ExtraSeconds] = new(PlayButtonParent) { Landed = extraSeconds.Show };
         // Boosters fly to the Play button, because the player finds them in the level.
         foreach (var booster in (RewardKind[])[RewardKind.Freeze, RewardKind.Jump, RewardKind.Area, RewardKind.Brush])
-            animation.Flights[booster] = new(PlayPlace);
+            animation.Flights[booster] = new(PlayButtonParent);
     }
 
     void ShowMoney() => Coins.CountTo((long)IAPController.Instance!.Money);

@@ -11,47 +11,47 @@ public sealed partial class MenuSign : Component
     public const float Width = 168, Height = 206;
 
     /// <summary>Scale of signs that matter less than those of events, such as most offers.</summary>
-    public const float Small = 0.78f;
+    public const float SmallScale = 0.78f;
 
-    const float Plate = 132, Letter = 42, TimeLetter = 38;
+    const float PlateSize = 132, TextSize = 42, TimeTextSize = 38;
 
     DateTime? end;
     bool hasText;
 
     /// <summary>Scale of the sign. An event's sign has 1.</summary>
-    public float Size { get; set; } = 1;
+    public float Scale { get; set; } = 1;
 
     /// <summary>Height that the sign needs in its column, which is less without a text below the picture.</summary>
-    public float Room => (hasText ? Height : Height - 40) * Size;
+    public float NeededHeight => (hasText ? Height : Height - 40) * Scale;
 
     /// <summary>The name of the feature, which appears while the pointer rests on the sign.</summary>
     public string Title { get; private set; } = "";
 
     /// <summary>The part of the sign that carries its badges.</summary>
-    public SceneObject Picture { get; set; } = null!;
+    public SceneObject IconElement { get; set; } = null!;
 
     public static MenuSign Build(SceneObject parent, string id, Icon icon, Tone tone, Action open)
     {
         var it = Ui.Element(parent, id, Width, Height);
-        it.Add<Button>(button => (button.Tapped, button.Follow) = (open, MainAnimation.FollowTap));
-        var plate = Ui.Element(it, "Plate", Plate, Plate - 8).At(0, 12);
-        var face = Ui.Element(plate, "Face", Plate, Plate);
+        it.Add<Button>(button => (button.Tapped, button.TapRunner) = (open, MainAnimation.RunTapAction));
+        var plate = Ui.Element(it, "Plate", PlateSize, PlateSize - 8).At(0, 12);
+        var face = Ui.Element(plate, "Face", PlateSize, PlateSize);
         // A white icon is smaller, because its edges couldn't be seen on the rim of the plate.
         var (size, up) = Icons.IsWhite(icon) ? (88, 6) : (116, 20);
         var picture = Ui.Icon(face, icon, size).At(0, up);
         plate.Add<ButtonLook>(look => (look.Tone, look.Face, look.Icon) = (tone, face.Box!, picture));
-        return it.Add<MenuSign>(sign => sign.Picture = plate);
+        return it.Add<MenuSign>(sign => sign.IconElement = plate);
     }
 
     /// <summary>Sets the name that appears while the pointer rests on the sign.</summary>
-    public MenuSign Named(string title)
+    public MenuSign WithTitle(string title)
     {
         Title = title;
         return this;
     }
 
     /// <summary>Shows the time left, or another text. At the end of the time the sign disappears, and the menu is rebuilt.</summary>
-    public MenuSign Until(TimeSpan left, string? text = null)
+    public MenuSign WithTimeLeft(TimeSpan left, string? text = null)
     {
         var until = World.Clock.UtcNow + left;
         // If the time was already up, the sign disappears without rebuilding the menu. Otherwise the menu would be rebuilt forever.
@@ -60,41 +60,41 @@ public sealed partial class MenuSign : Component
         else
             end = until;
         if (text != null)
-            return Says(() => text);
+            return WithText(() => text);
         // On a smaller sign, the countdown gets larger letters, so that it can still be read.
-        return Says(() => Write(until - World.Clock.UtcNow), Width / Size, Math.Min(Letter, TimeLetter / Size));
+        return WithText(() => FormatTimeLeft(until - World.Clock.UtcNow), Width / Scale, Math.Min(TextSize, TimeTextSize / Scale));
     }
 
     /// <summary>Shows a short text below the picture.</summary>
-    public MenuSign Says(Func<string> text) => Says(text, Width, Letter);
+    public MenuSign WithText(Func<string> text) => WithText(text, Width, TextSize);
 
-    MenuSign Says(Func<string> text, float width, float letter)
+    MenuSign WithText(Func<string> text, float width, float letter)
     {
-        GetHigher();
+        AddTextRow();
         Owner.Box!.Size = new(width, Height);
         var pill = Ui.Element(Owner, "Pill", width, 56).At(0, -66);
         pill.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
-        Ui.Label(pill, " ", style: Letters.On(Tone.Navy, letter)).In(width - 24, 50).At(0, 1).Follow(text);
+        Ui.Label(pill, " ", style: TextStyles.On(Tone.Navy, letter)).In(width - 24, 50).At(0, 1).BindText(text);
         return this;
     }
 
     /// <summary>Adds a bar below the picture that shows how many steps of something are done.</summary>
-    public MenuGauge Gauge(int done, int steps, Tone? tone = null)
+    public MenuGauge AddGauge(int done, int steps, Tone? tone = null)
     {
-        GetHigher();
+        AddTextRow();
         var gauge = MenuGauge.Build(Owner, Width, done, steps, tone);
         gauge.Owner.At(0, -66);
         return gauge;
     }
 
-    void GetHigher()
+    void AddTextRow()
     {
         hasText = true;
-        MenuSigns.instance!.Renew();
+        MenuSigns.instance!.Rearrange();
     }
 
     /// <summary>Turns the icon over every few seconds, which shows that the feature is active.</summary>
-    public void TurnOver() => Start(TurnNowAndThen(Picture.Get<ButtonLook>()!.Icon!.Owner));
+    public void KeepTurning() => StartRoutine(TurnNowAndThen(IconElement.Get<ButtonLook>()!.Icon!.Owner));
 
     /// <summary>Makes the whole sign grow and shrink gently, which shows that the feature is ready to be used.</summary>
     public void Pulse()
@@ -108,13 +108,13 @@ public sealed partial class MenuSign : Component
     /// Keeps the number on a badge up to date. The number is counted only four times a second and not in every frame, because some features
     /// have to search much of their data for it.
     /// </summary>
-    static IEnumerator<Wait> Count(Label number, Func<int> waiting, Func<int, string> write)
+    static IEnumerator<Wait> KeepUpToDate(Label number, Func<int> waiting, Func<int, string> write)
     {
         for (var before = int.MaxValue; ;)
         {
             var (count, badge) = (waiting(), number.Owner.Parent!);
             number.Text = write(count);
-            badge.On = count > 0;
+            badge.IsActive = count > 0;
             if (count > before)
                 badge.PunchScale(0.35f, 0.4, 1).RealTime();
             before = count;
@@ -135,41 +135,41 @@ public sealed partial class MenuSign : Component
     }
 
     /// <summary>Shows on a badge how many things wait for the player in the feature, if there are any.</summary>
-    public MenuSign Counts(Func<int> waiting)
+    public MenuSign WithCount(Func<int> waiting)
     {
-        Start(Count(Ui.Badge(Picture, " "), waiting, count => $"{count}"));
+        StartRoutine(KeepUpToDate(Ui.Badge(IconElement, " "), waiting, count => $"{count}"));
         return this;
     }
 
     /// <summary>Shows a number in the upper left corner that says how much the player has achieved, unless it's 0.</summary>
-    public MenuSign Boasts(int count)
+    public MenuSign WithAchievement(int count)
     {
         if (count > 0)
-            Ui.Badge(Picture, $"{count}", Tone.Green).Owner.Parent!.At(12, -8, 0, 1);
+            Ui.Badge(IconElement, $"{count}", Tone.Green).Owner.Parent!.At(12, -8, 0, 1);
         return this;
     }
 
     /// <summary>Shows an exclamation mark as long as there is something new behind the sign.</summary>
-    public MenuSign Marks(Func<bool> isNew)
+    public MenuSign WithNewMark(Func<bool> isNew)
     {
-        Start(Count(Ui.Badge(Picture, " "), () => isNew() ? 1 : 0, _ => "!"));
+        StartRoutine(KeepUpToDate(Ui.Badge(IconElement, " "), () => isNew() ? 1 : 0, _ => "!"));
         return this;
     }
 
     /// <summary>Shows the player's place in a race or contest, unless that is 0.</summary>
-    public MenuSign Ranks(Func<int> place)
+    public MenuSign WithRank(Func<int> place)
     {
-        var badge = Ui.Badge(Picture, " ", Tone.Orange).In(80, 50);
+        var badge = Ui.Badge(IconElement, " ", Tone.Orange).In(80, 50);
         // This badge is wider than the others, and would otherwise reach beyond the edge of the window.
         badge.Owner.Parent!.At(-24, -8, 1, 1).Box!.Size = new(90, 60);
-        Start(Count(badge, place, Rivals.NameOf));
+        StartRoutine(KeepUpToDate(badge, place, Rivals.OrdinalOf));
         return this;
     }
 
     /// <summary>Shows the factor by which the earnings of the next win are multiplied.</summary>
-    public MenuSign Multiplies(int factor)
+    public MenuSign WithFactor(int factor)
     {
-        var badge = Ui.Badge(Picture, $"x{factor}", Tone.Green).In(76, 46);
+        var badge = Ui.Badge(IconElement, $"x{factor}", Tone.Green).In(76, 46);
         badge.Owner.Parent!.At(-18, 22, 1, 1).Box!.Size = new(86, 56);
         return this;
     }
@@ -177,11 +177,11 @@ public sealed partial class MenuSign : Component
     /// <summary>Adds a lesson that explains the sign. The lesson waits for a visit to the menu in which no other lesson opens.</summary>
     /// <param name="key">The stored key that marks the lesson as read. A player who closes the game during the lesson sees it
     /// again.</param>
-    /// <param name="turn">
+    /// <param name="order">
     /// When the lesson opens among the popups. A lesson that continues another one needs an earlier turn than usual, because it mustn't
     /// wait for a later visit.
     /// </param>
-    public MenuSign Introduce(string key, string text, MenuTurn turn = MenuTurn.Lesson)
+    public MenuSign Introduce(string key, string text, PopupOrder order = PopupOrder.Lesson)
     {
         if (World.Preferences.GetFlag(key))
             return this;
@@ -192,7 +192,7 @@ public sealed partial class MenuSign : Component
         {
             if (!World.Preferences.GetFlag(key))
                 Explain(key, text);
-        }, turn);
+        }, order);
         return this;
     }
 
@@ -201,9 +201,9 @@ public sealed partial class MenuSign : Component
     /// </summary>
     public void Remind(string text) => MainAnimation.instance!.AddFunction(() =>
     {
-        if (ThisRun.IsFirst($"{Owner.Name} explained"))
+        if (ThisRun.TryMarkFirstTime($"{Owner.Name} explained"))
             Explain(null, text);
-    }, MenuTurn.Reminder);
+    }, PopupOrder.Reminder);
 
     protected override void OnFrame()
     {
@@ -214,11 +214,11 @@ public sealed partial class MenuSign : Component
     }
 
     /// <summary>Writes the time left. In the last hour it's written like 09:30, which is faster to read than two units.</summary>
-    static string Write(TimeSpan left) => left.TotalHours < 1 ? $"{left.Minutes:D2}:{left.Seconds:D2}" : TimeLeft.Write(left);
+    static string FormatTimeLeft(TimeSpan left) => left.TotalHours < 1 ? $"{left.Minutes:D2}:{left.Seconds:D2}" : TimeLeftText.Format(left);
 
     void Explain(string? key, string text)
     {
-        if (!IsOnInTree)
+        if (!IsActiveInTree)
             return;
         var isTapped = false;
         Owner.Get<Button>()!.Tapped += () =>

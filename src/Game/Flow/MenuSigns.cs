@@ -18,25 +18,25 @@ namespace CoachHop.Game.Flow;
 public sealed class MenuSigns : Component
 {
     /// <summary>The largest number of signs on each side. The player finds further offers in the shop.</summary>
-    const int Most = 10;
+    const int MaxPerSide = 10;
 
     /// <summary>Half the width of the area in the middle that belongs to the Play button.</summary>
-    const float Middle = 380;
+    const float PlayHalfWidth = 380;
 
     /// <summary>Height that lives and coins take up at the upper edge of the window.</summary>
-    const float Above = 190;
+    const float HeaderHeight = 190;
 
     /// <summary>Height that the tabs take up at the lower edge of the window.</summary>
-    const float Below = 215;
+    const float TabsHeight = 215;
 
     /// <summary>The largest gap between two signs.</summary>
     const float Gap = 14;
 
     /// <summary>The scale below which the signs get a second column, if there is room for it.</summary>
-    const float Smallest = 0.8f;
+    const float MinScale = 0.8f;
 
     /// <summary>Usual height of the upper edge of the first sign, from the middle of the window.</summary>
-    const float Top = 713;
+    const float UsualTop = 713;
 
     const float Edge = 96;
 
@@ -46,18 +46,18 @@ public sealed class MenuSigns : Component
 
     public static MenuSigns? instance => World.Current.Instance<MenuSigns>();
 
-    /// <param name="size">The scale of the sign, which is less than 1 for things that matter less than events.</param>
-    public static MenuSign Add(string id, Icon icon, Tone tone, Action open, float size = 1) => instance!.Put(id, icon, tone, open, size);
+    /// <param name="scale">The scale of the sign, which is less than 1 for things that matter less than events.</param>
+    public static MenuSign Add(string id, Icon icon, Tone tone, Action open, float scale = 1) => instance!.Put(id, icon, tone, open, scale);
 
     /// <summary>Has the signs arranged again, because one of them has gone or changed its height.</summary>
-    public void Renew() => arrangedFor = default;
+    public void Rearrange() => arrangedFor = default;
 
     /// <summary>Whether there is a sign at or near a point of the canvas.</summary>
     public bool Covers(Vector3 point)
     {
         foreach (var side in sides)
             foreach (var (sign, _) in side)
-                if (sign.Owner.On && (sign.Owner.Position - point).Length() < MenuSign.Height)
+                if (sign.Owner.IsActive && (sign.Owner.Position - point).Length() < MenuSign.Height)
                     return true;
         return false;
     }
@@ -76,17 +76,17 @@ public sealed class MenuSigns : Component
             Arrange();
     }
 
-    MenuSign Put(string id, Icon icon, Tone tone, Action open, float size)
+    MenuSign Put(string id, Icon icon, Tone tone, Action open, float scale)
     {
         var sign = MenuSign.Build(Owner, id, icon, tone, open);
-        sign.Size = size;
+        sign.Scale = scale;
         var (side, place) = PlaceOf(id);
         var column = sides[side];
         column.Insert(column.FindLastIndex(other => other.Place <= place) + 1, (sign, place));
         sign.Gone += () =>
         {
             column.RemoveAll(other => other.Sign == sign);
-            Renew();
+            Rearrange();
         };
         Arrange();
         return sign;
@@ -109,22 +109,22 @@ public sealed class MenuSigns : Component
         arrangedFor = Owner.Box!.Size;
         foreach (var side in sides)
             foreach (var (i, (sign, _)) in side.Index())
-                sign.Owner.On = i < Most;
+                sign.Owner.IsActive = i < MaxPerSide;
         var half = arrangedFor / 2;
-        var (top, bottom) = (half.Y - Above, Below - half.Y);
+        var (top, bottom) = (half.Y - HeaderHeight, TabsHeight - half.Y);
         var (columns, size) = Split(1);
-        if (size < Smallest && half.X - Middle >= 2 * MenuSign.Width)
+        if (size < MinScale && half.X - PlayHalfWidth >= 2 * MenuSign.Width)
             (columns, size) = Split(2);
         if (columns.Count == 0)
             return;
-        top = Math.Clamp(bottom + columns.Max(column => HeightOf(column.Signs)) * size, Math.Min(Top, top), top);
+        top = Math.Clamp(bottom + columns.Max(column => HeightOf(column.Signs)) * size, Math.Min(UsualTop, top), top);
         foreach (var (side, number, signs) in columns)
             Place(signs, side, Edge + number * (MenuSign.Width + 24), top, bottom, size);
 
         (List<(int Side, int Number, MenuSign[] Signs)> Columns, float Size) Split(int count)
         {
-            var split = sides.Index().Where(side => side.Item.Count > 0).SelectMany(side => side.Item.Take(Most).Select(it => it.Sign)
-                .Chunk((Math.Min(side.Item.Count, Most) + count - 1) / count)
+            var split = sides.Index().Where(side => side.Item.Count > 0).SelectMany(side => side.Item.Take(MaxPerSide).Select(it => it.Sign)
+                .Chunk((Math.Min(side.Item.Count, MaxPerSide) + count - 1) / count)
                 .Select((signs, number) => (side.Index, number, signs))).ToList();
             return (split, split.Aggregate(1f, (least, column) => Math.Min(least, (top - bottom) / HeightOf(column.signs))));
         }
@@ -136,14 +136,14 @@ public sealed class MenuSigns : Component
         var gap = signs.Length < 2 ? 0 : Math.Clamp(free / (signs.Length - 1), 0, Gap);
         foreach (var sign in signs)
         {
-            var scale = size * sign.Size;
+            var scale = size * sign.Scale;
             sign.Owner.At(side == 0 ? x : -x, top - scale * MenuSign.Height / 2, side);
             sign.Owner.LocalScale = new(scale);
-            top -= sign.Room * size + gap;
+            top -= sign.NeededHeight * size + gap;
         }
     }
 
-    static float HeightOf(MenuSign[] signs) => signs.Sum(sign => sign.Room);
+    static float HeightOf(MenuSign[] signs) => signs.Sum(sign => sign.NeededHeight);
 
     public sealed class IconOrderWrapper
     {

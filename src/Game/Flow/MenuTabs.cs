@@ -16,7 +16,7 @@ public sealed class MenuTabs : Component
 {
     public const float Height = 200;
 
-    const float Widest = 300, Rise = 46, Glide = 0.3f;
+    const float MaxWidth = 300, Rise = 46, SlideSeconds = 0.3f;
 
     /// <summary>Width of the tab bar while the street is open.</summary>
     const float Narrow = View.Width + 80;
@@ -28,7 +28,7 @@ public sealed class MenuTabs : Component
     public const float CoveredHeight = Height + Rise + 16;
 
     /// <summary>Height that lives and coins cover at the upper edge of a page.</summary>
-    const float Above = 180;
+    const float HeaderHeight = 180;
 
     readonly SortedList<MenuTab, Tab> tabs = [];
     SceneObject dock = null!, marker = null!;
@@ -41,7 +41,7 @@ public sealed class MenuTabs : Component
     public bool Has(MenuTab tab) => tabs.ContainsKey(tab);
 
     /// <summary>The icon of the tab that leads back to the street.</summary>
-    public SceneObject WayBack => tabs[MenuTab.Play].Icon;
+    public SceneObject StreetIcon => tabs[MenuTab.Play].Icon;
 
     /// <summary>Whether the player has to stay in the open tab.</summary>
     public Func<bool>? IsLocked { get; set; }
@@ -56,10 +56,10 @@ public sealed class MenuTabs : Component
     public MenuSign this[MenuTab tab] => tabs[tab].Button.Get<MenuSign>()!;
 
     /// <summary>The objects that belong to the street. They are switched off while another page covers it.</summary>
-    public SceneObject[] Street { get; set; } = null!;
+    public SceneObject[] StreetParts { get; set; } = null!;
 
     /// <summary>Holds the open page, behind lives and coins.</summary>
-    public SceneObject Pages { get; set; } = null!;
+    public SceneObject PageParent { get; set; } = null!;
 
     /// <summary>Adds a tab and returns its sign, which can show a number or have a lesson like every other sign.</summary>
     /// <param name="fill">Fills the page each time it is opened. The page is destroyed when the player leaves it.</param>
@@ -78,27 +78,27 @@ public sealed class MenuTabs : Component
         Current = tab;
         // The street can be seen for a moment longer. Its buttons are locked, so that the second half of a double tap can't open anything
         // there.
-        foreach (var part in Street)
-            part.Get<Group>()!.Interactable = tab == MenuTab.Play;
-        MenuPage.instance?.HasCounters = true;
+        foreach (var part in StreetParts)
+            part.Get<Group>()!.IsInteractable = tab == MenuTab.Play;
+        MenuPage.instance?.ShowsCounters = true;
         if (before != null)
             World.Tweens.Kill(before);
-        page = tab == MenuTab.Play ? null : Build();
+        page = tab == MenuTab.Play ? null : BuildPage();
         if (page == null)
         {
             // The menu must not be rebuilt while the page slides out. Otherwise a picture of that page would remain in front of the street
             // for a moment.
-            MainAnimation.instance?.Hold(Glide);
-            foreach (var part in Street)
-                part.On = true;
-            before?.MoveLocalXTo(-way * width, Glide).Ease(Ease.OutCubic).RealTime().OnEnd(before.Destroy);
+            MainAnimation.instance?.DelayPopups(SlideSeconds);
+            foreach (var part in StreetParts)
+                part.IsActive = true;
+            before?.MoveLocalXTo(-way * width, SlideSeconds).Ease(Ease.OutCubic).RealTime().OnEnd(before.Destroy);
         }
         else
         {
             page.LocalPosition = new(way * width, 0, 0);
-            Start(Enter(page, before, tabs[tab].Fill));
+            StartRoutine(Enter(page, before, tabs[tab].Fill));
         }
-        Show(Glide);
+        Show(SlideSeconds);
     }
 
     /// <summary>Removes a tab. A player who has it open gets back to the street.</summary>
@@ -113,11 +113,11 @@ public sealed class MenuTabs : Component
 
     protected override void OnCreate()
     {
-        foreach (var part in Street)
+        foreach (var part in StreetParts)
             part.Add<Group>();
         dock = Ui.Element(Owner, "Dock", Narrow, Height + 300).At(0, -150);
         dock.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
-        dock.Add<Cover>();
+        dock.Add<TouchBlocker>();
         marker = Ui.Element(Owner, "Marker", 0, 0);
         marker.Add<Plate>(plate => plate.Make = WidgetPictures.DockTile);
         Put(MenuTab.Play, Icon.Bus, "Play", page => AtOnce(page, _ => { }));
@@ -138,22 +138,22 @@ public sealed class MenuTabs : Component
                 GoTo(tab);
         });
         if (tab == MenuTab.Play)
-            way.Keys(Key.Escape);
-        way.Follow = action =>
+            way.WithKeys(Key.Escape);
+        way.TapRunner = action =>
         {
             if (tab != Current)
-                MainAnimation.FollowTap(action);
+                MainAnimation.RunTapAction(action);
         };
         var picture = Ui.Icon(it, icon, 120).Owner;
-        tabs.Add(tab, new(it, picture, Ui.Label(it, name, style: Letters.On(Tone.Blue, 42)).At(0, -64).Owner, fill));
+        tabs.Add(tab, new(it, picture, Ui.Label(it, name, style: TextStyles.On(Tone.Blue, 42)).At(0, -64).Owner, fill));
         Arrange();
-        return it.Add<MenuSign>(sign => sign.Picture = picture);
+        return it.Add<MenuSign>(sign => sign.IconElement = picture);
     }
 
     void Arrange()
     {
-        Owner.On = tabs.Count > 1;
-        var width = Math.Min(Widest, View.Width / tabs.Count);
+        Owner.IsActive = tabs.Count > 1;
+        var width = Math.Min(MaxWidth, View.Width / tabs.Count);
         marker.Box!.Size = new(width - 8, Height + Rise);
         foreach (var (i, place) in tabs.Values.Index())
         {
@@ -174,7 +174,7 @@ public sealed class MenuTabs : Component
         foreach (var (tab, (button, icon, name, _)) in tabs)
         {
             var isOpen = tab == Current;
-            name.On = isOpen;
+            name.IsActive = isOpen;
             icon.MoveLocalYTo(isOpen ? 36 : 0, seconds).Ease(Ease.OutBack).RealTime();
             icon.ScaleTo(isOpen ? 1.1f : 0.9f, seconds).Ease(Ease.OutBack).RealTime();
             if (isOpen)
@@ -192,35 +192,35 @@ public sealed class MenuTabs : Component
         // The page is invisible at first, so that other threads draw its pictures. Otherwise this thread would draw them all in a single
         // frame.
         var unseen = next.Add<Group>(group => group.Alpha = 0);
-        var filling = body.Box!.Start(fill(body));
+        var filling = body.Box!.StartRoutine(fill(body));
         // TryPrepare is called from the start, so that the first pictures are drawn while the page still fills.
         yield return Wait.Until(() => !next.IsAlive || World.Screen.TryPrepare(next) && !filling.IsRunning);
         unseen.Alpha = 1;
         if (next.IsAlive && next == page)
-            next.MoveLocalXTo(0, Glide).Ease(Ease.OutCubic).RealTime().OnEnd(Rest);
-        yield return Wait.RealSeconds(Glide);
+            next.MoveLocalXTo(0, SlideSeconds).Ease(Ease.OutCubic).RealTime().OnEnd(HideStreet);
+        yield return Wait.RealSeconds(SlideSeconds);
         before?.Destroy();
     }
 
-    SceneObject Build()
+    SceneObject BuildPage()
     {
-        var it = Ui.Element(Pages, "Page", 0, 0);
+        var it = Ui.Element(PageParent, "Page", 0, 0);
         it.Box!.Fill();
         var ground = Ui.Element(it, "Ground", 0, 0);
         ground.Box!.Fill(-200);
         ground.Add<MenuWall>();
-        ground.Add<Cover>();
+        ground.Add<TouchBlocker>();
         var body = Ui.Element(it, "Body", 0, 0);
-        body.Box!.Fill(Above, CoveredHeight);
+        body.Box!.Fill(HeaderHeight, CoveredHeight);
         return it;
     }
 
     /// <summary>Switches the street off, because a page now covers it, unless the player has gone back to the street meanwhile.</summary>
-    void Rest()
+    void HideStreet()
     {
-        foreach (var part in Street)
-            part.On = Current == MenuTab.Play;
+        foreach (var part in StreetParts)
+            part.IsActive = Current == MenuTab.Play;
     }
 
-    sealed record Tab(SceneObject Button, SceneObject Icon, SceneObject Name, Func<SceneObject, IEnumerator<Wait>> Fill);
+    sealed record Tab(SceneObject Button, SceneObject Icon, SceneObject NameLabel, Func<SceneObject, IEnumerator<Wait>> Fill);
 }

@@ -51,5 +51,5 @@ public static class NewLevelCalculator
         LevelSchedule.IsWaiting = true;
     }
 
-    static void SetRow(int row) => (LevelSchedule.Row, LevelSchedule.Passed) = (row, row - 1);
+    static void SetRow(int row) => (LevelSchedule.Row, LevelSchedule.PassedCount) = (row, row - 1);
 }

@@ -13,22 +13,22 @@ namespace CoachHop.Game.Flow;
 /// </summary>
 static class RatePage
 {
-    const int Stars = 5, Much = 4;
+    const int Stars = 5, GoodRating = 4;
 
     public static void Open()
     {
         var given = 0;
-        var page = Ui.Page("Enjoying the ride?", Tone.Purple, Tone.Orange).Holding(PauseReason.Offer);
+        var page = Ui.Page("Enjoying the ride?", Tone.Purple, Tone.Orange).PauseLevel(PauseReason.Offer);
         page.IsQuestion = true;
-        Cheer(page.Art);
-        Ui.Label(page.Body, "How many stars would you give Coach Hop?", widest: 700);
+        Cheer(page.PictureArea);
+        Ui.Label(page.Body, "How many stars would you give Coach Hop?", maxWidth: 700);
         var row = Ui.Row(page.Body, 12);
         for (var star = 1; star <= Stars; star++)
         {
             var number = star;
             var place = Ui.Element(row, $"{star} stars", 140, 150);
             Ui.Icon(place, Icon.Star, 136).At(0, 0).Alpha = 0.3f;
-            Ui.Icon(place, Icon.Star, 136).At(0, 0).While(() => given >= number);
+            Ui.Icon(place, Icon.Star, 136).At(0, 0).ShowWhile(() => given >= number);
             place.Add<Button>(button => (button.Tapped, button.NeedsDeliberateTap) = (() => Give(number), true));
         }
         Ui.Button(page.Body, "Later", Tone.Blue, page.Close);
@@ -42,7 +42,7 @@ static class RatePage
             VeskoEvent.Instance?.AndroidRateUs(stars - 1);
             page.After(0.5, () =>
             {
-                if (stars >= Much && RemoteConfig.GetInstance().Get("store_address", "") is { Length: > 0 } address)
+                if (stars >= GoodRating && RemoteConfig.GetInstance().Get("store_address", "") is { Length: > 0 } address)
                     Links.Open(address);
                 page.Close();
             });
@@ -55,7 +55,7 @@ static class RatePage
         Ui.Rays(art, 330, Tone.Yellow.Main);
         var passenger = Ui.Element(art, "Passenger", 0, 0).At(0, -96);
         passenger.LocalScale = new(2.3f);
-        passenger.Add<Figure>(it => it.Picture = People.Of(Look.InLine(LevelManager.CurrentLevel, 0), Tone.Green, 2, Pose.Cheer, mood: Mood.Joy));
+        passenger.Add<UnscaledPicture>(it => it.Picture = People.Of(Look.ForPassenger(LevelManager.CurrentLevel, 0), Tone.Green, 2, Pose.Cheer, mood: Mood.Joy));
         new Sequence(passenger)
             .Append(passenger.MoveLocalYTo(-56, 0.22).Ease(Ease.OutQuad)).Append(passenger.MoveLocalYTo(-96, 0.22).Ease(Ease.InQuad))
             .Wait(0.12).Loop().RealTime();

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Flow;
 /// <summary>Shows the name of a sign in the menu while the pointer rests on it.</summary>
 sealed class SignTitles : Component
 {
-    const double Rest = 0.4;
+    const double TitleDelay = 0.4;
 
     MenuSign? sign;
 
@@ -22,15 +22,15 @@ sealed class SignTitles : Component
     protected override void OnFrame()
     {
         var found = Find();
-        if (World.Input.WentDown || found != null && found != tapped)
-            tapped = World.Input.WentDown ? found : null;
-        var now = World.Input.IsHeld ? null : found;
-        if (now != sign)
+        if (World.Input.PointerWentDown || found != null && found != tapped)
+            tapped = World.Input.PointerWentDown ? found : null;
+        var current = World.Input.IsPointerHeld ? null : found;
+        if (current != sign)
         {
             title?.Destroy();
-            (sign, title, since) = (now, null, World.Clock.RealTime);
+            (sign, title, since) = (current, null, World.Clock.RealTime);
         }
-        else if (sign is { Title: not "" } && sign != tapped && title == null && World.Clock.RealTime - since >= Rest)
+        else if (sign is { Title: not "" } && sign != tapped && title == null && World.Clock.RealTime - since >= TitleDelay)
             title = Show(sign);
     }
 
@@ -39,7 +39,7 @@ sealed class SignTitles : Component
     {
         var pointer = World.Input.Pointer;
         for (var i = 0; i < Owner.Children.Count; i++)
-            if (Owner.Children[i] is { On: true } it && it.Box!.Contains(pointer) && it.Get<MenuSign>() is { } found)
+            if (Owner.Children[i] is { IsActive: true } it && it.Box!.Contains(pointer) && it.Get<MenuSign>() is { } found)
                 return World.Touch.HitsAt(pointer) is [var top, ..] && top.Owner == it ? found : null;
         return null;
     }
@@ -47,7 +47,7 @@ sealed class SignTitles : Component
     static SceneObject Show(MenuSign sign)
     {
         const float height = 110, edge = 96;
-        var (owner, style) = (sign.Owner, Letters.Plain(42));
+        var (owner, style) = (sign.Owner, TextStyles.Plain(42));
         var width = TextLayout.Measure(sign.Title, style).Width + edge;
         var isLeft = owner.Position.X < 0;
         var it = Ui.Speech(owner.Parent!, sign.Title, isLeft ? Tail.Left : Tail.Right, width, height).In(width - edge + 8, 60).Owner.Parent!;

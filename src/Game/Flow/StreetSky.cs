@@ -7,19 +7,19 @@ namespace CoachHop.Game.Flow;
 /// <summary>The sky across the whole width of the window, with a sun or a moon and clouds that drift by.</summary>
 public sealed class StreetSky : Drawable
 {
-    const int Clouds = 7, Rays = 12;
+    const int CloudCount = 7, RayCount = 12;
 
     /// <summary>Positions of the sun at noon, the sun in the evening, and the moon.</summary>
-    static readonly SKPoint[] places = [new(390, -700), new(372, -500), new(390, -690)];
+    static readonly SKPoint[] positions = [new(390, -700), new(372, -500), new(390, -690)];
 
     static readonly SKVertices rays = MakeRays();
 
     readonly Picture[] clouds = [Town.Cloud(0), Town.Cloud(1), Town.Cloud(2)];
 
-    readonly Picture[] skies = [.. Enum.GetValues<Hour>().Select(Town.Sky)], lights = [Town.Sun, Town.LowSun, Town.Moon];
+    readonly Picture[] skies = [.. Enum.GetValues<Hour>().Select(Town.Sky)], sunsAndMoon = [Town.Sun, Town.LowSun, Town.Moon];
     readonly Picture[] stars = [Town.Stars(0), Town.Stars(1)];
 
-    readonly SKPaint light = new() { Color = SKColors.White };
+    readonly SKPaint rayPaint = new() { Color = SKColors.White };
 
     public Hour Hour { get; set; }
 
@@ -27,32 +27,32 @@ public sealed class StreetSky : Drawable
     {
         var window = World.View.Size;
         painter.Draw(skies[(int)Hour], new SKRect(-window.X / 2 - 2, -window.Y / 2 - 2, window.X / 2 + 2, 40));
-        var (time, at) = ((float)World.Clock.RealTime, places[(int)Hour]);
+        var (time, at) = ((float)World.Clock.RealTime, positions[(int)Hour]);
         if (Hour == Hour.Night)
             DrawStars(painter, time);
         else
             DrawRays(painter.Canvas, at, time * 2);
-        painter.Draw(lights[(int)Hour], at.X, at.Y);
+        painter.Draw(sunsAndMoon[(int)Hour], at.X, at.Y);
 
         var way = window.X + 500;
-        for (var i = 0; i < Clouds; i++)
+        for (var i = 0; i < CloudCount; i++)
         {
             var x = (i * 0.37f * way + time * (9 + i % 3 * 5)) % way - way / 2;
             painter.Draw(clouds[i % 3], x, -760 + i * 173 % 560, 0.7f + i % 3 * 0.2f, alpha: Hour == Hour.Night ? 0.22f : 0.95f);
         }
     }
 
-    protected override void OnDestroy() => light.Dispose();
+    protected override void OnDestroy() => rayPaint.Dispose();
 
     /// <summary>Draws the stars in two layers, one of which twinkles.</summary>
     void DrawStars(Painter painter, float time)
     {
         var window = World.View.Size;
-        var sides = (int)MathF.Ceiling(window.X / Town.Strip / 2 - 0.5f);
+        var sides = (int)MathF.Ceiling(window.X / Town.StripWidth / 2 - 0.5f);
         for (var i = -sides; i <= sides; i++)
         {
-            painter.Draw(stars[0], i * Town.Strip, 480 - window.Y / 2);
-            painter.Draw(stars[1], i * Town.Strip, 480 - window.Y / 2, alpha: 0.6f + 0.4f * MathF.Sin(time * 2.3f));
+            painter.Draw(stars[0], i * Town.StripWidth, 480 - window.Y / 2);
+            painter.Draw(stars[1], i * Town.StripWidth, 480 - window.Y / 2, alpha: 0.6f + 0.4f * MathF.Sin(time * 2.3f));
         }
     }
 
@@ -62,7 +62,7 @@ public sealed class StreetSky : Drawable
         canvas.ClipRect(new(-World.View.Size.X / 2, -World.View.Size.Y / 2, World.View.Size.X / 2, 40));
         canvas.Translate(sun.X, sun.Y);
         canvas.RotateDegrees(turn);
-        canvas.DrawVertices(rays, SKBlendMode.Modulate, light);
+        canvas.DrawVertices(rays, SKBlendMode.Modulate, rayPaint);
         canvas.Restore();
     }
 
@@ -77,7 +77,7 @@ public sealed class StreetSky : Drawable
         var (points, colors) = (new List<SKPoint>(), new List<SKColor>());
         // Each ray consists of several pieces. In a single one, the light would fade unevenly.
         for (var from = first; from < length; from *= 2)
-            for (var i = 0; i < Rays; i++)
+            for (var i = 0; i < RayCount; i++)
                 foreach (var side in (ReadOnlySpan<float>)[-0.5f, 0.5f])
                 {
                     var (middle, edge, far, farEdge) = (At(i, from), At(i + side, from), At(i, from * 2), At(i + side, from * 2));
@@ -88,7 +88,7 @@ public sealed class StreetSky : Drawable
 
         static SKPoint At(float ray, float distance)
         {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * ray / Rays);
+            var (sin, cos) = MathF.SinCos(MathF.Tau * ray / RayCount);
             return new(sin * distance, cos * distance);
         }
     }

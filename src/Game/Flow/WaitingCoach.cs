@@ -6,7 +6,7 @@ namespace CoachHop.Game.Flow;
 /// <summary>The next vehicle: it arrives when the menu opens, and then keeps trembling or swaying at its stop.</summary>
 public sealed class WaitingCoach : Drawable
 {
-    const float Arrival = 1.25f;
+    const float ArrivalSeconds = 1.25f;
 
     double since;
 
@@ -18,11 +18,11 @@ public sealed class WaitingCoach : Drawable
     public override void Draw(Painter painter)
     {
         var time = (float)(World.Clock.RealTime - since);
-        var x = -(World.View.Size.X / 2 + 600) * (1 - Ease.OutCubic(Math.Min(1, time / Arrival)));
-        Coach.DrawAtStop(painter, x, time, Arrival, hasLights: HasLights);
+        var x = -(World.View.Size.X / 2 + 600) * (1 - Ease.OutCubic(Math.Min(1, time / ArrivalSeconds)));
+        Coach.DrawAtStop(painter, x, time, ArrivalSeconds, hasLights: HasLights);
     }
 
     // After the loading screen, and in a rebuilt menu, the vehicle has arrived already.
     protected override void OnCreate() =>
-        since = World.Clock.RealTime - (SceneWipe.IsAgain || LoadingControl.instance is { IsOnInTree: true } ? Arrival : 0);
+        since = World.Clock.RealTime - (SceneWipe.IsSceneRebuilt || LoadingControl.instance is { IsActiveInTree: true } ? ArrivalSeconds : 0);
 }

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Flow;
 /// <summary>A passenger who waits impatiently at the bus stop. Each looks around, hops and waves at a different time.</summary>
 public sealed class WaitingPassenger : Drawable
 {
-    const float Size = 1.4f, Round = 5.2f;
+    const float Scale = 1.4f, CycleSeconds = 5.2f;
 
     Picture ahead = null!, left = null!, right = null!, waving = null!;
 
@@ -23,30 +23,30 @@ public sealed class WaitingPassenger : Drawable
     public bool IsCovered { get; set; }
 
     /// <summary>Whether the passenger looks worried and doesn't wave, because time has run out.</summary>
-    public bool Worries { get; set; }
+    public bool IsWorried { get; set; }
 
     public override void Draw(Painter painter)
     {
-        var time = ((float)World.Clock.RealTime + Number * 1.9f) % Round;
+        var time = ((float)World.Clock.RealTime + Number * 1.9f) % CycleSeconds;
         var (picture, hop) = time switch
         {
             < 1.6f => (ahead, 0),
             < 2.4f => (Number % 2 == 0 ? left : right, 0),
             < 3.4f => (ahead, 0),
-            < 4.2f when !Worries => (waving, MathF.Abs(MathF.Sin((time - 3.4f) / 0.8f * MathF.Tau)) * 34),
+            < 4.2f when !IsWorried => (waving, MathF.Abs(MathF.Sin((time - 3.4f) / 0.8f * MathF.Tau)) * 34),
             _ => (ahead, 0f)
         };
-        painter.Draw(People.Shadow, 0, 0, Size * (1 - hop * 0.004f));
-        painter.Draw(picture, 0, -hop - MathF.Abs(MathF.Sin(time * 3)) * 3, Size);
+        painter.Draw(People.Shadow, 0, 0, Scale * (1 - hop * 0.004f));
+        painter.Draw(picture, 0, -hop - MathF.Abs(MathF.Sin(time * 3)) * 3, Scale);
     }
 
     protected override void OnCreate()
     {
-        var mood = Worries ? Mood.Worry : Mood.Calm;
-        (ahead, left, right) = (Seen(2, Pose.Stand, mood), Seen(3, Pose.Stand, mood), Seen(1, Pose.Stand, mood));
-        waving = Seen(2, Pose.Cheer, Mood.Joy);
+        var mood = IsWorried ? Mood.Worry : Mood.Calm;
+        (ahead, left, right) = (PictureOf(2, Pose.Stand, mood), PictureOf(3, Pose.Stand, mood), PictureOf(1, Pose.Stand, mood));
+        waving = PictureOf(2, Pose.Cheer, Mood.Joy);
     }
 
-    Picture Seen(int facing, Pose pose, Mood mood) =>
+    Picture PictureOf(int facing, Pose pose, Mood mood) =>
         IsCovered ? People.Hidden(facing, pose) : People.Of(Person, Clothes, facing, pose, mood: mood, outfit: Outfit);
 }

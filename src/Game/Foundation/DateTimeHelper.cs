@@ -53,7 +53,7 @@ public static class DateTimeHelper
     public static bool ValidateDateRange(DateTime startDate, DateTime endDate) => EnsureUtc(startDate) < EnsureUtc(endDate);
 
     /// <summary>The time left as a short text: 1d 5h, 2h 0m, 0m 59s, Finished.</summary>
-    public static string FormatRemainingTime(TimeSpan timeSpan) => TimeLeft.Write(timeSpan);
+    public static string FormatRemainingTime(TimeSpan timeSpan) => TimeLeftText.Format(timeSpan);
 
     /// <summary>Returns how much of the time between two moments has passed, from 0 to <paramref name="maxProgress"/>.</summary>
     public static int CalculateProgress(DateTime startTime, DateTime endTime, DateTime currentTime, int maxProgress)

@@ -5,7 +5,7 @@ namespace CoachHop.Game.Foundation;
 public readonly record struct EventWindow(DateTime Start, DateTime End, int Version = 0)
 {
     /// <summary>Hours in a week.</summary>
-    const int Week = 7 * 24;
+    const int HoursPerWeek = 7 * 24;
 
     /// <summary>Returns when a weekly event last began, and when it ends or has already ended.</summary>
     /// <param name="now">The current time on the clock that the event follows, such as UTC or local time.</param>
@@ -15,7 +15,7 @@ public readonly record struct EventWindow(DateTime Start, DateTime End, int Vers
     public static EventWindow Weekly(DateTime now, int day, int hour, int hours, int version = 0)
     {
         // Remote settings may contain any number, and a very large one would lead to an impossible date.
-        (hour, hours) = (Math.Clamp(hour, 0, Week), Math.Clamp(hours, 0, Week));
+        (hour, hours) = (Math.Clamp(hour, 0, HoursPerWeek), Math.Clamp(hours, 0, HoursPerWeek));
         var start = Helper.StartOfWeek(now.AddHours(-hour), (DayOfWeek)day).AddHours(hour);
         return new(start, start.AddHours(hours), version);
     }

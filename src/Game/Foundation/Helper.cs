@@ -17,7 +17,7 @@ public static class Helper
     /// <summary>
     /// The time left as a short text: 1d 05h, 3h 07m, 09m 30s. Exactly a day is written as 24h 00m, exactly an hour as 60m 00s.
     /// </summary>
-    public static string DateText(TimeSpan left) => left switch
+    public static string FormatTimeLeft(TimeSpan left) => left switch
     {
         { TotalHours: > 24 } => $"{left.Days}d {left.Hours:D2}h",
         { TotalHours: > 1 } => $"{(int)left.TotalHours}h {left.Minutes:D2}m",

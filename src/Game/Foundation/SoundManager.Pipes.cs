@@ -6,43 +6,43 @@ namespace CoachHop.Game.Foundation;
 partial class SoundManager
 {
     /// <summary>The volume of running water. Players hear it often, so it's quieter than the other sounds.</summary>
-    const float Quiet = 0.35f;
+    const float QuietVolume = 0.35f;
 
     public void PipeTurns()
     {
-        Feel(HapticPreset.SoftImpact);
-        Play(World.Sound.Clip($"pipe-turn-{World.Random.Next(3) + 1}"));
+        PlayHaptic(HapticPreset.SoftImpact);
+        Play(World.Sound.GetClip($"pipe-turn-{World.Random.Next(3) + 1}"));
     }
 
     /// <summary>Plays the sound of water that runs into a pipe. It gets a little higher with each further pipe.</summary>
     public void WaterRuns(int step) =>
-        Play(World.Sound.Clip($"pipe-water-{World.Random.Next(2) + 1}"), MathF.Pow(2, Math.Min(step, 12) / 12f), Quiet);
+        Play(World.Sound.GetClip($"pipe-water-{World.Random.Next(2) + 1}"), MathF.Pow(2, Math.Min(step, 12) / 12f), QuietVolume);
 
     /// <summary>Plays the sound of a fountain that is full.</summary>
     public void FountainPlays()
     {
-        Feel(HapticPreset.LightImpact);
-        Play(World.Sound.Clip("fountain"));
+        PlayHaptic(HapticPreset.LightImpact);
+        Play(World.Sound.GetClip("fountain"));
     }
 
     /// <summary>Plays the sound of water that rises in the boat lock after a solved stage.</summary>
-    public void WaterRises() => Play(World.Sound.Clip("flood"));
+    public void WaterRises() => Play(World.Sound.GetClip("flood"));
 
     public void BoltSlides()
     {
         World.Sound.Haptics.Hum(0.2f, 0.2f, 1.5f);
-        Play(World.Sound.Clip("bolt"));
+        Play(World.Sound.GetClip("bolt"));
     }
 
     public void GateOpens()
     {
         World.Sound.Haptics.Hum(0.2f, 0.2f, 2);
-        Play(World.Sound.Clip("gate"));
+        Play(World.Sound.GetClip("gate"));
     }
 
     /// <summary>Plays the sound of the doors that open to show the next stage.</summary>
-    public void DoorsOpen() => Play(World.Sound.Clip("lock-opens"));
+    public void DoorsOpen() => Play(World.Sound.GetClip("lock-opens"));
 
     /// <summary>Plays the sound of the doors that close over a solved stage.</summary>
-    public void DoorsClose() => Play(World.Sound.Clip("lock-closes"));
+    public void DoorsClose() => Play(World.Sound.GetClip("lock-closes"));
 }

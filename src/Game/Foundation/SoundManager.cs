@@ -8,10 +8,10 @@ public sealed partial class SoundManager : Component
     /// <summary>
     /// Number of clips that can sound together. With fewer, the many sounds at the end of a level would cut off its fanfare.
     /// </summary>
-    const int Sources = 12;
+    const int MaxSources = 12;
 
     /// <summary>Seconds within which the next reward must land to sound higher than the one before.</summary>
-    const double RowGap = 0.3;
+    const double SeriesGapSeconds = 0.3;
 
     /// <summary>Number of notes in one octave of the scale.</summary>
     const int Octave = 5;
@@ -29,16 +29,16 @@ public sealed partial class SoundManager : Component
 
     int sourceCount, landed;
     double lastLanding = double.MinValue;
-    long heldIn = -1;
+    long lastRefusalFrame = -1;
 
     public static SoundManager? instance => World.Current.Instance<SoundManager>();
 
-    public void ButtonClick() => Feel(HapticPreset.SoftImpact);
+    public void ButtonClick() => PlayHaptic(HapticPreset.SoftImpact);
 
     public void RewardPops()
     {
-        Feel(HapticPreset.LightImpact);
-        Play(World.Sound.Clip("pop"));
+        PlayHaptic(HapticPreset.LightImpact);
+        Play(World.Sound.GetClip("pop"));
     }
 
     /// <summary>
@@ -46,10 +46,10 @@ public sealed partial class SoundManager : Component
     /// </summary>
     public void RewardLands()
     {
-        Feel(HapticPreset.SoftImpact);
-        landed = World.Clock.RealTime - lastLanding < RowGap ? Math.Min(landed + 1, Octave) : 0;
+        PlayHaptic(HapticPreset.SoftImpact);
+        landed = World.Clock.RealTime - lastLanding < SeriesGapSeconds ? Math.Min(landed + 1, Octave) : 0;
         lastLanding = World.Clock.RealTime;
-        Play(World.Sound.Clip("coin"), Scale(landed));
+        Play(World.Sound.GetClip("coin"), PitchOf(landed));
     }
 
     /// <summary>
@@ -57,45 +57,45 @@ public sealed partial class SoundManager : Component
     /// </summary>
     public void CoinPours(int number)
     {
-        Feel(HapticPreset.SoftImpact);
+        PlayHaptic(HapticPreset.SoftImpact);
         if (number % 2 == 0)
-            Play(World.Sound.Clip("coin"), Scale(number / 2), 0.6f);
+            Play(World.Sound.GetClip("coin"), PitchOf(number / 2), 0.6f);
     }
 
     public void ChestOpens()
     {
-        Feel(HapticPreset.LightImpact);
-        Play(World.Sound.Clip("chest"));
+        PlayHaptic(HapticPreset.LightImpact);
+        Play(World.Sound.GetClip("chest"));
     }
 
-    public void SoftHaptic() => Feel(HapticPreset.SoftImpact);
-    public void Selection() => Feel(HapticPreset.Selection);
+    public void SoftHaptic() => PlayHaptic(HapticPreset.SoftImpact);
+    public void Selection() => PlayHaptic(HapticPreset.Selection);
 
     /// <summary>Tells the player with a tick that something isn't possible, for example because there are too few coins.</summary>
-    public void Error() => Feel(HapticPreset.Failure);
+    public void Error() => PlayHaptic(HapticPreset.Failure);
 
-    public void SeatMove() => Feel(HapticPreset.LightImpact);
+    public void SeatMove() => PlayHaptic(HapticPreset.LightImpact);
 
     /// <summary>Plays a tick when a passenger sets off to a seat.</summary>
-    public void CustomerSeatMove() => Feel(HapticPreset.Selection);
+    public void CustomerSeatMove() => PlayHaptic(HapticPreset.Selection);
 
     public void CustomerSit()
     {
-        Feel(HapticPreset.HeavyImpact);
-        PlayOne(sittingSoundList);
+        PlayHaptic(HapticPreset.HeavyImpact);
+        PlayRandom(sittingSoundList);
     }
 
     /// <summary>
     /// Plays a note for one of several passengers who sit down after the same move. Each note is higher than the one before, until higher
     /// ones would be shrill.
     /// </summary>
-    public void RisingNote(int step) => Play(World.Sound.Clip("note"), Scale(Math.Min(step, 2 * Octave)));
+    public void RisingNote(int step) => Play(World.Sound.GetClip("note"), PitchOf(Math.Min(step, 2 * Octave)));
 
     /// <summary>Plays the sound of a seat that is picked up.</summary>
     public void SeatDown()
     {
-        Feel(HapticPreset.HeavyImpact);
-        PlayOne(selectSoundList);
+        PlayHaptic(HapticPreset.HeavyImpact);
+        PlayRandom(selectSoundList);
     }
 
     /// <summary>
@@ -103,8 +103,8 @@ public sealed partial class SoundManager : Component
     /// </summary>
     public void SeatUp()
     {
-        Feel(HapticPreset.SoftImpact);
-        PlayOne(dropSoundList, 0.94f + 0.12f * World.Random.NextSingle());
+        PlayHaptic(HapticPreset.SoftImpact);
+        PlayRandom(dropSoundList, 0.94f + 0.12f * World.Random.NextSingle());
     }
 
     /// <summary>
@@ -112,95 +112,95 @@ public sealed partial class SoundManager : Component
     /// </summary>
     public void SeatRefuses()
     {
-        if (heldIn == World.Clock.Frame)
+        if (lastRefusalFrame == World.Clock.FrameCount)
             return;
-        heldIn = World.Clock.Frame;
-        Feel(HapticPreset.HeavyImpact);
-        Play(World.Sound.Clip("seat-refused"));
+        lastRefusalFrame = World.Clock.FrameCount;
+        PlayHaptic(HapticPreset.HeavyImpact);
+        Play(World.Sound.GetClip("seat-refused"));
     }
 
-    public void LockBreaks() => Play(World.Sound.Clip("lock"));
-    public void IceBreaks() => Play(World.Sound.Clip("ice"));
+    public void LockBreaks() => Play(World.Sound.GetClip("lock"));
+    public void IceBreaks() => Play(World.Sound.GetClip("ice"));
 
     /// <summary>Plays the sound of a full rocket seat that takes off.</summary>
     public void SeatTakesOff()
     {
         World.Sound.Haptics.Hum(0.2f, 0.2f, 0.7f);
-        Play(World.Sound.Clip("rocket"));
+        Play(World.Sound.GetClip("rocket"));
     }
 
     /// <summary>Plays the sound of the booster that freezes the clock.</summary>
     public void Freeze()
     {
-        Feel(HapticPreset.RigidImpact);
-        Play(World.Sound.Clip("ice"));
+        PlayHaptic(HapticPreset.RigidImpact);
+        Play(World.Sound.GetClip("ice"));
     }
 
     /// <summary>Plays the sound of somebody who flies through the air, such as a passenger thrown by the jump booster.</summary>
-    public void Jump() => Play(World.Sound.Clip("whoosh"));
+    public void Jump() => Play(World.Sound.GetClip("whoosh"));
 
     /// <summary>Plays the sound of the rocket booster's launch.</summary>
     public void Rocket()
     {
-        Feel(HapticPreset.HeavyImpact);
-        Play(World.Sound.Clip("rocket"));
+        PlayHaptic(HapticPreset.HeavyImpact);
+        Play(World.Sound.GetClip("rocket"));
     }
 
     public void BusCloseDoor()
     {
-        Feel(HapticPreset.SoftImpact);
-        Play(World.Sound.Clip("door"));
+        PlayHaptic(HapticPreset.SoftImpact);
+        Play(World.Sound.GetClip("door"));
     }
 
     public void BusMove()
     {
-        Feel(HapticPreset.RigidImpact);
-        Play(World.Sound.Clip("bus"));
+        PlayHaptic(HapticPreset.RigidImpact);
+        Play(World.Sound.GetClip("bus"));
     }
 
     /// <summary>Plays the sound of a paddle stroke in the player's canoe.</summary>
     public void Paddle()
     {
-        Feel(HapticPreset.SoftImpact);
-        Play(World.Sound.Clip("paddle"));
+        PlayHaptic(HapticPreset.SoftImpact);
+        Play(World.Sound.GetClip("paddle"));
     }
 
     /// <summary>Plays the cheers of spectators.</summary>
-    public void Cheer() => Play(World.Sound.Clip("cheer"));
+    public void Cheer() => Play(World.Sound.GetClip("cheer"));
 
     public void PlayWinSound() => Play(winSound);
 
     /// <summary>Plays the cheers of the passengers on the win page.</summary>
-    public void Hooray() => Play(World.Sound.Clip("hooray"));
+    public void Hooray() => Play(World.Sound.GetClip("hooray"));
 
     public void Horn()
     {
-        Feel(HapticPreset.SoftImpact);
-        Play(World.Sound.Clip("horn"));
+        PlayHaptic(HapticPreset.SoftImpact);
+        Play(World.Sound.GetClip("horn"));
     }
 
     /// <summary>Plays the tick of a wheel of fortune when the next slice reaches the pointer.</summary>
     public void WheelTicks()
     {
-        Feel(HapticPreset.SoftImpact);
-        Play(World.Sound.Clip("tick"));
+        PlayHaptic(HapticPreset.SoftImpact);
+        Play(World.Sound.GetClip("tick"));
     }
 
     /// <summary>Plays the tick of the clock for one of the last seconds of a level. The last three are louder.</summary>
-    public void ClockTicks(int secondsLeft) => Play(World.Sound.Clip("clock"), volume: secondsLeft <= 3 ? 1 : 0.7f);
+    public void ClockTicks(int secondsLeft) => Play(World.Sound.GetClip("clock"), volume: secondsLeft <= 3 ? 1 : 0.7f);
 
     /// <summary>Plays the sound of a lost level or canoe race.</summary>
     public void TimeUp()
     {
-        Feel(HapticPreset.Failure);
-        Play(World.Sound.Clip("fail"));
+        PlayHaptic(HapticPreset.Failure);
+        Play(World.Sound.GetClip("fail"));
     }
 
     /// <summary>Whether the player wants to hear the game's sounds.</summary>
-    public static bool IsOn { get => GetFlag("Sound"); set => SetFlag("Sound", value); }
+    public static bool IsSoundOn { get => GetFlag("Sound"); set => SetFlag("Sound", value); }
 
     /// <summary>Whether the player wants vibrations, or the ticks that replace them.</summary>
-    public static bool Vibrates { get => GetFlag("Vibration"); set => SetFlag("Vibration", value); }
+    public static bool IsVibrationOn { get => GetFlag("Vibration"); set => SetFlag("Vibration", value); }
 
     static bool GetFlag(string key) => World.Current.Preferences.GetFlag(key, true);
 
@@ -212,46 +212,46 @@ public sealed partial class SoundManager : Component
 
     void ApplySettings()
     {
-        World.Sound.Volume = IsOn ? 1 : 0;
-        World.Sound.Haptics.On = Vibrates;
+        World.Sound.Volume = IsSoundOn ? 1 : 0;
+        World.Sound.Haptics.IsEnabled = IsVibrationOn;
     }
 
     protected override void OnCreate()
     {
-        if (!StayAlone())
+        if (!TryBecomeSingleton())
             return;
         ApplySettings();
-        while (sourceList.Count < Sources)
+        while (sourceList.Count < MaxSources)
             sourceList.Add(Owner.Add<SoundSource>());
         sittingSoundList = Clips("sit-1", "sit-2", "sit-3");
         selectSoundList = Clips("seat-up-1", "seat-up-2");
         dropSoundList = Clips("seat-down-1", "seat-down-2");
-        winSound = World.Sound.Clip("win");
-        World.Touch.Tapped += HearButton;
+        winSound = World.Sound.GetClip("win");
+        World.Touch.Tapped += OnButtonTapped;
     }
 
-    protected override void OnDestroy() => World.Touch.Tapped -= HearButton;
+    protected override void OnDestroy() => World.Touch.Tapped -= OnButtonTapped;
 
-    void HearButton(Button button)
+    void OnButtonTapped(Button button)
     {
         ButtonClick();
-        Play(World.Sound.Clip("button"));
+        Play(World.Sound.GetClip("button"));
     }
 
-    List<SoundClip> Clips(params string[] names) => [.. names.Select(World.Sound.Clip)];
+    List<SoundClip> Clips(params string[] names) => [.. names.Select(World.Sound.GetClip)];
 
-    void Feel(HapticPreset preset) => World.Sound.Haptics.Play(preset);
+    void PlayHaptic(HapticPreset preset) => World.Sound.Haptics.Play(preset);
 
     /// <summary>
     /// Returns how much faster a clip has to play to sound at a step of the scale. All notes of this scale go well together.
     /// </summary>
-    static float Scale(int step)
+    static float PitchOf(int step)
     {
         ReadOnlySpan<int> halfTones = [0, 2, 4, 7, 9];
         return MathF.Pow(2, step / Octave + halfTones[step % Octave] / 12f);
     }
 
-    void PlayOne(List<SoundClip> clips, float pitch = 1)
+    void PlayRandom(List<SoundClip> clips, float pitch = 1)
     {
         if (clips.Count > 0)
             Play(clips[World.Random.Next(clips.Count)], pitch);

@@ -45,7 +45,7 @@ public sealed partial class Timer : LazySingleton<Timer>
     public static void StopCountDown(Routine? handle) => handle?.Stop();
 
     /// <summary>Starts a routine that must go on even if the object that starts it is destroyed.</summary>
-    public static Routine RoutineStart(IEnumerator<Wait> routine) => Instance.Start(routine);
+    public static Routine RoutineStart(IEnumerator<Wait> routine) => Instance.StartRoutine(routine);
 
     /// <summary>The time until a moment in local time, as text: 2d 05h, 03h 07m or 09m 05s.</summary>
     public static string FormatText(DateTime target) => FormatText(target - Now());

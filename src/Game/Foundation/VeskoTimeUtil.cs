@@ -25,11 +25,11 @@ public sealed class VeskoTimeUtil : Component
 
     protected override void OnCreate()
     {
-        if (StayAlone())
-            World.Run(Ask());
+        if (TryBecomeSingleton())
+            World.FireAndForget(AskForTime());
     }
 
-    async Task Ask()
+    async Task AskForTime()
     {
         var reply = await World.Web.Send(new(HttpMethod.Get, HadrixThirdPartyIds.Current.ApiAddress + "/v3/time"));
         var time = JSON.FromJson<OnLineTime>(reply.IsSuccess ? reply.Text : null).time;

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Gallery;
 
 public static partial class Drawings
 {
-    const float Cell = Art.Seats.Cell;
+    const float Cell = Art.Seats.CellSize;
 
     /// <summary>Covers the page with floor plates, one for each cell.</summary>
     static void Floor(SKCanvas canvas, int columns, int rows)
@@ -22,13 +22,13 @@ public static partial class Drawings
     static float Y(float row) => 108 + row * Cell;
 
     static void Seat(SKCanvas canvas, float column, float row, SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain,
-        bool signs = false, params int[] people)
+        bool hasSymbol = false, params int[] people)
     {
         var (x, y) = (X(column), Y(row));
         Put(canvas, Art.Seats.Shadow(shape, facing), x, y);
-        Put(canvas, Art.Seats.Body(shape, facing, tone, kind, signs), x, y);
+        Put(canvas, Art.Seats.Body(shape, facing, tone, kind, hasSymbol), x, y);
         Sit(people.Where(place => shape.FacingOf(facing, place) == 0));
-        if (Art.Seats.Front(shape, facing, tone, kind) is { } front)
+        if (Art.Seats.BackrestsInFront(shape, facing, tone, kind) is { } front)
             Put(canvas, front, x, y);
         Sit(people.Where(place => shape.FacingOf(facing, place) != 0));
 
@@ -39,7 +39,7 @@ public static partial class Drawings
                 var (at, looks) = (Art.Seats.Middle(shape, facing, place), shape.FacingOf(facing, place));
                 if (shape == SeatShape.FirstClass)
                     Put(canvas, Art.People.FeetUp(facing), x, y);
-                Put(canvas, Art.People.Of(Look.Of((int)(column * 3 + row * 5 + place)), tone, looks, Pose.Sit, signs), x + at.X, y + at.Y);
+                Put(canvas, Art.People.Of(Look.Of((int)(column * 3 + row * 5 + place)), tone, looks, Pose.Sit, hasSymbol), x + at.X, y + at.Y);
             }
         }
     }
@@ -78,16 +78,16 @@ public static partial class Drawings
             Seat(canvas, i, 12, SeatShape.Single, i, Tone.Grey, SeatKind.Bolted);
         Seat(canvas, 4, 12, SeatShape.Double, 0, Tone.Grey, SeatKind.Bolted);
         Seat(canvas, 6, 12, SeatShape.Single, 2, Tone.Glass, SeatKind.Glass);
-        Armed(canvas, 3, 4, 0, Armrest.Right, Tone.Blue);
-        Armed(canvas, 2, 6, 1, Armrest.Right, Tone.Yellow);
-        Armed(canvas, 2, 7, 1, Armrest.Left, Tone.Red);
-        Armed(canvas, 4, 8, 2, Armrest.Left, Tone.Pink);
-        Armed(canvas, 4, 9, 2, Armrest.Right, Tone.Green);
-        Armed(canvas, 6, 10, 3, Armrest.Left, Tone.Orange);
-        Armed(canvas, 6, 11, 3, Armrest.Right, Tone.Purple);
+        SeatWithArmrest(canvas, 3, 4, 0, Armrest.Right, Tone.Blue);
+        SeatWithArmrest(canvas, 2, 6, 1, Armrest.Right, Tone.Yellow);
+        SeatWithArmrest(canvas, 2, 7, 1, Armrest.Left, Tone.Red);
+        SeatWithArmrest(canvas, 4, 8, 2, Armrest.Left, Tone.Pink);
+        SeatWithArmrest(canvas, 4, 9, 2, Armrest.Right, Tone.Green);
+        SeatWithArmrest(canvas, 6, 10, 3, Armrest.Left, Tone.Orange);
+        SeatWithArmrest(canvas, 6, 11, 3, Armrest.Right, Tone.Purple);
     }
 
-    static void Armed(SKCanvas canvas, float column, float row, int facing, Armrest arm, Tone tone)
+    static void SeatWithArmrest(SKCanvas canvas, float column, float row, int facing, Armrest arm, Tone tone)
     {
         var isNear = Art.Seats.IsNear(arm, facing);
         var rest = Art.Seats.Arm(SeatShape.Single, facing, arm, tone)!;
@@ -95,7 +95,7 @@ public static partial class Drawings
         if (!isNear)
             Put(canvas, rest, X(column), Y(row));
         Put(canvas, Art.People.Of(Look.Of((int)column), tone, facing, Pose.Sit), X(column), Y(row));
-        if (Art.Seats.Front(SeatShape.Single, facing, tone) is { } front)
+        if (Art.Seats.BackrestsInFront(SeatShape.Single, facing, tone) is { } front)
             Put(canvas, front, X(column), Y(row));
         if (isNear)
             Put(canvas, rest, X(column), Y(row));
@@ -119,13 +119,13 @@ public static partial class Drawings
         Put(canvas, Art.Seats.Lock, X(1.5f), Y(3));
         Seat(canvas, 3, 3, SeatShape.Single, 2, Tone.Yellow);
         Put(canvas, Art.Seats.Ice(SeatShape.Single, 2, 1), X(3), Y(3));
-        Say(canvas, "3", X(3), Y(3), 88, SKColors.White, new SKColor(0xFF1D6DB5));
+        DrawText(canvas, "3", X(3), Y(3), 88, SKColors.White, new SKColor(0xFF1D6DB5));
         Seat(canvas, 5, 3, SeatShape.Double, 2, Tone.Orange);
         Put(canvas, Art.Seats.Ice(SeatShape.Double, 2, 3), X(5), Y(3));
-        Say(canvas, "12", X(4.5f), Y(3), 88, SKColors.White, new SKColor(0xFF1D6DB5));
+        DrawText(canvas, "12", X(4.5f), Y(3), 88, SKColors.White, new SKColor(0xFF1D6DB5));
         Seat(canvas, 6, 3, SeatShape.Double, 1, Tone.Green);
         Put(canvas, Art.Seats.Ice(SeatShape.Double, 1, 0), X(6), Y(3));
-        Say(canvas, "5", X(6), Y(3.5f), 88, SKColors.White, new SKColor(0xFF1D6DB5));
+        DrawText(canvas, "5", X(6), Y(3.5f), 88, SKColors.White, new SKColor(0xFF1D6DB5));
 
         Seat(canvas, 0, 4, SeatShape.Single, 0, Tone.Blue);
         Put(canvas, Art.Seats.Rockets(SeatShape.Single, 0), X(0), Y(4));
@@ -136,22 +136,22 @@ public static partial class Drawings
         Seat(canvas, 5, 4, SeatShape.Double, 1, Tone.Purple);
         Put(canvas, Art.Seats.Zipper(1, 0.5f), X(5), Y(4));
         Put(canvas, Art.People.Of(Look.Driver, Tone.Navy, 2, Pose.Sit), X(0), Y(5));
-        Put(canvas, Art.Seats.Wheel, X(0), Y(5.2f));
+        Put(canvas, Art.Seats.SteeringWheel, X(0), Y(5.2f));
         Put(canvas, Art.People.Of(Look.Driver, Tone.Navy, 0, Pose.Sit), X(1), Y(5));
         Seat(canvas, 2, 5, SeatShape.Single, 2, Tone.Cream);
-        Put(canvas, Art.Seats.Rail, X(2), Y(5));
+        Put(canvas, Art.Seats.ElderlyRail, X(2), Y(5));
         Put(canvas, Art.People.Of(Look.Elderly, Tone.Teal, 2, Pose.Sit), X(3), Y(5));
         Put(canvas, Art.Seats.Outline(SeatShape.Single, 2, SKColors.White), X(4), Y(5));
         Seat(canvas, 4, 5, SeatShape.Single, 2, Tone.Pink);
         Put(canvas, Floors.Target(Cell, Cell, true), X(6), Y(5));
 
         Put(canvas, Floors.Pit(3, 2), X(0), Y(6));
-        Put(canvas, Floors.Wing(3, 2, true), X(0), Y(6));
-        Put(canvas, Floors.Wing(3, 2, false), X(0), Y(6));
-        Put(canvas, Floors.Counter(Tone.Red), X(0.5f), Y(6.5f));
-        Say(canvas, "4", X(0.5f) + 22, Y(6.5f) - 4, 60, SKColors.White, Tone.Red.Deep);
-        Put(canvas, Floors.Counter(Tone.Blue, true), X(1.5f), Y(6.5f));
-        Say(canvas, "8", X(1.5f) + 22, Y(6.5f) - 4, 60, SKColors.White, Tone.Blue.Deep);
+        Put(canvas, Floors.HatchHalf(3, 2, true), X(0), Y(6));
+        Put(canvas, Floors.HatchHalf(3, 2, false), X(0), Y(6));
+        Put(canvas, Floors.CounterPlate(Tone.Red), X(0.5f), Y(6.5f));
+        DrawText(canvas, "4", X(0.5f) + 22, Y(6.5f) - 4, 60, SKColors.White, Tone.Red.Deep);
+        Put(canvas, Floors.CounterPlate(Tone.Blue, true), X(1.5f), Y(6.5f));
+        DrawText(canvas, "8", X(1.5f) + 22, Y(6.5f) - 4, 60, SKColors.White, Tone.Blue.Deep);
         Put(canvas, Floors.Pit(2, 2), X(3), Y(6));
         for (var i = 0; i < 4; i++)
             Put(canvas, Floors.Obstacle(i), X(5 + i % 2), Y(6 + i / 2));
@@ -160,7 +160,7 @@ public static partial class Drawings
         {
             Seat(canvas, i, 8, SeatShape.Single, i % 4, Tone.Passengers[i]);
             Put(canvas, Art.Seats.Ice(SeatShape.Single, i % 4, i % 4), X(i), Y(8));
-            Say(canvas, $"{i + 2}", X(i), Y(8), 88, SKColors.White, new SKColor(0xFF1D6DB5));
+            DrawText(canvas, $"{i + 2}", X(i), Y(8), 88, SKColors.White, new SKColor(0xFF1D6DB5));
         }
         for (var i = 0; i < 5; i++)
             for (var facing = 0; facing < 2; facing++)
@@ -168,7 +168,7 @@ public static partial class Drawings
                 var (tone, way) = (Tone.Passengers[(i + facing * 3) % 7], facing == 0 ? 2 : (i + 1) % 4);
                 Put(canvas, Art.People.Of(Look.Of(i + facing), tone, way, facing == 0 ? Pose.Stand : Pose.Sit), X(i), Y(9.6f + facing));
                 var neck = Art.People.Neck(way, facing == 0 ? Pose.Stand : Pose.Sit);
-                Put(canvas, Art.People.Wear((Hat)i, tone, way), X(i) + neck.X, Y(9.6f + facing) + neck.Y);
+                Put(canvas, Art.People.WornHat((Hat)i, tone, way), X(i) + neck.X, Y(9.6f + facing) + neck.Y);
             }
         for (var i = 0; i < 7; i++)
             Put(canvas, Art.People.Hidden((i + 2) % 4, i < 4 ? Pose.Stand : i == 4 ? Pose.Walk0 : Pose.Sit), X(i), Y(11.8f));
@@ -182,7 +182,7 @@ public static partial class Drawings
         IReadOnlyList<Picture>[] rows =
         [
             Art.Pieces.Ice, Art.Pieces.Metal, Art.Pieces.Confetti, Art.Pieces.Smoke, [.. Tone.Passengers.Select(Art.Pieces.Spark)],
-            Art.Pieces.Coin, [Art.Pieces.Dust, Art.Pieces.Thump, Art.Pieces.Flame, Art.Pieces.Snooze],
+            Art.Pieces.CoinFrames, [Art.Pieces.Dust, Art.Pieces.Thump, Art.Pieces.Flame, Art.Pieces.Snooze],
             [.. Tone.Passengers.Select(Art.Pieces.Sparkle)],
         ];
         foreach (var (row, pictures) in rows.Index())
@@ -193,13 +193,13 @@ public static partial class Drawings
             }
     }
 
-    static Action<SKCanvas> People(int first) => canvas =>
+    static Action<SKCanvas> PageOfPeople(int first) => canvas =>
     {
         Floor(canvas, 7, 13);
-        void Stand(float column, float row, int look, Tone tone, int facing, Pose pose = Pose.Stand, bool signs = false)
+        void Stand(float column, float row, int look, Tone tone, int facing, Pose pose = Pose.Stand, bool hasSymbol = false)
         {
             Put(canvas, Art.People.Shadow, X(column), Y(row) + 40);
-            Put(canvas, Art.People.Of(Look.Of(look), tone, facing, pose, signs), X(column), Y(row) + 40);
+            Put(canvas, Art.People.Of(Look.Of(look), tone, facing, pose, hasSymbol), X(column), Y(row) + 40);
         }
         for (var look = 0; look < 12; look++)
             for (var facing = 0; facing < 4; facing++)

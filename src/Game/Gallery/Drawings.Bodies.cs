@@ -8,7 +8,7 @@ namespace CoachHop.Game.Gallery;
 public static partial class Drawings
 {
     /// <summary>Shows four vehicles with their doors in different states.</summary>
-    static Action<SKCanvas> Bodies(params int[] numbers) => canvas =>
+    static Action<SKCanvas> PageOfBodies(params int[] numbers) => canvas =>
     {
         canvas.Clear(new SKColor(0xFF8493CF));
         foreach (var (i, number) in numbers.Index())
@@ -20,7 +20,7 @@ public static partial class Drawings
 
     static void Body(SKCanvas canvas, Vehicle vehicle, bool open, Tone? paint = null)
     {
-        Put(canvas, Art.Bodies.Below(vehicle, paint), 0, 0);
+        Put(canvas, Art.Bodies.Underlay(vehicle, paint), 0, 0);
         Hull(canvas, vehicle, open, paint);
         foreach (var (wall, x, y) in Art.Bodies.Partitions(vehicle))
             Put(canvas, wall, x, y);
@@ -34,7 +34,7 @@ public static partial class Drawings
         Put(canvas, Art.Bodies.Hull(vehicle, paint), 0, 0);
         if (open)
         {
-            Put(canvas, Art.Bodies.Slide(vehicle, paint), 0, 0);
+            Put(canvas, Art.Bodies.SlideOut(vehicle, paint), 0, 0);
             Put(canvas, Art.Bodies.Sill(vehicle, paint), 0, 0);
         }
     }
@@ -59,14 +59,14 @@ public static partial class Drawings
         canvas.ClipRect(SKRect.Create(0, top, width, height));
         canvas.Translate(width / 2 - middle.X * scale, top + height / 2 - middle.Y * scale);
         canvas.Scale(scale);
-        canvas.Clear(Scenery.Color(vehicle));
-        void Lay(IEnumerable<Placed> pieces)
+        canvas.Clear(Scenery.GroundColor(vehicle));
+        void Lay(IEnumerable<PlacedPicture> pieces)
         {
             foreach (var (picture, x, y) in pieces)
                 Put(canvas, picture, x, y);
         }
         Lay(Scenery.Ground(vehicle, seen));
-        Put(canvas, Art.Bodies.Below(vehicle, paint), 0, 0);
+        Put(canvas, Art.Bodies.Underlay(vehicle, paint), 0, 0);
         Lay(Scenery.WaitingArea(vehicle, 0, seen));
         if (second)
             canvas.At(-Cell, 0, () => Lay(Scenery.WaitingArea(vehicle, 1, seen)));
@@ -83,16 +83,16 @@ public static partial class Drawings
     {
         const float aside = 2.3f * Camera.PictureUnit;
         var (outfit, trim) = (Art.Bodies.OutfitOf(vehicle), Art.Bodies.TrimOf(vehicle));
-        for (var cell = 0; cell < vehicle.Count; cell++)
+        for (var cell = 0; cell < vehicle.CellCount; cell++)
         {
-            if (((vehicle.Closed | vehicle.Expander) & Vehicle.Bit(cell)) != 0 || cell % 3 == 1)
+            if (((vehicle.ClosedCells | vehicle.ExpanderCells) & Vehicle.Bit(cell)) != 0 || cell % 3 == 1)
                 continue;
             var (at, tone, facing) = (vehicle.Centre(cell) * Camera.PictureUnit, Tone.Passengers[cell * 5 % 7], cell * 3 % 4);
             Put(canvas, Art.Seats.Shadow(SeatShape.Single, facing), at.X, -at.Y);
             Put(canvas, Art.Seats.Body(SeatShape.Single, facing, tone, trim: trim), at.X, -at.Y);
             if (cell % 2 == 0)
                 Put(canvas, Art.People.Of(Look.Of(cell), tone, facing, Pose.Sit, outfit: outfit), at.X, -at.Y);
-            if (Art.Seats.Front(SeatShape.Single, facing, tone, trim: trim) is { } front)
+            if (Art.Seats.BackrestsInFront(SeatShape.Single, facing, tone, trim: trim) is { } front)
                 Put(canvas, front, at.X, -at.Y);
         }
         for (var door = 0; door < (second ? 2 : 1); door++)
@@ -108,5 +108,5 @@ public static partial class Drawings
         }
     }
 
-    static readonly Lazy<List<Vehicle>> vehicles = new(() => Vehicle.ReadAll(new Content().Text("vehicles")));
+    static readonly Lazy<List<Vehicle>> vehicles = new(() => Vehicle.ReadAll(new Content().ReadText("vehicles")));
 }

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Gallery;
 public static partial class Drawings
 {
     /// <summary>Shows ten vehicles from the side, two in a row.</summary>
-    static Action<SKCanvas> Coaches(int first) => canvas =>
+    static Action<SKCanvas> PageOfCoaches(int first) => canvas =>
     {
         canvas.Clear(new SKColor(0xFFBFE6FF));
         for (var i = 0; i < 10; i++)
@@ -15,8 +15,8 @@ public static partial class Drawings
             canvas.At(i % 2 == 0 ? 275 : 805, 330 + i / 2 * 375, () =>
             {
                 canvas.ClipRect(new(-540, -640, 540, 90));
-                if (coach.Way != null)
-                    Put(canvas, coach.Way, 0, -220);
+                if (coach.Track != null)
+                    Put(canvas, coach.Track, 0, -220);
                 coach.Draw(canvas);
             }, scale: 0.48f);
         }
@@ -31,7 +31,7 @@ public static partial class Drawings
         for (var i = 0; i < 9; i++)
         {
             var at = i * 2;
-            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(at * Art.Carts.Step));
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(at * Art.Carts.DegreesPerHeading));
             var way = new System.Numerics.Vector2(cos, -sin);
             canvas.At(190 + i % 3 * 340, 330 + i / 3 * 600, () =>
             {
@@ -42,7 +42,7 @@ public static partial class Drawings
                         Put(canvas, Art.Carts.Front[at], 0, 0);
                     foreach (var along in (ReadOnlySpan<int>)[-95, 95])
                     {
-                        var wheel = Art.Carts.Place(way, along, across * (Math.Sign(cos + 0.01f)) * 106, 0);
+                        var wheel = Art.Carts.Project(way, along, across * (Math.Sign(cos + 0.01f)) * 106, 0);
                         Put(canvas, Art.Carts.Wheels[at * 4], wheel.X, wheel.Y);
                     }
                     if (across < 0)

@@ -39,20 +39,20 @@ public static partial class Drawings
     static void Tower(Page page)
     {
         var sky = TreasureTower.Build(page);
-        Ui.Figure(sky, TreasureTower.Foot(Tone.Purple)).At(TreasureTower.Middle, TreasureTower.Base, 0.5f, 0);
+        Ui.UnscaledPicture(sky, TreasureTower.Foot(Tone.Purple)).At(TreasureTower.TowerX, TreasureTower.BaseHeight, 0.5f, 0);
         for (var i = 0; i < 3; i++)
         {
-            var middle = TreasureTower.Base + (i + 0.5f) * TreasureTower.FloorHeight;
-            Ui.Figure(sky, TreasureTower.Floor(floors[i], i + 1, i)).At(TreasureTower.Middle, middle, 0.5f, 0);
+            var middle = TreasureTower.BaseHeight + (i + 0.5f) * TreasureTower.FloorHeight;
+            Ui.UnscaledPicture(sky, TreasureTower.Floor(floors[i], i + 1, i)).At(TreasureTower.TowerX, middle, 0.5f, 0);
         }
-        Ui.Figure(sky, TreasureTower.Roof).At(TreasureTower.Middle, TreasureTower.Base + 3 * TreasureTower.FloorHeight + 12, 0.5f, 0);
-        Ui.Figure(sky, TreasureTower.Rider(Portrait.You)).At(TreasureTower.Basket, 300, 0.5f, 0);
+        Ui.UnscaledPicture(sky, TreasureTower.Roof).At(TreasureTower.TowerX, TreasureTower.BaseHeight + 3 * TreasureTower.FloorHeight + 12, 0.5f, 0);
+        Ui.UnscaledPicture(sky, TreasureTower.Rider(Portrait.You)).At(TreasureTower.BasketX, 300, 0.5f, 0);
     }
 
     static void Stairs(Page page)
     {
         var tree = StairTree.Build(page);
         for (var i = 0; i < 3; i++)
-            Ui.Picture(tree, StairTree.Plank(680, 178, floors[i])).At(0, StairTree.Base + (i + 0.5f) * 206, 0.5f, 0);
+            Ui.Picture(tree, StairTree.Plank(680, 178, floors[i])).At(0, StairTree.BaseHeight + (i + 0.5f) * 206, 0.5f, 0);
     }
 }

@@ -14,7 +14,7 @@ public static partial class Drawings
         {
             var (x, y) = (135 + number % 4 * 270, number / 4 * 384);
             canvas.Fill(Shape.Box(x - 130, y + 6, 260, 372, 24), new SKColor(0xFFEFF3FF));
-            Say(canvas, vehicle.Kind, x, y + 352, 32, Tone.Navy.Side);
+            DrawText(canvas, vehicle.Kind, x, y + 352, 32, Tone.Navy.Side);
             var (outfit, trim) = (Art.Bodies.OutfitOf(vehicle), Art.Bodies.TrimOf(vehicle));
             for (var i = 0; i < 3; i++)
             {
@@ -27,7 +27,7 @@ public static partial class Drawings
                 var (at, tone) = (x + side * 64, Tone.Passengers[(number + side + 2) % 7]);
                 Put(canvas, Art.Seats.Body(SeatShape.Single, facing, tone, trim: trim), at, y + 262);
                 Put(canvas, Art.People.Of(Look.Of(number * 5 + 3 + side), tone, facing, Pose.Sit, outfit: outfit), at, y + 262);
-                if (Art.Seats.Front(SeatShape.Single, facing, tone, trim: trim) is { } front)
+                if (Art.Seats.BackrestsInFront(SeatShape.Single, facing, tone, trim: trim) is { } front)
                     Put(canvas, front, at, y + 262);
             }
         }

@@ -16,7 +16,7 @@ public static partial class Drawings
         foreach (var (row, kind) in kinds.Index())
             for (var facing = 0; facing < 4; facing++)
             {
-                var (openings, water, y) = (kind.OpenTo(facing), Tone.Of(waters[facing]), 100 + row * 330);
+                var (openings, water, y) = (kind.OpeningsAt(facing), Tone.Of(waters[facing]), 100 + row * 330);
                 Put(canvas, Pipework.Pipe(openings), 100 + facing * 170, y);
                 Put(canvas, Pipework.Pipe(openings, water), 100 + facing * 170, y + 165);
                 if (facing > 1)
@@ -32,8 +32,8 @@ public static partial class Drawings
             Put(canvas, Pipework.Fountain(side, water, isFull: false), x, 1255);
             Put(canvas, Pipework.Fountain(side, water, isFull: true), x, 1450);
             Put(canvas, Pipework.Gush(water), x, 1450);
-            Put(canvas, Pipework.Source(side, water, signs: true), x, 1615);
-            Put(canvas, Pipework.Fountain(side, water, isFull: false, signs: true), x, 1780);
+            Put(canvas, Pipework.Source(side, water, hasSymbol: true), x, 1615);
+            Put(canvas, Pipework.Fountain(side, water, isFull: false, hasSymbol: true), x, 1780);
         }
     }
 
@@ -50,7 +50,7 @@ public static partial class Drawings
             if (from > 0)
                 canvas.Inside(way.Part(0, from, 10), () => Pipework.Drops(openings, water).Draw(canvas));
             var (atX, atY, turn) = way.At(to < 1 ? to : 0.75f);
-            canvas.At(atX, atY, () => (to < 1 ? Pipework.Front(water) : Pipework.Mark(water)).Draw(canvas), turn);
+            canvas.At(atX, atY, () => (to < 1 ? Pipework.FlowFront(water) : Pipework.FlowMark(water)).Draw(canvas), turn);
         }
     });
 
@@ -63,9 +63,9 @@ public static partial class Drawings
         foreach (var picture in scenery)
             Put(canvas, picture, 0, 0);
         Put(canvas, Harbour.Boat, 0, 270);
-        Put(canvas, Harbour.Wing(isLeft: true), 0, 0);
-        Put(canvas, Harbour.Wing(isLeft: false), 0, 0);
-        foreach (var (i, y) in Harbour.Bolts.Index())
+        Put(canvas, Harbour.GateLeaf(isLeft: true), 0, 0);
+        Put(canvas, Harbour.GateLeaf(isLeft: false), 0, 0);
+        foreach (var (i, y) in Harbour.BoltHeights.Index())
         {
             var side = i == 1 ? 1 : -1;
             foreach (var x in (int[])[-62, 62])
@@ -76,9 +76,9 @@ public static partial class Drawings
         }
         foreach (var side in (int[])[-1, 1])
         {
-            var x = side * (Harbour.GateHalf + Harbour.Tower / 2);
-            Put(canvas, Harbour.TowerOf(side), x, 0);
-            foreach (var (i, y) in Harbour.Bolts.Index())
+            var x = side * (Harbour.GateHalfWidth + Harbour.TowerWidth / 2);
+            Put(canvas, Harbour.GateTower(side), x, 0);
+            foreach (var (i, y) in Harbour.BoltHeights.Index())
                 Put(canvas, Harbour.Lamp(isDrawn: i == 0), x, y);
         }
         Put(canvas, Pipework.Board(5, 5, cell, (1 << 25) - 1), 0, middle);

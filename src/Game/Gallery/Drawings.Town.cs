@@ -8,17 +8,17 @@ public static partial class Drawings
     /// <summary>Shows the scenery of each place by day and at night, side by side.</summary>
     static void Places(SKCanvas canvas)
     {
-        foreach (var (i, place) in Art.Places.All.Index())
+        foreach (var (i, background) in Art.MenuBackgrounds.All.Index())
             foreach (var (side, isNight) in new[] { false, true }.Index())
                 canvas.At(270 + side * 540, 300 + i * 320, () =>
                 {
                     canvas.ClipRect(new(-540, -560, 540, 40));
                     canvas.Fill(Shape.Box(-540, -560, 1080, 600, 0), isNight ? Tone.Navy.Main : Tone.Blue.Light);
-                    Put(canvas, place.Far, 0, -100);
-                    if (isNight && place.FarLights is { } far)
+                    Put(canvas, background.Far, 0, -100);
+                    if (isNight && background.FarLights is { } far)
                         Put(canvas, far, 0, -100);
-                    Put(canvas, place.Near, 0, 0);
-                    if (isNight && place.NearLights is { } near)
+                    Put(canvas, background.Near, 0, 0);
+                    if (isNight && background.NearLights is { } near)
                         Put(canvas, near, 0, 0);
                 }, scale: 0.5f);
     }
@@ -36,9 +36,9 @@ public static partial class Drawings
                     canvas.Scale(68, 0.75f);
                     Art.Town.Sky(hour).Draw(canvas);
                 });
-                var place = Art.Cities.Of(i, hour);
-                Put(canvas, place.Far, 0, -100);
-                Put(canvas, place.Near, 0, 0);
+                var background = Art.Cities.BackgroundOf(i, hour);
+                Put(canvas, background.Far, 0, -100);
+                Put(canvas, background.Near, 0, 0);
             }, scale: 0.5f);
     }
 
@@ -59,7 +59,7 @@ public static partial class Drawings
         Put(canvas, Art.Town.Tree(0), 80, 950);
         Put(canvas, Art.Town.Tree(1), 1000, 950);
         canvas.At(540, 1150, () => Art.Coaches.Plain(Tone.Teal, "school bus").Draw(canvas));
-        Put(canvas, Art.Town.Stop, 960, 1260);
+        Put(canvas, Art.Town.BusStop, 960, 1260);
         Put(canvas, Wordmark.Picture, 540, 386);
         foreach (var (i, season) in Enum.GetValues<Season>().Index())
         {

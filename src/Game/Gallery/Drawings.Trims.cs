@@ -30,7 +30,7 @@ public static partial class Drawings
             for (var row = 10; row < 12; row++)
                 Put(canvas, Art.Seats.Whole(SeatShape.Single, facing, tone, trim: trim), X(i), Y(row));
             Put(canvas, Art.Seats.Ice(SeatShape.Single, facing, 1), X(i), Y(10));
-            Put(canvas, Art.Seats.Backs(SeatShape.Single, facing, tone, trim: trim), X(i) + 6, Y(11));
+            Put(canvas, Art.Seats.Backrests(SeatShape.Single, facing, tone, trim: trim), X(i) + 6, Y(11));
         }
     }
 }

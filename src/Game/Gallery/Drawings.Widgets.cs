@@ -9,7 +9,7 @@ namespace CoachHop.Game.Gallery;
 public static partial class Drawings
 {
     /// <summary>Builds elements in a test world, and draws them after a second, by which time they have popped up.</summary>
-    static Action<SKCanvas> Live(Action<SceneObject> build) => canvas =>
+    static Action<SKCanvas> PageOfElements(Action<SceneObject> build) => canvas =>
     {
         using var test = new TestWorld();
         test.World.View.Resize((int)View.Width, (int)View.Height);
@@ -17,7 +17,7 @@ public static partial class Drawings
         var column = Ui.Column(Ui.Canvas("Gallery"), 34);
         build(column);
         test.Run(1);
-        using var picture = SKImage.FromEncodedData(test.Picture());
+        using var picture = SKImage.FromEncodedData(test.TakePicture());
         canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default);
     };
 
@@ -30,8 +30,8 @@ public static partial class Drawings
 
         var states = Ui.Row(column, 24);
         Ui.Button(states, "Up", Tone.Green, () => { }, 300);
-        Ui.Picture(states, WidgetPictures.Button(300, 136, Tone.Green, Press.Down));
-        Ui.Button(states, "Off", Tone.Green, () => { }, 300).Interactable = false;
+        Ui.Picture(states, WidgetPictures.Button(300, 136, Tone.Green, ButtonState.Down));
+        Ui.Button(states, "Off", Tone.Green, () => { }, 300).IsInteractable = false;
         var tones = Ui.Row(column, 24);
         foreach (var tone in Tone.Passengers)
             Ui.Badge(Ui.Button(tones, Icon.Star, tone, () => { }, 120).Owner, "1", tone);
@@ -54,11 +54,11 @@ public static partial class Drawings
         var cells = Ui.Grid(column, 5, 170);
         foreach (var state in Enum.GetValues<RewardState>())
         {
-            Ui.Cell(cells, Icon.Coins, "1,000", state);
-            Ui.Cell(cells, Icon.EndlessHeart, "1h 30m", state);
-            Ui.Cell(cells, Icon.Jump, "x3", state, plate: Tone.Orange);
-            Ui.Cell(cells, Icon.Gift, "", state, Tone.Purple);
-            Ui.Cell(cells, state == RewardState.Taken ? Icon.OpenChest : Icon.Chest, "25", state, Tone.Green);
+            Ui.PrizeCell(cells, Icon.Coins, "1,000", state);
+            Ui.PrizeCell(cells, Icon.EndlessHeart, "1h 30m", state);
+            Ui.PrizeCell(cells, Icon.Jump, "x3", state, plate: Tone.Orange);
+            Ui.PrizeCell(cells, Icon.Gift, "", state, Tone.Purple);
+            Ui.PrizeCell(cells, state == RewardState.Taken ? Icon.OpenChest : Icon.Chest, "25", state, Tone.Green);
         }
         var chests = Ui.Row(column, 16);
         for (var icon = Icon.Chest; icon <= Icon.OpenWoodenChest; icon++)
@@ -68,14 +68,14 @@ public static partial class Drawings
         foreach (var (text, tone) in shouts)
             Ui.Sticker(Ui.Element(stickers, text, 200, 200), text, tone).At(0, 0);
         var times = Ui.Row(column, 40);
-        Ui.Time(times, () => TimeSpan.FromHours(59));
-        Ui.Time(times, () => TimeSpan.FromMinutes(95));
+        Ui.Countdown(times, () => TimeSpan.FromHours(59));
+        Ui.Countdown(times, () => TimeSpan.FromMinutes(95));
         Ui.OldPrice(times, () => "$12.99", 170);
-        Ui.LevelTag(Ui.Cell(times, Icon.Brush, "x2", plate: Tone.Purple), 25);
+        Ui.AddLevelTag(Ui.PrizeCell(times, Icon.Brush, "x2", plate: Tone.Purple), 25);
         var portraits = Ui.Row(column, 16);
         for (var i = 0; i < 8; i++)
             Ui.Portrait(portraits, Look.Of(i), i < 3 ? Tone.Yellow : Tone.Blue);
-        Ui.Label(column, "+112", style: Letters.Prize(130));
+        Ui.Label(column, "+112", style: TextStyles.Prize(130));
     }
 
     /// <summary>Shows two podiums, and rows of a leaderboard with their prizes. The row of the eighth place is the player's own.</summary>
@@ -83,7 +83,7 @@ public static partial class Drawings
     {
         BoardPlayer[] rows = [.. Enumerable.Range(1, 10).Select(place => new BoardPlayer
         {
-            playerName = Portrait.All[place].Name, profilePicture = $"{place}", status = place % 3 == 1 ? Face.Laurel : 0, badge = place * 3 % 16 - 2,
+            playerName = Portrait.All[place].Name, profilePicture = $"{place}", status = place % 3 == 1 ? FramedPortrait.LaurelFrame : 0, badge = place * 3 % 16 - 2,
             score = 500 - place * 7
         })];
         foreach (var (tone, isRace) in ((Tone, bool)[])[(Tone.Blue, false), (Tone.Red, true)])
@@ -91,10 +91,10 @@ public static partial class Drawings
             var place = Ui.Element(column, tone.Name, 1000, 520);
             var podium = Podium.Build(place, tone, isRace, chest: isRace ? (_, _) => { } : null).At(-20, 0, 0.5f, 0);
             podium.Owner.LocalScale = new(0.86f);
-            podium.Show(rows.Select((who, index) => new Honoured(who.playerName, Counter.Text(who.score), Portrait.All[index + 1].Look,
+            podium.Show(rows.Select((who, index) => new PodiumPlayer(who.playerName, Counter.FormatAmount(who.score), Portrait.All[index + 1].Look,
                 Portrait.All[index + 1].Clothes, index == 1)));
         }
-        var row = new BoardRow(Icon.Trophy, BoardRow.Measure(rows), Contests.Cup.PrizeOf);
+        var row = new BoardRow(Icon.Trophy, BoardRow.MeasureScores(rows), Contests.Cup.PrizeOf);
         foreach (var place in (int[])[1, 3, 4, 8])
             row.Fill(Ui.Element(column, "Row", BoardRow.Width, BoardRow.Height), place, rows[place - 1], isYou: place == 8);
     }
@@ -104,19 +104,19 @@ public static partial class Drawings
         var all = Ui.Grid(column, 6, 146, 14);
         Ui.Portrait(all, Portrait.You, Tone.Green, 146);
         foreach (var portrait in Portrait.All)
-            Ui.Label(Ui.Portrait(all, portrait, size: 146).Owner, portrait.Name, style: Letters.On(Tone.Navy, 34)).In(130, 40).At(0, -52);
+            Ui.Label(Ui.Portrait(all, portrait, size: 146).Owner, portrait.Name, style: TextStyles.On(Tone.Navy, 34)).In(130, 40).At(0, -52);
     }
 
     static void Honours(SceneObject column)
     {
         var (who, large) = (Portrait.All[11], Ui.Row(column, 130));
         Ui.Portrait(large, who, 0, 5, 240);
-        Ui.Portrait(large, who, Face.Laurel, 11, 240);
+        Ui.Portrait(large, who, FramedPortrait.LaurelFrame, 11, 240);
         Ui.Picture(large, WidgetPictures.Laurel(Tone.Grey, Tone.Grey, 210));
         var small = Ui.Row(column, 60);
         Ui.Portrait(small, who, 0, 1, 112);
         Ui.Portrait(small, who, 0, 1);
-        Ui.Portrait(small, who, Face.Laurel, 10);
+        Ui.Portrait(small, who, FramedPortrait.LaurelFrame, 10);
         foreach (var number in (ReadOnlySpan<int>)[9, 33, 34, 57])
             Ui.Portrait(small, Portrait.All[number], 0, -1);
         for (var kind = 0; kind < Badges.Count; kind += Badges.Tiers)
@@ -130,22 +130,22 @@ public static partial class Drawings
     /// <summary>Shows every colour and every icon of crests, and how small crests look.</summary>
     static void AddCrests(SceneObject column)
     {
-        for (var first = 0; first < Crests.Signs.Count; first += 4)
+        for (var first = 0; first < Crests.Emblems.Count; first += 4)
         {
             var row = Ui.Row(column, 50);
-            for (var sign = first; sign < first + 4; sign++)
-                Ui.Picture(row, Crests.Of(Crests.Number(sign % Crests.Tones.Count, sign), 190));
+            for (var emblem = first; emblem < first + 4; emblem++)
+                Ui.Picture(row, Crests.Of(Crests.IdOf(emblem % Crests.Tones.Count, emblem), 190));
         }
         var small = Ui.Row(column, 16);
         for (var tone = 0; tone < Crests.Tones.Count; tone++)
-            Ui.Picture(small, Crests.Of(Crests.Number(tone, tone), 74));
+            Ui.Picture(small, Crests.Of(Crests.IdOf(tone, tone), 74));
     }
 
     static void OpenPage()
     {
         var page = Ui.Page("Summer season", Tone.Orange, Tone.Blue);
-        Ui.Icon(page.Art, Icon.Chest, 320).At(0, 0);
-        Ui.Time(page.Body, () => TimeSpan.FromDays(12));
+        Ui.Icon(page.PictureArea, Icon.Chest, 320).At(0, 0);
+        Ui.Countdown(page.Body, () => TimeSpan.FromDays(12));
         Ui.Label(Ui.Card(page.Body), "The field of a framed page");
         Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168);
         page.Open();

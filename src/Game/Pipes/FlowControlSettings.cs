@@ -14,17 +14,17 @@ public sealed class FlowControlSettings
     public int initialDateDay = 12;
     public int initialDateMonth = 3;
 
-    internal bool MakesSense => startHour is >= 0 and < 24 && waitWeek is >= 1 and <= 52 && dayCount >= 1 && dayCount <= 7 * waitWeek
+    internal bool IsValid => startHour is >= 0 and < 24 && waitWeek is >= 1 and <= 52 && dayCount >= 1 && dayCount <= 7 * waitWeek
         && initialDateMonth is >= 1 and <= 12 && initialDateDay >= 1 && initialDateDay <= DateTime.DaysInMonth(FirstYear, initialDateMonth);
 
     /// <summary>The latest event run that has begun, or the first one if none has begun yet.</summary>
-    public EventWindow Latest(DateTime now)
+    public EventWindow LatestRun(DateTime now)
     {
         var first = new DateTime(FirstYear, initialDateMonth, initialDateDay, startHour, 0, 0);
         var weeks = Math.Max(0, (int)Math.Floor((now - first).TotalDays / (7 * waitWeek))) * waitWeek;
-        return From(first.AddDays(7 * weeks));
+        return RunFrom(first.AddDays(7 * weeks));
     }
 
     /// <summary>The event run that begins at a given time.</summary>
-    public EventWindow From(DateTime start) => new(start, start.AddDays(dayCount));
+    public EventWindow RunFrom(DateTime start) => new(start, start.AddDays(dayCount));
 }

@@ -5,18 +5,18 @@ namespace CoachHop.Game.Pipes;
 /// <summary>A multiplier and a currency that the menu could show for a small game. Currently, the menu doesn't use this class.</summary>
 public abstract class MiniGameMain : Component
 {
-    const int Least = 2;
+    const int MinValue = 2;
 
     public static MiniGameMain? instance => World.Current.Instance<MiniGameMain>();
 
-    public int multiplier { get; protected set; } = Least;
-    public int currency { get; protected set; } = Least;
+    public int multiplier { get; protected set; } = MinValue;
+    public int currency { get; protected set; } = MinValue;
 
     public event Action? OnMultiplierUpdate, OnCurrencyUpdate;
 
     public void LoadMultiplier(string key)
     {
-        multiplier = World.Preferences.GetInt(key, Least);
+        multiplier = World.Preferences.GetInt(key, MinValue);
         OnMultiplierUpdate?.Invoke();
     }
 
@@ -28,7 +28,7 @@ public abstract class MiniGameMain : Component
 
     public void LoadCurrency(string key)
     {
-        currency = World.Preferences.GetInt(key, Least);
+        currency = World.Preferences.GetInt(key, MinValue);
         OnCurrencyUpdate?.Invoke();
     }
 

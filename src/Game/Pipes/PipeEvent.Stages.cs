@@ -42,10 +42,10 @@ partial class PipeEvent
 
     /// <summary>Returns a level by its id, or null if it's missing or <see cref="PipeCheck"/> finds a fault in it.</summary>
     internal static PipeLevelData? LevelOf(int id) =>
-        Assets.PipeLevels.levelData.ElementAtOrDefault(id) is { } level && !PipeCheck.Reasons(level).Any() ? level : null;
+        Assets.PipeLevels.levelData.ElementAtOrDefault(id) is { } level && !PipeCheck.FindFaults(level).Any() ? level : null;
 
     /// <summary>Takes a move for a quarter turn, and stores how all pieces face now.</summary>
-    internal static void Turned(int level, PipeState board)
+    internal static void RecordTurn(int level, PipeState board)
     {
         AddMoves(-1);
         Stored.SetRecord(TurnsKey, new SaveData
@@ -64,12 +64,12 @@ partial class PipeEvent
     /// <summary>Ends the current stage, which the player has solved. If this opens a chest, the player gets its prizes.</summary>
     /// <param name="turns">Quarter turns that the player has made since opening the stage, for the report.</param>
     /// <returns>The chest that the stage has opened, or null.</returns>
-    internal static PipeChest? Solved(int turns)
+    internal static PipeChest? CompleteStage(int turns)
     {
         Events?.FlowControlStageCompleted(Stage, turns);
         GoTo(Stage + 1);
-        MissionManager.Reach(MissionID.FlowControlStage, Stage);
-        var chest = Stage % ChestStages == 0 ? Chests.ElementAtOrDefault(Stage / ChestStages - 1) : null;
+        MissionManager.RaiseProgress(MissionID.FlowControlStage, Stage);
+        var chest = Stage % StagesPerChest == 0 ? Chests.ElementAtOrDefault(Stage / StagesPerChest - 1) : null;
         if (chest != null)
         {
             Rewards.Grant(chest.Contents, "FlowControl");
@@ -77,11 +77,11 @@ partial class PipeEvent
             // here.
             var brought = Rewards.Sum([chest.Contents]);
             brought.flowControlTurn = 0;
-            BroughtRewards.Add(brought);
+            PendingRewards.Add(brought);
             Events?.FlowControlChestEarned(chest.Number);
         }
-        if (Stage == Stages)
-            Finish();
+        if (Stage == StageCount)
+            ReportEnd();
         return chest;
     }
 

@@ -11,24 +11,24 @@ namespace CoachHop.Game.Pipes;
 /// </summary>
 public static partial class PipeEvent
 {
-    public const int MostStages = 15;
+    public const int MaxStages = 15;
 
     /// <summary>Number of stages that the player has to solve for each chest.</summary>
-    public const int ChestStages = 3;
+    public const int StagesPerChest = 3;
 
     static EventManager? Events => EventManager.instance;
 
     /// <summary>Whether an event run is open and the player still has stages to play.</summary>
-    public static bool IsRunning => IsOn && IsOpen && Stage < Stages;
+    public static bool IsRunning => IsUnlocked && HasOpenRun && Stage < StageCount;
 
     /// <summary>Time until the event run ends, or zero if there is none. It's negative when the time is up.</summary>
-    public static TimeSpan Left => Begun is { } start ? Calendar.From(start).End - Now : TimeSpan.Zero;
+    public static TimeSpan TimeLeft => RunStart is { } start ? Calendar.RunFrom(start).End - Now : TimeSpan.Zero;
 
     /// <summary>
     /// Whether the player has stages to play and time for them. When the time is up, the event run ends the next time the player comes to
     /// the menu, and the remaining moves are lost.
     /// </summary>
-    public static bool CanBePlayed => IsRunning && Left > TimeSpan.Zero;
+    public static bool CanBePlayed => IsRunning && TimeLeft > TimeSpan.Zero;
 
     /// <summary>The number by which the moves of the next win are multiplied.</summary>
     public static int Multiplier => Settings.Multipliers[Math.Clamp(State.multiplierStage, 0, Settings.Multipliers.Count - 1)];
@@ -40,11 +40,11 @@ public static partial class PipeEvent
     public static int NextMoves => CanBePlayed ? Settings.basePoint * Multiplier : 0;
 
     /// <summary>Moves for the first win in a row, for the second, and so on. All further wins bring as many as the last one.</summary>
-    public static IReadOnlyList<int> Pays => [.. Settings.Multipliers.Select(factor => Settings.basePoint * factor)];
+    public static IReadOnlyList<int> MovesPerWin => [.. Settings.Multipliers.Select(factor => Settings.basePoint * factor)];
 
     /// <summary>The chests of an event run, in the order in which the stages open them.</summary>
-    public static IReadOnlyList<PipeChest> Chests => [.. ChestTable.rewards.Take(Stages / ChestStages).Select((chest, i) =>
-        new PipeChest(i, chest.chestID, Rewards.Sum(chest.rewards), i < Stage / ChestStages ? RewardState.Taken : RewardState.Plain))];
+    public static IReadOnlyList<PipeChest> Chests => [.. ChestTable.rewards.Take(StageCount / StagesPerChest).Select((chest, i) =>
+        new PipeChest(i, chest.chestID, Rewards.Sum(chest.rewards), i < Stage / StagesPerChest ? RewardState.Taken : RewardState.Plain))];
 
     /// <summary>
     /// Ends an event run whose time is over, and begins the next one if it is due. Moves that the player gets between two event runs, such
@@ -52,38 +52,38 @@ public static partial class PipeEvent
     /// </summary>
     public static void Settle()
     {
-        if (!IsOn)
+        if (!IsUnlocked)
             return;
         // If the stored start is in the future, the clock was wrong when the event run began. The run then ends as if its time were over.
-        if (Begun is { } start && !Calendar.From(start).Contains(Now))
+        if (RunStart is { } start && !Calendar.RunFrom(start).Contains(Now))
             End();
-        if (Begun == null && Calendar.Latest(Now) is var run && run.Contains(Now))
+        if (RunStart == null && Calendar.LatestRun(Now) is var run && run.Contains(Now))
         {
-            (Begun, IsUnderway) = (run.Start, true);
+            (RunStart, IsStartReported) = (run.Start, true);
             Events?.FlowControlStarted();
         }
         // Progress from another computer contains the start of its event run, but not whether that is open.
-        IsOpen = Begun != null;
+        HasOpenRun = RunStart != null;
         // If the event run was switched off for a while, it goes on now, with the moves that the player has got meanwhile.
         if (CanBePlayed && State.movesAhead > 0)
-            Change(state => (state.moveRights, state.movesAhead) = (state.moveRights.Plus(state.movesAhead), 0));
+            Change(state => (state.moveRights, state.movesAhead) = (state.moveRights.AddSaturating(state.movesAhead), 0));
     }
 
     /// <summary>Gives the player the moves for a won level, and goes on to the next multiplier.</summary>
-    public static void Won()
+    public static void OnLevelWon()
     {
         if (!IsRunning)
             return;
         var moves = NextMoves;
         Change(state =>
         {
-            state.moveRights = state.moveRights.Plus(moves);
+            state.moveRights = state.moveRights.AddSaturating(moves);
             state.multiplierStage = Math.Clamp(state.multiplierStage + 1, 0, Settings.Multipliers.Count - 1);
         });
     }
 
     /// <summary>Goes back to the first multiplier after a level that the player has begun but not won.</summary>
-    public static void Lost()
+    public static void OnLevelLost()
     {
         if (State.multiplierStage != 0)
             Change(state => state.multiplierStage = 0);
@@ -93,16 +93,16 @@ public static partial class PipeEvent
     {
         // If the event run can't be played now, the new moves are kept for later. Otherwise, they would be lost if the run ended before the
         // player could use them.
-        if (count > 0 && Begun != null && !CanBePlayed)
-            state.movesAhead = state.movesAhead.Plus(count);
+        if (count > 0 && RunStart != null && !CanBePlayed)
+            state.movesAhead = state.movesAhead.AddSaturating(count);
         else
-            state.moveRights = Math.Max(0, state.moveRights.Plus(count));
+            state.moveRights = Math.Max(0, state.moveRights.AddSaturating(count));
     });
 
     /// <summary>Ends the event run before its time, for testers, and begins the one that is due now.</summary>
     public static void BeginAnew()
     {
-        if (Begun != null)
+        if (RunStart != null)
             End();
         Settle();
     }
@@ -110,27 +110,27 @@ public static partial class PipeEvent
     /// <summary>Goes to a stage of the event run, counted from 0. The pieces face as they did at the beginning of that stage.</summary>
     public static void GoTo(int stage)
     {
-        Change(state => state.stage = Math.Clamp(stage, 0, Stages));
+        Change(state => state.stage = Math.Clamp(stage, 0, StageCount));
         ForgetTurns();
     }
 
     /// <summary>
     /// Reports the end of the event run, when the player has solved all stages or the time is up. Each end is reported only once.
     /// </summary>
-    static void Finish()
+    static void ReportEnd()
     {
-        if (!IsUnderway)
+        if (!IsStartReported)
             return;
-        IsUnderway = false;
+        IsStartReported = false;
         Events?.FlowControlFinished();
     }
 
     static void End()
     {
-        Finish();
+        ReportEnd();
         var next = new MiniGameState();
-        next.moveRights = next.moveRights.Plus(State.movesAhead);
-        (Begun, IsOpen, State) = (null, false, next);
+        next.moveRights = next.moveRights.AddSaturating(State.movesAhead);
+        (RunStart, HasOpenRun, State) = (null, false, next);
         ForgetTurns();
     }
 }

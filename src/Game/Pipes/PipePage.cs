@@ -10,20 +10,20 @@ namespace CoachHop.Game.Pipes;
 public static class PipePage
 {
     /// <summary>The scene in which a stage is played.</summary>
-    public const string Scene = "ConnectPipes";
+    public const string SceneName = "ConnectPipes";
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
         if (!PipeEvent.IsRunning)
             return;
-        var sign = MenuSigns.Add("pipes", Icon.Bend, Tone.Orange, Open).Named("Open the gate").Until(PipeEvent.Left).Multiplies(PipeEvent.Multiplier)
+        var sign = MenuSigns.Add("pipes", Icon.Bend, Tone.Orange, Open).WithTitle("Open the gate").WithTimeLeft(PipeEvent.TimeLeft).WithFactor(PipeEvent.Multiplier)
             .Introduce("FlowControlTutorial", "Let the water run, and open the gate!");
-        MainAnimation.instance!.Flights[RewardKind.FlowControlTurn] = new(sign.Picture);
+        MainAnimation.instance!.Flights[RewardKind.FlowControlTurn] = new(sign.IconElement);
     }
 
     static void Open()
     {
-        EventManager.instance?.FlowControlOpened(PipeEvent.Moves);
-        World.Current.Scenes.Load(Scene);
+        EventManager.instance?.FlowControlOpened(PipeEvent.MovesLeft);
+        World.Current.Scenes.Load(SceneName);
     }
 }

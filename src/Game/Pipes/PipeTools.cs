@@ -10,14 +10,14 @@ static class PipeTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => PipeEvent.IsRunning
-            ? $"Stage {PipeEvent.Stage + 1} of {PipeEvent.Stages}, {PipeEvent.Moves} moves, {PipeEvent.Left.TotalHours:F0} hours left"
+        page.AddText(() => PipeEvent.IsRunning
+            ? $"Stage {PipeEvent.Stage + 1} of {PipeEvent.StageCount}, {PipeEvent.MovesLeft} moves, {PipeEvent.TimeLeft.TotalHours:F0} hours left"
             : "No run is open");
-        page.Button("Open a run", () => Open(page));
-        page.Number("Moves", "+ or -", PipeEvent.AddMoves);
-        page.Number("Stage", $"1 to {PipeEvent.Stages}", stage => PipeEvent.GoTo(stage - 1));
-        page.Id("Try a level", "its id", PipeEvent.LevelOf, level => Try(page, level));
-        page.Button("See it in the menu", page.ShowInMenu);
+        page.AddButton("Open a run", () => Open(page));
+        page.AddNumber("Moves", "+ or -", PipeEvent.AddMoves);
+        page.AddNumber("Stage", $"1 to {PipeEvent.StageCount}", stage => PipeEvent.GoTo(stage - 1));
+        page.AddId("Try a level", "its id", PipeEvent.LevelOf, level => Try(page, level));
+        page.AddButton("See it in the menu", page.ShowInMenu);
     }
 
     /// <summary>Begins an event run that starts with the current hour.</summary>
@@ -32,15 +32,15 @@ static class PipeTools
         {
             isActive = true, waitWeek = 1, startHour = now.Hour, initialDateDay = first.Day, initialDateMonth = first.Month
         }));
-        remote.Set(MiniGameRemoteSettings.Key, RecordJson.Write(new MiniGameRemoteSettings { isActive = true, startLevel = 1 }));
+        remote.Set(MiniGameRemoteSettings.Setting, RecordJson.Write(new MiniGameRemoteSettings { isActive = true, startLevel = 1 }));
         PipeEvent.BeginAnew();
         page.ShowInMenu();
     }
 
     static void Try(DebugPage page, PipeLevelData level)
     {
-        PipeVisit.Try(level, "Main");
+        PipeVisit.PrepareTrial(level, "Main");
         page.Panel.Close();
-        World.Current.Scenes.Load(PipePage.Scene);
+        World.Current.Scenes.Load(PipePage.SceneName);
     }
 }

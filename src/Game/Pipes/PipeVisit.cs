@@ -34,12 +34,12 @@ public sealed class PipeVisit
     public bool IsTrial => level < 0;
 
     /// <summary>The scene to which the player returns from the pipe game.</summary>
-    public string BackTo { get; private init; } = "Main";
+    public string ReturnScene { get; private init; } = "Main";
 
     /// <summary>Quarter turns that the player has made since opening the stage.</summary>
     public int Turns { get; private set; }
 
-    public int Moves => IsTrial ? Math.Max(1, TrialMoves - Turns) : PipeEvent.Moves;
+    public int MovesLeft => IsTrial ? Math.Max(1, TrialMoves - Turns) : PipeEvent.MovesLeft;
 
     /// <summary>
     /// Whether the stage is solved. A solved stage counts even if the player closes the game before the flood and the chest have been
@@ -53,13 +53,13 @@ public sealed class PipeVisit
     /// <summary>
     /// Whether the event run's time is up, so that the player has to leave. If the stage is already solved, its end is still shown.
     /// </summary>
-    public bool IsOver => !IsTrial && !IsSolved && PipeEvent.Left <= TimeSpan.Zero;
+    public bool IsTimeUp => !IsTrial && !IsSolved && PipeEvent.TimeLeft <= TimeSpan.Zero;
 
     /// <summary>Whether the player can play another stage after this one.</summary>
     public bool HasNext => !IsTrial && PipeEvent.CanBePlayed;
 
     /// <summary>
-    /// Begins the current stage, or the level that was passed to <see cref="Try"/>. Returns null if the event isn't running, all stages are
+    /// Begins the current stage, or the level that was passed to <see cref="PrepareTrial"/>. Returns null if the event isn't running, all stages are
     /// solved, or the level is missing.
     /// </summary>
     public static PipeVisit? Begin()
@@ -68,7 +68,7 @@ public sealed class PipeVisit
         if (trial.Level is { } tried)
         {
             trial.Level = null;
-            return new(-1, tried) { BackTo = trial.BackTo };
+            return new(-1, tried) { ReturnScene = trial.ReturnScene };
         }
         return PipeEvent.IsRunning && PipeEvent.Level is var (id, level) ? new(id, level) : null;
     }
@@ -77,19 +77,19 @@ public sealed class PipeVisit
     /// Makes the next call of <see cref="Begin"/> open the given level for a trial. The level needn't be one of the game's own, but
     /// <see cref="PipeCheck"/> must find no fault in it.
     /// </summary>
-    public static void Try(PipeLevelData level, string backTo) =>
-        (World.Current.Shared<Trial>().Level, World.Current.Shared<Trial>().BackTo) = (level, backTo);
+    public static void PrepareTrial(PipeLevelData level, string returnScene) =>
+        (World.Current.Shared<Trial>().Level, World.Current.Shared<Trial>().ReturnScene) = (level, returnScene);
 
     /// <summary>
     /// Turns a piece by a quarter, which costs a move. Returns false if the piece can't be turned now or no move is left.
     /// </summary>
     public bool Turn(int cell)
     {
-        if (Moves <= 0 || IsOver || !Board.Turn(cell))
+        if (MovesLeft <= 0 || IsTimeUp || !Board.Turn(cell))
             return false;
         Turns++;
         if (!IsTrial)
-            PipeEvent.Turned(level, Board);
+            PipeEvent.RecordTurn(level, Board);
         return true;
     }
 
@@ -100,14 +100,14 @@ public sealed class PipeVisit
             return;
         IsSolved = true;
         if (!IsTrial)
-            Chest = PipeEvent.Solved(Turns);
+            Chest = PipeEvent.CompleteStage(Turns);
     }
 
     /// <summary>Reports that the player has collected the prizes of the chest.</summary>
-    public void Collect() => EventManager.instance?.FlowControlChestClaimed(Chest!.Number);
+    public void ReportCollected() => EventManager.instance?.FlowControlChestClaimed(Chest!.Number);
 
     /// <summary>Reports that the player leaves the pipe game.</summary>
-    public void Leave()
+    public void ReportLeaving()
     {
         if (!IsTrial)
             EventManager.instance?.FlowControlClosed(Turns);
@@ -116,6 +116,6 @@ public sealed class PipeVisit
     sealed class Trial
     {
         public PipeLevelData? Level { get; set; }
-        public string BackTo { get; set; } = "";
+        public string ReturnScene { get; set; } = "";
     }
 }

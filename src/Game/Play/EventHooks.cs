@@ -18,82 +18,82 @@ public static class EventHooks
     /// <summary>
     /// Called when the menu is built and the next level is known, before any popup opens. This also ends most events whose time is up.
     /// </summary>
-    public static void Menu() => Tell(
-        AgeGate.InMenu,
-        UserProfileManager.InMenu,
-        ProfileLessons.InMenu,
-        Contests.InMenu,
-        Leaderboard.InMenu,
-        Teams.InMenu,
-        TeamChat.InMenu,
-        TeamHelp.InMenu,
-        ShopPage.InMenu,
-        BoardsPage.InMenu,
-        TeamTab.InMenu,
-        () => DeepLinkManager.Instance?.InMenu(),
-        GiftPage.InMenu,
-        ExtraSeconds.Settle,
-        BroughtRewards.InMenu,
+    public static void OnMenuBuilt() => Tell(
+        AgeGate.OnMenuBuilt,
+        UserProfileManager.OnMenuBuilt,
+        ProfileLessons.OnMenuBuilt,
+        Contests.OnMenuBuilt,
+        Leaderboard.OnMenuBuilt,
+        Teams.OnMenuBuilt,
+        TeamChat.OnMenuBuilt,
+        TeamHelp.OnMenuBuilt,
+        ShopPage.OnMenuBuilt,
+        BoardsPage.OnMenuBuilt,
+        TeamTab.OnMenuBuilt,
+        () => DeepLinkManager.Instance?.OnMenuBuilt(),
+        GiftPage.OnMenuBuilt,
+        ExtraSeconds.EndIfExpired,
+        PendingRewards.OnMenuBuilt,
         PipeEvent.Settle, // Has to come before events that depend on it, such as the captain's missions.
-        WinRewardPages.InMenu,
-        QuestPage.InMenu,
-        CaptainPage.InMenu,
-        LeaguePage.InMenu,
-        CruisePage.InMenu,
-        CupPage.InMenu,
-        PassPage.InMenu,
-        TurbulencePage.InMenu,
-        WinStreakPage.InMenu,
-        RacePage.InMenu,
-        CanoePage.InMenu,
-        PipePage.InMenu,
-        SpinPage.InMenu,
-        LadderPage.InMenu,
-        NoAdsPage.InMenu,
-        OfferPages.InMenu);
+        WinRewardPages.OnMenuBuilt,
+        QuestPage.OnMenuBuilt,
+        CaptainPage.OnMenuBuilt,
+        LeaguePage.OnMenuBuilt,
+        CruisePage.OnMenuBuilt,
+        CupPage.OnMenuBuilt,
+        PassPage.OnMenuBuilt,
+        TurbulencePage.OnMenuBuilt,
+        WinStreakPage.OnMenuBuilt,
+        RacePage.OnMenuBuilt,
+        CanoePage.OnMenuBuilt,
+        PipePage.OnMenuBuilt,
+        SpinPage.OnMenuBuilt,
+        LadderPage.OnMenuBuilt,
+        NoAdsPage.OnMenuBuilt,
+        OfferPages.OnMenuBuilt);
 
     /// <summary>
     /// Called at the first move in a level. From then on, the level counts as lost until it's won, even if the player closes the game.
     /// </summary>
-    public static void FirstMove() => Tell(WinReward.UseExpander, WinStreak.FirstMove);
+    public static void OnFirstMove() => Tell(WinReward.MarkExpanderUsed, WinStreak.OnFirstMove);
 
     /// <summary>Called when a passenger has sat down.</summary>
-    public static void Seated(Customer who) => VipPage.Seated(who);
+    public static void OnPassengerSeated(Customer who) => VipPage.OnPassengerSeated(who);
 
     /// <summary>Called when a vehicle is full. A level can have several vehicles.</summary>
-    public static void Full(LevelDesign design) => MissionManager.Full(design);
+    public static void OnVehicleFull(LevelDesign design) => MissionManager.OnVehicleFull(design);
 
     /// <summary>Called when a level is won, before the player's level number goes up.</summary>
-    public static void Won(LevelDifficulty difficulty) => Tell(
-        WinReward.Won,
-        () => MissionManager.Won(difficulty),
-        CaptainMission.Won,
-        DynamicQuest.Won,
-        () => BattlePass.Won(difficulty),
-        Turbulence.Won,
-        () => DriversCup.Won(difficulty),
-        () => Cruise.Won(difficulty),
-        WeeklyContest.Won,
-        Leaderboard.Won,
-        Teams.Won,
-        CanoeClash.Won,
-        WinStreak.Won,
-        Race.Won,
-        PipeEvent.Won);
+    public static void OnLevelWon(LevelDifficulty difficulty) => Tell(
+        WinReward.OnLevelWon,
+        () => MissionManager.OnLevelWon(difficulty),
+        CaptainMission.OnLevelWon,
+        DynamicQuest.OnLevelWon,
+        () => BattlePass.OnLevelWon(difficulty),
+        Turbulence.OnLevelWon,
+        () => DriversCup.OnLevelWon(difficulty),
+        () => Cruise.OnLevelWon(difficulty),
+        WeeklyContest.OnLevelWon,
+        Leaderboard.OnLevelWon,
+        Teams.OnLevelWon,
+        CanoeClash.OnLevelWon,
+        WinStreak.OnLevelWon,
+        Race.OnLevelWon,
+        PipeEvent.OnLevelWon);
 
     /// <summary>Called when the time is up. The player can still go on with the level.</summary>
-    public static void Lost() => Tell(Turbulence.Lost, Cruise.Lost);
+    public static void OnTimeUp() => Tell(Turbulence.OnTimeUp, Cruise.OnTimeUp);
 
     /// <summary>Called when the player goes on with a lost level.</summary>
-    public static void Continued() => Tell(Turbulence.Continued, Cruise.Continued);
+    public static void OnContinued() => Tell(Turbulence.OnContinued, Cruise.OnContinued);
 
     /// <summary>Called when the player leaves a level that has begun, or gives up a lost one.</summary>
-    public static void GaveUp() => Tell(WinReward.Lost, WinStreak.GaveUp, Turbulence.GaveUp, Cruise.GaveUp);
+    public static void OnLevelGivenUp() => Tell(WinReward.OnLevelLost, WinStreak.OnLevelGivenUp, Turbulence.OnLevelGivenUp, Cruise.OnLevelGivenUp);
 
     /// <summary>
     /// Called when the player comes back to the menu after a try that had begun and wasn't won, even if the game was closed in between.
     /// </summary>
-    public static void CameBackWithoutWin() => Tell(WinReward.Lost, PipeEvent.Lost);
+    public static void OnReturnWithoutWin() => Tell(WinReward.OnLevelLost, PipeEvent.OnLevelLost);
 
     /// <summary>
     /// Calls each action and catches its exceptions. Otherwise an exception in one event could stop the other events, the menu or the

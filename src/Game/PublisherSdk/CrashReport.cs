@@ -7,7 +7,7 @@ namespace CoachHop.Game.PublisherSdk;
 /// </summary>
 public sealed class CrashReport
 {
-    const int Length = 100;
+    const int MaxBreadcrumbs = 100;
 
     readonly Queue<string> breadcrumbs = [];
     readonly Dictionary<string, string> keys = [];
@@ -22,16 +22,16 @@ public sealed class CrashReport
 
     public void Add(string breadcrumb)
     {
-        if (!Consent.CrashReports)
+        if (!Consent.AllowsCrashReports)
             return;
-        if (breadcrumbs.Count == Length)
+        if (breadcrumbs.Count == MaxBreadcrumbs)
             breadcrumbs.Dequeue();
         breadcrumbs.Enqueue(breadcrumb);
     }
 
     public void SetKey(string key, string value)
     {
-        if (Consent.CrashReports)
+        if (Consent.AllowsCrashReports)
             keys[key] = value;
     }
 

@@ -5,9 +5,9 @@ namespace CoachHop.Game.PublisherSdk;
 /// <summary>Keeps the latest events that the game has reported, in memory only. The log shows them at its debug level.</summary>
 public sealed class EventSink
 {
-    const int Length = 200;
+    const int MaxEvents = 200;
 
-    readonly Queue<SentEvent> last = [];
+    readonly Queue<SentEvent> recentEvents = [];
     Action? onReady;
 
     /// <summary>Raised when an event was added.</summary>
@@ -29,12 +29,12 @@ public sealed class EventSink
 
     public static EventSink Current => World.Current.Shared<EventSink>();
 
-    public IReadOnlyCollection<SentEvent> Last => last;
+    public IReadOnlyCollection<SentEvent> RecentEvents => recentEvents;
 
     public bool IsAnalyticsServiceReady { get; private set; }
 
     /// <summary>Forgets all events, because the player wants no reports.</summary>
-    public void Clear() => last.Clear();
+    public void Clear() => recentEvents.Clear();
 
     /// <summary>Notes that the analytics service accepts events from now on. Only the first call has an effect.</summary>
     public void StartAnalyticsService()
@@ -50,11 +50,11 @@ public sealed class EventSink
     /// </summary>
     public void Add(SentEvent sent)
     {
-        if (!Consent.Analytics)
+        if (!Consent.AllowsAnalytics)
             return;
-        if (last.Count == Length)
-            last.Dequeue();
-        last.Enqueue(sent);
+        if (recentEvents.Count == MaxEvents)
+            recentEvents.Dequeue();
+        recentEvents.Enqueue(sent);
         HadrixLog.Log(sent.Receiver == EventReceiver.Publisher ? "EVENT" : "ANALYTICS", $"Event: {sent}");
         World.Current.Guard(() => Sent?.Invoke(sent), name: "event viewer");
     }

@@ -7,34 +7,34 @@ namespace CoachHop.Game.PublisherSdk;
 /// <summary>Hands over the publisher's gifts, each on a page of its own.</summary>
 public static class GiftPage
 {
-    static HadrixStorageManager Gifts => HadrixStorageManager.GetInstance();
+    static HadrixStorageManager Storage => HadrixStorageManager.GetInstance();
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
-        Gifts.SkipUselessCollectibles();
-        if (Gifts.HasPendingCollectibles())
-            MainAnimation.instance!.AddFunction(Open, MenuTurn.Gift);
+        Storage.SkipUselessCollectibles();
+        if (Storage.HasPendingCollectibles())
+            MainAnimation.instance!.AddFunction(Open, PopupOrder.Gift);
     }
 
     static void Open()
     {
-        if (Gifts.NextCollectible is { } gift)
+        if (Storage.NextCollectible is { } gift)
             Show(gift, () =>
             {
-                Gifts.ClaimNextCollectible();
-                InMenu();
+                Storage.ClaimNextCollectible();
+                OnMenuBuilt();
             });
     }
 
     public static void Show(Collectible gift, Action taken)
     {
-        var page = Ui.Page("A gift!", Tone.Purple, Tone.Orange, closes: false).Shine(Tone.Yellow.Light);
-        Ui.Icon(page.Art, Icon.Gift, 320).At(0, -10).Owner.PopUp(0.2);
-        Ui.Label(page.Body, gift.message, widest: 740);
+        var page = Ui.Page("A gift!", Tone.Purple, Tone.Orange, canClose: false).AddRays(Tone.Yellow.Light);
+        Ui.Icon(page.PictureArea, Icon.Gift, 320).At(0, -10).Owner.PopUp(0.2);
+        Ui.Label(page.Body, gift.message, maxWidth: 740);
         var contents = ContentsOf(gift);
-        if (RewardRow.All.Count(row => row.In(contents) > 0) is > 0 and var kinds)
+        if (RewardInfo.All.Count(reward => reward.AmountIn(contents) > 0) is > 0 and var kinds)
             Rewards.Show(Ui.Grid(page.Body, Math.Min(kinds, 3), cell: 220), contents);
-        Ui.Button(page.Body, Dialogs.Or(gift.button_name, "Collect"), Tone.Green, () =>
+        Ui.Button(page.Body, Dialogs.TextOrDefault(gift.button_name, "Collect"), Tone.Green, () =>
         {
             page.Close();
             taken();

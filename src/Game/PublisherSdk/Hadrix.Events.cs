@@ -57,12 +57,12 @@ public static partial class Hadrix
     /// <param name="result">The result of the ad so far, as the number of a `TMBRewardedAdResult`.</param>
     public static void RewardedEvent(string eventType, HadrixLevel level, string type, string source, string item, string adUuid, int result,
         string mediationInfo) =>
-        Event(eventType, level.level, Placement(source, adUuid, result, mediationInfo).Set("ad_placement_category", type)
+        Event(eventType, level.level, DescribeAd(source, adUuid, result, mediationInfo).Set("ad_placement_category", type)
             .Set("ad_placement_item", item), level.original_level);
 
     /// <summary>Reports a step of an interstitial, for example that it was closed.</summary>
     public static void InterstitialEvent(string eventType, HadrixLevel level, string source, string adUuid, int result, string mediationInfo) =>
-        Event(eventType, level.level, Placement(source, adUuid, result, mediationInfo), level.original_level);
+        Event(eventType, level.level, DescribeAd(source, adUuid, result, mediationInfo), level.original_level);
 
     /// <summary>Reports an event of the ad service, for example that an ad was requested.</summary>
     /// <param name="json">The details of the event.</param>
@@ -89,7 +89,7 @@ public static partial class Hadrix
         }
     }
 
-    static Params Placement(string source, string adUuid, int result, string mediationInfo) =>
+    static Params DescribeAd(string source, string adUuid, int result, string mediationInfo) =>
         Params.New().Set("ad_placement_source", source).Set("mediation_info", $"{mediationInfo}|{adUuid}").Set("result", result);
 
     static void NoteLevel(int level, string id)

@@ -44,11 +44,11 @@ public static partial class Hadrix
     /// <summary>Updates the copy of the player's progress immediately.</summary>
     public static void SaveStorage() => HadrixStorageManager.GetInstance().SaveStorage();
 
-    internal static void TellClaiming() => Events.Claiming?.Invoke();
-    internal static void TellClaimed() => Events.Claimed?.Invoke();
-    internal static void TellFocusGained() => Events.FocusGained?.Invoke();
+    internal static void RaiseClaiming() => Events.Claiming?.Invoke();
+    internal static void RaiseClaimed() => Events.Claimed?.Invoke();
+    internal static void RaiseFocusGained() => Events.FocusGained?.Invoke();
 
-    internal static void TellWebViewClosed(string reason) => Events.WebViewClosed?.Invoke(reason);
+    internal static void RaiseWebViewClosed(string reason) => Events.WebViewClosed?.Invoke(reason);
 
     sealed class Subscribers
     {

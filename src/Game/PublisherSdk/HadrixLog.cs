@@ -38,7 +38,7 @@ public sealed partial class HadrixLog
     }
 
     /// <summary>Shortens a text for the log. A whole copy of the player's progress, for example, would bury all other lines.</summary>
-    public static string Beginning(string text)
+    public static string Shorten(string text)
     {
         var line = text[..Math.Min(text.Length, PreviewLength + 1)].Replace("\r", "\\r").Replace("\n", "\\n");
         return line.Length > PreviewLength ? line[..PreviewLength] + "...(truncated)" : line;
@@ -47,7 +47,7 @@ public sealed partial class HadrixLog
     public static void LogCustomKey(string key, string value) => CrashReport.Current.SetKey(key, value);
 
     /// <summary>Chooses the debug level in debug mode or if the remote settings ask for it, and the usual level otherwise.</summary>
-    public static void FollowSettings()
+    public static void ApplySettings()
     {
         var isLogged = RemoteValues.IsDebugActive || RemoteConfig.GetInstance().GetBool("hadrix_logs_enabled", false);
         UpdateLogLevel(isLogged ? HadrixLogLevel.Debug : HadrixLogLevel.Prod);

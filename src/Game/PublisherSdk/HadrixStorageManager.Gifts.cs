@@ -7,7 +7,7 @@ namespace CoachHop.Game.PublisherSdk;
 public sealed partial class HadrixStorageManager
 {
     /// <summary>The key under which the ids of claimed gifts are stored.</summary>
-    const string Claimed = "COLLECTIBLES_CLAIMED";
+    const string ClaimedKey = "COLLECTIBLES_CLAIMED";
 
     readonly Queue<Collectible> collectiblesQueue = [];
 
@@ -53,19 +53,19 @@ public sealed partial class HadrixStorageManager
         }
         if (Changes(collectible, model) is not { } changes)
             return;
-        Hadrix.TellClaiming();
+        Hadrix.RaiseClaiming();
         foreach (var ((target, member), value) in changes)
             member.SetValue(target, value);
         // The gift's id is stored in the same frame as its changes. If the game is killed, either both are stored or neither is.
         if (collectible.id != 0)
-            Stored.SetString(Claimed, $"{Stored.GetString(Claimed)}{collectible.id};");
+            Stored.SetString(ClaimedKey, $"{Stored.GetString(ClaimedKey)}{collectible.id};");
         SaveStorage();
         NotifyClaimed(collectible.id);
         Hadrix.Event("collectible_claimed", -1, Params.New().CustomString(JsonConvert.SerializeObject(collectible.payload)));
-        Hadrix.TellClaimed();
+        Hadrix.RaiseClaimed();
     }
 
-    static bool IsClaimed(int id) => Stored.GetString(Claimed).Split(';').Contains($"{id}");
+    static bool IsClaimed(int id) => Stored.GetString(ClaimedKey).Split(';').Contains($"{id}");
 
     /// <summary>
     /// Reports to the services that the player has claimed a gift. The report is queued, so that it's sent again if it fails.

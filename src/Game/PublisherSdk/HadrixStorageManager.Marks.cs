@@ -8,22 +8,22 @@ namespace CoachHop.Game.PublisherSdk;
 // the progress is restored from the copy.
 public sealed partial class HadrixStorageManager
 {
-    const string Given = "Given";
+    const string ReceiptsField = "Given";
 
-    static IEnumerable<string> Marks => Stored.All.Keys.Where(key => key.StartsWith(VeskoPurchasing.Granted, StringComparison.Ordinal))
-        .Concat(Stored.GetString(Claimed).Split(';', StringSplitOptions.RemoveEmptyEntries)).Order(StringComparer.Ordinal);
+    static IEnumerable<string> Receipts => Stored.All.Keys.Where(key => key.StartsWith(VeskoPurchasing.GrantedKeyPrefix, StringComparison.Ordinal))
+        .Concat(Stored.GetString(ClaimedKey).Split(';', StringSplitOptions.RemoveEmptyEntries)).Order(StringComparer.Ordinal);
 
-    static string WithMarks(string model) => Marks.ToArray() is { Length: > 0 } marks
-        ? $"{model.TrimEnd()[..^1]},\"{Given}\":{JsonConvert.SerializeObject(marks)}}}" : model;
+    static string WithReceipts(string model) => Receipts.ToArray() is { Length: > 0 } marks
+        ? $"{model.TrimEnd()[..^1]},\"{ReceiptsField}\":{JsonConvert.SerializeObject(marks)}}}" : model;
 
-    static void TakeMarks(JObject copy)
+    static void RestoreReceipts(JObject copy)
     {
-        var marks = copy[Given]?.ToObject<string[]>() ?? [];
-        copy.Remove(Given);
+        var marks = copy[ReceiptsField]?.ToObject<string[]>() ?? [];
+        copy.Remove(ReceiptsField);
         foreach (var mark in marks)
-            if (mark.StartsWith(VeskoPurchasing.Granted, StringComparison.Ordinal))
+            if (mark.StartsWith(VeskoPurchasing.GrantedKeyPrefix, StringComparison.Ordinal))
                 Stored.SetInt(mark, 1);
-            else if (!Stored.GetString(Claimed).Split(';').Contains(mark))
-                Stored.SetString(Claimed, $"{Stored.GetString(Claimed)}{mark};");
+            else if (!Stored.GetString(ClaimedKey).Split(';').Contains(mark))
+                Stored.SetString(ClaimedKey, $"{Stored.GetString(ClaimedKey)}{mark};");
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class HadrixStorageManager
     const string RequestTag = "HADRIX-StorageOps";
 
     /// <summary>The version of the services' copy of the progress; -1 while that is unknown.</summary>
-    int uploadedVersion = -1;
+    int remoteVersion = -1;
 
     bool isUploading;
 
@@ -32,20 +32,20 @@ public sealed partial class HadrixStorageManager
         float timeout = RemoteConfig.GetInstance().GetInt("storage_timeout", 10);
         // Progress that was rescued from a damaged file may have gaps. The game then claims to have version 0, so that the services send
         // their copy.
-        var own = Stored.IsRescued ? 0 : Stored.GetInt(Version);
-        Start(new GenericNetworkManager<StorageDownloadResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/storage/download",
+        var own = Stored.IsRescued ? 0 : Stored.GetInt(VersionKey);
+        StartRoutine(new GenericNetworkManager<StorageDownloadResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/storage/download",
             Filled(new StorageDownloadRequest { client_id = HadrixCore.Instance.userId, version = own }).Wrap(),
             response =>
             {
                 IsStorageRequestDone = true;
-                Compare(own, response.data ?? new());
+                Reconcile(own, response.data ?? new());
             },
             error =>
             {
                 HadrixLog.Log(RequestTag, $"Failed to download storage due to: {error}");
                 IsStorageRequestDone = true;
             }, timeout));
-        Start(new GenericNetworkManager<Collectible[]>().PostWithResponse(Addresses.LiveOpsAddress + "/api/v2/collectibles",
+        StartRoutine(new GenericNetworkManager<Collectible[]>().PostWithResponse(Addresses.LiveOpsAddress + "/api/v2/collectibles",
             Filled(new BaseData()).Wrap(),
             response =>
             {
@@ -66,9 +66,9 @@ public sealed partial class HadrixStorageManager
         return record;
     }
 
-    void Compare(int own, StorageDownloadResponse theirs)
+    void Reconcile(int own, StorageDownloadResponse theirs)
     {
-        uploadedVersion = theirs.version;
+        remoteVersion = theirs.version;
         if (theirs.version <= own)
         {
             HadrixLog.Log(RequestTag, theirs.version == own ? "Storage in sync." : "Storage is out of sync.");
@@ -76,12 +76,12 @@ public sealed partial class HadrixStorageManager
             return;
         }
         Hadrix.Event("storage_restored", -1, Params.New().CustomString(JsonConvert.SerializeObject(theirs)));
-        Stored.SetInt(Version, theirs.version);
-        Stored.SetString(Copy, theirs.storage_data);
+        Stored.SetInt(VersionKey, theirs.version);
+        Stored.SetString(CopyKey, theirs.storage_data);
         // A copy that isn't newer was requested only to fill gaps in progress from a damaged file. If the game is killed before the gaps
         // are filled, the next run must restore the whole copy. It does so if this key is missing.
-        if (theirs.version <= Stored.GetInt(ContainedVersion))
-            Stored.Delete(ContainedVersion);
+        if (theirs.version <= Stored.GetInt(ContainedVersionKey))
+            Stored.Delete(ContainedVersionKey);
         Stored.Save();
     }
 
@@ -90,18 +90,18 @@ public sealed partial class HadrixStorageManager
     /// </summary>
     void Upload()
     {
-        var version = Stored.GetInt(Version);
+        var version = Stored.GetInt(VersionKey);
         // If this run can't save its progress, it may have started without the player's real progress. So its copy must not replace the one
         // that the services have.
-        if (isUploading || !Stored.IsWritten || version <= Math.Max(0, uploadedVersion) || !World.Web.IsReachable
+        if (isUploading || !Stored.CanSave || version <= Math.Max(0, remoteVersion) || !World.Web.IsReachable
             || HadrixCore.Instance is not { openResponse.internal_config.storage_remote_enabled: true })
             return;
         isUploading = true;
-        Start(new GenericNetworkManager<StorageSyncResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/storage/sync",
-            Filled(new StorageUploadRequest { version = version, storage_data = Stored.GetString(Copy) }).Wrap(),
+        StartRoutine(new GenericNetworkManager<StorageSyncResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/storage/sync",
+            Filled(new StorageUploadRequest { version = version, storage_data = Stored.GetString(CopyKey) }).Wrap(),
             response =>
             {
-                (isUploading, uploadedVersion) = (false, version);
+                (isUploading, remoteVersion) = (false, version);
                 HadrixLog.Log(RequestTag, $"The services have version {response.data?.version}");
             },
             error =>

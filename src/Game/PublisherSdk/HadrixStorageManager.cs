@@ -11,14 +11,14 @@ namespace CoachHop.Game.PublisherSdk;
 /// </summary>
 public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageManager>
 {
-    const string Tag = "HADRIX-StorageManager", Version = "STORAGE_VERSION", Copy = "HADRIX_STORAGE_LOCAL";
+    const string Tag = "HADRIX-StorageManager", VersionKey = "STORAGE_VERSION", CopyKey = "HADRIX_STORAGE_LOCAL";
     const float UsualInterval = 30;
 
     /// <summary>
     /// The key for the version of the last copy that was made from the preferences or restored into them. The copy is updated less often
     /// than the preferences. So restoring this version again would undo the latest progress.
     /// </summary>
-    const string ContainedVersion = "STORAGE_VERSION_CONTAINED";
+    const string ContainedVersionKey = "STORAGE_VERSION_CONTAINED";
 
     IHadrixStorage? model;
 
@@ -30,13 +30,13 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
     /// Deletes the player's progress, and gives the player a new id, so that the services treat them as a new player. The version number of
     /// the copy is raised instead of deleted. Otherwise, if the services still found the old copy, it would count as newer and be restored.
     /// </summary>
-    public static void ForgetAll()
+    public static void DeleteProgress()
     {
-        var version = Stored.GetInt(Version);
+        var version = Stored.GetInt(VersionKey);
         Stored.DeleteAll();
         if (version > 0)
-            Stored.SetInt(Version, version + 1);
-        LaunchFiles.BeginAnew();
+            Stored.SetInt(VersionKey, version + 1);
+        LaunchFiles.ResetUser();
     }
 
     /// <summary>Restores the progress if the copy is newer, and updates the copy regularly for the rest of the run.</summary>
@@ -56,7 +56,7 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
         {
             HadrixLog.LogError(Tag, $"Storage json can't be parsed! {e.Message}");
         }
-        Start(SaveNowAndThen());
+        StartRoutine(SaveNowAndThen());
     }
 
     public void SaveStorage()
@@ -66,15 +66,15 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
             HadrixLog.LogError(Tag, "Storage not loaded yet!");
             return;
         }
-        var text = WithMarks(ObjectJson.Write(model));
-        if (text == Stored.GetString(Copy))
+        var text = WithReceipts(ObjectJson.Write(model));
+        if (text == Stored.GetString(CopyKey))
             HadrixLog.Log(Tag, "No changes to save!");
         else
         {
-            var version = Stored.GetInt(Version) + 1;
-            Stored.SetInt(Version, version);
-            Stored.SetInt(ContainedVersion, version);
-            Stored.SetString(Copy, text);
+            var version = Stored.GetInt(VersionKey) + 1;
+            Stored.SetInt(VersionKey, version);
+            Stored.SetInt(ContainedVersionKey, version);
+            Stored.SetString(CopyKey, text);
             Stored.Save();
         }
         Upload();
@@ -88,8 +88,8 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
 
     static void Restore(IHadrixStorage model)
     {
-        var version = Stored.GetInt(Version);
-        var text = Stored.GetString(Copy);
+        var version = Stored.GetInt(VersionKey);
+        var text = Stored.GetString(CopyKey);
         if (version < 1 || text == "")
         {
             HadrixLog.Log(Tag, "No valid storage data available to initialize the model.");
@@ -98,13 +98,13 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
 
         // The whole text is parsed before anything changes. Otherwise a text that was cut off would restore only half of the progress.
         var copy = JObject.Parse(text);
-        TakeMarks(copy);
-        var contained = Stored.GetInt(ContainedVersion);
+        RestoreReceipts(copy);
+        var contained = Stored.GetInt(ContainedVersionKey);
         if (Stored.IsRescued && (contained == 0 || version <= contained))
             FillGaps(copy, model);
         else
             ObjectJson.Fill(version > contained ? copy.ToString() : PendingGift(copy), model);
-        Stored.SetInt(ContainedVersion, version);
+        Stored.SetInt(ContainedVersionKey, version);
     }
 
     /// <summary>

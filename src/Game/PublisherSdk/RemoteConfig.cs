@@ -23,7 +23,7 @@ public sealed class RemoteConfig
     public string UserTag { get; set; } = "NOT_TAGGED";
 
     /// <summary>Whether the game has started without remote settings from an earlier run.</summary>
-    public bool FirstOpen { get; set; }
+    public bool IsFirstOpen { get; set; }
 
     public static RemoteConfig GetInstance() => World.Current.Shared<RemoteConfig>();
 
@@ -51,7 +51,7 @@ public sealed class RemoteConfig
     public void InitShipped()
     {
         variables.Clear();
-        foreach (var (path, json) in World.Current.Content.Texts("remote"))
+        foreach (var (path, json) in World.Current.Content.ReadFolder("remote"))
         {
             try
             {
@@ -96,7 +96,7 @@ public sealed class RemoteConfig
     public float GetFloat(string key, float defaultValue, float most)
     {
         var value = GetFloat(key, defaultValue);
-        return value >= 0 && value <= most || !Ship(key) ? value : GetFloat(key, defaultValue);
+        return value >= 0 && value <= most || !TryRestoreShipped(key) ? value : GetFloat(key, defaultValue);
     }
 
     public double GetDouble(string key, double defaultValue) =>
@@ -113,16 +113,16 @@ public sealed class RemoteConfig
     /// Returns a record, for example the settings of an event. If its values make no sense, this is logged, and the record that ships with
     /// the game replaces it.
     /// </summary>
-    public T GetRecord<T>(string key, Predicate<T> makesSense) where T : new()
+    public T GetRecord<T>(string key, Predicate<T> isValid) where T : new()
     {
         var record = GetRecord<T>(key);
-        return makesSense(record) || !Ship(key) ? record : GetRecord<T>(key);
+        return isValid(record) || !TryRestoreShipped(key) ? record : GetRecord<T>(key);
     }
 
     public T GetRecord<T>(string key, T defaultValue) => Find<T>(key) is T known ? known : defaultValue;
 
     /// <summary>Replaces a setting that makes no sense with the one that ships with the game. Returns false if they are the same.</summary>
-    bool Ship(string key)
+    bool TryRestoreShipped(string key)
     {
         if (variables.GetValueOrDefault(key) == shipped.GetValueOrDefault(key))
             return false;

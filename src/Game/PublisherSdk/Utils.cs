@@ -12,7 +12,7 @@ namespace CoachHop.Game.PublisherSdk;
 /// <summary>Helpers for the publisher's services: time, files, signatures, and codes of countries and languages.</summary>
 public static class Utils
 {
-    const int LongestFileName = 120;
+    const int MaxFileNameLength = 120;
 
     static readonly HashSet<string> EeaCountryCodes = [
         "AT", "BE", "BG", "HR", "CY", "CZ", "DK", "EE", "FI", "FR", "DE", "GR", "HU", "IE", "IT", "LV", "LT", "LU", "MT", "NL", "PL",
@@ -28,7 +28,7 @@ public static class Utils
 
     public static void SaveToFile(string filename, string text)
     {
-        HadrixLog.Log("SaveToFile", $"filename: {filename} text: {HadrixLog.Beginning(text)}");
+        HadrixLog.Log("SaveToFile", $"filename: {filename} text: {HadrixLog.Shorten(text)}");
         SaveImageToFile(filename, Encoding.UTF8.GetBytes(text));
     }
 
@@ -67,7 +67,7 @@ public static class Utils
                 HadrixLog.Log("ReadFromFile", $"File not found: {filename}");
                 return null;
             }
-            HadrixLog.Log("ReadFromFile", $"Read file '{filename}'. Content preview: '{HadrixLog.Beginning(text)}'");
+            HadrixLog.Log("ReadFromFile", $"Read file '{filename}'. Content preview: '{HadrixLog.Shorten(text)}'");
             return text;
         }
         catch (Exception e)
@@ -98,7 +98,7 @@ public static class Utils
     {
         var bytes = Encoding.UTF8.GetBytes(url);
         var name = Base64Url.EncodeToString(bytes);
-        return name.Length <= LongestFileName ? name : Convert.ToHexStringLower(SHA256.HashData(bytes));
+        return name.Length <= MaxFileNameLength ? name : Convert.ToHexStringLower(SHA256.HashData(bytes));
     }
 
     public static bool IsConnected() => World.Current.Web.IsReachable;

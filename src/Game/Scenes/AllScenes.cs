@@ -10,7 +10,7 @@ namespace CoachHop.Game.Scenes;
 public static class AllScenes
 {
     /// <summary>The scene with which the program starts, unless its options name another one.</summary>
-    public const string First = "Launch";
+    public const string DefaultStartScene = "Launch";
 
     static readonly (string Name, Action Build)[] all =
     [
@@ -18,25 +18,25 @@ public static class AllScenes
         ("Boot", Boot.Build),
         ("Main", Main.Build),
         ("Game", Level.Build),
-        (CanoePage.Scene, CanoeRace.Build),
-        (PipePage.Scene, PipeLock.Build),
+        (CanoePage.SceneName, CanoeRace.Build),
+        (PipePage.SceneName, PipeLock.Build),
         ("Showcase", Showcase.Build),
         (GalleryScene.Name, GalleryScene.Build),
         (Boards.Name, Boards.Build),
         (CrowdScene.Name, CrowdScene.Make),
         (OlderStreak.Name, OlderStreak.Build),
-        (LevelEditor.Scene, Editors.BuildLevelEditor),
-        (PipeEditor.Scene, Editors.BuildPipeEditor),
-        (LevelTrial.Scene, Editors.BuildLevelTrial),
+        (LevelEditor.SceneName, Editors.BuildLevelEditor),
+        (PipeEditor.SceneName, Editors.BuildPipeEditor),
+        (LevelTrial.SceneName, Editors.BuildLevelTrial),
     ];
 
     /// <summary>The scenes in which the program can begin. The others depend on what the player does before.</summary>
-    public static IEnumerable<string> Beginnings =>
-        all.Select(scene => scene.Name).Except(["Main", "Game", CanoePage.Scene, PipePage.Scene]);
+    public static IEnumerable<string> StartScenes =>
+        all.Select(scene => scene.Name).Except(["Main", "Game", CanoePage.SceneName, PipePage.SceneName]);
 
     /// <summary>Whether the player is in the menu or a level, and touches work there.</summary>
-    public static bool CanBeTouched => World.Current.Scenes.Active.Name is "Main" or "Game" && World.Current.Touch.On
-        && LoadingControl.instance is not { IsOnInTree: true };
+    public static bool CanBeTouched => World.Current.Scenes.Active.Name is "Main" or "Game" && World.Current.Touch.IsEnabled
+        && LoadingControl.instance is not { IsActiveInTree: true };
 
     /// <summary>Whether the game is still starting, and its first menu doesn't exist yet.</summary>
     public static bool IsLaunching(World world) => world.Scenes.Active.Name is "Launch" or "Boot";

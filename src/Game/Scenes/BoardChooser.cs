@@ -9,7 +9,7 @@ namespace CoachHop.Game.Scenes;
 /// <summary>Lets testers play one board after the other, with buttons that do what boosters do.</summary>
 public sealed class BoardChooser : Component
 {
-    const string Chosen = "Boards_Chosen";
+    const string ChosenKey = "Boards_Chosen";
 
     /// <summary>The boards to choose from, each with its name and the ID of its design.</summary>
     public List<Entry> boards = [];
@@ -18,13 +18,13 @@ public sealed class BoardChooser : Component
 
     int Index
     {
-        get => Math.Clamp(World.Preferences.GetInt(Chosen), 0, boards.Count - 1);
-        set => World.Preferences.SetInt(Chosen, (value + boards.Count) % boards.Count);
+        get => Math.Clamp(World.Preferences.GetInt(ChosenKey), 0, boards.Count - 1);
+        set => World.Preferences.SetInt(ChosenKey, (value + boards.Count) % boards.Count);
     }
 
     protected override void OnCreate()
     {
-        boards = ObjectJson.Read<List<Entry>>(World.Content.Text("tables/Boards") ?? "[]")!;
+        boards = ObjectJson.Read<List<Entry>>(World.Content.ReadText("tables/Boards") ?? "[]")!;
         if (boards.Count == 0)
             return;
         StagedLevelControl.instance!.SetGameData([boards[Index].Id], 600);
@@ -46,13 +46,13 @@ public sealed class BoardChooser : Component
         if (boards[Index].Bonus)
         {
             var bonus = Owner.Add<BonusLevelManager>();
-            Tap("Let in", Icon.People, 0, 260, 0, bonus.LetCustomersIn);
+            AddButton("Let in", Icon.People, 0, 260, 0, bonus.LetCustomersIn);
         }
         var name = Ui.Element(display, "Name", 620, 100).At(0, -90, 0.5f, 1);
         name.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
-        Ui.Label(name, boards[Index].Name, style: Letters.On(Tone.Navy, 54)).In(560, 90).At(0, 2);
-        Tap("Before", Icon.Back, -430, -90, 1, () => Go(-1));
-        Tap("Next", Icon.Next, 430, -90, 1, () => Go(1));
+        Ui.Label(name, boards[Index].Name, style: TextStyles.On(Tone.Navy, 54)).In(560, 90).At(0, 2);
+        AddButton("Before", Icon.Back, -430, -90, 1, () => Go(-1));
+        AddButton("Next", Icon.Next, 430, -90, 1, () => Go(1));
         (string, Icon, Action)[] tools =
         [
             ("Again", Icon.Reload, () => Go(0)),
@@ -64,9 +64,9 @@ public sealed class BoardChooser : Component
             ("Rocket", Icon.Rocket, () => First(seat => !seat.vanishSeat && !seat.tripleSeat && !seat.fourSeater)?.SetRocketSeat()),
         ];
         foreach (var (i, (tool, icon, action)) in tools.Index())
-            Tap(tool, icon, -450 + i * 150, 100, 0, action);
+            AddButton(tool, icon, -450 + i * 150, 100, 0, action);
 
-        void Tap(string name, Icon icon, float x, float y, float edge, Action action) =>
+        void AddButton(string name, Icon icon, float x, float y, float edge, Action action) =>
             Ui.Button(display, icon, Tone.Blue, action, 140).At(x, y, 0.5f, edge).Owner.Name = name;
     }
 
@@ -91,7 +91,7 @@ public sealed class BoardChooser : Component
     static void Jump()
     {
         var board = Level.seatPanel!.State;
-        if (Level.customerControl.Head(0) is { } head && board.JumpPlaces(head.colorNumber) is not 0 and var places)
+        if (Level.customerControl.FirstInLine(0) is { } head && board.JumpTargetCells(head.colorNumber) is not 0 and var places)
             Level.customerControl.JumpCustomer(0, Level.seatPanel.seatAreaList[BitOperations.TrailingZeroCount(places)]);
     }
 

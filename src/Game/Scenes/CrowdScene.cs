@@ -17,16 +17,16 @@ public static class CrowdScene
     /// <summary>Name of the object that shows a panel over everything when it is switched on.</summary>
     public const string Panel = "Panel";
 
-    const int Columns = 8, Rows = 8, Seated = 24, Walking = 16;
-    const float Cell = Seats.Cell / Camera.PictureUnit;
+    const int Columns = 8, Rows = 8, SeatedCount = 24, WalkingCount = 16;
+    const float CellSize = Seats.CellSize / Camera.PictureUnit;
 
     public static void Make()
     {
         new SceneObject("Camera").Add<Camera>();
-        var floor = new SceneObject("Floor") { LocalPosition = new(-Cell * (Columns - 1) / 2, 0, 3.2f) };
+        var floor = new SceneObject("Floor") { LocalPosition = new(-CellSize * (Columns - 1) / 2, 0, 3.2f) };
         for (var i = 0; i < Columns * Rows; i++)
             MakeCell(floor, i);
-        for (var i = 0; i < Walking; i++)
+        for (var i = 0; i < WalkingCount; i++)
             MakeWalker(floor, i);
         new SceneObject("Finger").Add<SeatMover>();
         MakeDisplay();
@@ -35,7 +35,7 @@ public static class CrowdScene
 
     static void MakeCell(SceneObject floor, int index)
     {
-        var at = new Vector3(index % Columns * Cell, 0, -index / Columns * Cell);
+        var at = new Vector3(index % Columns * CellSize, 0, -index / Columns * CellSize);
         new SceneObject("Plate", floor) { LocalPosition = at }.Add<Image>(plate =>
         {
             plate.Picture = Floors.Plate((index % Columns + index / Columns) % 2 == 0);
@@ -46,15 +46,15 @@ public static class CrowdScene
 
         var (tone, facing) = (Tone.Passengers[index * 3 % 7], index % 5 % 4);
         var seat = new SceneObject("Seat", floor) { LocalPosition = at };
-        seat.Add<Collider>(area => area.Size = new(Cell, 0.5f, Cell));
+        seat.Add<Collider>(area => area.Size = new(CellSize, 0.5f, CellSize));
         seat.Add<Image>(body =>
         {
             body.Picture = Seats.Body(SeatShape.Single, facing, tone);
             body.Shadow = Seats.Shadow(SeatShape.Single, facing);
         });
-        if (index % 5 < 2 && index < Seated * 5 / 2)
+        if (index % 5 < 2 && index < SeatedCount * 5 / 2)
             seat.Add<Image>(person => person.Picture = People.Of(Look.Of(index), tone, facing, Pose.Sit));
-        if (Seats.Front(SeatShape.Single, facing, tone) is { } front)
+        if (Seats.BackrestsInFront(SeatShape.Single, facing, tone) is { } front)
             seat.Add<Image>(back => back.Picture = front);
     }
 
@@ -85,7 +85,7 @@ public static class CrowdScene
 
     static void MakePanel()
     {
-        var panel = new SceneObject(Panel) { On = false };
+        var panel = new SceneObject(Panel) { IsActive = false };
         panel.Add<Canvas>(canvas => canvas.DrawOrder = 1);
         Vector2 middle = new(0.5f);
         var veil = new SceneObject("Veil", panel);
@@ -121,27 +121,27 @@ public static class CrowdScene
         protected override void OnCreate()
         {
             body = Get<Image>()!;
-            left = [.. steps.Select(pose => Draw(3, pose))];
-            right = [.. steps.Select(pose => Draw(1, pose))];
+            left = [.. steps.Select(pose => MakePicture(3, pose))];
+            right = [.. steps.Select(pose => MakePicture(1, pose))];
             body.Picture = right[0];
         }
 
         protected override void OnFrame()
         {
             var at = Owner.LocalPosition;
-            if (at.X is < 0 or > (Columns - 1) * Cell)
+            if (at.X is < 0 or > (Columns - 1) * CellSize)
                 ToTheRight = at.X < 0;
             Owner.LocalPosition = at with { X = at.X + (ToTheRight ? 1.8f : -1.8f) * World.Clock.Delta };
             body.Picture = (ToTheRight ? right : left)[(int)(World.Clock.Time * 8 + Number) % steps.Length];
         }
 
-        Picture Draw(int facing, Pose pose) => People.Of(Look.Of(Number), Tone.Passengers[Number % 7], facing, pose);
+        Picture MakePicture(int facing, Pose pose) => People.Of(Look.Of(Number), Tone.Passengers[Number % 7], facing, pose);
     }
 
     /// <summary>Lifts the seat under the finger, carries it about and lets it drop into the nearest cell.</summary>
     sealed class SeatMover : Component
     {
-        const float Height = 0.7f;
+        const float LiftHeight = 0.7f;
 
         Camera camera = null!;
         SoundSource sound = null!;
@@ -154,22 +154,22 @@ public static class CrowdScene
         protected override void OnFrame()
         {
             var input = World.Input;
-            if (input.WentDown && World.Cast(camera.RayAt(input.Pointer)) is { } hit)
+            if (input.PointerWentDown && World.CastRay(camera.RayAt(input.Pointer)) is { } hit)
             {
                 seat = hit.Owner;
                 grip = seat.Position - camera.ToWorld(input.Pointer);
-                seat.MoveLocalYTo(Height, 0.12).Ease(Ease.OutBack);
-                sound.Play(World.Sound.Clip("seat-up-1"));
+                seat.MoveLocalYTo(LiftHeight, 0.12).Ease(Ease.OutBack);
+                sound.Play(World.Sound.GetClip("seat-up-1"));
             }
             if (seat == null)
                 return;
             var to = camera.ToWorld(input.Pointer) + grip;
             seat.Position = seat.Position with { X = to.X, Z = to.Z };
-            if (input.IsHeld)
+            if (input.IsPointerHeld)
                 return;
-            var cell = seat.LocalPosition / Cell;
-            seat.MoveLocalTo(new(MathF.Round(cell.X) * Cell, 0, MathF.Round(cell.Z) * Cell), 0.22).Ease(Ease.OutBounce);
-            sound.Play(World.Sound.Clip("seat-down-1"));
+            var cell = seat.LocalPosition / CellSize;
+            seat.MoveLocalTo(new(MathF.Round(cell.X) * CellSize, 0, MathF.Round(cell.Z) * CellSize), 0.22).Ease(Ease.OutBounce);
+            sound.Play(World.Sound.GetClip("seat-down-1"));
             seat = null;
         }
     }

@@ -20,7 +20,7 @@ public static class GalleryScene
 
         var row = Ui.Row(canvas).At(0, 92, 0.5f, 0);
         Ui.Button(row, Icon.Back, Tone.Blue, () => Turn(-1), 120);
-        name = Ui.Label(row, "", style: Letters.On(Tone.Navy, 52)).In(420, 100);
+        name = Ui.Label(row, "", style: TextStyles.On(Tone.Navy, 52)).In(420, 100);
         Ui.Button(row, Icon.Next, Tone.Blue, () => Turn(1), 120);
         Turn(0);
 

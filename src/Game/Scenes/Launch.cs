@@ -21,12 +21,12 @@ static class Launch
         // an answer that testers have only tried out.
         if (LaunchFiles.OpenResponse is { } earlier)
             config.Init(earlier.remote_config_json);
-        config.FirstOpen = !Utils.IsFileExists(RemoteConfig.CacheFile);
-        HadrixLog.FollowSettings();
+        config.IsFirstOpen = !Utils.IsFileExists(RemoteConfig.CacheFile);
+        HadrixLog.ApplySettings();
         LoadingControl.IsFirstLoad = true;
         RemoteManager.ChooseLoadingSkin();
         LoadingControl.Build().Owner.Persist();
         ServiceTools.BeginStart(new SceneObject("HadrixCore").Add<HadrixCore>());
-        new SceneObject("Launch").Add<LaunchFlow>(flow => flow.Begin = () => World.Current.Scenes.Load("Boot"));
+        new SceneObject("Launch").Add<LaunchFlow>(flow => flow.StartGame = () => World.Current.Scenes.Load("Boot"));
     }
 }

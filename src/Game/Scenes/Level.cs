@@ -31,7 +31,7 @@ static class Level
         new SceneObject("Introduction").Add<IntroductionPage>();
         TutorialManager.Build();
         HandTutorial.Build();
-        Backrests.Build();
+        BackrestHint.Build();
     }
 
     /// <summary>Builds only street, vehicle and passengers: a board that can be played without a clock, coins or lives.</summary>

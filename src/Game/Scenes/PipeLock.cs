@@ -15,20 +15,20 @@ static class PipeLock
             World.Current.Scenes.Load("Main");
             return;
         }
-        var (board, layout, drawn) = (visit.Board, visit.Board.Layout, visit.Stage % PipeEvent.ChestStages);
-        var state = new LockState { OpenBolts = drawn, Towers = drawn };
-        var boat = PipeEvent.Chests.ElementAtOrDefault(visit.Stage / PipeEvent.ChestStages);
+        var (board, layout, stagesIntoChest) = (visit.Board, visit.Board.Layout, visit.Stage % PipeEvent.StagesPerChest);
+        var state = new LockState { OpenBolts = stagesIntoChest, TowerFill = stagesIntoChest };
+        var boat = PipeEvent.Chests.ElementAtOrDefault(visit.Stage / PipeEvent.StagesPerChest);
 
         var place = Ui.Element(Ui.Edges(Ui.Canvas("Harbour", Layer.Street), "Window"), "Lock", 0, 0).At(0, 0, 0.5f, 1);
         Ui.Element(place, "Ground", 0, 0).Add<LockGround>(it => it.Board = board);
         var sea = Ui.Element(place, "Sea", 0, 0).Add<LockSea>(it => it.Lock = state);
-        var tray = Ui.Element(place, "Board", layout.Columns * Pipework.Cell, layout.Rows * Pipework.Cell);
+        var tray = Ui.Element(place, "Board", layout.Columns * Pipework.CellSize, layout.Rows * Pipework.CellSize);
         var game = tray.Add<ConnectPipes>(it => (it.Visit, it.Lock) = (visit, state));
         game.Look = Ui.Element(tray, "Pieces", 0, 0).Add<PipeLook>(it => it.Board = board);
         Ui.Element(tray, "Water", 0, 0).Add<PipeWater>(it => it.Board = board);
         Ui.Element(place, "Flood", 0, 0).Add<LockFlood>(it => (it.Lock, it.Board) = (state, board));
         Ui.Element(place, "Gate", 0, 0).Add<LockGate>(it => (it.Lock, it.Board) = (state, board));
-        sea.Boat = Ui.Element(place, "Boat", 0, 0).Add<LockBoat>(it => (it.Lock, it.Chest) = (state, boat?.Kind ?? 0));
+        sea.Boat = Ui.Element(place, "Boat", 0, 0).Add<LockBoat>(it => (it.Lock, it.ChestKind) = (state, boat?.Kind ?? 0));
 
         game.Display = Ui.Canvas("Display").Add<PipeDisplay>(it => (it.Visit, it.Game) = (visit, game));
         var doors = LockDoors.Build();

@@ -45,7 +45,7 @@ public static class Showcase
         var page = Ui.Page("Weekly contest", Tone.Blue, Tone.Orange);
         RowList list = null!;
         var isWorld = true;
-        Ui.Time(page.Body, () => TimeSpan.FromHours(59));
+        Ui.Countdown(page.Body, () => TimeSpan.FromHours(59));
         Ui.Tabs(page.Body, tab =>
         {
             isWorld = tab == 0;
@@ -58,7 +58,7 @@ public static class Showcase
             Ui.Tile(row, 736, 120).At(0, 0);
             Ui.Label(row, $"{index + 1}").At(64, 4, 0);
             Ui.Portrait(row, Look.Of(index), index < 3 ? Tone.Yellow : Tone.Blue).At(170, 4, 0);
-            Ui.Label(row, (isWorld ? "Player " : "Friend ") + (index + 1), style: Letters.Plain(44) with { Across = TextAlign.Start })
+            Ui.Label(row, (isWorld ? "Player " : "Friend ") + (index + 1), style: TextStyles.Plain(44) with { HorizontalAlign = TextAlign.Start })
                 .In(290, 80).At(390, 4, 0).Owner.Name = "Name";
             Ui.Icon(row, Icon.Trophy, 64).At(-176, 4, 1);
             Ui.Label(row, $"{5000 - index * 4}", 44).At(-84, 4, 1);
@@ -69,19 +69,19 @@ public static class Showcase
 
     static void OpenOffer()
     {
-        var page = Ui.Page("Weekend offer", Tone.Purple, Tone.Orange).Shine(Tone.Yellow.Light);
-        Ui.Icon(page.Art, Icon.Coins, 220).At(-230, -40);
-        Ui.Icon(page.Art, Icon.Coins, 220).At(230, -40);
-        Ui.Icon(page.Art, Icon.Chest, 340).At(0, -10);
-        Ui.Time(page.Body, () => TimeSpan.FromHours(2.5));
+        var page = Ui.Page("Weekend offer", Tone.Purple, Tone.Orange).AddRays(Tone.Yellow.Light);
+        Ui.Icon(page.PictureArea, Icon.Coins, 220).At(-230, -40);
+        Ui.Icon(page.PictureArea, Icon.Coins, 220).At(230, -40);
+        Ui.Icon(page.PictureArea, Icon.Chest, 340).At(0, -10);
+        Ui.Countdown(page.Body, () => TimeSpan.FromHours(2.5));
         var prizes = Ui.Grid(page.Body, 4, 170);
-        Ui.Cell(prizes, Icon.Coins, "5,000", tone: Tone.Purple);
-        Ui.Cell(prizes, Icon.EndlessHeart, "1h", tone: Tone.Purple);
-        Ui.Cell(prizes, Icon.Snowflake, "x3", tone: Tone.Purple, plate: Tone.Blue);
-        Ui.Cell(prizes, Icon.Jump, "x3", tone: Tone.Purple, plate: Tone.Orange);
+        Ui.PrizeCell(prizes, Icon.Coins, "5,000", tone: Tone.Purple);
+        Ui.PrizeCell(prizes, Icon.EndlessHeart, "1h", tone: Tone.Purple);
+        Ui.PrizeCell(prizes, Icon.Snowflake, "x3", tone: Tone.Purple, plate: Tone.Blue);
+        Ui.PrizeCell(prizes, Icon.Jump, "x3", tone: Tone.Purple, plate: Tone.Orange);
         foreach (var state in Enum.GetValues<RewardState>())
-            Ui.Cell(prizes, Icon.Chest, $"{state}", state);
-        Ui.Sticker(page.Art, "-60%").At(-80, 130, 1, 0);
+            Ui.PrizeCell(prizes, Icon.Chest, $"{state}", state);
+        Ui.Sticker(page.PictureArea, "-60%").At(-80, 130, 1, 0);
         Ui.OldPrice(page.Body, () => "$12.99", 170);
         Ui.Button(page.Body, "$4.99", Tone.Green, page.Close, 560, 168);
         page.Open();
@@ -89,14 +89,14 @@ public static class Showcase
 
     static void OpenReward(Counter coins)
     {
-        var page = Ui.Page("Level complete!", Tone.Orange, closes: false).Shine();
+        var page = Ui.Page("Level complete!", Tone.Orange, canClose: false).AddRays();
         var card = Ui.Card(page.Body);
         Ui.Label(card, "Everyone has a seat");
         var row = Ui.Row(card);
         var coin = Ui.Icon(row, Icon.Coin, 150);
-        Ui.Label(row, "+45", style: Letters.Prize(120));
+        Ui.Label(row, "+45", style: TextStyles.Prize(120));
         var bar = Ui.Bar(page.Body, 700, 0.35f);
-        Ui.Label(bar).Follow(() => $"{bar.Value:0%}");
+        Ui.Label(bar).BindText(() => $"{bar.Value:0%}");
         bar.GoTo(0.55f);
         Ui.Button(page.Body, "Collect", Tone.Green, () =>
         {
@@ -112,17 +112,17 @@ public static class Showcase
         new SceneObject("Camera").Add<Camera>(c => c.HalfHeight = 8);
         for (var row = 0; row < Rows; row++)
             for (var column = 0; column < Columns; column++)
-                Put("Floor", Floors.Plate((row + column) % 2 == 0), Place(column, row)).DrawLayer = -1;
+                Put("Floor", Floors.Plate((row + column) % 2 == 0), PositionOf(column, row)).DrawLayer = -1;
         for (var i = 0; i < 100; i++)
         {
             var (facing, tone) = (1 + i % 3, Tone.Passengers[i % 7]);
-            var seat = Put($"Seat {i}", Seats.Body(SeatShape.Single, facing, tone), Place(i % Columns, i / Columns + 1));
+            var seat = Put($"Seat {i}", Seats.Body(SeatShape.Single, facing, tone), PositionOf(i % Columns, i / Columns + 1));
             seat.Shadow = Seats.Shadow(SeatShape.Single, facing);
-            seat.Owner.Add<Hopper>(h => h.Turn = i);
+            seat.Owner.Add<Hopper>(h => h.Index = i);
         }
     }
 
-    static Vector3 Place(int column, int row) => new((column - (Columns - 1) / 2f) * 1.2f, 0, ((Rows - 1) / 2f - row) * 1.2f);
+    static Vector3 PositionOf(int column, int row) => new((column - (Columns - 1) / 2f) * 1.2f, 0, ((Rows - 1) / 2f - row) * 1.2f);
 
     static Image Put(string name, Picture picture, Vector3 at)
     {
@@ -134,11 +134,11 @@ public static class Showcase
     /// <summary>Makes a seat rise and sink a little later than the one before it, so that a wave runs through the crowd of seats.</summary>
     sealed class Hopper : Component
     {
-        public int Turn { get; set; }
+        public int Index { get; set; }
 
         protected override void OnFrame()
         {
-            var height = MathF.Max(0, MathF.Sin((float)World.Clock.Time * 3 - Turn * 0.35f));
+            var height = MathF.Max(0, MathF.Sin((float)World.Clock.Time * 3 - Index * 0.35f));
             Owner.Position = Owner.Position with { Y = height * 0.45f };
         }
     }

@@ -15,23 +15,23 @@ static class SocialTools
     public static void FillContests(DebugPage page)
     {
         foreach (var (name, of) in all)
-            page.Text(() => $"{name}: {Describe(of())}");
+            page.AddText(() => $"{name}: {Describe(of())}");
         foreach (var (name, of) in all)
-            page.Number($"{name}: points", "+", count => of().Add(count));
+            page.AddNumber($"{name}: points", "+", count => of().Add(count));
         foreach (var (name, of) in all)
-            page.Number($"{name}: score", "exactly", score => of().Add(Math.Max(0, score) - (of().Rows.Own?.score ?? 0)));
+            page.AddNumber($"{name}: score", "exactly", score => of().Add(Math.Max(0, score) - (of().Rows.OwnRow?.score ?? 0)));
         foreach (var (name, of) in all)
-            page.Button($"End: {name}", () =>
+            page.AddButton($"End: {name}", () =>
             {
-                World.Current.Clock.CalendarOffset += of().Left + TimeSpan.FromSeconds(1);
+                World.Current.Clock.CalendarOffset += of().TimeLeft + TimeSpan.FromSeconds(1);
                 page.ShowInMenu();
             });
         var said = "";
-        page.Text(() => said);
+        page.AddText(() => said);
         Ask("Play a match in the week", async () =>
         {
             var answer = await Contests.Week.AddMatch([.. Contests.Week.Rows.Take(2).Select((row, i) => new ScoreUpdate(row.socialId, i))]);
-            return answer.IsYes ? $"{(await Contests.Week.ListMatches()).Count} matches" : answer.Message;
+            return answer.IsSuccess ? $"{(await Contests.Week.ListMatches()).Count} matches" : answer.Message;
         });
         Ask("Who leads the week?", async () => Contests.Week.Rows.FirstOrDefault() is { } first
             && (await SocialPlayer.Find(first.socialId)).Data is { } player ? $"{player.playerName}, {player.country}" : "Nobody says it");
@@ -41,33 +41,33 @@ static class SocialTools
 
     public static void FillProfile(DebugPage page)
     {
-        page.Number("Badge points", "+", BadgePoints.Add);
-        page.Number("Frame", "0 to 10", UserProfileManager.SaveNewFrame);
-        page.Button("All frames and badges", () =>
+        page.AddNumber("Badge points", "+", BadgePoints.Add);
+        page.AddNumber("Frame", "0 to 10", UserProfileManager.SaveNewFrame);
+        page.AddButton("All frames and badges", () =>
         {
-            UserProfileManager.SaveNewFrame(Face.Laurel);
+            UserProfileManager.SaveNewFrame(FramedPortrait.LaurelFrame);
             for (var badge = 0; badge < Badges.Count; badge++)
                 UserProfileManager.SaveNewBadge(badge);
         });
         var said = "";
-        page.Text(() => said);
+        page.AddText(() => said);
         Ask("Letters", async () => $"{(await Inbox.GetInbox()).Count}: {(await Inbox.GetInbox()).FirstOrDefault()?.metadata}");
         Ask("Read the first letter", async () =>
             (await Inbox.GetInbox()).FirstOrDefault() is { } letter && await Inbox.MarkAsRead(letter.id) ? "Read" : "There is none");
         Ask("Honours", async () => string.Join(", ", (await HonorWall.GetHonors()).Data?.Select(honour => honour.name) ?? []));
-        Ask("Get the first honour", async () => (await HonorWall.GrantHonor(1)) is { IsYes: false } no ? no.Message : "It's yours");
+        Ask("Get the first honour", async () => (await HonorWall.GrantHonor(1)) is { IsSuccess: false } no ? no.Message : "It's yours");
 
         void Ask(string name, Func<Task<string>> ask) => SocialTools.Ask(page, name, ask, answer => said = answer);
     }
 
     static string Describe(Contest contest) => contest.Run is { } run
-        ? $"run {run.schedule_id}, place {contest.Place}, {contest.Left:d\\d\\ hh\\:mm} left"
-        : contest.Ended is { } end ? $"ended, place {end.place}" : "not joined";
+        ? $"run {run.schedule_id}, place {contest.Place}, {contest.TimeLeft:d\\d\\ hh\\:mm} left"
+        : contest.UnclaimedResult is { } result ? $"ended, place {result.place}" : "not joined";
 
     /// <summary>Adds a button that sends a request to the services and shows their answer.</summary>
     static void Ask(DebugPage page, string name, Func<Task<string>> ask, Action<string> say)
     {
-        page.Button(name, () => World.Current.Run(Hear()), Tone.Orange);
+        page.AddButton(name, () => World.Current.FireAndForget(Hear()), Tone.Orange);
 
         async Task Hear() => say(await ask());
     }

@@ -13,17 +13,17 @@ static class AdminPanelLevelSelectPanel
 {
     public static void Fill(DebugPage page)
     {
-        page.Number("Level number", "1, 2, 3", number => SetNumber(page, number));
-        page.Id("Design", "its id", id => LevelManager.instance?.GetLevelData(id), design => Play(page, design));
-        page.Number("Seconds left", "60", seconds => UIManager.instance?.SetTime(Math.Max(1, seconds)));
-        page.Button("Win", () => End(page, books =>
+        page.AddNumber("Level number", "1, 2, 3", number => SetNumber(page, number));
+        page.AddId("Design", "its id", id => LevelManager.instance?.GetLevelData(id), design => Play(page, design));
+        page.AddNumber("Seconds left", "60", seconds => UIManager.instance?.SetTime(Math.Max(1, seconds)));
+        page.AddButton("Win", () => End(page, books =>
         {
-            World.Current.Find<LevelTickets>()?.TakeAll();
+            World.Current.Find<LevelTickets>()?.CollectAll();
             books.CheckEndGame();
         }), Tone.Green);
-        page.Button("Lose", () => End(page, books => books.FailedGame()), Tone.Red);
-        page.Number("League level", "1, 2, 3", number => SetLeague(page, number));
-        page.Button("All is explained", Lessons.LearnAll);
+        page.AddButton("Lose", () => End(page, books => books.FailedGame()), Tone.Red);
+        page.AddNumber("League level", "1, 2, 3", number => SetLeague(page, number));
+        page.AddButton("All is explained", Lessons.SkipAll);
     }
 
     /// <summary>
@@ -61,7 +61,7 @@ static class AdminPanelLevelSelectPanel
     {
         LevelManager.instance!.SetAdminPanelLevelID(design.ID);
         OpenMenu(page);
-        page.Panel.Start(GoOn());
+        page.Panel.StartRoutine(GoOn());
     }
 
     static void OpenMenu(DebugPage page)

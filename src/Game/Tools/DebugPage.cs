@@ -16,7 +16,7 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
     static Preferences Stored => World.Current.Preferences;
 
     /// <summary>Adds a field for a whole number, and a button that uses it. Any other text is refused.</summary>
-    public void Number(string name, string hint, Action<int> use) => Field(name, hint, number =>
+    public void AddNumber(string name, string hint, Action<int> use) => AddField(name, hint, number =>
     {
         use(number);
         return true;
@@ -25,7 +25,7 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
     /// <summary>
     /// Adds a field for the number of something, such as a level, and a button that uses it. A number that doesn't exist is refused.
     /// </summary>
-    public void Id<T>(string name, string hint, Func<int, T?> find, Action<T> use) where T : class => Field(name, hint, id =>
+    public void AddId<T>(string name, string hint, Func<int, T?> find, Action<T> use) where T : class => AddField(name, hint, id =>
     {
         if (find(id) is not { } found)
             return false;
@@ -33,10 +33,10 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
         return true;
     });
 
-    void Field(string name, string hint, Func<int, bool> use)
+    void AddField(string name, string hint, Func<int, bool> use)
     {
         var row = Ui.Row(body, 20);
-        Ui.Label(row, name, style: Letters.Plain(42) with { Across = TextAlign.Start }).In(300, 90);
+        Ui.Label(row, name, style: TextStyles.Plain(42) with { HorizontalAlign = TextAlign.Start }).In(300, 90);
         var input = Ui.Input(row, hint, "", _ => { }, 9, 310);
         Ui.Button(row, Icon.Check, Tone.Green, () =>
         {
@@ -46,10 +46,10 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
         }, 104).Owner.Name = "Use " + name;
     }
 
-    public void Button(string name, Action action, Tone? tone = null) => Ui.Button(body, name, tone ?? Tone.Blue, action, Width, 112);
+    public void AddButton(string name, Action action, Tone? tone = null) => Ui.Button(body, name, tone ?? Tone.Blue, action, Width, 112);
 
     /// <summary>Adds a button that closes the panel before it acts, so that the tester sees the effect.</summary>
-    public void ButtonToGame(string name, Action action, Tone? tone = null) => Button(name, () =>
+    public void AddButtonToGame(string name, Action action, Tone? tone = null) => AddButton(name, () =>
     {
         panel.Close();
         action();
@@ -63,17 +63,17 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
     }
 
     /// <summary>Adds small buttons, three in a row.</summary>
-    public void Buttons(IEnumerable<(string Name, Action Action)> all)
+    public void AddButtons(IEnumerable<(string Name, Action Action)> all)
     {
         const float gap = 14;
         var grid = Ui.Grid(body, 3, 0, gap);
-        grid.Get<Layout>()!.Cell = new((Width - 2 * gap) / 3, 92);
+        grid.Get<Layout>()!.CellSize = new((Width - 2 * gap) / 3, 92);
         foreach (var (name, action) in all)
             Ui.Button(grid, name, Tone.Blue, action, (Width - 2 * gap) / 3, 92);
     }
 
     /// <summary>Adds a switch for a flag that is stored.</summary>
-    public void Switch(string name, Icon icon, string key, Action? changed = null) =>
+    public void AddSwitch(string name, Icon icon, string key, Action? changed = null) =>
         Ui.Switch(body, name, icon, Stored.GetFlag(key), value =>
         {
             Stored.SetFlag(key, value);
@@ -83,24 +83,24 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
     /// <summary>
     /// Adds a button that shows one of several values and goes on to the next with every tap. The index of the value is stored.
     /// </summary>
-    public void Choice(string name, string key, string[] values, Action? changed = null)
+    public void AddChoice(string name, string key, string[] values, Action? changed = null)
     {
         var button = Ui.Button(body, name, Tone.Blue, () =>
         {
             Stored.SetInt(key, (Stored.GetInt(key) + 1) % values.Length);
             changed?.Invoke();
         }, Width, 112);
-        button.Get<ButtonLook>()!.Text!.Follow(() => $"{name}: {values[Stored.GetInt(key)]}");
+        button.Get<ButtonLook>()!.Text!.BindText(() => $"{name}: {values[Stored.GetInt(key)]}");
     }
 
     /// <summary>Adds a slider for a value from 0 to 1.</summary>
-    public void Slider(string name, float value, Action<float> changed)
+    public void AddSlider(string name, float value, Action<float> changed)
     {
         var row = Ui.Row(body, 20);
-        Ui.Label(row, name, style: Letters.Plain(42) with { Across = TextAlign.Start }).In(150, 80);
+        Ui.Label(row, name, style: TextStyles.Plain(42) with { HorizontalAlign = TextAlign.Start }).In(150, 80);
         Ui.Slider(row, Icon.Brush, value, changed, Width - 170);
     }
 
     /// <summary>Adds a text that is kept up to date while the page is open.</summary>
-    public void Text(Func<string> text) => Ui.Label(body, " ", 40).In(Width, 60).Follow(text);
+    public void AddText(Func<string> text) => Ui.Label(body, " ", 40).In(Width, 60).BindText(text);
 }

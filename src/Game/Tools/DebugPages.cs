@@ -52,22 +52,22 @@ static class DebugPages
 
     static void FillPlayer(DebugPage page)
     {
-        page.Number("Coins", "+", count => IAPController.Instance?.AddMoney(count, animActive: false));
-        page.Number("Lives", "+", count => Hearts?.AddHeart(count));
-        page.Number("Endless lives", "minutes", minutes => Hearts?.AddUnlimitedHeart(0, 0, minutes, 0));
-        page.Button("End endless lives", () => Hearts?.ClearUnlimitedHeart());
+        page.AddNumber("Coins", "+", count => IAPController.Instance?.AddMoney(count, animActive: false));
+        page.AddNumber("Lives", "+", count => Hearts?.AddHeart(count));
+        page.AddNumber("Endless lives", "minutes", minutes => Hearts?.AddUnlimitedHeart(0, 0, minutes, 0));
+        page.AddButton("End endless lives", () => Hearts?.ClearUnlimitedHeart());
     }
 
     static void FillBoosters(DebugPage page)
     {
-        foreach (var booster in RewardRow.Boosters)
-            page.Number(Booster.NameOf(booster.Slot), "+", count => NoADSControl.instance?.AddBoosterManuel(booster.Slot, count));
-        page.Number("Extra seconds", "minutes", ExtraSeconds.Add);
-        page.Button("Full Super Booster", () => FillSuperBooster(page));
+        foreach (var booster in RewardInfo.Boosters)
+            page.AddNumber(Booster.NameOf(booster.Slot), "+", count => NoADSControl.instance?.AddBoosterManuel(booster.Slot, count));
+        page.AddNumber("Extra seconds", "minutes", ExtraSeconds.Add);
+        page.AddButton("Full Super Booster", () => FillSuperBooster(page));
         // The booster bar of a level has no buttons for these actions.
-        page.ButtonToGame("Split a seat", () => Manager.instance?.BoosterApply(Booster.Split));
-        page.ButtonToGame("Reveal the fourth booster", () => BoosterButtonControl.instance?.FourBoosterRevealAnimation());
-        page.ButtonToGame("Launch a rocket", () => EventBus.Instance.Fire(new UseForceRocketBooster()));
+        page.AddButtonToGame("Split a seat", () => Manager.instance?.BoosterApply(Booster.Split));
+        page.AddButtonToGame("Reveal the fourth booster", () => BoosterButtonControl.instance?.FourBoosterRevealAnimation());
+        page.AddButtonToGame("Launch a rocket", () => EventBus.Instance.Fire(new UseForceRocketBooster()));
     }
 
     /// <summary>
@@ -76,9 +76,9 @@ static class DebugPages
     /// </summary>
     static void FillSuperBooster(DebugPage page)
     {
-        var booster = WinReward.Time;
+        var booster = WinReward.ExtraTime;
         booster.Fill();
-        if (booster is { IsOffered: true, IsOn: false })
+        if (booster is { IsEnabled: true, IsUnlocked: false })
             AdminPanelLevelSelectPanel.SetNumber(page, booster.FirstLevel);
         else
             page.ShowInMenu();
@@ -91,10 +91,10 @@ static class DebugPages
     {
         var products = Assets.Products.products;
         var last = "Nothing given yet";
-        page.Text(() => last);
-        page.Number("Practice purse", "dollars", dollars => World.Current.Find<PracticeStore>()?.Fill(dollars));
-        page.Choice("Store", PracticeStore.TurnKey, Enum.GetNames<Turn>());
-        page.Id("Product", $"1 to {products.Count}", place => products.ElementAtOrDefault(place - 1), product =>
+        page.AddText(() => last);
+        page.AddNumber("Practice purse", "dollars", dollars => World.Current.Find<PracticeStore>()?.AddDollars(dollars));
+        page.AddChoice("Store", PracticeStore.OutcomeKey, Enum.GetNames<CallOutcome>());
+        page.AddId("Product", $"1 to {products.Count}", place => products.ElementAtOrDefault(place - 1), product =>
         {
             if (NoADSControl.instance == null)
                 return;
@@ -107,26 +107,26 @@ static class DebugPages
     static void FillCalendar(DebugPage page)
     {
         var clock = World.Current.Clock;
-        page.Text(() => clock.Now.ToString("ddd, yyyy-MM-dd HH:mm:ss"));
-        page.Number("Days", "+ or -", days => clock.CalendarOffset += TimeSpan.FromDays(days));
-        page.Number("Hours", "+ or -", hours => clock.CalendarOffset += TimeSpan.FromHours(hours));
-        page.Number("Minutes", "+ or -", minutes => clock.CalendarOffset += TimeSpan.FromMinutes(minutes));
-        page.Button("Today", () => clock.CalendarOffset = TimeSpan.Zero);
-        page.Switch("Don't ask the services", Icon.Clock, VeskoTimeUtil.LocalKey);
+        page.AddText(() => clock.Now.ToString("ddd, yyyy-MM-dd HH:mm:ss"));
+        page.AddNumber("Days", "+ or -", days => clock.CalendarOffset += TimeSpan.FromDays(days));
+        page.AddNumber("Hours", "+ or -", hours => clock.CalendarOffset += TimeSpan.FromHours(hours));
+        page.AddNumber("Minutes", "+ or -", minutes => clock.CalendarOffset += TimeSpan.FromMinutes(minutes));
+        page.AddButton("Today", () => clock.CalendarOffset = TimeSpan.Zero);
+        page.AddSwitch("Don't ask the services", Icon.Clock, VeskoTimeUtil.LocalKey);
     }
 
     static void FillStart(DebugPage page)
     {
-        page.Text(() => "A reset can't be taken back.");
-        page.Button("Reset everything", AskForReset, Tone.Red);
+        page.AddText(() => "A reset can't be taken back.");
+        page.AddButton("Reset everything", AskForReset, Tone.Red);
     }
 
     static void AskForReset()
     {
         var page = Ui.Page("Reset everything?");
-        Ui.Label(page.Body, "Level, coins, boosters and settings will be gone for good.", widest: 700);
+        Ui.Label(page.Body, "Level, coins, boosters and settings will be gone for good.", maxWidth: 700);
         if (EditorTools.Unsaved.ToList() is { Count: > 0 } unsaved)
-            Ui.Label(page.Body, $"So will {string.Join(" and ", unsaved)}, which you haven't saved.", widest: 700);
+            Ui.Label(page.Body, $"So will {string.Join(" and ", unsaved)}, which you haven't saved.", maxWidth: 700);
         Ui.Button(page.Body, "Reset", Tone.Red, Reset);
         page.Open();
     }
@@ -139,7 +139,7 @@ static class DebugPages
         var world = World.Current;
         world.Tweens.KillAll();
         EventBus.Instance.Fire(new ReturnPoolObjects());
-        HadrixStorageManager.ForgetAll();
+        HadrixStorageManager.DeleteProgress();
         ThisRun.ForgetAll();
         world.Scenes.Restart("Launch");
     }

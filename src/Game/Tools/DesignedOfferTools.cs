@@ -20,9 +20,9 @@ static class DesignedOfferTools
         ("none", _ => { }),
         ("a missing picture", _ =>
             World.Current.Files.Delete(WebPictures.NameOf(HadrixThirdPartyIds.Current.LiveOpsAddress + "/pictures/close.png"))),
-        ("a missing field", sample => Answer(sample, offer => offer["template_fields"]!.First!.Remove())),
-        ("an unknown price", sample => Answer(sample, offer => offer.SelectToken("template_fields[?(@.key =~ /price$/)]")!["value"] = "Sold out")),
-        ("silence", _ => World.Current.Web.Trouble.Then(HadrixLiveOpsManager.OfferPath, Turn.Late)),
+        ("a missing field", sample => SetSampleOffer(sample, offer => offer["template_fields"]!.First!.Remove())),
+        ("an unknown price", sample => SetSampleOffer(sample, offer => offer.SelectToken("template_fields[?(@.key =~ /price$/)]")!["value"] = "Sold out")),
+        ("silence", _ => World.Current.Web.Trouble.SetNext(HadrixLiveOpsManager.OfferPath, CallOutcome.Late)),
         ("a second offer", sample => Seller.Shown = () => Seller.Ask(samples[(Array.IndexOf(samples, sample) + 1) % samples.Length])),
         ("killed while loading", _ => { })
     ];
@@ -31,10 +31,10 @@ static class DesignedOfferTools
 
     public static void Fill(DebugPage page)
     {
-        page.Choice("Offer", SampleKey, samples);
-        page.Choice("With", TroubleKey, [.. troubles.Select(trouble => trouble.Name)]);
-        page.Text(() => Seller.News);
-        page.ButtonToGame("Make the offer", Begin, Tone.Green);
+        page.AddChoice("Offer", SampleKey, samples);
+        page.AddChoice("With", TroubleKey, [.. troubles.Select(trouble => trouble.Name)]);
+        page.AddText(() => Seller.StatusText);
+        page.AddButtonToGame("Make the offer", Begin, Tone.Green);
     }
 
     /// <summary>Loads the pictures and prices of the offers, and then requests the chosen one.</summary>
@@ -60,12 +60,12 @@ static class DesignedOfferTools
     }
 
     /// <summary>Prepares the answer to the next request for an offer: a changed copy of the sample offer.</summary>
-    static void Answer(string sample, Action<JToken> change)
+    static void SetSampleOffer(string sample, Action<JToken> change)
     {
-        var offers = JObject.Parse(World.Current.Content.Text("services/Offers")!)["offers"]!;
+        var offers = JObject.Parse(World.Current.Content.ReadText("services/Offers")!)["offers"]!;
         var offer = offers.First(offer => (string?)offer["trigger_point"] == sample);
         offer["show"] = true;
         change(offer);
-        World.Current.Web.Trouble.Then(HadrixLiveOpsManager.OfferPath, new Reply(200, offer.ToString()));
+        World.Current.Web.Trouble.SetNext(HadrixLiveOpsManager.OfferPath, new Reply(200, offer.ToString()));
     }
 }

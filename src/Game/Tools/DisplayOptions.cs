@@ -11,7 +11,7 @@ namespace CoachHop.Game.Tools;
 /// </summary>
 sealed class DisplayOptions : Component
 {
-    const string FrameRate = "special_fps_counter", TimeSpent = "special_time_spent";
+    const string FrameRateKey = "special_fps_counter", TimeSpentKey = "special_time_spent";
 
     /// <summary>
     /// The parts of the interface that can be made invisible, and the paths of their objects. Invisible buttons can still be tapped.
@@ -32,30 +32,30 @@ sealed class DisplayOptions : Component
 
     public static void Fill(DebugPage page)
     {
-        page.Switch("Frame rate", Icon.Eye, FrameRate);
-        page.Switch("Time played", Icon.Clock, TimeSpent);
+        page.AddSwitch("Frame rate", Icon.Eye, FrameRateKey);
+        page.AddSwitch("Time played", Icon.Clock, TimeSpentKey);
         foreach (var (i, piece) in pieces.Index())
-            page.Switch($"Hide the {piece.Name}", Icon.Close, $"UIToggle_{i}", () => page.Panel.Get<DisplayOptions>()!.HidePieces());
+            page.AddSwitch($"Hide the {piece.Name}", Icon.Close, $"UIToggle_{i}", () => page.Panel.Get<DisplayOptions>()!.HidePieces());
     }
 
     protected override void OnCreate()
     {
-        figures = Ui.Label(Owner, " ", style: Letters.On(Tone.Navy, 34)).In(800, 44).At(0, 24, 0.5f, 0).Follow(Figures).Owner;
+        figures = Ui.Label(Owner, " ", style: TextStyles.On(Tone.Navy, 34)).In(800, 44).At(0, 24, 0.5f, 0).BindText(Figures).Owner;
         World.Scenes.Loaded += HidePieces;
     }
 
     protected override void OnDestroy() => World.Scenes.Loaded -= HidePieces;
 
-    protected override void OnFrame() => figures.On = Stored.GetFlag(FrameRate) || Stored.GetFlag(TimeSpent);
+    protected override void OnFrame() => figures.IsActive = Stored.GetFlag(FrameRateKey) || Stored.GetFlag(TimeSpentKey);
 
     string Figures()
     {
-        var (frame, time) = (World.Clock.Frame, World.Clock.RealTime);
+        var (frame, time) = (World.Clock.FrameCount, World.Clock.RealTime);
         var rate = (frame - lastFrame) / Math.Max(0.001, time - lastTime);
         (lastFrame, lastTime) = (frame, time);
         var spent = TimeSpan.FromSeconds(UIManager.instance?.timerTimeSpent ?? 0);
-        return (Stored.GetFlag(FrameRate) ? $"{rate:0} frames a second  " : "")
-            + (Stored.GetFlag(TimeSpent) ? GameExtensions.ConvertTimeSpanAsHoursToText(spent) : "");
+        return (Stored.GetFlag(FrameRateKey) ? $"{rate:0} frames a second  " : "")
+            + (Stored.GetFlag(TimeSpentKey) ? GameExtensions.ConvertTimeSpanAsHoursToText(spent) : "");
     }
 
     void HidePieces(Scene? scene = null)

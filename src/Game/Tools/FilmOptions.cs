@@ -13,8 +13,8 @@ namespace CoachHop.Game.Tools;
 /// </summary>
 sealed class FilmOptions : Component
 {
-    const string Ground = "ManuelGroundColor", Hand = "InputHand", HandSize = "InputHandScale", SeatDown = "SeatDownSound",
-        SeatUp = "SeatUpSound";
+    const string GroundKey = "ManuelGroundColor", HandKey = "InputHand", HandSizeKey = "InputHandScale", PickUpSoundKey = "SeatDownSound",
+        PutDownSoundKey = "SeatUpSound";
 
     static readonly (string Name, SKColor Color)[] grounds =
     [
@@ -34,7 +34,7 @@ sealed class FilmOptions : Component
     /// The camera that a tester has moved or zoomed, or null. <see cref="shift"/> is the distance by which it was moved, and
     /// <see cref="zoom"/> the factor by which its view has grown.
     /// </summary>
-    Camera? moved;
+    Camera? movedCamera;
     Vector3 shift;
     float zoom = 1;
 
@@ -45,32 +45,32 @@ sealed class FilmOptions : Component
     public static void Fill(DebugPage page)
     {
         var options = page.Panel.Get<FilmOptions>()!;
-        page.Choice("Ground", Ground, [.. grounds.Select(ground => ground.Name)]);
+        page.AddChoice("Ground", GroundKey, [.. grounds.Select(ground => ground.Name)]);
         foreach (var (name, key) in parts)
-            page.Slider(name, options.Stored.GetFloat(key, 0.5f), value =>
+            page.AddSlider(name, options.Stored.GetFloat(key, 0.5f), value =>
             {
                 options.Stored.SetFloat(key, value);
-                options.Stored.SetInt(Ground, grounds.Length - 1);
+                options.Stored.SetInt(GroundKey, grounds.Length - 1);
             });
-        page.Choice("Hand", Hand, hands);
-        page.Number("Hand's size", "percent", percent => options.Stored.SetFloat(HandSize, Math.Clamp(percent, 10, 1000) / 100f));
-        page.Choice("Picking up", SeatDown, sounds, options.ChooseSounds);
-        page.Choice("Putting down", SeatUp, sounds, options.ChooseSounds);
+        page.AddChoice("Hand", HandKey, hands);
+        page.AddNumber("Hand's size", "percent", percent => options.Stored.SetFloat(HandSizeKey, Math.Clamp(percent, 10, 1000) / 100f));
+        page.AddChoice("Picking up", PickUpSoundKey, sounds, options.ChooseSounds);
+        page.AddChoice("Putting down", PutDownSoundKey, sounds, options.ChooseSounds);
     }
 
     public static void FillCamera(DebugPage page)
     {
         var options = page.Panel.Get<FilmOptions>()!;
-        page.Number("Look right", "tenths", tenths => options.Look(new(tenths / 10f, 0, 0)));
-        page.Number("Look up", "tenths", tenths => options.Look(new(0, 0, tenths / 10f)));
-        page.Number("Zoom out", "percent", percent => options.Look(default, Math.Clamp(percent, 10, 1000) / 100f));
-        page.Button("Camera back in its place", () => options.Look(-options.shift, 1 / options.zoom));
+        page.AddNumber("Look right", "tenths", tenths => options.MoveCamera(new(tenths / 10f, 0, 0)));
+        page.AddNumber("Look up", "tenths", tenths => options.MoveCamera(new(0, 0, tenths / 10f)));
+        page.AddNumber("Zoom out", "percent", percent => options.MoveCamera(default, Math.Clamp(percent, 10, 1000) / 100f));
+        page.AddButton("Camera back in its place", () => options.MoveCamera(-options.shift, 1 / options.zoom));
     }
 
     protected override void OnCreate()
     {
         hand = Ui.Element(Owner, "Pointer", 0, 0);
-        hand.Add<Figure>(figure => figure.Picture = Hints.Hand);
+        hand.Add<UnscaledPicture>(figure => figure.Picture = Hints.Hand);
     }
 
     protected override void OnStart()
@@ -82,32 +82,32 @@ sealed class FilmOptions : Component
 
     protected override void OnLateFrame()
     {
-        var choice = Stored.GetInt(Hand);
-        hand.On = choice == 2 || choice == 1 && World.Input.IsHeld;
+        var choice = Stored.GetInt(HandKey);
+        hand.IsActive = choice == 2 || choice == 1 && World.Input.IsPointerHeld;
         hand.Position = new(World.Input.Pointer, 0);
-        hand.LocalScale = new(Stored.GetFloat(HandSize, 1));
+        hand.LocalScale = new(Stored.GetFloat(HandSizeKey, 1));
         if (World.Find<Street>() is { } street)
-            Paint(street, Stored.GetInt(Ground));
+            Paint(street, Stored.GetInt(GroundKey));
     }
 
     void Paint(Street street, int choice)
     {
         if (choice > 0)
             World.Screen.Background = choice == grounds.Length - 1 ? OwnGround : grounds[choice].Color;
-        else if (!street.On)
+        else if (!street.IsEnabled)
             street.Light(street.Tint);
-        street.On = street.Get<WaitingArea>()!.On = choice == 0;
+        street.IsEnabled = street.Get<WaitingArea>()!.IsEnabled = choice == 0;
     }
 
     void ChooseSounds()
     {
         if (SoundManager.instance is not { } player)
             return;
-        player.selectSoundList = Chosen(SeatDown) ?? selectSounds;
-        player.dropSoundList = Chosen(SeatUp) ?? dropSounds;
+        player.selectSoundList = Chosen(PickUpSoundKey) ?? selectSounds;
+        player.dropSoundList = Chosen(PutDownSoundKey) ?? dropSounds;
     }
 
-    List<SoundClip>? Chosen(string key) => Stored.GetInt(key) is > 0 and var choice ? [World.Sound.Clip(sounds[choice])] : null;
+    List<SoundClip>? Chosen(string key) => Stored.GetInt(key) is > 0 and var choice ? [World.Sound.GetClip(sounds[choice])] : null;
 
     SKColor OwnGround
     {
@@ -119,12 +119,12 @@ sealed class FilmOptions : Component
     }
 
     /// <summary>Moves and zooms the scene's camera, starting from its current view.</summary>
-    void Look(Vector3 by, float wider = 1)
+    void MoveCamera(Vector3 by, float wider = 1)
     {
         if (VeskoUtils.MainCamera is not { } camera)
             return;
-        if (moved != camera)
-            (moved, shift, zoom) = (camera, default, 1);
+        if (movedCamera != camera)
+            (movedCamera, shift, zoom) = (camera, default, 1);
         camera.Owner.Position += by;
         camera.HalfHeight *= wider;
         (shift, zoom) = (shift + by, zoom * wider);

@@ -12,7 +12,7 @@ namespace CoachHop.Game.Tools;
 /// </summary>
 static class FollowTools
 {
-    const string Count = "debug_follow_count", Coins = "debug_follow_coins";
+    const string CountKey = "debug_follow_count", CoinsKey = "debug_follow_coins";
 
     static readonly string[] rewards = ["the same", "different", "none"];
 
@@ -20,10 +20,10 @@ static class FollowTools
 
     public static void Fill(DebugPage page)
     {
-        page.Choice("Pages to follow", Count, ["4", "0", "1", "2", "3"]);
-        page.Choice("Coins for it", Coins, rewards);
-        page.ButtonToGame("Invite to follow", Open, Tone.Green);
-        page.Button("Forget what was given", () =>
+        page.AddChoice("Pages to follow", CountKey, ["4", "0", "1", "2", "3"]);
+        page.AddChoice("Coins for it", CoinsKey, rewards);
+        page.AddButtonToGame("Invite to follow", Open, Tone.Green);
+        page.AddButton("Forget what was given", () =>
         {
             foreach (var type in Enum.GetNames<SocialMediaType>())
                 Stored.Delete("social_reward_" + type);
@@ -32,13 +32,13 @@ static class FollowTools
 
     static void Open()
     {
-        var count = (Stored.GetInt(Count) + 4) % 5;
+        var count = (Stored.GetInt(CountKey) + 4) % 5;
         RemoteConfig.GetInstance().Set("tamber_social_popup_config", JsonConvert.SerializeObject(new SocialButtonList
         {
             buttons = [.. Enum.GetNames<SocialMediaType>().Take(count).Select((name, place) => new SocialButtonData
             {
                 name = name.ToLowerInvariant(), url = $"https://coach-hop.example/{name}", active = true,
-                reward = Stored.GetInt(Coins) switch { 0 => 50, 1 => 25 * (place + 1), _ => 0 }
+                reward = Stored.GetInt(CoinsKey) switch { 0 => 50, 1 => 25 * (place + 1), _ => 0 }
             })]
         }));
         var networks = HadrixSocialIntegration.GetInstance();

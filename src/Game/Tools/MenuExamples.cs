@@ -15,19 +15,19 @@ static class MenuExamples
 
     public static void Fill(DebugPage page)
     {
-        page.Text(() => "Examples, until the menu opens anew");
-        page.Number("Signs", "how many", count => InMenu(() => AddSigns(count)));
-        page.Button("One more tab", () => InMenu(AddTab));
-        page.Button("A sign's last seconds", () => InMenu(() => AddSigns(1).Until(TimeSpan.FromSeconds(10))));
-        page.Button("A sign is explained", () => InMenu(() =>
+        page.AddText(() => "Examples, until the menu opens anew");
+        page.AddNumber("Signs", "how many", count => InMenu(() => AddSigns(count)));
+        page.AddButton("One more tab", () => InMenu(AddTab));
+        page.AddButton("A sign's last seconds", () => InMenu(() => AddSigns(1).WithTimeLeft(TimeSpan.FromSeconds(10))));
+        page.AddButton("A sign is explained", () => InMenu(() =>
         {
             World.Current.Preferences.Delete("ExampleSeen");
             AddSigns(1).Introduce("ExampleSeen", "Something new is going on!");
         }));
-        page.Button("Popups in their turns", () => InMenu(() =>
+        page.AddButton("Popups in their turns", () => InMenu(() =>
         {
-            foreach (var turn in Enum.GetValues<MenuTurn>().Reverse())
-                MainAnimation.instance!.AddFunction(() => Open(turn.ToString(), Tone.Blue), turn);
+            foreach (var order in Enum.GetValues<PopupOrder>().Reverse())
+                MainAnimation.instance!.AddFunction(() => Open(order.ToString(), Tone.Blue), order);
         }));
     }
 
@@ -39,8 +39,8 @@ static class MenuExamples
             var (number, tone) = (World.Current.FindAll<MenuSign>().Length, Tone.Passengers[i * 3 % 7]);
             sign = MenuSigns.Add($"Example {number}", icons[number % icons.Length], tone, () => Open($"Example {number}", tone));
             if (i % 5 != 4)
-                sign.Until(TimeSpan.FromMinutes(50 + i * i * 300));
-            sign.Counts(() => number % 3);
+                sign.WithTimeLeft(TimeSpan.FromMinutes(50 + i * i * 300));
+            sign.WithCount(() => number % 3);
         }
         return sign;
     }
@@ -48,7 +48,7 @@ static class MenuExamples
     static void AddTab()
     {
         if (!MenuTabs.instance!.Has(MenuTab.Teams))
-            MenuTabs.Add(MenuTab.Teams, Icon.Shield, "Teams", page => Ui.Label(page, "Teams", style: Letters.On(Tone.Blue, 120)));
+            MenuTabs.Add(MenuTab.Teams, Icon.Shield, "Teams", page => Ui.Label(page, "Teams", style: TextStyles.On(Tone.Blue, 120)));
     }
 
     static void Open(string title, Tone tone)

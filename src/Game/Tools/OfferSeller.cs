@@ -12,25 +12,25 @@ namespace CoachHop.Game.Tools;
 /// </summary>
 sealed class OfferSeller : IOfferListener
 {
-    DesignedOffer? answer, shown;
-    PurchaseOption? asked;
+    DesignedOffer? answer, shownOffer;
+    PurchaseOption? requestedOption;
 
     public OfferSeller()
     {
         var shop = VeskoPurchasing.Instance!;
         shop.OnPurchaseEvent += (product, _) =>
         {
-            if (asked?.value == product)
+            if (requestedOption?.value == product)
                 Accept();
         };
         shop.Store.Failed += (product, reason) =>
         {
-            if (asked?.value == product)
+            if (requestedOption?.value == product)
                 Cancel($"{reason}");
         };
     }
 
-    public string News { get; private set; } = "Nothing asked yet";
+    public string StatusText { get; private set; } = "Nothing asked yet";
 
     /// <summary>Called when offers can be requested.</summary>
     public Action? Ready { get; set; }
@@ -41,22 +41,22 @@ sealed class OfferSeller : IOfferListener
     public void Ask(string triggerPoint) => Hadrix.IsOfferEligibleToShow(DescribePlayer(triggerPoint), offer =>
     {
         answer = offer;
-        News = offer == null ? "Nobody has answered" : offer.show ? $"Offered: {offer.offer_name}" : "There is no offer";
+        StatusText = offer == null ? "Nobody has answered" : offer.show ? $"Offered: {offer.offer_name}" : "There is no offer";
     });
 
     public void OnLiveOpsReady() => Ready?.Invoke();
 
     public void OnLiveOpsOfferShown(IReadOnlyList<PurchaseOption> purchaseOptions)
     {
-        shown = answer;
+        shownOffer = answer;
         Shown?.Invoke();
     }
 
-    public void OnLiveOpsOfferDismissed(IReadOnlyList<PurchaseOption> purchaseOptions) => (shown, asked) = (null, null);
+    public void OnLiveOpsOfferDismissed(IReadOnlyList<PurchaseOption> purchaseOptions) => (shownOffer, requestedOption) = (null, null);
 
     public void OnLiveOpsOfferPurchaseRequested(PurchaseOption purchaseOption)
     {
-        asked = purchaseOption;
+        requestedOption = purchaseOption;
         var count = int.TryParse(purchaseOption.value, out var number) ? number : 0;
         switch (purchaseOption.type)
         {
@@ -64,10 +64,10 @@ sealed class OfferSeller : IOfferListener
                 VeskoPurchasing.Instance!.OnPurchaseClicked(purchaseOption.value, "OFFER");
                 break;
             case "rewarded":
-                AdManager.instance!.Start(Watch(count));
+                AdManager.instance!.StartRoutine(Watch(count));
                 break;
             default:
-                Sale.Take(count, Give, "Offer", () => Cancel("coins"));
+                Sale.SellForCoins(count, Give, "Offer", () => Cancel("coins"));
                 break;
         }
     }
@@ -89,7 +89,7 @@ sealed class OfferSeller : IOfferListener
             },
             total_stats = new()
             {
-                iap_count = World.Current.Preferences.All.Keys.Count(key => key.StartsWith(VeskoPurchasing.Granted, StringComparison.Ordinal)),
+                iap_count = World.Current.Preferences.All.Keys.Count(key => key.StartsWith(VeskoPurchasing.GrantedKeyPrefix, StringComparison.Ordinal)),
                 iap_ltv = LtvManager.GetInstance().IapLifetimeRevenue
             }
         };
@@ -103,11 +103,11 @@ sealed class OfferSeller : IOfferListener
     {
         for (; films > 0; films--)
         {
-            yield return Wait.Until(() => asked == null || AdManager.instance!.RwReady());
-            if (asked == null)
+            yield return Wait.Until(() => requestedOption == null || AdManager.instance!.RwReady());
+            if (requestedOption == null)
                 yield break;
             bool? isWatched = null;
-            AdManager.instance!.Event(answer => isWatched = answer, "Offer", LevelManager.CurrentLevel, pays: new(Icon.Gift, $"{films} to go"));
+            AdManager.instance!.Event(answer => isWatched = answer, "Offer", LevelManager.CurrentLevel, prize: new(Icon.Gift, $"{films} to go"));
             yield return Wait.Until(() => isWatched != null);
             if (isWatched == false)
             {
@@ -120,7 +120,7 @@ sealed class OfferSeller : IOfferListener
 
     void Give()
     {
-        var contents = Rewards.Sum(asked!.offer_products.Select(product => Rewards.Named(product.name, product.amount)));
+        var contents = Rewards.Sum(requestedOption!.offer_products.Select(product => Rewards.FromName(product.name, product.amount)));
         Rewards.Grant(contents, "Offer");
         Accept();
         RewardPage.Open(contents, reason: "Thank you! It's all yours.");
@@ -128,16 +128,16 @@ sealed class OfferSeller : IOfferListener
 
     void Accept()
     {
-        Hadrix.OfferAcceptedEvent(shown!.segment, asked!.name, shown.offer_name, shown.offer_name);
-        (News, asked) = ($"Taken: {shown.offer_name}", null);
+        Hadrix.OfferAcceptedEvent(shownOffer!.segment, requestedOption!.name, shownOffer.offer_name, shownOffer.offer_name);
+        (StatusText, requestedOption) = ($"Taken: {shownOffer.offer_name}", null);
         Hadrix.DismissOfferUI();
     }
 
     void Cancel(string reason)
     {
-        if (asked == null)
+        if (requestedOption == null)
             return;
-        Hadrix.OfferCanceledEvent(reason, shown!.segment, asked.name, shown.offer_name, shown.offer_name);
-        (News, asked) = ($"Not taken: {reason}", null);
+        Hadrix.OfferCanceledEvent(reason, shownOffer!.segment, requestedOption.name, shownOffer.offer_name, shownOffer.offer_name);
+        (StatusText, requestedOption) = ($"Not taken: {reason}", null);
     }
 }

@@ -14,7 +14,7 @@ static class ServiceTools
     const string AnswerKey = "debug_answer";
 
     /// <summary>Seconds until a simulated failure of the network ends.</summary>
-    const double Outage = 10;
+    const double OutageSeconds = 10;
 
     static readonly (string Name, string What)[] things =
     [
@@ -50,7 +50,7 @@ static class ServiceTools
         ("wait for network", (answer, core) =>
         {
             answer.internal_config.reachability_check_enabled = true;
-            Arrange(core, Trouble.Network, Turn.Offline).For(Outage);
+            Arrange(core, Trouble.Network, CallOutcome.Offline).EndAfter(OutageSeconds);
         })
     ];
 
@@ -60,14 +60,14 @@ static class ServiceTools
 
     public static void Fill(DebugPage page)
     {
-        page.Text(() => HadrixCore.Instance is { } core ? $"Reports: {core.Waiting.Count} wait, {core.Delivered} arrived" : "Not connected");
-        page.Text(() => $"Last milestone: {(Attribution.Current.Last.LastOrDefault() is { Token: { } token } ? NameOf(token) : "none")}");
-        page.Choice("Next answer", AnswerKey, [.. answers.Select(answer => answer.Name)]);
+        page.AddText(() => HadrixCore.Instance is { } core ? $"Reports: {core.PendingRequests.Count} wait, {core.DeliveredCount} arrived" : "Not connected");
+        page.AddText(() => $"Last milestone: {(Attribution.Current.RecentMilestones.LastOrDefault() is { Token: { } token } ? NameOf(token) : "none")}");
+        page.AddChoice("Next answer", AnswerKey, [.. answers.Select(answer => answer.Name)]);
         foreach (var (name, what) in things)
-            page.Choice(name, Key(what), Enum.GetNames<Turn>(), () => World.Current.Web.Trouble.Always(what, (Turn)Stored.GetInt(Key(what))));
-        page.Button("Ask for messages", () => PushMessages.AskPushPermission());
-        page.Button("Come by a message", () => PushMessages.SendPushNotificationOpenEvent("1;2;3;4"));
-        page.Button("Start again", () => World.Current.Scenes.Restart("Launch"), Tone.Green);
+            page.AddChoice(name, Key(what), Enum.GetNames<CallOutcome>(), () => World.Current.Web.Trouble.SetAlways(what, (CallOutcome)Stored.GetInt(Key(what))));
+        page.AddButton("Ask for messages", () => PushMessages.AskPushPermission());
+        page.AddButton("Come by a message", () => PushMessages.SendPushNotificationOpenEvent("1;2;3;4"));
+        page.AddButton("Start again", () => World.Current.Scenes.Restart("Launch"), Tone.Green);
     }
 
     /// <summary>Applies the tester's choices to the start that begins now, and deletes them.</summary>
@@ -75,29 +75,29 @@ static class ServiceTools
     {
         foreach (var (_, what) in things)
             if (Take(Key(what)) is > 0 and var turn)
-                Arrange(core, what, (Turn)turn);
+                Arrange(core, what, (CallOutcome)turn);
         if (answers.ElementAtOrDefault(Take(AnswerKey)) is not { Change: { } change } choice || choice == answers[0])
             return;
         var answer = new OpenResponse { user_id = LaunchFiles.UserId };
         change(answer, core);
-        World.Current.Web.Trouble.Then("/v3/open", new Reply(200, JsonConvert.SerializeObject(answer)));
-        core.Start(Forget(core, core.openResponse, LaunchFiles.OpenResponse ?? new()));
+        World.Current.Web.Trouble.SetNext("/v3/open", new Reply(200, JsonConvert.SerializeObject(answer)));
+        core.StartRoutine(RestoreAnswer(core, core.openResponse, LaunchFiles.OpenResponse ?? new()));
     }
 
     /// <summary>
     /// Restores the stored answer of the services after a simulated answer has replaced it. Otherwise a simulated problem, such as a locked
     /// account, could also lock the tester out at later starts.
     /// </summary>
-    static IEnumerator<Wait> Forget(HadrixCore core, OpenResponse before, OpenResponse usual)
+    static IEnumerator<Wait> RestoreAnswer(HadrixCore core, OpenResponse before, OpenResponse usual)
     {
         yield return Wait.Until(() => core.openResponse != before);
         LaunchFiles.OpenResponse = usual;
     }
 
-    static OneStart Arrange(HadrixCore core, string what, Turn turn)
+    static SimulatedProblem Arrange(HadrixCore core, string what, CallOutcome outcome)
     {
-        World.Current.Web.Trouble.Always(what, turn);
-        return core.Owner.Add<OneStart>(it => it.What = what);
+        World.Current.Web.Trouble.SetAlways(what, outcome);
+        return core.Owner.Add<SimulatedProblem>(it => it.What = what);
     }
 
     static int Take(string key)
@@ -122,14 +122,14 @@ static class ServiceTools
     };
 
     /// <summary>Ends a simulated problem of the services, at the latest when the game starts again.</summary>
-    sealed class OneStart : Component
+    sealed class SimulatedProblem : Component
     {
         public string What { get; set; } = "";
 
         /// <summary>Seconds after which the problem ends, or 0 if it lasts until the game starts again.</summary>
         double length;
 
-        public void For(double seconds) => length = seconds;
+        public void EndAfter(double seconds) => length = seconds;
 
         protected override void OnStart()
         {
@@ -137,6 +137,6 @@ static class ServiceTools
                 After(length, OnDestroy);
         }
 
-        protected override void OnDestroy() => World.Web.Trouble.Always(What, Turn.Usual);
+        protected override void OnDestroy() => World.Web.Trouble.SetAlways(What, CallOutcome.Usual);
     }
 }

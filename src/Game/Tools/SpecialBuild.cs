@@ -12,7 +12,7 @@ namespace CoachHop.Game.Tools;
 /// </summary>
 public sealed class SpecialBuild : Component
 {
-    int open;
+    int pageIndex;
     Page? page;
     Label name = null!;
     SceneObject content = null!;
@@ -38,7 +38,7 @@ public sealed class SpecialBuild : Component
     {
         if (IsOpen)
             return;
-        page = Ui.Page("Debug", banner: Tone.Purple).Holding(PauseReason.Debug);
+        page = Ui.Page("Debug", banner: Tone.Purple).PauseLevel(PauseReason.Debug);
         var head = Ui.Row(page.Body, 24);
         Ui.Button(head, Icon.Back, Tone.Purple, () => Turn(-1), 110);
         name = Ui.Label(head, " ", 60).In(500, 90);
@@ -52,17 +52,17 @@ public sealed class SpecialBuild : Component
 
     void Turn(int by)
     {
-        open = (open + by + DebugPages.All.Count) % DebugPages.All.Count;
+        pageIndex = (pageIndex + by + DebugPages.All.Count) % DebugPages.All.Count;
         content.DestroyChildren();
         content.Parent!.Get<ScrollView>()!.Position = Vector2.UnitY;
-        (name.Text, var fill) = DebugPages.All[open];
+        (name.Text, var fill) = DebugPages.All[pageIndex];
         fill(new(this, content));
     }
 
     public void Close() => page?.Close();
 
     /// <summary>Shows the panel's button, or hides it where it would be in the way.</summary>
-    public void ShowButton(bool isShown) => Owner.Child("Edge")!.On = isShown;
+    public void ShowButton(bool isShown) => Owner.Child("Edge")!.IsActive = isShown;
 
-    protected override void OnCreate() => StayAlone();
+    protected override void OnCreate() => TryBecomeSingleton();
 }

@@ -17,13 +17,13 @@ static class WebShopTools
     static readonly string[] ways = ["web view", "browser tab", "browser"];
 
     static HadrixPayments Payments => HadrixPayments.GetInstance();
-    static News Last => World.Current.Shared<News>();
+    static News LastNews => World.Current.Shared<News>();
 
     public static void Fill(DebugPage page)
     {
-        page.Choice("Pays in a", WayKey, ways);
-        page.Text(() => Last.Text);
-        page.ButtonToGame("Open the web shop", Open, Tone.Green);
+        page.AddChoice("Pays in a", WayKey, ways);
+        page.AddText(() => LastNews.Text);
+        page.AddButtonToGame("Open the web shop", Open, Tone.Green);
     }
 
     /// <summary>Opens the shop. The first time in a run, this also delivers what was paid for earlier.</summary>
@@ -33,7 +33,7 @@ static class WebShopTools
         config.Set("ds_webview_enabled", $"{way == 0}");
         config.Set("ds_use_chrome_custom_tabs", $"{way == 1}");
         if (!Payments.IsInitialized)
-            Payments.Initialize(ShowGoods, Deliver, error => Last.Text = error.Message);
+            Payments.Initialize(ShowGoods, Deliver, error => LastNews.Text = error.Message);
         else
             Payments.FetchProducts();
     }
@@ -45,15 +45,15 @@ static class WebShopTools
             if (Product.Find(id) is { } product)
             {
                 var card = Ui.Tile(page.Body, Width, 210);
-                Ui.Label(card, product.Title, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(440, 60).At(250, -44, 0, 1);
+                Ui.Label(card, product.Title, style: TextStyles.Plain(46) with { HorizontalAlign = TextAlign.Start }).In(440, 60).At(250, -44, 0, 1);
                 var cells = Ui.Grid(card, 5, 80, 8);
-                product.Gives.Show(cells);
+                product.CurrentContents.Show(cells);
                 cells.At(30 + cells.Box!.Size.X / 2, 68, 0, 0);
                 var button = Ui.Button(card, PracticeMoney.Dollars((decimal)price), Tone.Green, () =>
                 {
                     page.Close();
-                    Last.Text = $"{product.name} asked for";
-                    Payments.PurchaseWeb(id, () => Last.Text = "Back from the checkout");
+                    LastNews.Text = $"{product.name} asked for";
+                    Payments.PurchaseWeb(id, () => LastNews.Text = "Back from the checkout");
                 }, 270, 116).Owner.At(-160, 4, 1);
                 button.Name = "Buy " + product.name;
             }
@@ -67,7 +67,7 @@ static class WebShopTools
             return;
         if (shop.Deliver(product, payment.transaction_id, "WEB", () => Payments.ConfirmPurchase(payment)) is { } given)
             shop.OpenThanks(given);
-        Last.Text = $"{product.name} delivered";
+        LastNews.Text = $"{product.name} delivered";
     }
 
     sealed class News

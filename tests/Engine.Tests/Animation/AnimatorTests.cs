@@ -8,7 +8,7 @@ public sealed class AnimatorTests : IDisposable
 
     public AnimatorTests() => chest = new SceneObject("Chest").Add<Animator>(it => it.Table = new AnimationTable()
         .State("Closed")
-            .On("open", "Locked", when: animator => animator.Is("locked"))
+            .On("open", "Locked", when: animator => animator.GetFlag("locked"))
             .On("open", "Shaking")
         .State("Locked", 0.2).Then("Closed")
         .State("Shaking", 0.03, (it, part) => it.LocalAngles = new(0, 0, 90 * part)).Then("Opening")
@@ -17,7 +17,7 @@ public sealed class AnimatorTests : IDisposable
         .State("Opening", 0.03).Then("Open")
             .At(0, it => happened.Add($"lid at {it.LocalAngles.Z}"))
         .State("Open", 1, loops: true)
-            .When(animator => animator.Number("coins") == 0, "Empty")
+            .When(animator => animator.GetNumber("coins") == 0, "Empty")
             .At(0.5, _ => happened.Add("glitter"))
         .State("Empty")
         .FromAnywhere("close", "Closed"));
@@ -31,7 +31,7 @@ public sealed class AnimatorTests : IDisposable
         chest.Set("coins", 3);
         chest.Trigger("open");
         Assert.Equal("Shaking", chest.State);
-        test.Frame();
+        test.RunFrame();
 
         Assert.Equal(("Open", 0.04), (chest.State, Math.Round(chest.Time, 6)));
         Assert.True(chest.HasReached("Opening"), "Whoever waits for it goes on.");
@@ -65,12 +65,12 @@ public sealed class AnimatorTests : IDisposable
     public void An_animator_stands_still_while_it_is_off_and_begins_again_when_switched_on()
     {
         chest.Play("Locked");
-        chest.Owner.On = false;
+        chest.Owner.IsActive = false;
         chest.Trigger("open");
         test.Run(1);
         Assert.Equal("Locked", chest.State);
 
-        chest.Owner.On = true;
+        chest.Owner.IsActive = true;
         Assert.Equal(("Closed", 0), (chest.State, chest.Time));
     }
 
@@ -90,7 +90,7 @@ public sealed class AnimatorTests : IDisposable
         test.Run(0.5);
         Assert.Equal((2, 1, false), (film.Time, ends, film.IsPlaying));
 
-        film.Loop = true;
+        film.IsLooping = true;
         film.Play();
         test.Run(5);
         Assert.Equal((3, true), (ends, film.IsPlaying));

@@ -11,11 +11,11 @@ public class ContentTests
             File.WriteAllText(Path.Combine(levels, name + ".json"), $"text {name}");
         var content = new Content(folder.FullName);
 
-        Assert.Equal("text 7", content.Text("Levels/7"));
-        Assert.Null(content.Text("Levels/8"));
+        Assert.Equal("text 7", content.ReadText("Levels/7"));
+        Assert.Null(content.ReadText("Levels/8"));
         Assert.Equal([new("Levels/10", "text 10"), new("Levels/7", "text 7"), new("Levels/A", "text A"), new("Levels/b", "text b")],
-            content.Texts("Levels"));
-        Assert.Empty(content.Texts("Nowhere"));
+            content.ReadFolder("Levels"));
+        Assert.Empty(content.ReadFolder("Nowhere"));
 
         folder.Delete(recursive: true);
     }
@@ -26,7 +26,7 @@ public class ContentTests
         var folder = Directory.CreateTempSubdirectory("coachhop-");
         var file = folder.CreateSubdirectory("Levels").FullName + "/7.json";
         File.WriteAllText(file, "text 7");
-        foreach (var read in (Func<Content, string?>[])[content => content.Text("Levels/7"), content => content.Texts("Levels")[0].Text])
+        foreach (var read in (Func<Content, string?>[])[content => content.ReadText("Levels/7"), content => content.ReadFolder("Levels")[0].Text])
         {
             var held = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None);
             // A separate thread releases the file. While many tests are running, a task could do so too late.
@@ -55,14 +55,14 @@ public class ContentTests
         using var test = new TestWorld(content: new(folder.FullName));
         var content = test.World.Content;
 
-        var offer = content.Record<Offer>("Offer");
+        var offer = content.GetRecord<Offer>("Offer");
         Assert.Equal((20, "1 5"), (offer.startLevel, string.Join(' ', offer.days)));
-        Assert.Same(offer, content.Record<Offer>("Offer"));
+        Assert.Same(offer, content.GetRecord<Offer>("Offer"));
 
         test.ExpectError("Broken");
-        Assert.Equal(20, content.Record<Offer>("Broken").startLevel);
+        Assert.Equal(20, content.GetRecord<Offer>("Broken").startLevel);
         test.ExpectError("Missing");
-        Assert.Equal(20, content.Record<Offer>("Missing").startLevel);
+        Assert.Equal(20, content.GetRecord<Offer>("Missing").startLevel);
 
         folder.Delete(recursive: true);
     }

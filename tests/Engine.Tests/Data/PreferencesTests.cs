@@ -138,7 +138,7 @@ public sealed partial class PreferencesTests : IDisposable
         other.Open();
         using var busy = other.BeginTransaction();
         using var here = new Preferences(file, reports.Add);
-        Assert.Equal((33, false), (here.GetInt("LEVEL"), here.IsWritten));
+        Assert.Equal((33, false), (here.GetInt("LEVEL"), here.CanSave));
     }
 
     /// <summary>On a full disk, a new player's first start leaves an empty file, or one that has no table yet.</summary>

@@ -12,7 +12,7 @@ public sealed class AheadTests : IDisposable
     readonly SKSurface window = SKSurface.Create(new SKImageInfo(540, 960));
     int drawn, drawnHere;
 
-    public AheadTests() => test.World.Drawing = () => test.World.Screen.Draw(window.Canvas);
+    public AheadTests() => test.World.DrawFrame = () => test.World.Screen.Draw(window.Canvas);
 
     public void Dispose()
     {
@@ -75,7 +75,7 @@ public sealed class AheadTests : IDisposable
         Assert.InRange(drawn, 1, 3);
     }
 
-    sealed class Curtain : Drawable, IVeil
+    sealed class Curtain : Drawable, IWindowOccluder
     {
         public bool HidesAllBehind { get; set; } = true;
 
@@ -98,10 +98,10 @@ public sealed class AheadTests : IDisposable
         Element(list, Counted("scrolled out of sight")).LocalPosition = new(0, 300, 0);
         Element(canvas, Counted("after the list")).LocalPosition = new(0, 300, 0);
 
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(2, drawn);
         curtain.Alpha = 0.9f;
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(4, drawn);
     }
 
@@ -114,7 +114,7 @@ public sealed class AheadTests : IDisposable
             Seen = (painter.Canvas.DeviceClipBounds.Left, painter.Canvas.DeviceClipBounds.Right);
     }
 
-    sealed class Wall : Drawable, IWall
+    sealed class Wall : Drawable, IBoxOccluder
     {
         public override void Draw(Painter painter) => painter.Fill(Owner.Box!.Area);
     }
@@ -135,7 +135,7 @@ public sealed class AheadTests : IDisposable
         Element(canvas, Counted("before"));
         for (var frame = 0; frame < 2; frame++)
         {
-            test.Frame();
+            test.RunFrame();
             Assert.Equal((left, right), behind.Seen);
             Assert.Equal((0, 540), before.Seen);
         }

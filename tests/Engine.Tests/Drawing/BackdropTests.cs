@@ -13,9 +13,9 @@ public class BackdropTests
         new SceneObject("Backdrop", canvas).Add<Engine.Box>().Fill();
         test.Find("Backdrop").Add<Backdrop>(b => b.Tint = SKColors.Gray);
         Box("In front", 400, SKColors.White);
-        test.Frame();
+        test.RunFrame();
 
-        using var seen = SKBitmap.Decode(test.Picture());
+        using var seen = SKBitmap.Decode(test.TakePicture());
 
         var middle = (X: seen.Width / 2, Y: seen.Height / 2);
         Assert.InRange(seen.GetPixel(middle.X, middle.Y).Red, 120, 134);

@@ -89,10 +89,10 @@ public sealed class ScreenTests : IDisposable
         lower.DrawOrder = 6;
         Assert.Equal(SKColors.Blue, At(0, 0));
 
-        lower.Owner.On = false;
+        lower.Owner.IsActive = false;
         Assert.Equal(SKColors.Lime, At(0, 0));
 
-        first.On = false;
+        first.IsEnabled = false;
         Assert.Equal(SKColors.Red, At(0, 0));
     }
 
@@ -119,12 +119,12 @@ public sealed class ScreenTests : IDisposable
     [InlineData(FillFrom.Right, "-x-x")]
     [InlineData(FillFrom.Top, "xx--")]
     [InlineData(FillFrom.Bottom, "--xx")]
-    [InlineData(FillFrom.Clock, "-x--")]
+    [InlineData(FillFrom.Clockwise, "-x--")]
     public void An_image_fills_up_in_the_chosen_direction(FillFrom from, string seen)
     {
         test.World.Screen.Background = SKColors.Black;
         var image = Element(new SceneObject("canvas").Add<Canvas>().Owner, SKColors.White, default, new(400));
-        (image.Fill, image.FillFrom) = (0.375f, from);
+        (image.FillAmount, image.FillFrom) = (0.375f, from);
         Assert.Equal(seen, string.Concat(new[] { At(-100, 90), At(100, 110), At(-100, -110), At(90, -110) }.Select(c => c.Red > 0 ? 'x' : '-')));
     }
 
@@ -135,7 +135,7 @@ public sealed class ScreenTests : IDisposable
         {
             canvas.Clear(SKColors.Red);
             canvas.DrawRect(new(-30, -30, 30, 30), new SKPaint { Color = SKColors.Lime });
-        }) { Middle = new(-30, -30, 30, 30) };
+        }) { StretchArea = new(-30, -30, 30, 30) };
         var image = Element(new SceneObject("canvas").Add<Canvas>().Owner, SKColors.White, default, new(600, 300));
         image.Picture = frame;
         Assert.Equal([SKColors.Red, SKColors.Lime, SKColors.Red, SKColors.Lime], new[] { At(-285, 0), At(-270, 0), At(0, 135), At(0, 120) });
@@ -150,7 +150,7 @@ public sealed class ScreenTests : IDisposable
         {
             canvas.Clear(SKColors.Red);
             canvas.DrawRect(new(-4, -50, 4, 50), new SKPaint { Color = SKColors.Lime });
-        }) { Middle = new(-4, -50, 4, 50) };
+        }) { StretchArea = new(-4, -50, 4, 50) };
         var image = Element(new SceneObject("canvas").Add<Canvas>().Owner, SKColors.White, default, new(600, 300));
         image.Picture = frame;
         Assert.Equal([SKColors.Red, SKColors.Lime], new[] { At(-270, 0), At(-230, 0) });
@@ -167,11 +167,11 @@ public sealed class ScreenTests : IDisposable
         test.Run(1.1);
         test.World.Screen.Draw(window.Canvas);
 
-        var first = test.Picture();
+        var first = test.TakePicture();
         label.Owner.LocalScale = new(1.3f);
         test.World.Screen.Draw(window.Canvas);
         label.Owner.LocalScale = new(1);
-        Assert.Equal(first, test.Picture());
+        Assert.Equal(first, test.TakePicture());
     }
 
     [Fact]
@@ -192,7 +192,7 @@ public sealed class ScreenTests : IDisposable
             change();
             test.World.Screen.Draw(window.Canvas);
             using var seen = SKBitmap.FromImage(window.Snapshot());
-            using var wanted = SKBitmap.Decode(test.Picture());
+            using var wanted = SKBitmap.Decode(test.TakePicture());
             Assert.Equal(wanted.Pixels, seen.Pixels);
         }
     }
@@ -230,9 +230,9 @@ public sealed class ScreenTests : IDisposable
         var it = Element(new SceneObject("Canvas").Add<Canvas>().Owner, SKColors.White, default, new(400, 400));
         it.Picture = Square("large", SKColors.Red, 400);
 
-        int Seen(float dissolved)
+        int Seen(float dissolveAmount)
         {
-            it.Dissolved = dissolved;
+            it.DissolveAmount = dissolveAmount;
             test.World.Screen.Draw(window.Canvas);
             using var picture = SKBitmap.FromImage(window.Snapshot());
             return picture.Pixels.Count(color => color.Red > 200);
@@ -253,7 +253,7 @@ public sealed class ScreenTests : IDisposable
         var pieces = new SceneObject("Pieces").Add<LoosePieces>(it =>
         {
             it.Pieces = [new(Square("splinter", SKColors.Red, 40), new(200, 0))];
-            (it.Seconds, it.Fall) = (1, 400);
+            (it.Seconds, it.FallDistance) = (1, 400);
         });
         test.Run(0.5);
         Assert.Equal(SKColors.Red, At(100, -100));

@@ -13,18 +13,18 @@ public sealed class InputTests : IDisposable
     [Fact]
     public void A_tap_shorter_than_a_frame_goes_down_in_one_frame_and_up_in_the_next()
     {
-        Input.PointerMoved(100, 100);
-        Input.PointerDown(270, 480);
-        Input.PointerMoved(300, 480);
-        Input.PointerUp(320, 480);
-        Input.PointerMoved(500, 480);
+        Input.MovePointer(100, 100);
+        Input.PressPointer(270, 480);
+        Input.MovePointer(300, 480);
+        Input.ReleasePointer(320, 480);
+        Input.MovePointer(500, 480);
 
-        test.Frame();
-        Assert.Equal((true, true, false, Vector2.Zero), (Input.WentDown, Input.IsHeld, Input.WentUp, Input.Pointer));
-        test.Frame();
-        Assert.Equal((false, false, true, new Vector2(100, 0)), (Input.WentDown, Input.IsHeld, Input.WentUp, Input.Pointer));
-        test.Frame();
-        Assert.Equal((false, false, false, new Vector2(460, 0)), (Input.WentDown, Input.IsHeld, Input.WentUp, Input.Pointer));
+        test.RunFrame();
+        Assert.Equal((true, true, false, Vector2.Zero), (Input.PointerWentDown, Input.IsPointerHeld, Input.PointerWentUp, Input.Pointer));
+        test.RunFrame();
+        Assert.Equal((false, false, true, new Vector2(100, 0)), (Input.PointerWentDown, Input.IsPointerHeld, Input.PointerWentUp, Input.Pointer));
+        test.RunFrame();
+        Assert.Equal((false, false, false, new Vector2(460, 0)), (Input.PointerWentDown, Input.IsPointerHeld, Input.PointerWentUp, Input.Pointer));
     }
 
     /// <summary>
@@ -40,8 +40,8 @@ public sealed class InputTests : IDisposable
     {
         test.World.View.Resize(width, height);
         test.World.View.Resize(0, 0);
-        Input.PointerMoved(x, y);
-        test.Frame();
+        Input.MovePointer(x, y);
+        test.RunFrame();
         Assert.Equal(new(canvasX, canvasY), Input.Pointer);
         Assert.Equal(new(x, y), test.World.View.ToPixel(Input.Pointer));
     }
@@ -60,15 +60,15 @@ public sealed class InputTests : IDisposable
     [Fact]
     public void Key_presses_and_typed_text_can_be_read_for_one_frame()
     {
-        Input.KeyDown(Key.S);
-        Input.KeyDown(Key.S);
-        Input.TextTyped("s");
-        test.Frame();
-        Assert.Equal((true, true, "s"), (Input.KeyWentDown(Key.S), Input.IsKeyHeld(Key.S), Input.Typed));
-        test.Frame();
-        Assert.Equal((false, true, ""), (Input.KeyWentDown(Key.S), Input.IsKeyHeld(Key.S), Input.Typed));
-        Input.KeyUp(Key.S);
-        test.Frame();
+        Input.PressKey(Key.S);
+        Input.PressKey(Key.S);
+        Input.TypeText("s");
+        test.RunFrame();
+        Assert.Equal((true, true, "s"), (Input.KeyWentDown(Key.S), Input.IsKeyHeld(Key.S), Input.TypedText));
+        test.RunFrame();
+        Assert.Equal((false, true, ""), (Input.KeyWentDown(Key.S), Input.IsKeyHeld(Key.S), Input.TypedText));
+        Input.ReleaseKey(Key.S);
+        test.RunFrame();
         Assert.Equal((true, false), (Input.KeyWentUp(Key.S), Input.IsKeyHeld(Key.S)));
     }
 
@@ -80,9 +80,9 @@ public sealed class InputTests : IDisposable
         var (from, to) = (Vector2.Zero, Vector2.Zero);
         seat.Add<Actor>(a => a.EachFrame = _ =>
         {
-            if (Input.WentDown)
+            if (Input.PointerWentDown)
                 from = Input.Pointer;
-            if (Input.WentUp)
+            if (Input.PointerWentUp)
                 to = Input.Pointer;
         });
 

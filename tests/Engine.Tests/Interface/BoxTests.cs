@@ -34,7 +34,7 @@ public sealed class BoxTests : IDisposable
     {
         var icon = Child("icon", canvas).At(new(0, 1), new(50, -50), new(10));
         icon.Owner.Position = Vector3.Zero;
-        Assert.Equal(new(540, -960), icon.Anchored);
+        Assert.Equal(new(540, -960), icon.Offset);
 
         var bar = Child("bar", canvas).At(new(0.5f, 0), new(0, 100), new(400, 100));
         icon.Owner.SetParent(bar.Owner);

@@ -17,13 +17,13 @@ public sealed class LayoutTests : IDisposable
             new SceneObject($"{i}", group).Add<Box>().Size = new(100, 50);
     }
 
-    float[] Xs() => [.. group.Children.Where(c => c.On).Select(c => c.Position.X)];
+    float[] Xs() => [.. group.Children.Where(c => c.IsActive).Select(c => c.Position.X)];
 
     [Fact]
     public void A_layout_arranges_its_children_again_immediately_after_a_change()
     {
         Assert.Equal([-120, 0, 120], Xs());
-        group.Children[1].On = false;
+        group.Children[1].IsActive = false;
         Assert.Equal([-60, 60], Xs());
         group.Children[0].Box!.Size = new(300, 50);
         Assert.Equal([-60, 160], Xs());
@@ -32,11 +32,11 @@ public sealed class LayoutTests : IDisposable
         group.Children[0].Destroy();
         Assert.Equal([-60, 60], Xs());
 
-        layout.On = false;
+        layout.IsEnabled = false;
         group.Children[2].LocalPosition = new(400, 0, 0);
         group.Children[1].Destroy();
         Assert.Equal(400, group.Children[1].Position.X);
-        layout.On = true;
+        layout.IsEnabled = true;
         Assert.Equal(0, group.Children[1].Position.X);
     }
 
@@ -59,7 +59,7 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void A_grid_fills_one_row_after_another()
     {
-        (layout.Arrangement, layout.Cell, layout.Columns, layout.Align) = (Arrangement.Grid, new(100, 100), 2, new(0, 1));
+        (layout.Arrangement, layout.CellSize, layout.Columns, layout.Align) = (Arrangement.Grid, new(100, 100), 2, new(0, 1));
         Assert.Equal([-450, -330, -450], Xs());
         Assert.Equal([150, 150, 40], group.Children.Select(c => c.Position.Y));
     }
@@ -71,7 +71,7 @@ public sealed class LayoutTests : IDisposable
         area.Owner.Add<SafeArea>();
         Assert.Equal(new Vector2(1080, 1920), area.Size);
         test.World.View.ScreenMargins = (0, 100, 0, 40);
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(new Vector2(1080, 1780), area.Size);
         Assert.Equal(new Vector2(0, -30), area.Owner.Position.AsVector2());
     }

@@ -23,11 +23,11 @@ public sealed class RowListTests : IDisposable
             (l.RowHeight, l.Spacing, l.PaddingTop, l.PaddingBottom) = (90, 10, 20, 30);
         });
         list.Count = 1200;
-        test.Frame();
+        test.RunFrame();
     }
 
     /// <summary>The names of the rows that can be seen, from top to bottom, according to their real positions.</summary>
-    string[] Seen() => [.. view.Content.Owner.Children.Where(r => r.On && Math.Abs(r.Position.Y - 45) < 500 + 45)
+    string[] Seen() => [.. view.Content.Owner.Children.Where(r => r.IsActive && Math.Abs(r.Position.Y - 45) < 500 + 45)
         .OrderByDescending(r => r.Position.Y).Select(r => r.Name)];
 
     [Fact]
@@ -69,8 +69,8 @@ public sealed class RowListTests : IDisposable
         foreach (var row in (int[])[0, 613, 1199])
         {
             list.JumpTo(row);
-            test.Frame();
-            var seen = view.Content.Owner.Children.Where(it => it.On).OrderByDescending(it => it.Position.Y).ToList();
+            test.RunFrame();
+            var seen = view.Content.Owner.Children.Where(it => it.IsActive).OrderByDescending(it => it.Position.Y).ToList();
             Assert.Contains($"Player {row}", seen.Select(it => it.Name));
             Assert.InRange(seen.Count, 6, 9);
             foreach (var (above, below) in seen.Zip(seen.Skip(1)))
@@ -111,14 +111,14 @@ public sealed class RowListTests : IDisposable
         List<int> filled = [];
         list.Count = 40;
         list.Bind = (row, index) => filled.Add(index);
-        list.KeepsAll = true;
+        list.KeepsAllRows = true;
         list.Refresh();
         test.Run(1);
         foreach (var index in (int[])[39, 0, 20])
         {
             list.JumpTo(index);
-            test.Frame();
-            Assert.True(list[index]!.IsOnInTree);
+            test.RunFrame();
+            Assert.True(list[index]!.IsActiveInTree);
         }
         Assert.Equal(Enumerable.Range(0, 40), filled.Order());
         // The content may have changed, so a refresh fills all rows again.

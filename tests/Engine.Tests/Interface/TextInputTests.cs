@@ -22,18 +22,18 @@ public sealed class TextInputTests : IDisposable
 
     void Type(string text)
     {
-        test.World.Input.TextTyped(text);
-        test.Frame();
+        test.World.Input.TypeText(text);
+        test.RunFrame();
     }
 
     void Hit(params Key[] keys)
     {
         foreach (var key in keys)
-            test.World.Input.KeyDown(key);
-        test.Frame();
+            test.World.Input.PressKey(key);
+        test.RunFrame();
         foreach (var key in keys)
-            test.World.Input.KeyUp(key);
-        test.Frame();
+            test.World.Input.ReleaseKey(key);
+        test.RunFrame();
     }
 
     [Fact]
@@ -64,10 +64,10 @@ public sealed class TextInputTests : IDisposable
     public void Typing_deleting_and_tapping_in_one_frame_take_effect_in_their_order()
     {
         input.Focus();
-        test.World.Input.TextTyped("ab");
-        test.World.Input.KeyDown(Key.Backspace);
-        test.World.Input.TextTyped("cd");
-        test.World.Input.PointerDown(1, 1);
+        test.World.Input.TypeText("ab");
+        test.World.Input.PressKey(Key.Backspace);
+        test.World.Input.TypeText("cd");
+        test.World.Input.PressPointer(1, 1);
         test.Run(0.1);
         Assert.Equal(("acd", false), (input.Text, input.IsFocused));
     }
@@ -106,11 +106,11 @@ public sealed class TextInputTests : IDisposable
         input.Text = "WWWWWWWW";
         var letters = input.Label.Layout.Chars;
         var left = input.Label.Owner.Position.X;
-        test.Tap(new Vector2(left + letters[2].Home.X + letters[2].Width * 0.4f, 0));
+        test.Tap(new Vector2(left + letters[2].BasePosition.X + letters[2].Width * 0.4f, 0));
         Type("-");
         Assert.Equal("WWW-WWWWW", input.Text);
 
-        test.Drag(new(-195, 0), new(left + letters[1].Home.X + letters[1].Width * 0.4f, 0));
+        test.Drag(new(-195, 0), new(left + letters[1].BasePosition.X + letters[1].Width * 0.4f, 0));
         Assert.Equal("WW", input.Selection);
     }
 

@@ -52,7 +52,7 @@ public sealed class TouchTests : IDisposable
         var lower = Button("lower", default);
         var upper = Button("upper", default);
         test.Tap(Vector2.Zero);
-        upper.Interactable = false;
+        upper.IsInteractable = false;
         test.Tap(Vector2.Zero);
         Assert.Equal(["upper"], story);
 
@@ -61,12 +61,12 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(["upper", "lower"], story);
 
         var above = new SceneObject("Above").Add<Canvas>(c => c.DrawOrder = 1);
-        var cover = Element<Cover>("cover", default, new(3000), above.Owner);
+        var blocker = Element<TouchBlocker>("cover", default, new(3000), above.Owner);
         test.Tap(Vector2.Zero);
         Assert.Equal(2, story.Count);
-        Assert.Equal([cover, lower, upper], test.World.Touch.HitsAt(default));
+        Assert.Equal([blocker, lower, upper], test.World.Touch.HitsAt(default));
 
-        above.Owner.Add<Group>().Blocks = false;
+        above.Owner.Add<Group>().BlocksTouches = false;
         test.Tap(Vector2.Zero);
         Assert.Equal(["upper", "lower", "lower"], story);
     }
@@ -88,9 +88,9 @@ public sealed class TouchTests : IDisposable
         Button("Buy", default).NeedsDeliberateTap = true;
         test.Press(default);
         var end = test.World.View.ToPixel(new(80, 0));
-        test.World.Input.PointerMoved(end.X, end.Y);
-        test.World.Input.PointerUp(end.X, end.Y);
-        test.Frame();
+        test.World.Input.MovePointer(end.X, end.Y);
+        test.World.Input.ReleasePointer(end.X, end.Y);
+        test.RunFrame();
         Assert.Empty(story);
     }
 
@@ -100,17 +100,17 @@ public sealed class TouchTests : IDisposable
         test.World.Scenes.Register("Menu", () => Button("Menu", default, new SceneObject("Canvas").Add<Canvas>().Owner));
         test.Open("Menu");
         test.Press(default);
-        test.World.Touch.On = false;
+        test.World.Touch.IsEnabled = false;
         test.Release();
         test.Tap(Vector2.Zero);
         Assert.Empty(story);
-        Assert.False(test.World.Touch.On);
+        Assert.False(test.World.Touch.IsEnabled);
 
-        test.World.Touch.On = true;
+        test.World.Touch.IsEnabled = true;
         test.Tap(Vector2.Zero);
         Assert.Equal(["Menu"], story);
 
-        test.World.Touch.On = false;
+        test.World.Touch.IsEnabled = false;
         test.Open("Menu");
         test.Tap(Vector2.Zero);
         Assert.Equal(["Menu", "Menu"], story);
@@ -135,7 +135,7 @@ public sealed class TouchTests : IDisposable
         view.Content = new SceneObject("Content", view.Owner).Add<Box>();
         view.Content.At(new(0.5f, 1), default, new(400, 2000));
         var button = Button("row", new(0, 900), view.Content.Owner);
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(new(0, 1), view.Position);
 
         test.Tap(new Vector2(0, 100));
@@ -145,19 +145,19 @@ public sealed class TouchTests : IDisposable
         test.MoveTo(new(0, 180), 0.1);
         Assert.False(button.IsPressed);
         test.Release();
-        var released = view.Scrolled.Y;
+        var released = view.ScrollOffset.Y;
         Assert.InRange(released, 50, 80);
         Assert.True(view.Velocity.Y > 100);
         test.Run(3);
-        Assert.True(view.Scrolled.Y > released + 50);
+        Assert.True(view.ScrollOffset.Y > released + 50);
         Assert.Equal(default, view.Velocity);
         Assert.Equal(["row"], story);
 
-        button.Interactable = false;
+        button.IsInteractable = false;
         view.Position = new(0, 1);
         test.Drag(new(0, 100), new(0, 180), 0.1);
-        Assert.True(view.Scrolled.Y > 50);
-        button.Interactable = true;
+        Assert.True(view.ScrollOffset.Y > 50);
+        button.IsInteractable = true;
 
         // The button is now outside the view, where it can't be seen or tapped.
         view.Position = new(0, 0.8f);
@@ -167,9 +167,9 @@ public sealed class TouchTests : IDisposable
 
         view.Position = new(0, 1);
         test.Drag(new(0, 0), new(0, -150), 0.1);
-        Assert.True(view.Scrolled.Y < 0);
+        Assert.True(view.ScrollOffset.Y < 0);
         test.Run(1);
-        Assert.Equal(0, view.Scrolled.Y);
+        Assert.Equal(0, view.ScrollOffset.Y);
     }
 
     [Fact]

@@ -10,13 +10,13 @@ public sealed class RayTests : IDisposable
 
     static SceneObject Block(string name, Vector3 at, int layer = 0, SceneObject? parent = null)
     {
-        var block = new SceneObject(name, parent) { LocalPosition = at, Layer = layer };
+        var block = new SceneObject(name, parent) { LocalPosition = at, CollisionLayer = layer };
         block.Add<Collider>();
         return block;
     }
 
     string? Below(float x, float z, int? layer = null, float length = 1500) =>
-        test.World.Cast(Ray.Down(new(x, 10, z)), layer, length)?.Owner.Name;
+        test.World.CastRay(Ray.Down(new(x, 10, z)), layer, length)?.Owner.Name;
 
     [Fact]
     public void A_ray_hits_the_nearest_object_and_can_be_limited_to_a_layer()
@@ -29,7 +29,7 @@ public sealed class RayTests : IDisposable
         Assert.Null(Below(0, 0, layer: 5));
         Assert.Null(Below(0.6f, 0));
         Assert.Null(Below(0, 0, length: 7));
-        Assert.Equal(new(0, 2.5f, 0), test.World.Cast(Ray.Down(new(0, 10, 0)))!.Value.Point);
+        Assert.Equal(new(0, 2.5f, 0), test.World.CastRay(Ray.Down(new(0, 10, 0)))!.Value.Point);
     }
 
     [Fact]
@@ -52,12 +52,12 @@ public sealed class RayTests : IDisposable
         row.LocalScale = new(2);
         Assert.Equal("seat", Below(5, 2.9f));
 
-        row.On = false;
+        row.IsActive = false;
         Assert.Null(Below(5, 0));
-        row.On = true;
-        collider.On = false;
+        row.IsActive = true;
+        collider.IsEnabled = false;
         Assert.Null(Below(5, 0));
-        collider.On = true;
+        collider.IsEnabled = true;
         Assert.Equal("seat", Below(5, 0));
         row.Destroy();
         Assert.Null(Below(5, 0));
@@ -79,7 +79,7 @@ public sealed class RayTests : IDisposable
         Block("cell", new(1, 0, 2));
         Block("seat", new(1, 3, 2));
 
-        Assert.Equal("seat", test.World.Cast(camera.RayAt(camera.ToCanvas(new(1, 3, 2))))?.Owner.Name);
-        Assert.Equal("cell", test.World.Cast(camera.RayAt(camera.ToCanvas(new(1, 0, 2))))?.Owner.Name);
+        Assert.Equal("seat", test.World.CastRay(camera.RayAt(camera.ToCanvas(new(1, 3, 2))))?.Owner.Name);
+        Assert.Equal("cell", test.World.CastRay(camera.RayAt(camera.ToCanvas(new(1, 0, 2))))?.Owner.Name);
     }
 }

@@ -22,7 +22,7 @@ public sealed class LifeCycleTests : IDisposable
 
         test.Open("Main");
         test.World.Scenes.Reload();
-        test.Frame();
+        test.RunFrame();
 
         Assert.Equal(
             ["a created", "b created", "a on", "b on", "hook", "Main loaded", "a started", "b started", "a frame", "b frame",
@@ -41,28 +41,28 @@ public sealed class LifeCycleTests : IDisposable
             story.Add("made");
         };
 
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(["a created", "a on", "made"], story);
 
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(["a started", "a frame"], story[3..]);
     }
 
     [Fact]
     public void A_component_that_is_off_can_be_found_and_is_created_when_first_switched_on()
     {
-        test.World.Scenes.Register("Main", () => new SceneObject("panel") { On = false }.Add<Actor>(a => a.Telling(story, "panel")));
+        test.World.Scenes.Register("Main", () => new SceneObject("panel") { IsActive = false }.Add<Actor>(a => a.Telling(story, "panel")));
         test.Open("Main");
         var panel = test.World.Find<Actor>()!;
         Assert.Empty(story);
 
-        panel.Owner.On = true;
+        panel.Owner.IsActive = true;
         Assert.Equal(["panel created", "panel on"], story);
-        test.Frame();
-        panel.Owner.On = false;
-        test.Frame();
-        panel.Owner.On = true;
-        test.Frame();
+        test.RunFrame();
+        panel.Owner.IsActive = false;
+        test.RunFrame();
+        panel.Owner.IsActive = true;
+        test.RunFrame();
 
         Assert.Equal(["panel started", "panel frame", "panel off", "panel on", "panel frame"], story[2..]);
     }
@@ -70,13 +70,13 @@ public sealed class LifeCycleTests : IDisposable
     [Fact]
     public void Steps_run_in_the_order_in_which_components_were_added_not_switched_on()
     {
-        var all = new[] { "a", "b", "c" }.Select(n => new SceneObject(n) { On = false }.Add<Actor>(a => a.Telling(story, n))).ToArray();
+        var all = new[] { "a", "b", "c" }.Select(n => new SceneObject(n) { IsActive = false }.Add<Actor>(a => a.Telling(story, n))).ToArray();
         foreach (var actor in all.Reverse())
-            actor.Owner.On = true;
+            actor.Owner.IsActive = true;
         story.Clear();
-        test.Frame();
-        (all[0].On, all[0].On) = (false, true);
-        test.Frame();
+        test.RunFrame();
+        (all[0].IsEnabled, all[0].IsEnabled) = (false, true);
+        test.RunFrame();
 
         Assert.Equal(
             ["a started", "b started", "c started", "a frame", "b frame", "c frame", "a off", "a on", "a frame", "b frame", "c frame"], story);
@@ -89,14 +89,14 @@ public sealed class LifeCycleTests : IDisposable
         test.World.Scenes.Register("Main", () =>
         {
             early = new SceneObject("early").Add<Actor>(a => a.Telling(story, "early"));
-            new SceneObject("switch").Add<Actor>(a => a.Created = _ => early!.Owner.On = false);
+            new SceneObject("switch").Add<Actor>(a => a.Created = _ => early!.Owner.IsActive = false);
         });
 
         test.Open("Main");
         Assert.Equal(["early created"], story);
 
-        early!.Owner.On = true;
-        test.Frame();
+        early!.Owner.IsActive = true;
+        test.RunFrame();
         Assert.Equal(["early created", "early on", "early started", "early frame"], story);
     }
 
@@ -110,10 +110,10 @@ public sealed class LifeCycleTests : IDisposable
         }
 
         // This component is added first but created last, because its object is switched off.
-        var late = new SceneObject("late") { On = false }.Add<Actor>(a => a.Telling(story, "late").Created += LeaveToTheFirst);
+        var late = new SceneObject("late") { IsActive = false }.Add<Actor>(a => a.Telling(story, "late").Created += LeaveToTheFirst);
         var first = new SceneObject("first").Add<Actor>(a => a.Created = LeaveToTheFirst);
-        late.Owner.On = true;
-        test.Frame();
+        late.Owner.IsActive = true;
+        test.RunFrame();
 
         Assert.Equal(["late created", "late destroyed"], story);
         Assert.Same(first, test.World.Instance<Actor>());
@@ -132,8 +132,8 @@ public sealed class LifeCycleTests : IDisposable
     [InlineData("frame", false)]
     public void A_component_may_destroy_itself_or_another_during_its_steps(string step, bool itself)
     {
-        var first = new SceneObject("first") { On = false }.Add<Actor>();
-        var second = new SceneObject("second") { On = false }.Add<Actor>(a => a.Telling(story, "second"));
+        var first = new SceneObject("first") { IsActive = false }.Add<Actor>();
+        var second = new SceneObject("second") { IsActive = false }.Add<Actor>(a => a.Telling(story, "second"));
         var killer = itself ? second : first;
         Action<Actor> kill = _ => second.Destroy();
         _ = step switch
@@ -145,15 +145,15 @@ public sealed class LifeCycleTests : IDisposable
             _ => killer.SwitchedOff += kill,
         };
 
-        second.Owner.On = true;
-        first.Owner.On = true;
-        test.Frame();
-        test.Frame();
-        second.Owner.On = false;
-        second.Owner.On = true;
-        test.Frame();
+        second.Owner.IsActive = true;
+        first.Owner.IsActive = true;
+        test.RunFrame();
+        test.RunFrame();
+        second.Owner.IsActive = false;
+        second.Owner.IsActive = true;
+        test.RunFrame();
 
-        Assert.Null(second.Alive());
+        Assert.Null(second.AliveOrNull());
         Assert.Equal("second destroyed", story[^1]);
         Assert.Single(story, "second destroyed");
         Assert.Equal(story.Count(s => s == "second on"), story.Count(s => s == "second off"));
@@ -164,15 +164,15 @@ public sealed class LifeCycleTests : IDisposable
     {
         var frames = 0;
         var actor = new SceneObject("a").Add<Actor>();
-        actor.Started = _ => (actor.On, actor.On) = (false, true);
+        actor.Started = _ => (actor.IsEnabled, actor.IsEnabled) = (false, true);
         actor.EachFrame = _ =>
         {
             frames++;
-            (actor.On, actor.On) = (false, true);
+            (actor.IsEnabled, actor.IsEnabled) = (false, true);
         };
 
         for (var i = 0; i < 5; i++)
-            test.Frame();
+            test.RunFrame();
 
         Assert.Equal(5, frames);
     }
@@ -185,7 +185,7 @@ public sealed class LifeCycleTests : IDisposable
         var actor = seat.Add<Actor>();
         seat.Add<Collider>();
         var down = Ray.Down(new(1, 5, 0));
-        Assert.NotNull(test.World.Cast(down));
+        Assert.NotNull(test.World.CastRay(down));
 
         actor.Destroyed = _ => Check();
         seat.Destroy();
@@ -196,13 +196,13 @@ public sealed class LifeCycleTests : IDisposable
             Assert.Null(test.World.Find<Actor>());
             Assert.Empty(test.World.FindAll<Actor>());
             Assert.Null(test.World.Instance<Actor>());
-            Assert.Null(test.World.Cast(down));
+            Assert.Null(test.World.CastRay(down));
             Assert.Null(seat.Get<Actor>());
             Assert.Empty(parent.Children);
-            Assert.Empty(parent.AllBelow<Actor>());
-            Assert.Null(seat.Alive());
-            Assert.Null(actor.Alive());
-            Assert.False(seat.IsOnInTree);
+            Assert.Empty(parent.GetAllBelow<Actor>());
+            Assert.Null(seat.AliveOrNull());
+            Assert.Null(actor.AliveOrNull());
+            Assert.False(seat.IsActiveInTree);
         }
     }
 
@@ -212,7 +212,7 @@ public sealed class LifeCycleTests : IDisposable
         var other = new SceneObject("other");
         var it = new SceneObject("it") { LocalPosition = new(1, 2, 3) };
         var box = it.Add<Box>();
-        box.Anchored = new(7, 8);
+        box.Offset = new(7, 8);
         var actor = it.Add<Actor>();
         actor.Telling(story, "it");
         it.Destroy();
@@ -220,9 +220,9 @@ public sealed class LifeCycleTests : IDisposable
 
         it.LocalPosition = Vector3.Zero;
         it.LocalAngles = it.LocalScale = new(5);
-        box.Anchored = Vector2.Zero;
-        (it.On, it.On) = (false, true);
-        (actor.On, actor.On) = (false, true);
+        box.Offset = Vector2.Zero;
+        (it.IsActive, it.IsActive) = (false, true);
+        (actor.IsEnabled, actor.IsEnabled) = (false, true);
         it.SiblingIndex = 0;
         it.SetParent(other);
         it.Persist();
@@ -232,10 +232,10 @@ public sealed class LifeCycleTests : IDisposable
         actor.Cancel(actor.Destroy);
         actor.StopRoutines();
         Assert.False(actor.IsPending(actor.Destroy));
-        Assert.False(actor.Start(Steps()).IsRunning);
+        Assert.False(actor.StartRoutine(Steps()).IsRunning);
         Assert.False(it.MoveTo(Vector3.One, 1).IsRunning);
-        Assert.Null(new SceneObject("child", it).Alive());
-        Assert.Null(it.Add<Actor>(a => a.Telling(story, "new")).Alive());
+        Assert.Null(new SceneObject("child", it).AliveOrNull());
+        Assert.Null(it.Add<Actor>(a => a.Telling(story, "new")).AliveOrNull());
         other.SetParent(it);
         test.Run(0.5);
 

@@ -29,9 +29,9 @@ public sealed class SceneTests : IDisposable
         };
         main.EachLateFrame = _ => story.Add("Main late");
 
-        test.Frame();
-        test.Frame();
-        test.Frame();
+        test.RunFrame();
+        test.RunFrame();
+        test.RunFrame();
 
         Assert.Equal(
             ["Main frame", "asked", "Main late", "Main off", "Main destroyed", "Game created", "Game on", "Game started", "Game frame",
@@ -44,7 +44,7 @@ public sealed class SceneTests : IDisposable
         Scenes.Register("Launch", () => new SceneObject("Launch").Add<Actor>(a => a.Telling(story, "Launch").Created += _ => Scenes.Load(1)));
         test.Open("Launch");
         Assert.Equal("Launch", Scenes.Active.Name);
-        test.Frame();
+        test.RunFrame();
 
         Assert.Equal("Game", Scenes.Active.Name);
         Assert.Contains("Launch frame", story);
@@ -54,21 +54,21 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void A_scene_added_to_another_is_removed_when_a_new_scene_replaces_both()
     {
-        Scenes.Add("Event");
-        Scenes.Add("Event");
-        test.Frame();
+        Scenes.LoadInAddition("Event");
+        Scenes.LoadInAddition("Event");
+        test.RunFrame();
         Assert.Equal(["Main", "Event"], Scenes.All.Select(s => s.Name));
         Assert.Equal("Main", Scenes.Active.Name);
         Assert.Equal(2, test.World.FindAll<Actor>().Length);
 
-        Scenes.Remove("Event");
+        Scenes.Unload("Event");
         Assert.Single(test.World.FindAll<Actor>());
 
-        Scenes.Add("Event");
-        test.Frame();
-        Scenes.Add("Event");
+        Scenes.LoadInAddition("Event");
+        test.RunFrame();
+        Scenes.LoadInAddition("Event");
         Scenes.Load("Game");
-        test.Frame();
+        test.RunFrame();
         Assert.Equal("Game", Assert.Single(test.World.FindAll<Actor>()).Owner.Name);
     }
 
@@ -82,7 +82,7 @@ public sealed class SceneTests : IDisposable
 
         load.Activate();
         Assert.Equal(0.9f, load.Progress);
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(1, load.Progress);
         Assert.Contains("Main destroyed", story);
     }
@@ -94,12 +94,12 @@ public sealed class SceneTests : IDisposable
         runner.Persist();
         Scenes.Restart("Main");
         Scenes.Load("Game");
-        test.Frame();
-        Assert.NotNull(runner.Alive());
+        test.RunFrame();
+        Assert.NotNull(runner.AliveOrNull());
 
         Scenes.Restart("Main");
-        test.Frame();
-        Assert.Null(runner.Alive());
+        test.RunFrame();
+        Assert.Null(runner.AliveOrNull());
     }
 
     [Fact]
@@ -110,20 +110,20 @@ public sealed class SceneTests : IDisposable
         var (panel, label) = (test.Find("Main"), new SceneObject("label", test.Find("Main")));
         runner.After(0.5, () =>
         {
-            panel.On = false;
+            panel.IsActive = false;
             label.LocalPosition = new(1);
             panel.Get<Actor>()?.Destroy();
             label.SetParent(null);
             story.Add("late call");
         });
-        var sceneRoutine = panel.Get<Actor>()!.Start(Endless());
+        var sceneRoutine = panel.Get<Actor>()!.StartRoutine(Endless());
         var move = label.MoveXTo(5, 10);
 
         Scenes.Load("Game");
         test.Run(1);
 
         Assert.Contains("late call", story);
-        Assert.NotNull(runner.Alive());
+        Assert.NotNull(runner.AliveOrNull());
         Assert.False(sceneRoutine.IsRunning);
         Assert.False(move.IsRunning);
 

@@ -72,10 +72,10 @@ public sealed class TreeTests : IDisposable
     public void An_object_is_switched_off_when_it_moves_below_one_that_is_off()
     {
         var story = new List<string>();
-        var closed = new SceneObject("closed") { On = false };
+        var closed = new SceneObject("closed") { IsActive = false };
         var it = new SceneObject("it").Add<Actor>(a => a.Telling(story, "it")).Owner;
         it.SetParent(closed);
-        Assert.False(it.IsOnInTree);
+        Assert.False(it.IsActiveInTree);
         it.SetParent(null);
 
         Assert.Equal(["it created", "it on", "it off", "it on"], story);

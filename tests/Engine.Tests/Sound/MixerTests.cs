@@ -27,7 +27,7 @@ public class MixerTests
     public void A_repeated_clip_goes_on_until_it_is_stopped()
     {
         var voice = mixer.AddVoice();
-        voice.Loop = true;
+        voice.IsLooping = true;
 
         voice.Play(Tone(0.1));
 
@@ -84,7 +84,7 @@ public class MixerTests
     {
         mixer.HasDevice = device;
         var (game, over) = (mixer.AddVoice(), mixer.AddVoice());
-        over.PlaysOn = true;
+        over.PlaysWhileWaiting = true;
         game.Play(Tone(0.3));
         Listen(0.1);
         mixer.IsWaiting = true;
@@ -103,14 +103,14 @@ public class MixerTests
     public void Haptic_ticks_are_silent_when_vibration_is_switched_off()
     {
         var asked = new List<HapticPreset>();
-        mixer.Haptics.Asked += asked.Add;
+        mixer.Haptics.Requested += asked.Add;
 
         mixer.Haptics.Play(HapticPreset.HeavyImpact);
         Assert.True(SpinWait.SpinUntil(() => Loudest(Listen(0.1)) is > 0.01f and < 0.2f, TimeSpan.FromMinutes(5)));
         Listen(0.1);
 
         Listen(1);
-        mixer.Haptics.On = false;
+        mixer.Haptics.IsEnabled = false;
         mixer.Haptics.Play(HapticPreset.HeavyImpact);
         Assert.Equal(0, Loudest(Listen(0.1)));
         Assert.Equal([HapticPreset.HeavyImpact, HapticPreset.HeavyImpact], asked);
@@ -149,12 +149,12 @@ public class MixerTests
         test.Run(0.2);
         Assert.False(source.IsPlaying);
 
-        source.Loop = true;
+        source.IsLooping = true;
         source.Play(Tone(0.1));
         test.Run(1);
         Assert.True(source.IsPlaying);
 
-        source.Owner.On = false;
+        source.Owner.IsActive = false;
         Assert.False(source.IsPlaying);
         source.Play(Tone(0.1));
         Assert.False(source.IsPlaying);

@@ -12,10 +12,10 @@ public class OtherScriptsTests
 {
     const string FirstFont = "COACHHOP_TEST_FIRST_FONT";
 
-    static readonly TextStyle style = new(40, SKColors.White) { Across = TextAlign.Start, Rich = false, Outline = SKColors.Black };
+    static readonly TextStyle style = new(40, SKColors.White) { HorizontalAlign = TextAlign.Start, IsRichText = false, Outline = SKColors.Black };
 
     static string Seen(TextLayout layout, int line = 0) =>
-        string.Concat(layout.Chars.Where(letter => letter.Line == line).OrderBy(letter => letter.Home.X).Select(letter => letter.Rune));
+        string.Concat(layout.Chars.Where(letter => letter.Line == line).OrderBy(letter => letter.BasePosition.X).Select(letter => letter.Rune));
 
     [Theory]
     [InlineData("שירה 12", "12הריש")]
@@ -53,10 +53,10 @@ public class OtherScriptsTests
     public void Each_paragraph_wraps_in_its_own_direction()
     {
         var layout = new TextLayout("שלום לכולם מי רוצה\nHop on everybody", style, TextLayout.Measure("Hop on every", style).Width);
-        Assert.Equal("Hopon", Seen(layout, layout.Lines - 2));
+        Assert.Equal("Hopon", Seen(layout, layout.LineCount - 2));
         var (first, hop) = (layout.Chars[0], layout.Chars.First(letter => letter.Rune == new Rune('H')));
-        Assert.Equal(layout.Box.Width, first.Home.X + first.Width / 2, 0.5f);
-        Assert.Equal(0, hop.Home.X - hop.Width / 2, 0.5f);
+        Assert.Equal(layout.BoxSize.Width, first.BasePosition.X + first.Width / 2, 0.5f);
+        Assert.Equal(0, hop.BasePosition.X - hop.Width / 2, 0.5f);
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public class OtherScriptsTests
     {
         if (Environment.GetEnvironmentVariable(FirstFont) is not { } first)
             return;
-        Task.Run(Typeface.GetOthersReady);
+        Task.Run(Typeface.PreloadSystemFonts);
         // Opening this pipe for writing waits until the search for fonts opens it for reading.
         using var pipe = File.OpenWrite(first);
         Environment.Exit(0);

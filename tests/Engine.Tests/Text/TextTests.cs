@@ -22,7 +22,7 @@ public class TextTests
 
     [Fact]
     public void The_file_of_a_typeface_may_have_the_line_ends_of_Windows()
-        => Assert.Equal(560, new Typeface("figures 560\r\n\r\nspace 250\r\n").FigureWidth);
+        => Assert.Equal(560, new Typeface("figures 560\r\n\r\nspace 250\r\n").DigitWidth);
 
     [Fact]
     public void Letters_that_the_typeface_lacks_still_have_a_width()
@@ -53,11 +53,11 @@ public class TextTests
     [InlineData("one two three four five\none two three four five six", 480, 3, 0.4)]
     public void A_short_text_is_broken_into_lines_of_similar_length(string text, float width, int lines, double least)
     {
-        foreach (var across in (TextAlign[])[TextAlign.Middle, TextAlign.Start])
+        foreach (var horizontal in (TextAlign[])[TextAlign.Middle, TextAlign.Start])
         {
-            using var layout = new TextLayout(text, new(40, SKColors.Black) { Across = across }, width);
-            var widths = layout.Chars.GroupBy(letter => letter.Line).Select(line => line.Max(it => it.Home.X) - line.Min(it => it.Home.X)).ToList();
-            Assert.Equal(lines, layout.Lines);
+            using var layout = new TextLayout(text, new(40, SKColors.Black) { HorizontalAlign = horizontal }, width);
+            var widths = layout.Chars.GroupBy(letter => letter.Line).Select(line => line.Max(it => it.BasePosition.X) - line.Min(it => it.BasePosition.X)).ToList();
+            Assert.Equal(lines, layout.LineCount);
             Assert.True(widths.Min() >= least * widths.Max(), string.Join(' ', widths));
             Assert.DoesNotContain(layout.Chars.Zip(layout.Chars.Skip(1)),
                 pair => pair.First.Line < pair.Second.Line && text.Contains($"{pair.First.Rune}{pair.Second.Rune}"));
@@ -69,7 +69,7 @@ public class TextTests
     [InlineData("Tap a seat and drag it to a free place.", 200, 90)]
     public void A_text_shrinks_until_it_fits_and_no_further(string text, float width, float height)
     {
-        var layout = new TextLayout(text, style with { SmallestSize = 8 }, width, height);
+        var layout = new TextLayout(text, style with { MinSize = 8 }, width, height);
         Assert.True(layout.Size.Width <= width && layout.Size.Height <= height);
         Assert.InRange(layout.FontSize, 8, 39);
         var larger = new TextLayout(text, style with { Size = layout.FontSize * 1.03f }, width, height);
@@ -81,10 +81,10 @@ public class TextTests
     [InlineData("שלום עולם הארוך מאוד", true)]
     public void A_name_that_cannot_shrink_enough_ends_with_dots(string text, bool runsLeft)
     {
-        var layout = new TextLayout(text, style with { SmallestSize = 30, Wrap = false, Rich = false }, 200);
+        var layout = new TextLayout(text, style with { MinSize = 30, Wrap = false, IsRichText = false }, 200);
         Assert.InRange(layout.Size.Width, 180, 200);
         Assert.Equal(new('…'), layout.Chars[^1].Rune);
-        Assert.Equal(!runsLeft, layout.Chars[^1].Home.X > layout.Chars[0].Home.X);
+        Assert.Equal(!runsLeft, layout.Chars[^1].BasePosition.X > layout.Chars[0].BasePosition.X);
     }
 
     [Fact]
@@ -93,30 +93,30 @@ public class TextTests
         var layout = new TextLayout("a<color=#FFDF03>b</color>c <3", style);
         Assert.Equal("abc<3", string.Concat(layout.Chars.Select(letter => letter.Rune)));
         Assert.Equal([null, new SKColor(0xFFFFDF03), null], layout.Chars.Take(3).Select(letter => letter.Color));
-        Assert.Equal("<b>x", string.Concat(new TextLayout("<b>x", style with { Rich = false }).Chars.Select(letter => letter.Rune)));
+        Assert.Equal("<b>x", string.Concat(new TextLayout("<b>x", style with { IsRichText = false }).Chars.Select(letter => letter.Rune)));
     }
 
     [Fact]
     public void A_link_that_runs_over_two_lines_is_found_on_both()
     {
-        var layout = new TextLayout("See <link=\"https://a.example/\"><u>the long terms</u></link> here", style with { Across = TextAlign.Start },
+        var layout = new TextLayout("See <link=\"https://a.example/\"><u>the long terms</u></link> here", style with { HorizontalAlign = TextAlign.Start },
             TextLayout.Measure("See the lon", style).Width);
         string?[] At(int line) => [.. layout.Chars.Where(letter => letter.Line == line)
-            .Select(letter => layout.LinkAt(new(letter.Home.X, letter.Home.Y - 10)))];
+            .Select(letter => layout.LinkAt(new(letter.BasePosition.X, letter.BasePosition.Y - 10)))];
 
         Assert.Null(At(0)[0]);
         Assert.All(At(0)[3..].Concat(At(1)[..4]), link => Assert.Equal("https://a.example/", link));
-        Assert.Null(layout.LinkAt(new(layout.Chars[^1].Home.X, layout.Chars[^1].Home.Y - 10)));
+        Assert.Null(layout.LinkAt(new(layout.Chars[^1].BasePosition.X, layout.Chars[^1].BasePosition.Y - 10)));
     }
 
     [Fact]
     public void A_line_of_text_on_an_arch_keeps_its_middle_and_sinks_at_both_ends()
     {
-        var (straight, bent) = (new TextLayout("abcba", style).Chars, new TextLayout("abcba", style with { Arch = 100 }).Chars);
-        Assert.Equal(straight[2].Home.X, bent[2].Home.X, 0.01f);
-        Assert.Equal(straight[2].Home.Y, bent[2].Home.Y, 0.01f);
-        Assert.True(bent[1].Home.Y > bent[2].Home.Y && bent[0].Home.Y > bent[1].Home.Y);
-        Assert.Equal(bent[0].Home.Y, bent[4].Home.Y, 0.01f);
+        var (straight, bent) = (new TextLayout("abcba", style).Chars, new TextLayout("abcba", style with { ArchRadius = 100 }).Chars);
+        Assert.Equal(straight[2].BasePosition.X, bent[2].BasePosition.X, 0.01f);
+        Assert.Equal(straight[2].BasePosition.Y, bent[2].BasePosition.Y, 0.01f);
+        Assert.True(bent[1].BasePosition.Y > bent[2].BasePosition.Y && bent[0].BasePosition.Y > bent[1].BasePosition.Y);
+        Assert.Equal(bent[0].BasePosition.Y, bent[4].BasePosition.Y, 0.01f);
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public class TextTests
         layout.Chars[1].Offset = new(0, 50);
         var after = Drawn(layout);
 
-        Assert.True(layout.Chars[0].Home.X < 100 && layout.Chars[1].Home.X > 100);
+        Assert.True(layout.Chars[0].BasePosition.X < 100 && layout.Chars[1].BasePosition.X > 100);
         bool Ink(SKColor[] pixels, int from, int to) => Enumerable.Range(from, to - from).Any(y => pixels.AsSpan(y * 200 + 105, 90)
             .ContainsAnyExcept(SKColor.Empty));
         Assert.True(Ink(before, 0, 60) && !Ink(before, 65, 120));

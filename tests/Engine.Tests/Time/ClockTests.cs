@@ -16,7 +16,7 @@ public sealed class ClockTests : IDisposable
         host.After(1, () => rings++);
         test.Run(59 / 60.0);
         Assert.Equal(0, rings);
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(1, rings);
         Assert.Equal(1, Clock.Time);
     }
@@ -25,10 +25,10 @@ public sealed class ClockTests : IDisposable
     public void A_repeated_action_does_not_catch_up_on_two_weeks_in_one_frame()
     {
         var rings = 0;
-        new SceneObject("host").Add<Actor>().Start(Ring());
+        new SceneObject("host").Add<Actor>().StartRoutine(Ring());
         test.Run(1);
         rings = 0;
-        test.World.Frame(14 * 24 * 3600);
+        test.World.RunFrame(14 * 24 * 3600);
         Assert.InRange(rings, 1, 6);
         rings = 0;
         test.Run(1);
@@ -46,11 +46,11 @@ public sealed class ClockTests : IDisposable
     {
         var steps = 0;
         new SceneObject("host").Add<Actor>(a => a.EachPhysicsStep = _ => steps++);
-        test.Frame();
+        test.RunFrame();
         var before = Clock.Time;
 
         Clock.Scale = 2;
-        test.World.Frame(5);
+        test.World.RunFrame(5);
         Assert.Equal(0.2, Clock.Time - before, 6);
         Assert.Equal(0.2f, Clock.Delta, 1e-6f);
         Assert.Equal(5f, Clock.RealDelta);
@@ -85,7 +85,7 @@ public sealed class ClockTests : IDisposable
     {
         var story = new List<string>();
         var host = new SceneObject("host").Add<Actor>();
-        test.Frame();
+        test.RunFrame();
         host.EachFrame = _ => story.Add("frame");
         host.FocusChanged = has => story.Add(has ? "focus" : "focus lost");
         host.Resumed = seconds => story.Add($"resumed after {seconds:0}");
@@ -98,7 +98,7 @@ public sealed class ClockTests : IDisposable
 
         test.World.IsMinimised = false;
         test.World.SetFocus(true);
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(["focus lost", "focus", "resumed after 60", "frame"], story);
         Assert.Equal(60, Clock.RealDelta, 0.1f);
         Assert.InRange(Clock.Time, 0, 0.2);
@@ -108,7 +108,7 @@ public sealed class ClockTests : IDisposable
     public void The_date_can_be_moved_and_follows_the_time_zone()
     {
         Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(3), "east", "east");
-        test.Start = new(2026, 5, 1, 22, 0, 0, DateTimeKind.Utc);
+        test.StartTime = new(2026, 5, 1, 22, 0, 0, DateTimeKind.Utc);
         test.Run(1);
         Assert.Equal(new DateTime(2026, 5, 1, 22, 0, 1), Clock.UtcNow);
         Assert.Equal(new DateTime(2026, 5, 2, 1, 0, 1), Clock.Now);

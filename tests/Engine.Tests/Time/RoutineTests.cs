@@ -20,8 +20,8 @@ public sealed class RoutineTests : IDisposable
     [Fact]
     public void A_routine_runs_to_its_first_wait_or_to_its_end_when_it_is_started()
     {
-        var waiting = host.Start(Steps(true));
-        var ended = host.Start(Steps(false));
+        var waiting = host.StartRoutine(Steps(true));
+        var ended = host.StartRoutine(Steps(false));
 
         Assert.Equal(["begun", "begun"], story);
         Assert.True(waiting.IsRunning);
@@ -42,10 +42,10 @@ public sealed class RoutineTests : IDisposable
         host.EachPhysicsStep = _ => story.Add("physics");
         host.EachFrame = _ => story.Add("frame");
         host.EachLateFrame = _ => story.Add("late");
-        test.World.Drawing = () => story.Add("drawing");
-        host.Start(Steps());
-        test.Frame();
-        test.Frame();
+        test.World.DrawFrame = () => story.Add("drawing");
+        host.StartRoutine(Steps());
+        test.RunFrame();
+        test.RunFrame();
 
         Assert.Equal(["frame", "-> next", "late", "drawing", "-> end", "physics", "-> step", "frame", "late", "drawing", "-> end"], story);
 
@@ -69,9 +69,9 @@ public sealed class RoutineTests : IDisposable
     {
         var tests = 0;
         test.World.Clock.Scale = 0.5f;
-        host.Start(After(Wait.Seconds(0.2), "game"));
-        host.Start(After(Wait.RealSeconds(0.2), "real"));
-        host.Start(After(Wait.Until(() => ++tests == 3), "third test"));
+        host.StartRoutine(After(Wait.Seconds(0.2), "game"));
+        host.StartRoutine(After(Wait.RealSeconds(0.2), "real"));
+        host.StartRoutine(After(Wait.Until(() => ++tests == 3), "third test"));
         test.Run(1);
 
         Assert.Equal(["real 0.1", "third test 0.15", "game 0.2"], story);
@@ -81,10 +81,10 @@ public sealed class RoutineTests : IDisposable
     public void Two_routines_can_share_a_wait_and_begin_it_at_different_times()
     {
         var half = Wait.Seconds(0.5);
-        host.Start(After(half, "first"));
+        host.StartRoutine(After(half, "first"));
         test.Run(0.3);
-        host.Start(After(half, "second"));
-        host.Owner.On = false;
+        host.StartRoutine(After(half, "second"));
+        host.Owner.IsActive = false;
         test.Run(1);
 
         Assert.Equal(["first 0.5", "second 0.8"], story);
@@ -93,7 +93,7 @@ public sealed class RoutineTests : IDisposable
     [Fact]
     public void A_chain_of_waits_keeps_its_rhythm_even_at_a_low_frame_rate()
     {
-        host.Start(Beat());
+        host.StartRoutine(Beat());
         test.Run(0.2);
 
         Assert.Equal(["beat 0.03", "beat 0.06", "beat 0.09", "beat 0.12", "beat 0.15", "beat 0.18"], story);
@@ -111,8 +111,8 @@ public sealed class RoutineTests : IDisposable
     [Fact]
     public void Nested_steps_and_waits_for_another_routine_take_no_extra_frame()
     {
-        var other = host.Start(After(Wait.Seconds(0.25), "other"));
-        host.Start(Steps());
+        var other = host.StartRoutine(After(Wait.Seconds(0.25), "other"));
+        host.StartRoutine(Steps());
         test.Run(1);
 
         Assert.Equal(["nested 0", "other 0.25", "went on 0.25", "other had ended 0.25", "inner 0.35", "outer 0.35"], story);
@@ -139,10 +139,10 @@ public sealed class RoutineTests : IDisposable
     public void A_routine_may_stop_itself_and_a_failing_one_does_not_stop_the_others()
     {
         Routine stopped = null!;
-        stopped = host.Start(StopsItself());
-        var failing = host.Start(Fails());
-        var badCondition = host.Start(After(Wait.Until(() => throw new InvalidOperationException("no answer")), "never"));
-        host.Start(After(Wait.Seconds(0.2), "healthy"));
+        stopped = host.StartRoutine(StopsItself());
+        var failing = host.StartRoutine(Fails());
+        var badCondition = host.StartRoutine(After(Wait.Until(() => throw new InvalidOperationException("no answer")), "never"));
+        host.StartRoutine(After(Wait.Seconds(0.2), "healthy"));
         test.ExpectError("broken");
         test.ExpectError("no answer");
         test.Run(1);
@@ -175,7 +175,7 @@ public sealed class RoutineTests : IDisposable
     public void A_routine_runs_its_finally_blocks_however_it_ends(string how)
     {
         Routine routine = null!;
-        routine = host.Start(Outer());
+        routine = host.StartRoutine(Outer());
         test.Run(0.1);
         if (how == "stopped")
             routine.Stop();
@@ -216,7 +216,7 @@ public sealed class RoutineTests : IDisposable
     [Fact]
     public void Timers_go_on_when_all_routines_are_stopped_and_can_be_cancelled_by_method()
     {
-        host.Start(After(Wait.Seconds(0.1), "routine"));
+        host.StartRoutine(After(Wait.Seconds(0.1), "routine"));
         host.After(0.2, Ring);
         host.After(0.3, Ring);
         host.After(0.1, Knock);
@@ -229,7 +229,7 @@ public sealed class RoutineTests : IDisposable
         Assert.False(host.IsPending(Ring));
 
         host.After(0.1, Ring);
-        host.Start(After(Wait.Seconds(0.1), "routine"));
+        host.StartRoutine(After(Wait.Seconds(0.1), "routine"));
         host.Destroy();
         test.Run(1);
         Assert.Equal(2, story.Count);
@@ -241,8 +241,8 @@ public sealed class RoutineTests : IDisposable
     [Fact]
     public void Stopping_all_routines_also_ends_one_that_waits_for_another()
     {
-        var other = host.Start(After(Wait.Seconds(1), "other"));
-        host.Start(After(Wait.For(other), "follower"));
+        var other = host.StartRoutine(After(Wait.Seconds(1), "other"));
+        host.StartRoutine(After(Wait.For(other), "follower"));
         host.StopRoutines();
         test.Run(2);
         Assert.Empty(story);
@@ -254,12 +254,12 @@ public sealed class RoutineTests : IDisposable
         Tween.Call(0.04, () => Tell("call"));
         host.After(0.05, () => Tell("timer"));
         Tween.Value(0, 1, 0.03, _ => { }).OnEnd(() => Tell("tween"));
-        host.Start(After(Wait.Seconds(0.02), "routine"));
+        host.StartRoutine(After(Wait.Seconds(0.02), "routine"));
         Tween.Call(0.06, () => Tell("real time")).RealTime();
         new Sequence().Wait(0.01).Call(() => Tell("sequence")).Wait(0.06).Call(() => Tell("its end"));
         host.After(0.05, () => Tell("timer asked for later"));
         host.EachFrame = _ => Tell("frame");
-        test.Frame();
+        test.RunFrame();
 
         Assert.Equal(
             ["frame 0.1", "sequence 0.01", "routine 0.02", "tween 0.03", "call 0.04", "timer 0.05", "timer asked for later 0.05",

@@ -37,7 +37,7 @@ public sealed class SequenceTests : IDisposable
         test.FrameTime = 0.1;
         var inner = new Sequence().Wait(0.01).Call(() => Tell("inner")).Wait(0.02);
         new Sequence().Append(inner).Call(() => Tell("outer")).Wait(0.01).OnEnd(() => Tell("round")).Loop(2);
-        test.Frame();
+        test.RunFrame();
 
         Assert.Equal(["inner 0.01", "outer 0.03", "inner 0.05", "outer 0.07", "round 0.08"], story);
     }
@@ -76,7 +76,7 @@ public sealed class SequenceTests : IDisposable
             .Call(() => Tell("settled"))
             .Loop(2);
         test.ExpectError("stuck");
-        test.Frame();
+        test.RunFrame();
         gone.Destroy();
         test.World.Tweens.Kill(killed);
         test.Run(1);

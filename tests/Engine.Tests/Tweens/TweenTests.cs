@@ -25,7 +25,7 @@ public sealed class TweenTests : IDisposable
             { "leaps", o => o.JumpTo(new(4, 0, 0), 5, 1, 1), o => o.Position, new Vector3(2, 5, 0), new Vector3(4, 0, 0) },
             { "path", o => o.MoveAlong([new(2, 2, 0), new(4, 0, 0)], 1), o => o.Position, new Vector3(2, 2, 0), new Vector3(4, 0, 0) },
             { "punch", o => o.PunchScale(0.5f, 1, 1), o => o.LocalScale, new Vector3(1.25f), Vector3.One },
-            { "anchored place", o => Box(o).MoveTo(new(10, 20), 1), o => Box(o).Anchored, new Vector2(5, 10), new Vector2(10, 20) },
+            { "anchored place", o => Box(o).MoveTo(new(10, 20), 1), o => Box(o).Offset, new Vector2(5, 10), new Vector2(10, 20) },
             { "size", o => Box(o).SizeTo(new(200, 300), 1), o => Box(o).Size, new Vector2(150, 200), new Vector2(200, 300) },
             { "camera", o => Camera(o).ZoomTo(20, 1), o => Camera(o).HalfHeight, 15f, 20f },
         };
@@ -205,7 +205,7 @@ public sealed class TweenTests : IDisposable
         {
             var it = new SceneObject("Menu");
             var call = Tween.Call(1e6, () => it.Name = "Old", it).RealTime();
-            test.Frame();
+            test.RunFrame();
             if (how == "killed")
                 test.World.Tweens.KillAll();
             else if (how == "completed")
@@ -230,7 +230,7 @@ public sealed class TweenTests : IDisposable
         var links = 0;
         it.MoveXTo(5, 0);
         Link();
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(5, it.Position.X);
         test.Run(1);
         Assert.InRange(links, 10, 60);

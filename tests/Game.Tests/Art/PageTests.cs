@@ -15,11 +15,11 @@ public sealed class PageTests : IDisposable
     /// <summary>
     /// Opens a page with these buttons. A name with an exclamation mark makes a larger button, and one with ¢ a button that spends coins.
     /// </summary>
-    Page Open(string title, params string[] buttons) => Open(title, closes: true, buttons);
+    Page Open(string title, params string[] buttons) => Open(title, canClose: true, buttons);
 
-    Page Open(string title, bool closes, params string[] buttons)
+    Page Open(string title, bool canClose, params string[] buttons)
     {
-        var page = Ui.Page(title, Tone.Blue, closes: closes);
+        var page = Ui.Page(title, Tone.Blue, canClose: canClose);
         foreach (var name in buttons)
             Ui.Button(page.Body, name, Tone.Green, () =>
             {
@@ -57,7 +57,7 @@ public sealed class PageTests : IDisposable
     [InlineData("Buy¢", null)]
     public void Escape_presses_the_only_button_of_a_page_unless_it_spends_coins(string buttons, string? pressed)
     {
-        Open("Gift", closes: false, buttons.Split(' '));
+        Open("Gift", canClose: false, buttons.Split(' '));
         Press(Key.Escape);
         Assert.Equal(pressed, taps.SingleOrDefault());
     }
@@ -65,7 +65,7 @@ public sealed class PageTests : IDisposable
     [Fact]
     public void Escape_closes_an_introduction_with_a_film()
     {
-        var page = Ui.Page("Frozen seats", closes: false);
+        var page = Ui.Page("Frozen seats", canClose: false);
         ShortScene.Build(page.Body, 400, 1, 3, (_, _) => { });
         Ui.Button(page.Body, "Got it!", Tone.Green, page.Close);
         page.Open();
@@ -79,9 +79,9 @@ public sealed class PageTests : IDisposable
     {
         var canvas = Open("First", "One").Owner.Parent!;
         Open("Second", "Two");
-        Assert.Equal("Second", Ui.OpenPage!.Title!.Text);
+        Assert.Equal("Second", Ui.TopPage!.Title!.Text);
         Press(Key.Escape);
-        Assert.Equal("First", Ui.OpenPage!.Title!.Text);
+        Assert.Equal("First", Ui.TopPage!.Title!.Text);
         test.Tap(new Vector2(0, 900));
         Assert.False(Ui.IsAnyPageOpen);
         test.Run(0.5);
@@ -101,7 +101,7 @@ public sealed class PageTests : IDisposable
             Assert.Equal(0, test.Find("Buy¢").LocalScale.X);
             test.Run(0.4);
         }
-        test.Run(Page.Rest - 0.4 + Page.Spring + 0.1);
+        test.Run(Page.RestSeconds - 0.4 + Page.GrowSeconds + 0.1);
         test.Tap(place);
         Assert.Equal(["Buy¢"], taps);
     }
@@ -177,7 +177,7 @@ public sealed class PageTests : IDisposable
 
         SKColor Corner()
         {
-            using var picture = SKBitmap.Decode(test.Picture());
+            using var picture = SKBitmap.Decode(test.TakePicture());
             return picture.GetPixel(2, 2);
         }
     }
@@ -192,7 +192,7 @@ public sealed class PageTests : IDisposable
         {
             isOffered = false;
             page.Close();
-        }).While(() => isOffered);
+        }).ShowWhile(() => isOffered);
         page.Open();
         test.Run(1);
         test.Tap("Refill");

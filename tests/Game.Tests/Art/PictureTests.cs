@@ -59,7 +59,7 @@ public class PictureTests
                     using var canvas = new SKCanvas(bitmap);
                     canvas.Translate(100, 130);
                     People.Of(look, Tone.Blue, facing, Pose.Sit, outfit: outfit).Draw(canvas);
-                    Seats.Front(SeatShape.Single, facing, Tone.Blue)?.Draw(canvas);
+                    Seats.BackrestsInFront(SeatShape.Single, facing, Tone.Blue)?.Draw(canvas);
                     return bitmap;
                 }
             }
@@ -80,7 +80,7 @@ public class PictureTests
     public static IEnumerable<Picture> Pictures() =>
     [
         .. Enum.GetValues<Icon>().Select(icon => Icons.Of(icon, 100)),
-        WidgetPictures.Button(300, 120, Tone.Green), WidgetPictures.Button(300, 120, Tone.Green, Press.Down),
+        WidgetPictures.Button(300, 120, Tone.Green), WidgetPictures.Button(300, 120, Tone.Green, ButtonState.Down),
         WidgetPictures.Panel(500, 400), WidgetPictures.Frame(500, 400, Tone.Blue), WidgetPictures.Ribbon(500, 150, Tone.Red),
         WidgetPictures.Banner(1040, 256, Tone.Red), WidgetPictures.Card(300, 200), WidgetPictures.Tile(300, 150, Tone.Cream),
         WidgetPictures.Badge(60, Tone.Red), WidgetPictures.Counter(300, Icon.Coin, true), WidgetPictures.SwitchGroove(true),
@@ -92,7 +92,7 @@ public class PictureTests
            from picture in new[]
            {
                Seats.Body(shape, facing, Tone.Blue), Seats.Body(shape, facing, Tone.Grey, SeatKind.Bolted),
-               Seats.Backs(shape, facing, Tone.Red), Seats.Front(shape, facing, Tone.Red), Seats.Shadow(shape, facing, true),
+               Seats.Backrests(shape, facing, Tone.Red), Seats.BackrestsInFront(shape, facing, Tone.Red), Seats.Shadow(shape, facing, true),
                Seats.Outline(shape, facing, SKColors.White), Seats.Ice(shape, facing, 3), Seats.Rockets(shape, facing),
            }
            where picture != null
@@ -108,42 +108,42 @@ public class PictureTests
         .. from look in Look.All.Append(Look.Driver).Append(Look.Elderly)
            from facing in Enumerable.Range(0, 4)
            from mood in Enum.GetValues<Mood>()
-           from picture in new[] { People.Head(look, facing, mood), People.Locks(look) }
+           from picture in new[] { People.Head(look, facing, mood), People.LongHair(look) }
            where picture != null
            select picture,
         .. Enumerable.Range(0, 4).Select(People.FeetUp),
-        Seats.Lock, Seats.Wheel, Seats.Rail, Seats.Zipper(1), People.Shadow, People.Ring(Tone.Red), People.Of(Look.Elderly, Tone.Teal, 2),
-        Floors.Pit(3, 2), Floors.Wing(2, 2, true), Floors.Counter(Tone.Red), .. Enumerable.Range(0, 4).Select(Floors.Obstacle),
+        Seats.Lock, Seats.SteeringWheel, Seats.ElderlyRail, Seats.Zipper(1), People.Shadow, People.Ring(Tone.Red), People.Of(Look.Elderly, Tone.Teal, 2),
+        Floors.Pit(3, 2), Floors.HatchHalf(2, 2, true), Floors.CounterPlate(Tone.Red), .. Enumerable.Range(0, 4).Select(Floors.Obstacle),
         .. from hat in Enum.GetValues<Hat>()
            from facing in Enumerable.Range(0, 4)
            from pose in (Pose[])[Pose.Sit, Pose.Walk1]
-           from picture in new[] { People.Wear(hat, Tone.Pink, facing), People.Hidden(facing, pose) }
+           from picture in new[] { People.WornHat(hat, Tone.Pink, facing), People.Hidden(facing, pose) }
            select picture,
-        .. from vehicle in Vehicle.ReadAll(new Content().Text("vehicles"))
+        .. from vehicle in Vehicle.ReadAll(new Content().ReadText("vehicles"))
            from picture in new[]
            {
-               Bodies.Below(vehicle), Bodies.Hull(vehicle), Bodies.Slide(vehicle), Bodies.Sill(vehicle), Bodies.Door(vehicle, 0, 0),
+               Bodies.Underlay(vehicle), Bodies.Hull(vehicle), Bodies.SlideOut(vehicle), Bodies.Sill(vehicle), Bodies.Door(vehicle, 0, 0),
                Bodies.Door(vehicle, 0, 1), Coaches.Of(vehicle).Body, Bodies.Beams(vehicle),
            }
            select picture,
-        .. Pieces.Ice, .. Pieces.Metal, .. Pieces.Confetti, .. Pieces.Smoke, .. Pieces.Coin, Pieces.Dust, Pieces.Thump, Pieces.Flame,
+        .. Pieces.Ice, .. Pieces.Metal, .. Pieces.Confetti, .. Pieces.Smoke, .. Pieces.CoinFrames, Pieces.Dust, Pieces.Thump, Pieces.Flame,
         Pieces.Snooze, Pieces.Spark(Tone.Red), Pieces.Sparkle(Tone.Red), Seats.Screen(0), Seats.Screen(180),
         .. from kind in Enum.GetValues<PipeType>()
            from facing in Enumerable.Range(0, 4)
            from water in (Tone?[])[null, Tone.Of(PipeColor.Red)]
-           select Pipework.Pipe(kind.OpenTo(facing), water),
+           select Pipework.Pipe(kind.OpeningsAt(facing), water),
         .. from side in PipeSideExtensions.All
            from isFull in (bool[])[false, true]
            from picture in new[] { Pipework.Source(side, Tone.Red, isFull), Pipework.Fountain(side, Tone.Red, isFull) }
            select picture,
-        Pipework.Gush(Tone.Red), Pipework.Front(Tone.Red), Pipework.Mark(Tone.Red), Pipework.Splash(Tone.Red), Pipework.Board(5, 5, 168, 7),
-        Harbour.Boat, Harbour.Wash, Harbour.Bracket, Harbour.Strap, Harbour.CrossPipe, Harbour.MiddlePipe(760), Harbour.TowerOf(1),
+        Pipework.Gush(Tone.Red), Pipework.FlowFront(Tone.Red), Pipework.FlowMark(Tone.Red), Pipework.Splash(Tone.Red), Pipework.Board(5, 5, 168, 7),
+        Harbour.Boat, Harbour.BowWave, Harbour.Bracket, Harbour.Strap, Harbour.CrossPipe, Harbour.MiddlePipe(760), Harbour.GateTower(1),
         Harbour.Lamp(true), Harbour.Bolt(true, true), Harbour.Bolt(false, false), Harbour.Surge,
-        PipeRules.Turning, PipeRules.Watering, PipeRules.Gate, PipeRules.Prize,
+        PipeRulePictures.Turning, PipeRulePictures.Watering, PipeRulePictures.Gate, PipeRulePictures.Prize,
         TreasureTower.Roof, TreasureTower.Rider(Portrait.You), TreasureTower.Foot(Tone.Red),
         .. Enumerable.Range(1, 3).Select(kinds => TreasureTower.Floor(Tone.Red, kinds, 0)),
         StairTree.Plank(680, 178, Tone.Red), Coaches.Shadow, Coaches.Part(Tone.Red, -590, 0), Coaches.Part(Tone.Red, 0, 610),
-        Canoes.You, PodiumBus.Body(Tone.Red), .. Enum.GetValues<Season>().Select(season => Town.Bush(0, season)), .. Surroundings().Distinct(),
+        Canoes.YouLabel, PodiumBus.Body(Tone.Red), .. Enum.GetValues<Season>().Select(season => Town.Bush(0, season)), .. Surroundings().Distinct(),
     ];
 
     /// <summary>Returns the pictures of the scenery around all vehicles, except for strips and tiles, which are repeated.</summary>
@@ -153,7 +153,7 @@ public class PictureTests
         // tile continues them.
         const int highest = 400;
         var seen = new SKRect(-4000, -2000, 4000, 2000);
-        return from vehicle in Vehicle.ReadAll(new Content().Text("vehicles"))
+        return from vehicle in Vehicle.ReadAll(new Content().ReadText("vehicles"))
                from piece in Scenery.Ground(vehicle, seen).Concat(Scenery.WaitingArea(vehicle, 0, seen))
                where piece.Picture.Bounds.Height < highest
                select piece.Picture;
@@ -180,7 +180,7 @@ public class PictureTests
     {
         // An edge that is drawn twice looks a little less soft.
         const int reach = 60, depth = 40, soft = 60, few = 20;
-        foreach (var vehicle in Vehicle.ReadAll(new Content().Text("vehicles")))
+        foreach (var vehicle in Vehicle.ReadAll(new Content().ReadText("vehicles")))
         {
             var plan = new BodyPlan(vehicle);
             SKBitmap Draw(float x, float y, params ReadOnlySpan<Picture> pictures)
@@ -192,12 +192,12 @@ public class PictureTests
                     picture.Draw(canvas);
                 return bitmap;
             }
-            foreach (var slide in plan.Slides())
+            foreach (var slide in plan.SlideOutAreas())
                 foreach (var y in (ReadOnlySpan<float>)[slide.Top - 20 - depth, slide.Bottom + 20])
                 {
-                    var x = slide.Right - BodyPlan.Wall;
+                    var x = slide.Right - BodyPlan.WallWidth;
                     using var shut = Draw(x, y, Bodies.Hull(vehicle));
-                    using var open = Draw(x, y, Bodies.Hull(vehicle), Bodies.Slide(vehicle), Bodies.Sill(vehicle));
+                    using var open = Draw(x, y, Bodies.Hull(vehicle), Bodies.SlideOut(vehicle), Bodies.Sill(vehicle));
                     var changed = shut.Pixels.Zip(open.Pixels).Count(it => it.First.Alpha == 255 && Distance(it.First, it.Second) > soft);
                     Assert.True(changed < few, $"{vehicle.Kind}: {changed} pixels of the body have changed.");
                 }
@@ -232,18 +232,18 @@ public class PictureTests
     [Fact]
     public void The_end_of_a_street_strip_looks_like_the_beginning_of_the_next_one()
     {
-        var vehicles = Vehicle.ReadAll(new Content().Text("vehicles"));
-        var places = from kind in (string[])["ferry", "cable car", "aeroplane", "airship"]
-                     select Places.Of(vehicles.First(vehicle => vehicle.Kind == kind));
+        var vehicles = Vehicle.ReadAll(new Content().ReadText("vehicles"));
+        var backgrounds = from kind in (string[])["ferry", "cable car", "aeroplane", "airship"]
+                     select MenuBackgrounds.Of(vehicles.First(vehicle => vehicle.Kind == kind));
         Picture[] strips =
         [
             Grandstand.Crowd, Town.Ground(), Voyage.Quay, Voyage.Water, Cities.Wall, .. Enumerable.Range(0, Cities.Count).Select(Outline),
-            .. places.SelectMany(place => (Picture[])[place.Far, place.Near]),
-            .. vehicles.Select(vehicle => Coaches.Of(vehicle).Way).OfType<Picture>()
+            .. backgrounds.SelectMany(background => (Picture[])[background.Far, background.Near]),
+            .. vehicles.Select(vehicle => Coaches.Of(vehicle).Track).OfType<Picture>()
         ];
         Assert.Equal([], strips.Where(HasSeam).Select(strip => strip.Name).Distinct());
 
-        static Picture Outline(int city) => Cities.Outline(city, Hour.Noon);
+        static Picture Outline(int city) => Cities.Skyline(city, Hour.Noon);
 
         static bool HasSeam(Picture strip)
         {
@@ -255,7 +255,7 @@ public class PictureTests
             canvas.Translate(-bounds.Left, -bounds.Top);
             strip.Draw(canvas);
             canvas.Flush();
-            var (next, row) = ((int)Town.Strip * 4, bitmap.RowBytes);
+            var (next, row) = ((int)Town.StripWidth * 4, bitmap.RowBytes);
             var pixels = bitmap.GetPixelSpan();
             var seen = 0;
             for (var y = 0; y < bounds.Height; y++)

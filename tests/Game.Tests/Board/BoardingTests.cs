@@ -62,7 +62,7 @@ public class BoardingTests
             for (var move = 0; move < 8; move++)
             {
                 boards[0].Settle();
-                Assert.False(boards[0].CanSomebodyGo(), "nobody stands still who has a way");
+                Assert.False(boards[0].CanAnybodyGo(), "nobody stands still who has a way");
                 while (!boards[1].IsAtRest)
                     boards[1].Advance(1 / 30.0);
                 while (!boards[2].IsAtRest)
@@ -73,7 +73,7 @@ public class BoardingTests
                 var movable = Enumerable.Range(0, boards[0].SeatCount).Where(seat => boards[0].Seat(seat).CanBePickedUp).ToArray();
                 if (movable.Length == 0)
                     break;
-                var (picked, anchor) = (movable[random.Next(movable.Length)], random.Next(vehicle.Count));
+                var (picked, anchor) = (movable[random.Next(movable.Length)], random.Next(vehicle.CellCount));
                 foreach (var board in boards)
                     board.Move(picked, anchor);
             }

@@ -27,13 +27,13 @@ public class DesignCheckTests
     [Theory]
     [MemberData(nameof(Broken))]
     public void The_check_of_a_design_says_what_is_wrong(string reason, LevelDesign design) =>
-        Assert.Contains(reason, string.Join(", ", DesignCheck.Reasons(design, [Van])));
+        Assert.Contains(reason, string.Join(", ", DesignCheck.FindFaults(design, [Van])));
 
     [Fact]
     public void The_design_of_a_hatch_may_name_cells_that_do_not_exist()
     {
         var design = new LevelDesign { seatData = [new() { seatNumber = 8, colorNumber = 3 }], holeObstacles = [Hole(8, 40)] };
-        Assert.Empty(DesignCheck.Reasons(design, [Van]));
+        Assert.Empty(DesignCheck.FindFaults(design, [Van]));
     }
 
     [Fact]
@@ -44,9 +44,9 @@ public class DesignCheckTests
             seatData = [new() { seatNumber = 1, doubleSeat = true, colorNumber = 3 }, new() { seatNumber = 5, transparentSeat = true }],
             customerSiralistesi = [Red(), Red(), new() { customerSiralistesi = 1 }],
         };
-        Assert.Empty(DesignCheck.Imbalance(design));
+        Assert.Empty(DesignCheck.FindImbalances(design));
         design.customerSiralistesi.Remove(design.customerSiralistesi[0]);
-        Assert.NotEmpty(DesignCheck.Imbalance(design));
+        Assert.NotEmpty(DesignCheck.FindImbalances(design));
     }
 
     static CustomerF Red() => new() { customerSiralistesi = 3 };

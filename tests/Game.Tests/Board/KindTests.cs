@@ -24,9 +24,9 @@ public class KindTests
         Assert.False(board.Seat(1).CanBePickedUp);
         board.Settle();
         var events = board.Take();
-        Assert.Equal([2, 1, 0], events.Where(e => e.Kind == BoardEventKind.IceCounted).Select(e => e.Count));
+        Assert.Equal([2, 1, 0], events.Where(e => e.Kind == BoardEventKind.IceCountChanged).Select(e => e.Count));
         var third = events.Where(e => e.Kind == BoardEventKind.SatDown).ElementAt(2);
-        Assert.Equal(third.Time + 0.5, events.Last(e => e.Kind == BoardEventKind.IceCounted).Time, 6);
+        Assert.Equal(third.Time + 0.5, events.Last(e => e.Kind == BoardEventKind.IceCountChanged).Time, 6);
         Assert.True(board.IsWon);
     }
 
@@ -36,18 +36,18 @@ public class KindTests
         var design = TestBoard.Design("red red red blue", "6 red four", "12 blue grey");
         design.holeObstacles = [TestBoard.Hole("red", 2, 12, 13, 99), TestBoard.Hole("red", 3, 16)];
         var board = TestBoard.Build(design);
-        Assert.False(board.CanStand(0, 18));
+        Assert.False(board.Fits(0, 18));
         board.Settle();
         var events = board.Take();
         Assert.Equal([(0, 1), (1, 2), (0, 0), (1, 1), (1, 0)],
-            events.Where(e => e.Kind == BoardEventKind.HoleCounted).Select(e => (e.Hole, e.Count)));
-        Assert.Equal([0, 1], events.Where(e => e.Kind == BoardEventKind.HoleOpened).Select(e => e.Hole));
+            events.Where(e => e.Kind == BoardEventKind.HatchCountChanged).Select(e => (e.Hatch, e.Count)));
+        Assert.Equal([0, 1], events.Where(e => e.Kind == BoardEventKind.HatchOpened).Select(e => e.Hatch));
         // In seconds: 0.87 until the lid begins to open, 0.2 + 0.1 until it's open, 0.15 + 0.7 until the seat is up, 0.45 until the seat
         // rests, and 0.1 until the cells are free.
-        Assert.Equal(2.57, Time(events, BoardEventKind.HoleOpened) - Time(events, BoardEventKind.HoleOpening), 6);
-        Assert.Equal(0UL, board.Blocked);
+        Assert.Equal(2.57, Time(events, BoardEventKind.HatchOpened) - Time(events, BoardEventKind.HatchOpening), 6);
+        Assert.Equal(0UL, board.BlockedCells);
         Assert.True(board.Seat(1).Is(SeatMarks.Grey), "what was grey before the hole opened stays grey");
-        Assert.Equal(1, board.Seat(1).Count);
+        Assert.Equal(1, board.Seat(1).PassengerCount);
     }
 
     [Theory]
@@ -73,12 +73,12 @@ public class KindTests
     {
         var board = TestBoard.Build("red", "5 red", "6 blue", "14 green triple");
         board.Settle();
-        board.MakeRocket(0);
-        board.MakeRocket(1);
-        board.MakeRocket(2);
+        board.MakeRocketSeat(0);
+        board.MakeRocketSeat(1);
+        board.MakeRocketSeat(2);
         board.PickUp(1);
         board.Settle();
-        Assert.Equal(-1, board.Held);
+        Assert.Equal(-1, board.HeldSeat);
         Assert.Equal((true, false), (board.Seat(0).Is(SeatMarks.Gone), board.Seat(1).Is(SeatMarks.Launched)));
         Assert.Equal((true, false), (board.Seat(1).Is(SeatMarks.Rocket), board.Seat(2).Is(SeatMarks.Rocket)));
     }
@@ -99,7 +99,7 @@ public class KindTests
         var events = board.Take();
         var split = events.Single(happened => happened.Kind == BoardEventKind.Split);
         Assert.Equal(events.Last(happened => happened.Kind == BoardEventKind.Landed).Time + 0.8, split.Time, 6);
-        Assert.Equal((first, second), (board.Seat(split.NewSeat).Cell, board.Seat(split.NewSeat + 1).Cell));
+        Assert.Equal((first, second), (board.Seat(split.NewSeat).AnchorCell, board.Seat(split.NewSeat + 1).AnchorCell));
         foreach (var landed in events.Where(happened => happened.Kind == BoardEventKind.Landed))
             Assert.Equal(landed.Passenger, board.Seat(split.NewSeat + landed.Place).Sitters[0]);
         Assert.True(board.Move(split.NewSeat, 0));
@@ -123,8 +123,8 @@ public class KindTests
         var board = TestBoard.Build("red red blue", "5 red double", "13 blue double ice3");
         Assert.True(board.Split(1));
         board.Settle();
-        Assert.DoesNotContain(board.Take(), happened => happened.Kind == BoardEventKind.IceCounted);
-        Assert.Equal(-1, board.Head(0));
+        Assert.DoesNotContain(board.Take(), happened => happened.Kind == BoardEventKind.IceCountChanged);
+        Assert.Equal(-1, board.FirstInLine(0));
     }
 
     [Fact]
@@ -170,11 +170,11 @@ public class KindTests
         design.seatData.Add(TestBoard.Seat("8 green"));
         design.seatData.Add(TestBoard.Seat("13 blue"));
         var board = TestBoard.Build(design, "+...1", "+2...", "-....");
-        Assert.False(board.CanStand(1, 4));
+        Assert.False(board.Fits(1, 4));
         board.Advance(0);
         board.OpenExpander();
         board.OpenExpander();
-        Assert.Equal((true, false, 9), (board.CanStand(1, 4), board.CanStand(1, 14), board.DoorCell(1)));
+        Assert.Equal((true, false, 9), (board.Fits(1, 4), board.Fits(1, 14), board.DoorCell(1)));
         board.Settle();
         var events = board.Take();
         Assert.Equal(0.7, events.Single(happened => happened.Kind == BoardEventKind.Expanded).Time, 6);
@@ -186,15 +186,15 @@ public class KindTests
     {
         var board = TestBoard.Build("red red red", "0 blue", "5 red double", "7 red locked", "12 red ice1");
         board.Settle();
-        Assert.Equal(Vehicle.Bit(5) | Vehicle.Bit(4), board.JumpPlaces(3));
+        Assert.Equal(Vehicle.Bit(5) | Vehicle.Bit(4), board.JumpTargetCells(3));
         Assert.False(board.Jump(0, 7));
         Assert.True(board.Jump(0, 5));
-        Assert.Equal(Vehicle.Bit(4), board.JumpPlaces(3));
+        Assert.Equal(Vehicle.Bit(4), board.JumpTargetCells(3));
         board.Settle();
         var events = board.Take();
         Assert.Equal(0.5, Time(events, BoardEventKind.Landed), 6);
-        Assert.Equal(0.5, Time(events, BoardEventKind.IceCounted), 6);
-        Assert.Equal(1, board.Head(0));
+        Assert.Equal(0.5, Time(events, BoardEventKind.IceCountChanged), 6);
+        Assert.Equal(1, board.FirstInLine(0));
     }
 
     /// <summary>
@@ -212,10 +212,10 @@ public class KindTests
         foreach (var kind in new[]
         {
             BoardEventKind.Launched, BoardEventKind.Gone, BoardEventKind.Unlocked, BoardEventKind.Unzipping, BoardEventKind.Split,
-            BoardEventKind.HoleOpening, BoardEventKind.HoleOpened, BoardEventKind.Won,
+            BoardEventKind.HatchOpening, BoardEventKind.HatchOpened, BoardEventKind.Won,
         })
             Assert.Equal((kind, 1), (kind, counts.GetValueOrDefault(kind)));
-        Assert.Equal((2, 3), (counts[BoardEventKind.IceCounted], counts[BoardEventKind.HoleCounted]));
+        Assert.Equal((2, 3), (counts[BoardEventKind.IceCountChanged], counts[BoardEventKind.HatchCountChanged]));
     }
 
     static double Time(List<BoardEvent> events, BoardEventKind kind) => events.First(happened => happened.Kind == kind).Time;

@@ -14,7 +14,7 @@ public class PathTests
     public void A_path_leads_from_the_door_to_the_seat(bool old, int target, string path, params string[] seats)
     {
         var board = TestBoard.Build("red", seats);
-        board.OldPathFinding = old;
+        board.UsesOldPathFinding = old;
         Assert.Equal(path, Find(board, target));
     }
 
@@ -24,7 +24,7 @@ public class PathTests
         var design = TestBoard.Design("red", "2 red t2");
         var board = TestBoard.Build(design, ".|.1", "...");
         Assert.Equal("0,3,4,5,2", Find(board, 2));
-        board.OldPathFinding = true;
+        board.UsesOldPathFinding = true;
         Assert.Equal("0,1,2", Find(board, 2));
     }
 
@@ -40,13 +40,13 @@ public class PathTests
         {
             var vehicle = Vehicles.Shipped[random.Next(20)];
             var board = new BoardState(vehicle, TestBoard.Random(vehicle, random, random.Next(5, 30)));
-            for (var cell = 0; cell < vehicle.Count; cell++)
+            for (var cell = 0; cell < vehicle.CellCount; cell++)
                 if (board.SeatAt(cell) >= 0)
                 {
                     Assert.Equal(string.Join(',', Search(board, cell)), Find(board, cell));
                     var old = board.Copy();
-                    old.OldPathFinding = true;
-                    if (vehicle.Walls == 0)
+                    old.UsesOldPathFinding = true;
+                    if (vehicle.WalledCells == 0)
                         Assert.Equal(Find(board, cell) == "", Find(old, cell) == "");
                 }
         }
@@ -63,8 +63,8 @@ public class PathTests
         var vehicle = Vehicles.Draw("...1", "....", "....", "....");
         for (var round = 0; round < 1000; round++)
         {
-            var board = new BoardState(vehicle, TestBoard.Random(vehicle, random, random.Next(1, 8))) { OldPathFinding = true };
-            for (var cell = 1; cell < vehicle.Count; cell++)
+            var board = new BoardState(vehicle, TestBoard.Random(vehicle, random, random.Next(1, 8))) { UsesOldPathFinding = true };
+            for (var cell = 1; cell < vehicle.CellCount; cell++)
                 if (board.SeatAt(cell) is var seat and >= 0)
                 {
                     List<int> path = [];
@@ -80,12 +80,12 @@ public class PathTests
         path.Add(cell);
         if (cell == board.DoorCell(0))
             return true;
-        var back = Sides.Back(facing);
-        List<Side> sides = [.. Enum.GetValues<Side>().Where(side => side != back)];
+        var backrestSide = Sides.BackrestSide(facing);
+        List<Side> sides = [.. Enum.GetValues<Side>().Where(side => side != backrestSide)];
         if (overBack)
-            sides.Add(back);
-        foreach (var next in sides.Select(side => board.Vehicle.Beside(cell, side)))
-            if (next >= 0 && (board.Free >> next & 1) != 0 && !path.Contains(next) && Wander(board, next, facing, true, path))
+            sides.Add(backrestSide);
+        foreach (var next in sides.Select(side => board.Vehicle.Neighbour(cell, side)))
+            if (next >= 0 && (board.FreeCells >> next & 1) != 0 && !path.Contains(next) && Wander(board, next, facing, true, path))
                 return true;
         path.RemoveAt(path.Count - 1);
         return false;
@@ -115,17 +115,17 @@ public class PathTests
             closed.Add(current);
             foreach (var side in new[] { Side.Right, Side.Left, Side.Front, Side.Behind })
             {
-                var next = vehicle.Beside(current, side);
+                var next = vehicle.Neighbour(current, side);
                 var wall = side == Side.Left ? next : current;
-                if (next < 0 || side is Side.Left or Side.Right && (vehicle.Walls >> wall & 1) != 0)
+                if (next < 0 || side is Side.Left or Side.Right && (vehicle.WalledCells >> wall & 1) != 0)
                     continue;
-                if ((board.Free >> next & 1) != 0 && !closed.Contains(next))
+                if ((board.FreeCells >> next & 1) != 0 && !closed.Contains(next))
                 {
                     previous[next] = current;
                     if (!open.Contains(next))
                         open.Add(next);
                 }
-                else if (next == end && (seat.Shape == SeatShape.Four || vehicle.Beside(end, Sides.Back(seat.Facing)) != current))
+                else if (next == end && (seat.Shape == SeatShape.Four || vehicle.Neighbour(end, Sides.BackrestSide(seat.Facing)) != current))
                 {
                     List<int> path = [end];
                     for (var cell = current; cell != start; cell = previous[cell])

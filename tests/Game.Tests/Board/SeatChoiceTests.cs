@@ -45,7 +45,7 @@ public class SeatChoiceTests
     {
         var board = TestBoard.Build(line, seats);
         board.Settle();
-        Assert.True(board.PlacesBehindBacks(0) == (cell < 0 ? 0 : Vehicle.Bit(cell)), why);
+        Assert.True(board.CellsBehindBackrests(0) == (cell < 0 ? 0 : Vehicle.Bit(cell)), why);
     }
 
     [Fact]
@@ -69,10 +69,10 @@ public class SeatChoiceTests
     public void Passengers_do_not_set_off_while_a_seat_is_held_or_the_board_is_paused()
     {
         var board = TestBoard.Build("red red", "5 red", "6 red", "19 blue");
-        board.Paused = true;
+        board.IsBoardingPaused = true;
         board.Advance(1);
         Assert.Empty(board.Take());
-        board.Paused = false;
+        board.IsBoardingPaused = false;
         board.Advance(0.1);
         board.PickUp(2);
         board.Advance(5);
@@ -91,7 +91,7 @@ public class SeatChoiceTests
             var vehicle = Vehicles.Shipped[random.Next(20)];
             var board = new BoardState(vehicle, TestBoard.Random(vehicle, random, 30)) { Events = new() };
             var predicted = cells[..board.Predict(cells)].ToArray().Select(cell => (int)cell).ToArray();
-            Assert.Equal(predicted.Length > 0, board.CanSomebodyGo());
+            Assert.Equal(predicted.Length > 0, board.CanAnybodyGo());
             Assert.Equal(predicted, board.Cells());
         }
     }

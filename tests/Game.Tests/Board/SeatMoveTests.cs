@@ -23,7 +23,7 @@ public class SeatMoveTests
                 board.Settle();
                 var index = random.Next(board.SeatCount);
                 var (before, fingerprint) = (board.Seat(index), board.Fingerprint());
-                var anchor = random.Next(-1, vehicle.Count + 1);
+                var anchor = random.Next(-1, vehicle.CellCount + 1);
                 board.PickUp(index);
                 Assert.Equal(0UL, board.CellsUnderSeats & before.Cells);
                 var dropped = board.Drop(anchor);
@@ -34,7 +34,7 @@ public class SeatMoveTests
                 else
                 {
                     Assert.Equal(vehicle.Footprint(before.Shape, before.Facing, anchor), after.Cells);
-                    Assert.Equal(0UL, after.Cells & (board.Closed | board.Blocked | board.Obstacles));
+                    Assert.Equal(0UL, after.Cells & (board.ClosedCells | board.BlockedCells | board.ObstacleCells));
                     seen.Add((before.Shape, before.Facing));
                 }
                 for (var place = 0; place < 4; place++)
@@ -70,9 +70,9 @@ public class SeatMoveTests
         Boards(5, (board, _) =>
         {
             var vehicle = board.Vehicle;
-            var reach = board.Reach(board.Held);
-            var start = (int)board.Seat(board.Held).Cell;
-            var shape = (board.Seat(board.Held).Shape, board.Seat(board.Held).Facing);
+            var reachable = board.FindReachableCells(board.HeldSeat);
+            var start = (int)board.Seat(board.HeldSeat).AnchorCell;
+            var shape = (board.Seat(board.HeldSeat).Shape, board.Seat(board.HeldSeat).Facing);
             var slides = vehicle.Slides(shape.Shape, shape.Facing);
 
             // Leads the finger through all cells that the seat can reach, back and forth. The finger is always a little beside the middle
@@ -80,14 +80,14 @@ public class SeatMoveTests
             var position = vehicle.Centre(start);
             var visited = Vehicle.Bit(start);
             Visit(start);
-            Assert.Equal(reach, visited);
+            Assert.Equal(reachable, visited);
 
             void Visit(int cell)
             {
                 for (var side = Side.Front; side <= Side.Behind; side++)
                 {
-                    var next = vehicle.Beside(cell, side);
-                    if (next < 0 || (reach & ~visited & Vehicle.Bit(next)) == 0
+                    var next = vehicle.Neighbour(cell, side);
+                    if (next < 0 || (reachable & ~visited & Vehicle.Bit(next)) == 0
                         || side is Side.Left or Side.Right && (slides & Vehicle.Bit(Math.Min(cell, next))) == 0)
                         continue;
                     visited |= Vehicle.Bit(next);
@@ -112,16 +112,16 @@ public class SeatMoveTests
         Boards(6, (board, random) =>
         {
             var vehicle = board.Vehicle;
-            var reach = board.Reach(board.Held);
-            var position = vehicle.Centre(board.Seat(board.Held).Cell);
+            var reachable = board.FindReachableCells(board.HeldSeat);
+            var position = vehicle.Centre(board.Seat(board.HeldSeat).AnchorCell);
             var target = position;
             for (var frame = 0; frame < 600; frame++)
             {
                 if (frame % 10 == 0)
                     target = new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 14;
                 position = SeatDrag.Follow(board, position, target, 1 / (random.Next(2) == 0 ? 30f : 144f));
-                Assert.True((reach >> vehicle.CellAt(position) & 1) != 0, $"{vehicle.Kind}: slipped to {vehicle.CellAt(position)}");
-                Assert.Equal(0UL, CellsUnder(position, board) & ~(board.Free | board.Seat(board.Held).Cells));
+                Assert.True((reachable >> vehicle.CellAt(position) & 1) != 0, $"{vehicle.Kind}: slipped to {vehicle.CellAt(position)}");
+                Assert.Equal(0UL, CellsUnder(position, board) & ~(board.FreeCells | board.Seat(board.HeldSeat).Cells));
             }
         });
     }
@@ -130,12 +130,12 @@ public class SeatMoveTests
     static ulong CellsUnder(Vector2 anchor, BoardState board)
     {
         const float half = Vehicle.Pitch / 2 - 0.051f;
-        var seat = board.Seat(board.Held);
+        var seat = board.Seat(board.HeldSeat);
         var cells = 0UL;
-        for (var place = 0; place < seat.Shape.Cells(); place++)
+        for (var place = 0; place < seat.Shape.CellCount(); place++)
             foreach (var corner in new Vector2[] { new(half, half), new(half, -half), new(-half, half), new(-half, -half) })
             {
-                var (column, row) = seat.Shape.Place(seat.Facing, place);
+                var (column, row) = seat.Shape.PlaceOffset(seat.Facing, place);
                 cells |= Vehicle.Bit(board.Vehicle.CellAt(anchor - new Vector2(column, row) * Vehicle.Pitch + corner));
             }
         return cells;
@@ -147,7 +147,7 @@ public class SeatMoveTests
         var moving = 0;
         Boards(7, (board, random) =>
         {
-            var position = board.Vehicle.Centre(board.Seat(board.Held).Cell);
+            var position = board.Vehicle.Centre(board.Seat(board.HeldSeat).AnchorCell);
             for (var round = 0; round < 10; round++)
             {
                 var target = new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 10;
@@ -170,21 +170,21 @@ public class SeatMoveTests
         Boards(8, (board, random) =>
         {
             var vehicle = board.Vehicle;
-            var aims = Enumerable.Range(0, vehicle.Count).Where(cell => (board.Reach(board.Held) >> cell & 1) != 0).ToList();
+            var aims = Enumerable.Range(0, vehicle.CellCount).Where(cell => (board.FindReachableCells(board.HeldSeat) >> cell & 1) != 0).ToList();
             var aim = aims[random.Next(aims.Count)];
-            var way = board.DragWay(board.Held, aim);
-            if (way.Count is < 3 or > 6)
+            var path = board.FindDragPath(board.HeldSeat, aim);
+            if (path.Count is < 3 or > 6)
                 return;
-            var (position, finger) = (vehicle.Centre(way[0]), Vector2.Zero);
+            var (position, finger) = (vehicle.Centre(path[0]), Vector2.Zero);
             for (var frame = 1; frame <= frames; frame++)
             {
-                var at = (way.Count - 1) * frame / (float)frames;
-                var next = Math.Min((int)at, way.Count - 2);
-                finger = Vector2.Lerp(vehicle.Centre(way[next]), vehicle.Centre(way[next + 1]), at - next);
+                var at = (path.Count - 1) * frame / (float)frames;
+                var next = Math.Min((int)at, path.Count - 2);
+                finger = Vector2.Lerp(vehicle.Centre(path[next]), vehicle.Centre(path[next + 1]), at - next);
                 position = SeatDrag.Follow(board, position, finger, 1 / 60f);
             }
             flicks++;
-            if (vehicle.CellAt(SeatDrag.Rest(board, position, finger)) != aim)
+            if (vehicle.CellAt(SeatDrag.FindRestingPoint(board, position, finger)) != aim)
                 missed++;
         });
         Assert.InRange(missed, 0, flicks / 25);

@@ -72,7 +72,7 @@ static class TestBoard
     public static List<BoardEvent> Take(this BoardState board)
     {
         var events = new List<BoardEvent>();
-        while (board.Events!.Next(out var next))
+        while (board.Events!.TryTake(out var next))
             events.Add(next);
         return events;
     }
@@ -91,11 +91,11 @@ static class TestBoard
     public static LevelDesign Random(Vehicle vehicle, Random random, int tries, int colors = 3)
     {
         var design = new LevelDesign();
-        var taken = vehicle.Closed | vehicle.Expander;
+        var taken = vehicle.ClosedCells | vehicle.ExpanderCells;
         for (var i = 0; i < tries; i++)
         {
             var shape = (SeatShape)random.Next(SeatShapes.Count);
-            var (facing, anchor, color) = (random.Next(4), random.Next(vehicle.Count), random.Next(colors));
+            var (facing, anchor, color) = (random.Next(4), random.Next(vehicle.CellCount), random.Next(colors));
             var cells = vehicle.Footprint(shape, facing, anchor);
             if (cells == 0 || (cells & taken) != 0)
                 continue;

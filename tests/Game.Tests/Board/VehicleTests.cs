@@ -28,7 +28,7 @@ public class VehicleTests
     {
         var vehicle = Vehicles.Draw("..........", "..........", "..........", "..........", ".........1");
         const int Anchor = 24;
-        Assert.Equal(others, Enumerable.Range(1, shape.Cells() - 1).Select(place => vehicle.CellOf(shape, facing, Anchor, place) - Anchor));
+        Assert.Equal(others, Enumerable.Range(1, shape.CellCount() - 1).Select(place => vehicle.CellOf(shape, facing, Anchor, place) - Anchor));
         Assert.Equal(others.Aggregate(Vehicle.Bit(Anchor), (cells, other) => cells | Vehicle.Bit(Anchor + other)),
             vehicle.Footprint(shape, facing, Anchor));
     }
@@ -49,14 +49,14 @@ public class VehicleTests
         Assert.Equal(20, Vehicles.Shipped.Count);
         Assert.Equal(20, Vehicles.Shipped.Select(vehicle => vehicle.Kind).Distinct().Count());
         var (bus, carnival) = (Vehicles.Shipped[11], Vehicles.Shipped[19]);
-        Assert.Equal((bus.Floor, bus.Columns, bus.Closed, bus.Expander, bus.Walls),
-            (carnival.Floor, carnival.Columns, carnival.Closed, carnival.Expander, carnival.Walls));
+        Assert.Equal((bus.Floor, bus.Columns, bus.ClosedCells, bus.ExpanderCells, bus.WalledCells),
+            (carnival.Floor, carnival.Columns, carnival.ClosedCells, carnival.ExpanderCells, carnival.WalledCells));
         Assert.Equal(bus.Doors, carnival.Doors);
 
         foreach (var vehicle in Vehicles.Shipped)
         {
-            var open = vehicle.Floor & ~vehicle.Closed & ~vehicle.StaysShut;
-            foreach (var cells in new[] { open, open & ~vehicle.Expander })
+            var open = vehicle.Floor & ~vehicle.ClosedCells & ~vehicle.ClosedExpanderCells;
+            foreach (var cells in new[] { open, open & ~vehicle.ExpanderCells })
                 Assert.Equal(cells, vehicle.Flood(Vehicle.Bit(vehicle.Doors[0]), cells, vehicle.Slides(SeatShape.Single, 0)));
 
             foreach (var expanded in new[] { false, true })
@@ -74,7 +74,7 @@ public class VehicleTests
     public void A_point_on_the_floor_belongs_to_the_cell_around_it()
     {
         var vehicle = Vehicles.Shipped[1];
-        for (var cell = 0; cell < vehicle.Count; cell++)
+        for (var cell = 0; cell < vehicle.CellCount; cell++)
             Assert.Equal(cell, vehicle.CellAt(vehicle.Centre(cell) + new System.Numerics.Vector2(0.5f, -0.5f)));
         Assert.Equal(-1, vehicle.CellAt(vehicle.Centre(0) + new System.Numerics.Vector2(0.7f, 0)));
     }

@@ -153,7 +153,7 @@ public sealed class AdNetworkTests : IDisposable
         Assert.NotEqual("b7", network.Shown);
         test.RunUntil(() => network.Shown == "b7", 35, "The banner");
 
-        network.Say(AdEvent.Failed, "b7");
+        network.Say(AdEvent.LoadFailed, "b7");
         ads.destroyBanner();
         var requests = network.Requests;
         test.Run(100);
@@ -165,8 +165,8 @@ public sealed class AdNetworkTests : IDisposable
     public void The_ad_service_does_not_get_more_and_more_requests_after_many_ads()
     {
         network.IsShort = true;
-        network.Say(AdEvent.Failed, "r2");
-        network.Say(AdEvent.Failed, "r3");
+        network.Say(AdEvent.LoadFailed, "r2");
+        network.Say(AdEvent.LoadFailed, "r3");
         var before = RequestsOfAMinute();
         for (var film = 0; film < 10; film++)
         {
@@ -216,20 +216,20 @@ public sealed class AdNetworkTests : IDisposable
                 return;
             if (!IsShort || unit[1] == '1')
                 stock.Add(unit);
-            Say(IsShort && unit[1] != '1' ? AdEvent.Failed : AdEvent.Loaded, unit);
+            Say(IsShort && unit[1] != '1' ? AdEvent.LoadFailed : AdEvent.Loaded, unit);
         }
 
         public bool IsReady(string unit) => stock.Contains(unit);
 
-        public void Show(string unit, string ad = "", AdPrize? pays = null)
+        public void Show(string unit, string ad = "", AdPrize? prize = null)
         {
             stock.Remove(unit);
             (Shown, Ad) = (unit, ad);
         }
 
         public void Hide(string unit) { }
-        public void Destroy(string unit) { }
-        public void Tell(string name, string value) { }
+        public void DestroyBanner(string unit) { }
+        public void SetParameter(string name, string value) { }
         public void SetSegments(IReadOnlyDictionary<int, IReadOnlyList<int>> segments) { }
     }
 }

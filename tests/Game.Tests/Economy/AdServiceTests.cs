@@ -30,14 +30,14 @@ public sealed class AdServiceTests : IDisposable
     void Start(object answer)
     {
         TestServices.Connect(Test, storage);
-        Test.World.Web.Trouble.Then("/v3/open", new Reply(200, JsonConvert.SerializeObject(answer)));
+        Test.World.Web.Trouble.SetNext("/v3/open", new Reply(200, JsonConvert.SerializeObject(answer)));
         game.OpenMenu(level: 12);
         HadrixCore.Instance!.firstInstallTime = Utils.Timestamp();
         game.WaitForTouch();
         Test.Run(8);
     }
 
-    bool Heard(string fact) => Test.Lines.Exists(line => line.Contains("House ads hear of " + fact));
+    bool Heard(string fact) => Test.LogLines.Exists(line => line.Contains("House ads hear of " + fact));
 
     [Fact]
     public void The_ad_service_learns_who_plays_and_what_the_player_allows()
@@ -86,7 +86,7 @@ public sealed class AdServiceTests : IDisposable
             settings[key] = value;
         var config = new { data = new { keys = settings.Keys, values = settings.Values } };
         Start(new { user_id = "anna", remote_config_json = JsonConvert.SerializeObject(config) });
-        Assert.Equal((false, "The publisher's clock decides"), (AdManager.instance!.hasNoAds, AdManager.instance.HeldBackBy));
+        Assert.Equal((false, "The publisher's clock decides"), (AdManager.instance!.hasNoAds, AdManager.instance.InterstitialBlockReason));
         List<int> seen = [];
         for (var level = 1; level <= 4; level++)
         {
@@ -127,8 +127,8 @@ public sealed class AdServiceTests : IDisposable
         Start(new { user_id = "anna", ad_config = new { ad_callback_logs = true } });
         AdManager.instance!.Event(_ => { }, "Test", 12);
         Test.Run(6);
-        game.Stored.SetFlag(AdManager.FullKey, true);
-        AdManager.instance.EndWait();
+        game.Stored.SetFlag(AdManager.ForceAdsKey, true);
+        AdManager.instance.EndInterstitialWait();
         AdManager.instance.CallInterstital(InterstitialAdSource.Other);
         Test.Run(6);
         var heard = storage.Rows("SELECT type FROM events").Select(row => (string)row["type"]!).ToHashSet();

@@ -18,13 +18,13 @@ public sealed class AdvertisingTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    void OpenMenu(int level, AdMood mood = AdMood.Usual)
+    void OpenMenu(int level, AdBehaviour behaviour = AdBehaviour.Usual)
     {
-        game.Stored.SetFlag(AdManager.FullKey, true);
+        game.Stored.SetFlag(AdManager.ForceAdsKey, true);
         game.OpenMenu(level);
         game.WaitForTouch();
         Test.Run(8);
-        game.Stored.SetInt(HouseAds.MoodKey, (int)mood);
+        game.Stored.SetInt(HouseAds.BehaviourKey, (int)behaviour);
     }
 
     [Theory]
@@ -32,14 +32,14 @@ public sealed class AdvertisingTests : IDisposable
     [InlineData(6, 60, "", false)]
     [InlineData(7, 50, "", false)]
     [InlineData(7, 60, "PlayerNoAds", false)]
-    [InlineData(7, 60, "", false, AdMood.Offline)]
-    [InlineData(7, 60, "", false, AdMood.Fails)]
-    [InlineData(7, 60, "", false, AdMood.Silent)]
-    [InlineData(7, 60, "", false, AdMood.Late)]
+    [InlineData(7, 60, "", false, AdBehaviour.Offline)]
+    [InlineData(7, 60, "", false, AdBehaviour.Fails)]
+    [InlineData(7, 60, "", false, AdBehaviour.Silent)]
+    [InlineData(7, 60, "", false, AdBehaviour.Late)]
     public void Code_that_asks_for_an_interstitial_gets_one_callback_even_if_no_ad_comes(
-        int level, int waited, string bought, bool comes, AdMood mood = AdMood.Usual)
+        int level, int waited, string bought, bool comes, AdBehaviour behaviour = AdBehaviour.Usual)
     {
-        OpenMenu(level, mood);
+        OpenMenu(level, behaviour);
         Ads.ResetCounter();
         if (bought != "")
             game.Stored.SetFlag(bought, true);
@@ -48,7 +48,7 @@ public sealed class AdvertisingTests : IDisposable
         Ads.CallInterstital(InterstitialAdSource.LevelComplete, () => calls++);
         for (var frame = 0; frame < 600; frame++)
         {
-            Test.Frame();
+            Test.RunFrame();
             isSeen |= Test.World.Foreground != null;
         }
         Assert.Equal((1, comes), (calls, isSeen));
@@ -59,10 +59,10 @@ public sealed class AdvertisingTests : IDisposable
     {
         OpenMenu(20);
         Test.Run(60);
-        Assert.Null(Ads.HeldBackBy);
+        Assert.Null(Ads.InterstitialBlockReason);
         Ads.Event(_ => { }, "Test", 20);
         Test.Run(7);
-        Assert.NotNull(Ads.HeldBackBy);
+        Assert.NotNull(Ads.InterstitialBlockReason);
     }
 
     [Fact]
@@ -76,11 +76,11 @@ public sealed class AdvertisingTests : IDisposable
         // The banner moves the Play button up. A tap at the button's new position must hit it.
         Test.Tap("Play");
         Test.RunUntil(() => game.Scene == "Game", 5);
-        Assert.Equal((0.1f, 1728), (view.FreeBelow, view.Size.Y * view.Scale));
+        Assert.Equal((0.1f, 1728), (view.FreeBottomShare, view.Size.Y * view.Scale));
 
         game.Stored.SetFlag("PlayerNoAds", true);
         Test.Run(0.1);
-        Assert.Equal((0f, 1920), (view.FreeBelow, view.Size.Y * view.Scale));
+        Assert.Equal((0f, 1920), (view.FreeBottomShare, view.Size.Y * view.Scale));
     }
 
     /// <param name="cents">Cents that each ad earns.</param>
@@ -93,7 +93,7 @@ public sealed class AdvertisingTests : IDisposable
     public void A_revenue_sum_is_reported_together_with_smaller_ones_that_were_skipped(string cents, string tokens)
     {
         OpenMenu(20);
-        game.Stored.SetFlag(AdManager.FullKey, false);
+        game.Stored.SetFlag(AdManager.ForceAdsKey, false);
         Ads.UniqueLtvTrack();
         foreach (var each in cents.Split(' '))
         {
@@ -102,14 +102,14 @@ public sealed class AdvertisingTests : IDisposable
             Ads.Event(_ => { }, "Test", 20);
             Test.Run(6);
         }
-        Assert.Equal(tokens, string.Join(' ', Attribution.Current.Last.Select(sum => sum.Token).Where("tq3wne p8zoxl fv2nry hw9ejd".Contains)));
+        Assert.Equal(tokens, string.Join(' ', Attribution.Current.RecentMilestones.Select(sum => sum.Token).Where("tq3wne p8zoxl fv2nry hw9ejd".Contains)));
     }
 
     [Fact]
     public void An_ad_impression_is_reported_to_all_services_that_count_revenue()
     {
         OpenMenu(20);
-        game.Stored.SetFlag(AdManager.FullKey, false);
+        game.Stored.SetFlag(AdManager.ForceAdsKey, false);
         game.Stored.SetInt(HouseAds.CentsKey, 25);
         EventSink.Current.Clear();
         Ads.Event(_ => { }, "Test", 20, RewardedAdCategory.Income, RewardedAdSource.Shop);
@@ -117,7 +117,7 @@ public sealed class AdvertisingTests : IDisposable
         Assert.Equal((0.25f, 0.25f, 0.25), (LtvManager.GetInstance().LifeTimeRevenue, game.Stored.GetFloat("revenue_to_send_key"),
             Attribution.Current.AdRevenue));
         string[] names = ["ad_placement_rewarded_ad_impression", "ad_impression", "custom_ad_impression", "AdImpression", "ad_revenue"];
-        Assert.Equal(names, EventSink.Current.Last.Select(sent => sent.Name).Where(names.Contains));
+        Assert.Equal(names, EventSink.Current.RecentEvents.Select(sent => sent.Name).Where(names.Contains));
     }
 
     [Theory]
@@ -126,7 +126,7 @@ public sealed class AdvertisingTests : IDisposable
     public void A_new_player_from_a_campaign_gets_a_gift_after_the_first_level(string link, bool isGiven)
     {
         DeepLinkManager.CheckDeepLink(link);
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         Test.Open("Launch");
         Test.RunUntil(() => game.Scene == "Game", 8, "The first level");
         game.Stored.SetInt("LEVEL", 2);

@@ -50,7 +50,7 @@ public sealed class EndGameOfferTests : IDisposable
     string? Shown()
     {
         var offers = game.Test.Find("Offers");
-        return offers.AllBelow<Plate>().Select(plate => plate.Owner).FirstOrDefault(card => card.Parent!.Name == "Offer"
+        return offers.GetAllBelow<Plate>().Select(plate => plate.Owner).FirstOrDefault(card => card.Parent!.Name == "Offer"
             && Math.Abs(card.Position.X - offers.Position.X) < 10)?.Name;
     }
 
@@ -78,7 +78,7 @@ public sealed class EndGameOfferTests : IDisposable
     [Fact]
     public void Coins_bought_after_a_lost_level_can_pay_for_continuing_it_immediately()
     {
-        Lose(coins: 200, EndGameOffers.Gold, EndGameOffers.Pass);
+        Lose(coins: 200, EndGameOffers.GoldOffer, EndGameOffers.PassNumber);
         Assert.Equal(Gold, Shown());
         Buy("tramloop_specialgoldpack");
         Assert.Equal((2200, "Vori Dore"), (IAPController.Instance!.Money, Shown()));
@@ -93,7 +93,7 @@ public sealed class EndGameOfferTests : IDisposable
         Lose(coins: 200);
         game.Test.RunUntil(() => Shown() == Large, 5, "The second offer");
         // The offer shows its boosters, five of each kind.
-        Assert.Equal(4, game.Test.Find(Large).AllBelow<Label>().Count(label => label.Text == "x5"));
+        Assert.Equal(4, game.Test.Find(Large).GetAllBelow<Label>().Count(label => label.Text == "x5"));
         game.Test.RunUntil(() => Shown() == Gold, 5, "The first one again");
 
         var middle = game.Test.CentreOf("Offers");
@@ -108,7 +108,7 @@ public sealed class EndGameOfferTests : IDisposable
         game.Test.Run(6);
         game.Test.Release();
         Assert.Equal(Large, Shown());
-        game.Test.World.Input.WheelTurned(1);
+        game.Test.World.Input.TurnWheel(1);
         game.Test.Run(0.5);
         Assert.Equal(Gold, Shown());
 
@@ -130,20 +130,20 @@ public sealed class EndGameOfferTests : IDisposable
         game.Test.RunUntil(() => Shown() == Large, 1);
         game.Test.Tap(price);
         game.Test.Run(1);
-        Assert.Equal("Time's up!", Ui.OpenPage!.Title!.Text);
+        Assert.Equal("Time's up!", Ui.TopPage!.Title!.Text);
         // As long as the pointer is on an offer, the next one doesn't replace it.
         game.Test.Run(6);
         Assert.Equal(Large, Shown());
         game.Test.Tap(price);
         game.Test.Run(1);
-        Assert.True(game.Test.Reads(Large) && Ui.OpenPage!.Title!.Text == "Practice shop");
+        Assert.True(game.Test.ShowsText(Large) && Ui.TopPage!.Title!.Text == "Practice shop");
     }
 
     [Fact]
     public void A_battle_pass_bought_after_a_lost_level_lets_the_player_continue_that_level()
     {
-        Lose(coins: 200, EndGameOffers.Pass);
-        Buy(PassOffer.Product);
+        Lose(coins: 200, EndGameOffers.PassNumber);
+        Buy(PassOffer.ProductId);
         Assert.Equal((true, false, false), (BattlePass.IsPremium, Manager.instance!.gameEnd, game.Test.Shows("Time's up!")));
         Assert.InRange(UIManager.instance!.totalSeconds, 40, 1000);
     }

@@ -28,23 +28,23 @@ public sealed class FilmTests : IDisposable
     }
 
     [Theory]
-    [InlineData(AdMood.Usual, true)]
-    [InlineData(AdMood.Late, false)]
-    [InlineData(AdMood.Fails, false)]
-    [InlineData(AdMood.Silent, false)]
-    [InlineData(AdMood.Offline, false)]
-    public void The_caller_gets_one_answer_for_a_rewarded_ad_whatever_the_ad_service_does(AdMood mood, bool isWatched)
+    [InlineData(AdBehaviour.Usual, true)]
+    [InlineData(AdBehaviour.Late, false)]
+    [InlineData(AdBehaviour.Fails, false)]
+    [InlineData(AdBehaviour.Silent, false)]
+    [InlineData(AdBehaviour.Offline, false)]
+    public void The_caller_gets_one_answer_for_a_rewarded_ad_whatever_the_ad_service_does(AdBehaviour behaviour, bool isWatched)
     {
         OpenMenu();
-        game.Test.World.Find<HouseAds>()!.Mood = mood;
+        game.Test.World.Find<HouseAds>()!.Behaviour = behaviour;
         List<bool> answers = [];
         AdManager.instance!.Event(answers.Add, "Test", 12);
         game.Test.Run(15);
         Assert.Equal([isWatched], answers);
-        Assert.Null(game.Test.World.Find<AdFilm>() is { } film && film.Owner.IsOnInTree ? film : null);
+        Assert.Null(game.Test.World.Find<AdFilm>() is { } film && film.Owner.IsActiveInTree ? film : null);
 
         // The next ad works as usual.
-        game.Test.World.Find<HouseAds>()!.Mood = AdMood.Usual;
+        game.Test.World.Find<HouseAds>()!.Behaviour = AdBehaviour.Usual;
         game.Test.RunUntil(() => AdManager.instance.RwReady(), 40, "The next film");
         AdManager.instance.Event(answers.Add, "Test", 12);
         game.Test.Run(6);
@@ -80,7 +80,7 @@ public sealed class FilmTests : IDisposable
             // between.
             for (var frame = 0; frame < 400; frame++)
             {
-                game.Test.Frame();
+                game.Test.RunFrame();
                 Assert.Equal(3, game.Hearts.Count + game.Stored.GetInt("Heart_Refill_Rw_Count", 3));
             }
             Assert.Equal(lives, game.Hearts.Count);
@@ -88,7 +88,7 @@ public sealed class FilmTests : IDisposable
         LivesPage.Open();
         game.Test.Run(1);
         Assert.False(game.Test.Shows("One life"));
-        Ui.OpenPage!.Close();
+        Ui.TopPage!.Close();
         game.MoveTo("2026-03-03 08:00");
         game.Test.Run(1);
         game.Stored.SetInt("Heart", 0);
@@ -96,7 +96,7 @@ public sealed class FilmTests : IDisposable
         game.Test.Run(1);
         Assert.True(game.Test.Shows("One life"));
 
-        void TapCross() => game.Test.Tap(game.Test.World.Foreground!.AllBelow<Button>().Single().Owner);
+        void TapCross() => game.Test.Tap(game.Test.World.Foreground!.GetAllBelow<Button>().Single().Owner);
     }
 }
 
@@ -112,7 +112,7 @@ public sealed class FilmInLevelTests : FingerTests
         RunOutOfTime();
         Test.Tap("+30 sec");
         Test.Run(0.5);
-        Assert.Contains(Test.World.FindAll<SoundSource>(), source => source is { PlaysOn: true, IsPlaying: true });
+        Assert.Contains(Test.World.FindAll<SoundSource>(), source => source is { PlaysWhileWaiting: true, IsPlaying: true });
         var real = Test.World.Clock.Time;
         Test.Run(4);
         Assert.Equal(real, Test.World.Clock.Time);
@@ -137,10 +137,10 @@ public sealed class FilmInLevelTests : FingerTests
         Test.RunUntil(() => AdManager.instance!.RwReady(), 10, "A film");
         Test.Tap("Jump");
         Test.Run(1);
-        Assert.Equal(("Jump", isOffered), (Page, Ui.OpenPage!.Body.AllBelow<FilmOffer>().Any()));
+        Assert.Equal(("Jump", isOffered), (Page, Ui.TopPage!.Body.GetAllBelow<FilmOffer>().Any()));
         Test.Tap("Close");
         RunOutOfTime();
-        Assert.Equal(isOffered, Ui.OpenPage!.Body.AllBelow<FilmOffer>().Any());
+        Assert.Equal(isOffered, Ui.TopPage!.Body.GetAllBelow<FilmOffer>().Any());
     }
 
     [Theory]
@@ -160,7 +160,7 @@ public sealed class FilmInLevelTests : FingerTests
         Assert.Equal(count, NoADSControl.instance!.BoosterCount(Booster.Jump));
         Assert.Equal(10, Test.Find("Flights").Children.Count());
         Test.Run(3);
-        Assert.True(Test.Reads(shown));
+        Assert.True(Test.ShowsText(shown));
     }
 
     /// <summary>The player is back in the game, but the ad service never reports that the ad is over.</summary>
@@ -168,7 +168,7 @@ public sealed class FilmInLevelTests : FingerTests
     public void A_level_goes_on_even_if_the_end_of_a_rewarded_ad_is_never_reported()
     {
         RemoteConfig.GetInstance().Set("is_rewarded_fail_continue_active", "true");
-        Stored.SetInt(HouseAds.MoodKey, (int)AdMood.Forgetful);
+        Stored.SetInt(HouseAds.BehaviourKey, (int)AdBehaviour.Forgetful);
         MoveOnce();
         RunOutOfTime();
         Test.Tap("Keep playing");
@@ -203,7 +203,7 @@ public sealed class FilmInLevelTests : FingerTests
         finger.Play(design.ID, 30);
         finger.Move(16, 17);
         Test.RunUntil(() => Display.IsOver, 50, "The end of the time");
-        EventHooks.Seated(Test.World.FindAll<Customer>().First(passenger => passenger.vip));
+        EventHooks.OnPassengerSeated(Test.World.FindAll<Customer>().First(passenger => passenger.vip));
         Test.Run(3);
         Assert.Equal("Thank you!", Page);
         Test.Tap("+25 coins");
@@ -227,20 +227,20 @@ public sealed class FilmInLevelTests : FingerTests
         Test.Run(2);
         Assert.Equal((1000f, false), (GameManager.instance!.money, GameManager.instance.fin));
 
-        var more = Ui.OpenPage!.Body.AllBelow<FilmOffer>().Single().Owner;
+        var more = Ui.TopPage!.Body.GetAllBelow<FilmOffer>().Single().Owner;
         Test.Tap(withFilm ? more : Test.Find("+25 coins"));
         // The player must get as many coins as the button promised, however long the ad takes.
         var promised = withFilm ? int.Parse(more.Get<ButtonLook>()!.Text!.Text.Split('+', ' ')[1]) : 25;
         Test.RunUntil(() => GameManager.instance.money > 1000, 8, "The coins");
         Assert.Equal((1000f + promised, withFilm),
-            (GameManager.instance.money, EventSink.Current.Last.Any(sent => sent.Name == "VIP_Clicked")));
+            (GameManager.instance.money, EventSink.Current.RecentEvents.Any(sent => sent.Name == "VIP_Clicked")));
         Test.RunUntil(() => GameManager.instance.fin, 3, "The win");
     }
 
     [Fact]
     public void After_three_tries_without_a_win_a_rewarded_ad_brings_a_booster()
     {
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         (string Key, int Value)[] known = [("LEVEL", 30), ("RewardedBooster_Count", 3), ("RewardedBooster_Frequency", 3)];
         foreach (var (key, value) in known)
             Stored.SetInt(key, value);
@@ -262,20 +262,20 @@ public sealed class FilmInLevelTests : FingerTests
         finger.Play(Design("red", "12 red", "22 green"));
         Test.Press(finger.PointOf(22));
         Test.MoveTo(finger.PointOf(23));
-        var page = Ui.Page("For you!").Holding(PauseReason.Vip);
+        var page = Ui.Page("For you!").PauseLevel(PauseReason.Vip);
         page.Open();
         Test.Run(1);
         Test.Release();
         Test.Tap(finger.PointOf(21));
         page.Close();
         Test.Run(1);
-        Assert.Equal((22, -1), (finger.Board.Seat(1).Cell, finger.Board.Held));
+        Assert.Equal((22, -1), (finger.Board.Seat(1).AnchorCell, finger.Board.HeldSeat));
     }
 
     /// <summary>Starts a level and makes the first move, which starts the clock.</summary>
     void MoveOnce()
     {
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         LevelManager.instance!.Add(OneMove());
         finger.Play(lastId, 30);
         finger.Move(16, 17);

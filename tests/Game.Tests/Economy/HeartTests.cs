@@ -14,7 +14,7 @@ public sealed class HeartTests : IDisposable
     public HeartTests()
     {
         hearts = new SceneObject("Store").Add<HeartControl>();
-        test.Frame();
+        test.RunFrame();
     }
 
     public void Dispose() => test.Dispose();
@@ -22,8 +22,8 @@ public sealed class HeartTests : IDisposable
     /// <summary>Lets time pass while the game is closed.</summary>
     void Wait(double minutes)
     {
-        test.Start = test.Start.AddMinutes(minutes);
-        test.Frame();
+        test.StartTime = test.StartTime.AddMinutes(minutes);
+        test.RunFrame();
     }
 
     [Theory]
@@ -65,7 +65,7 @@ public sealed class HeartTests : IDisposable
     {
         Wait(500);
         hearts.AddHeart(-9);
-        test.Frame();
+        test.RunFrame();
         Assert.Equal((0, "30:00"), (hearts.Count, hearts.TimeText));
     }
 
@@ -101,7 +101,7 @@ public sealed class HeartTests : IDisposable
 
         // If unlimited lives ran out while the game was closed, newly given ones still last for their full time.
         hearts.AddUnlimitedHeart(0, 0, 30, 0);
-        test.Start = test.Start.AddDays(2);
+        test.StartTime = test.StartTime.AddDays(2);
         hearts.AddUnlimitedHeart(0, 0, 45, 0);
         Assert.Equal("45:00", hearts.TimeText);
     }
@@ -126,8 +126,8 @@ public sealed class HeartTests : IDisposable
         hearts.RemoveHeart();
         hearts.RemoveHeart();
         test.World.Preferences.Delete("heartTime");
-        test.World.Clock.UtcSource = () => test.Start = test.Start.AddTicks(1);
-        test.Frame();
+        test.World.Clock.UtcSource = () => test.StartTime = test.StartTime.AddTicks(1);
+        test.RunFrame();
         Assert.Equal((4, "30:00"), (hearts.Count, hearts.TimeText));
     }
 
@@ -136,7 +136,7 @@ public sealed class HeartTests : IDisposable
     {
         Wait(500);
         test.World.Preferences.SetInt("BatllePassPremium", 1);
-        test.Frame();
+        test.RunFrame();
         Assert.Equal((5, 8, "30:00"), (hearts.Count, hearts.maxHeartCount, hearts.TimeText));
     }
 
@@ -148,12 +148,12 @@ public sealed class HeartTests : IDisposable
         game.WaitForTouch();
         MenuTabs.instance!.GoTo(MenuTab.Shop);
         game.Test.Run(1);
-        Assert.Equal((false, true), (game.Test.Shows("More lives"), game.Test.Reads("Your lives are full")));
+        Assert.Equal((false, true), (game.Test.Shows("More lives"), game.Test.ShowsText("Your lives are full")));
         game.Hearts.RemoveHeart();
-        game.Test.Frame();
+        game.Test.RunFrame();
         Assert.True(game.Test.Shows("More lives"));
         game.Hearts.AddUnlimitedHeart(0, 1, 30, 30);
         game.Test.Run(0.5);
-        Assert.Equal((false, true), (game.Test.Shows("More lives"), game.Test.Reads("Endless lives for 1h 30m")));
+        Assert.Equal((false, true), (game.Test.Shows("More lives"), game.Test.ShowsText("Endless lives for 1h 30m")));
     }
 }

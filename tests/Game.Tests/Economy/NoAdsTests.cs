@@ -46,7 +46,7 @@ public sealed class NoAdsTests : IDisposable
         game.OpenMenu(level: 7);
         game.WaitForTouch();
         Assert.False(Test.Shows("noads"));
-        game.Stored.SetFlag(AdManager.FullKey, true);
+        game.Stored.SetFlag(AdManager.ForceAdsKey, true);
         Test.Run(70);
         Assert.True(Test.Shows("noads"));
         AdManager.instance!.CallInterstital(InterstitialAdSource.LevelComplete);
@@ -55,8 +55,8 @@ public sealed class NoAdsTests : IDisposable
         {
             Test.World.Scenes.Load("Main");
             Test.Run(4);
-            Assert.Equal(isOffered ? "No more ads" : null, Ui.OpenPage?.Title?.Text);
-            Ui.OpenPage?.Close();
+            Assert.Equal(isOffered ? "No more ads" : null, Ui.TopPage?.Title?.Text);
+            Ui.TopPage?.Close();
         }
         Product.Grant("tramloop_noads");
         Test.Run(0.1);
@@ -70,8 +70,8 @@ public sealed class NoAdsInLevelTests : FingerTests
     public void A_level_waits_while_the_player_buys_the_removal_of_ads()
     {
         Stored.SetInt("LEVEL", 8);
-        Lessons.LearnAll();
-        Stored.SetFlag(AdManager.FullKey, true);
+        Lessons.SkipAll();
+        Stored.SetFlag(AdManager.ForceAdsKey, true);
         finger.Play(Design("red", "12 red", "22 green"));
         finger.Move(22, 23);
         Test.Tap("VideoOff");

@@ -95,8 +95,8 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((2, 4000), (Ladder.Step, IAPController.Instance.Money));
         // When one version of the ladder offer is over, the other one begins immediately, at its lowest step.
         game.MoveTo("2026-03-06 08:00");
-        Ladder.Settle();
-        Assert.Equal((true, 0, 0), (Ladder.IsOn, Ladder.Version, Ladder.Step));
+        Ladder.StartIfDue();
+        Assert.Equal((true, 0, 0), (Ladder.CanClimb, Ladder.Version, Ladder.Step));
     }
 
     /// <summary>
@@ -123,7 +123,7 @@ public sealed class OfferTests : IDisposable
                 game.Test.Tap("Take");
             game.Test.Run(0.1);
         }
-        Assert.Equal((to, before + coins, Ladder.IsOn), (Ladder.Step, IAPController.Instance.Money, Ui.IsAnyPageOpen));
+        Assert.Equal((to, before + coins, Ladder.CanClimb), (Ladder.Step, IAPController.Instance.Money, Ui.IsAnyPageOpen));
     }
 
     /// <summary>
@@ -139,11 +139,11 @@ public sealed class OfferTests : IDisposable
         {
             game.MoveTo($"{new DateTime(2026, 3, 2, 8, 0, 0).AddHours(hour):yyyy-MM-dd HH:mm}");
             var before = Ladder.Step;
-            Ladder.Settle();
+            Ladder.StartIfDue();
             if (hour == 0 || Ladder.Step < before)
                 versions.Add(Ladder.Version);
-            Assert.Equal(Ladder.Step < Ladder.Steps.Count, Ladder.IsOn);
-            while (Ladder.IsOn && hour % 30 == 29)
+            Assert.Equal(Ladder.Step < Ladder.Steps.Count, Ladder.CanClimb);
+            while (Ladder.CanClimb && hour % 30 == 29)
                 Ladder.Climb();
         }
         Assert.Equal([1, 0, 1, 0, 1, 0], versions);
@@ -162,7 +162,7 @@ public sealed class OfferTests : IDisposable
             { "maxOfferCount": {{most}}, "offers": ["Nobody knows it", "FourthJuly", "WeekendPack", "Ladder", "StarterPack", "StarterPack"],
               "offerLevels": [{ "offerName": "WeekendPack", "levelUnlock": 16 }, { "offerName": "FourthJuly", "levelUnlock": 16 }] }
             """);
-        Assert.Equal(offers, string.Join(' ', SessionOffers.ChoosePopups(name => name == "Ladder" && Ladder.IsOn)));
+        Assert.Equal(offers, string.Join(' ', SessionOffers.ChoosePopups(name => name == "Ladder" && Ladder.CanClimb)));
     }
 
     [Fact]
@@ -176,7 +176,7 @@ public sealed class OfferTests : IDisposable
         game.Test.Run(2);
         game.WaitForTouch();
         Assert.Empty(SessionOffers.Running);
-        Assert.False(Ladder.IsOn);
+        Assert.False(Ladder.CanClimb);
         Product.Grant("tramloop_ladder2_offer1");
     }
 
@@ -191,10 +191,10 @@ public sealed class OfferTests : IDisposable
         game.Test.Find(bundle).GetAbove<ScrollView>()!.FocusOnItem(game.Test.Find(bundle).Box!);
         var before = game.Test.CentreOf(bundle);
         game.Test.World.View.Resize(1280, 800);
-        game.Test.Frame();
+        game.Test.RunFrame();
         Assert.InRange(game.Test.CentreOf(bundle).Y, -600, 600);
         game.Test.World.View.Resize(540, 960);
-        game.Test.Frame();
+        game.Test.RunFrame();
         Assert.Equal(before.Y, game.Test.CentreOf(bundle).Y, 1f);
     }
 
@@ -247,13 +247,13 @@ public sealed class OfferTests : IDisposable
         Ladder.Climb();
         game.WaitForTouch();
         game.Test.World.Web.Trouble.Lateness = 25;
-        game.Test.World.Web.Trouble.Then("store", Turn.Late);
+        game.Test.World.Web.Trouble.SetNext("store", CallOutcome.Late);
         foreach (var (name, seconds) in ((string, double)[])[("ladder", 1), ("tramloop_ladder2_offer1", 1), ("Pay", 22), ("OK", 6), ("Collect", 3)])
         {
             game.Test.Tap(name);
             game.Test.Run(seconds);
         }
-        Assert.Equal((2500, 2, "Treasure tower"), (IAPController.Instance!.Money, Ladder.Step, Ui.OpenPage?.Title?.Text));
+        Assert.Equal((2500, 2, "Treasure tower"), (IAPController.Instance!.Money, Ladder.Step, Ui.TopPage?.Title?.Text));
         Assert.False(game.Test.Shows("tramloop_ladder2_offer1"));
     }
 

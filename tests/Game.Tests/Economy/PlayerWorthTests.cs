@@ -34,7 +34,7 @@ public sealed class PlayerWorthTests
             if (day != "?")
             {
                 var moment = DateTime.Parse($"2026-{day}", CultureInfo.InvariantCulture) - DateTime.UnixEpoch;
-                test.World.Web.Trouble.Then("/v3/time", new Reply(200, $$"""{"time":{{moment.TotalMilliseconds}}}"""));
+                test.World.Web.Trouble.SetNext("/v3/time", new Reply(200, $$"""{"time":{{moment.TotalMilliseconds}}}"""));
             }
             var segments = new SceneObject("Segments").Add<SegmentationManager>();
             new SceneObject("Time").Add<VeskoTimeUtil>();
@@ -56,11 +56,11 @@ public sealed class PlayerWorthTests
     public void What_ads_earn_is_added_up_and_reported_when_the_sum_is_high_enough(int hours, string sums, string reported)
     {
         using var test = new TestWorld();
-        test.World.Files.WriteText("FIRST_OPEN_TS", $"{(test.Start.AddHours(-hours) - DateTime.UnixEpoch).TotalMilliseconds}");
+        test.World.Files.WriteText("FIRST_OPEN_TS", $"{(test.StartTime.AddHours(-hours) - DateTime.UnixEpoch).TotalMilliseconds}");
         var forwarding = new RevenueForwardingUtils(threshold: 10, frequencyPercentage: 10);
         foreach (var sum in sums.Split(' '))
             forwarding.UpdateRevenue(double.Parse(sum, CultureInfo.InvariantCulture));
-        Assert.Equal(reported, string.Join(' ', EventSink.Current.Last.Where(sent => sent.Name == "social_revenue_forwarding")
+        Assert.Equal(reported, string.Join(' ', EventSink.Current.RecentEvents.Where(sent => sent.Name == "social_revenue_forwarding")
             .Select(sent => $"{sent.Parameters.Single(one => one.Name == "revenue_to_send").Value:0.##}")));
     }
 }

@@ -32,8 +32,8 @@ public sealed class PriceTests : IDisposable
         foreach (var product in Assets.Products.products)
         {
             Assert.DoesNotContain(bands.SegmentedPayers, band => (float)band.MinPurchaseAmount == product.price || (float)band.MaxPurchaseAmount == product.price);
-            if (product.Gives.Kinds > 1 && Bargain.Worth(product.Gives.Rewards) > 0)
-                Assert.True(Bargain.Percent(product) is >= 20 and <= 50, $"{product.id} saves {Bargain.Percent(product)} %.");
+            if (product.CurrentContents.CellCount > 1 && Bargain.Worth(product.CurrentContents.Rewards) > 0)
+                Assert.True(Bargain.SavedPercent(product) is >= 20 and <= 50, $"{product.id} saves {Bargain.SavedPercent(product)} %.");
         }
     }
 
@@ -47,10 +47,10 @@ public sealed class PriceTests : IDisposable
     [InlineData("-1e9")]
     public void Remote_booster_prices_that_make_no_sense_do_not_change_what_products_save(string price)
     {
-        List<int> savings = [.. Assets.Products.products.Select(Bargain.Percent)];
+        List<int> savings = [.. Assets.Products.products.Select(Bargain.SavedPercent)];
         foreach (var booster in (string[])["Area", "Jump", "Split", "Undo", "Color"])
             RemoteConfig.GetInstance().Set($"Booster_{booster}_Price", price);
-        Assert.Equal(savings, Assets.Products.products.Select(Bargain.Percent));
+        Assert.Equal(savings, Assets.Products.products.Select(Bargain.SavedPercent));
     }
 
     [Fact]
@@ -58,8 +58,8 @@ public sealed class PriceTests : IDisposable
     {
         var steps = Assets.Products.products.Where(product => product.id.Contains("ladder", StringComparison.Ordinal)).ToList();
         Assert.Equal(6, steps.Count);
-        Assert.All(steps, step => Assert.InRange(Bargain.Percent(step), 49, 51));
-        Assert.All(steps, step => Assert.True(Bargain.Worth(step.Gives.Rewards) > Packs[0].contents.money));
+        Assert.All(steps, step => Assert.InRange(Bargain.SavedPercent(step), 49, 51));
+        Assert.All(steps, step => Assert.True(Bargain.Worth(step.CurrentContents.Rewards) > Packs[0].contents.money));
     }
 
     [Fact]
@@ -103,7 +103,7 @@ public sealed class PriceTests : IDisposable
 
     static int Cents(Product product) => (int)MathF.Round(product.price * 100);
 
-    static int[] Needs(Product product) => [.. RewardRow.All.Select(row => row.In(product.contents))];
+    static int[] Needs(Product product) => [.. RewardInfo.All.Select(reward => reward.AmountIn(product.contents))];
 
     /// <summary>
     /// Whether the products in the list, from index `next` on, can give everything that is still needed for at most `cents`.

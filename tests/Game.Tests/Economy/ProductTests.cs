@@ -94,7 +94,7 @@ public sealed class ProductTests : IDisposable
         Assert.Equal(gift, Owned);
         Assert.Equal((forGood.Contains(name) || name == "noads24h", name == "noads24h"), (NoAds.IsOwned, NoAds.IsTimed));
         Assert.Equal(name == "motherday" ? 0 : new[] { gift.Coins, gift.Area, gift.Jump, gift.Freeze, gift.Brush }.Count(count => count > 0),
-            EventSink.Current.Last.Count(sent => sent.Name == "transaction"));
+            EventSink.Current.RecentEvents.Count(sent => sent.Name == "transaction"));
         Assert.Equal(name == "starterpackbru" ? 1 : 0, stored.GetInt("IAP_StarterPack_Counter"));
         Assert.Equal((isInLevel && gift.Jump > 0, isInLevel && gift.Area > 0), (NewBoosters.IsNew(Booster.Jump), NewBoosters.IsNew(Booster.Area)));
         if (menu != null)
@@ -134,17 +134,17 @@ public sealed class ProductTests : IDisposable
         Product.Grant("tramloop_noads24h");
         Assert.Equal("2026-03-03 12:00:00Z", test.World.Preferences.GetString("time_88"));
         test.World.Clock.CalendarOffset = TimeSpan.FromHours(23);
-        test.Frame();
+        test.RunFrame();
         Assert.True(NoAds.IsOwned);
         test.World.Clock.CalendarOffset = TimeSpan.FromHours(25);
-        test.Frame();
+        test.RunFrame();
         Assert.False(NoAds.IsOwned);
 
         Product.Grant("tramloop_noads24h");
         Product.Grant("tramloop_noads");
         Product.Grant("tramloop_noads24h");
         test.World.Clock.CalendarOffset = TimeSpan.FromDays(9);
-        test.Frame();
+        test.RunFrame();
         Assert.True(NoAds.IsOwned);
     }
 
@@ -168,5 +168,5 @@ public sealed class ProductTests : IDisposable
     [InlineData("¥800", "¥10")]
     [InlineData("1,200 Ft", "10 Ft")]
     public void A_struck_out_price_is_written_like_the_price(
-        string price, string before) => Assert.Equal(before, VeskoPurchasing.Like(price, 9.98m));
+        string price, string before) => Assert.Equal(before, VeskoPurchasing.FormatLike(price, 9.98m));
 }

@@ -22,7 +22,7 @@ public sealed class PromiseTests : IDisposable
     string Coins => game.Test.Find("Coins").Get<Counter>()!.Label.Text;
     bool IsCoinFlying => game.Test.Shows($"Flying {Icon.Coins}");
 
-    static string[] Lines => [.. Ui.OpenPage!.Owner.AllBelow<Label>().Select(label => label.Text)];
+    static string[] Lines => [.. Ui.TopPage!.Owner.GetAllBelow<Label>().Select(label => label.Text)];
 
     void Tap(params string[] names)
     {
@@ -45,13 +45,13 @@ public sealed class PromiseTests : IDisposable
         game.WaitForTouch();
         Tap("battlepass");
         foreach (var (button, shown) in ((string, string)[])
-            [("Activate", "Vori Dore"), (PassOffer.Product, "Vori Dore"), ("Pay", "Thank you! It's all yours.")])
+            [("Activate", "Vori Dore"), (PassOffer.ProductId, "Vori Dore"), ("Pay", "Thank you! It's all yours.")])
         {
             Tap(button);
             Assert.Contains(shown, Lines);
             Assert.Equal(hasStage, Lines.Contains("1 stage"));
         }
-        Assert.Equal((true, 1), (BattlePass.IsPremium, BattlePass.Level));
+        Assert.Equal((true, 1), (BattlePass.IsPremium, BattlePass.CurrentStage));
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public sealed class PromiseTests : IDisposable
         game.Test.Tap("Refill");
         for (var frames = 0; frames < 200; frames++)
         {
-            game.Test.Frame();
+            game.Test.RunFrame();
             Assert.False(IsCoinFlying);
         }
         Assert.Equal(("200", 5), (Coins, game.Hearts.Count));

@@ -26,7 +26,7 @@ public sealed class PurchaseTests : IDisposable
 
     float Coins => game.Stored.GetFloat("Player_Money");
     static VeskoPurchasing Shop => VeskoPurchasing.Instance!;
-    Preferences Book => game.Test.World.Files.Values("store.db", _ => { });
+    Preferences Book => game.Test.World.Files.OpenPreferences("store.db", _ => { });
 
     void Ask(string product)
     {
@@ -54,7 +54,7 @@ public sealed class PurchaseTests : IDisposable
         game.Test.Tap("Collect");
         game.Test.Run(2);
         Buy(Five);
-        Assert.Equal((6000, "Practice shop"), (Coins, Ui.OpenPage!.Title!.Text));
+        Assert.Equal((6000, "Practice shop"), (Coins, Ui.TopPage!.Title!.Text));
         game.MoveTo("2026-03-10 12:00");
         game.Test.Tap("Close");
         game.Test.Run(2.5);
@@ -77,21 +77,21 @@ public sealed class PurchaseTests : IDisposable
 
     /// <param name="seconds">Seconds until the player learns the result of the purchase.</param>
     [Theory]
-    [InlineData(Turn.Late, 13.5, 6000, "Collect")]
-    [InlineData(Turn.Fails, 2, 1000, "Nothing was bought")]
-    [InlineData(Turn.Offline, 2, 1000, "Nothing was bought")]
-    [InlineData(Turn.Lost, 22, 1000, "Store not responding")]
-    public void A_purchase_ends_with_a_message_to_the_player_whatever_the_store_does(Turn turn, double seconds, int coins, string page)
+    [InlineData(CallOutcome.Late, 13.5, 6000, "Collect")]
+    [InlineData(CallOutcome.Fails, 2, 1000, "Nothing was bought")]
+    [InlineData(CallOutcome.Offline, 2, 1000, "Nothing was bought")]
+    [InlineData(CallOutcome.Lost, 22, 1000, "Store not responding")]
+    public void A_purchase_ends_with_a_message_to_the_player_whatever_the_store_does(CallOutcome outcome, double seconds, int coins, string page)
     {
-        game.Test.World.Web.Trouble.Then("store", turn);
+        game.Test.World.Web.Trouble.SetNext("store", outcome);
         Shop.OnPurchaseClicked(Five);
         game.Test.Run(1);
-        if (turn != Turn.Offline)
+        if (outcome != CallOutcome.Offline)
             game.Test.Tap("Pay");
         game.Test.Run(seconds);
         Assert.Equal((coins, true), (Coins, game.Test.Shows(page)));
         // If the player has paid but nothing has arrived, the goods come at the next start.
-        Assert.StartsWith(turn is Turn.Lost or Turn.Late ? "6000 coins" : "1000 coins", Revive(new(game.Stored.All), new(Book.All)));
+        Assert.StartsWith(outcome is CallOutcome.Lost or CallOutcome.Late ? "6000 coins" : "1000 coins", Revive(new(game.Stored.All), new(Book.All)));
     }
 
     /// <summary>The answer to the payment gets lost, so the player buys the product again, or restores purchases.</summary>
@@ -102,8 +102,8 @@ public sealed class PurchaseTests : IDisposable
     public void A_payment_whose_answer_got_lost_brings_its_goods_once(string product, bool buysAgain, string bought)
     {
         // The bundle costs more than the player has. With one more dollar, the player can pay for it once.
-        game.Test.World.Find<PracticeStore>()!.Fill(1);
-        game.Test.World.Web.Trouble.Then("store", Turn.Lost);
+        game.Test.World.Find<PracticeStore>()!.AddDollars(1);
+        game.Test.World.Web.Trouble.SetNext("store", CallOutcome.Lost);
         Buy(product);
         game.Test.Run(20);
         game.Test.Tap("OK");
@@ -124,7 +124,7 @@ public sealed class PurchaseTests : IDisposable
     void PayAndGiveUp(double lateness)
     {
         game.Test.World.Web.Trouble.Lateness = lateness;
-        game.Test.World.Web.Trouble.Then("store", Turn.Late);
+        game.Test.World.Web.Trouble.SetNext("store", CallOutcome.Late);
         Ask(Five);
         game.Test.Tap("Pay");
         game.Test.Run(22);
@@ -166,7 +166,7 @@ public sealed class PurchaseTests : IDisposable
         var states = new List<(Dictionary<string, object> Progress, Dictionary<string, object> Book)> { Copy() };
         for (var frames = 0; frames < 150; frames++)
         {
-            game.Test.Frame();
+            game.Test.RunFrame();
             var (before, now) = (states[^1], Copy());
             if (Same(before.Progress, now.Progress) && Same(before.Book, now.Book))
                 continue;
@@ -186,7 +186,7 @@ public sealed class PurchaseTests : IDisposable
     {
         Buy(NoAdsForGood);
         using var again = new MenuWorld(files: game.Test.World.Files);
-        again.Test.World.Web.Trouble.Then("store", Turn.Lost);
+        again.Test.World.Web.Trouble.SetNext("store", CallOutcome.Lost);
         again.OpenMenu();
         again.WaitForTouch();
         Assert.False(NoAds.IsOwned);
@@ -205,7 +205,7 @@ public sealed class PurchaseTests : IDisposable
         game.Test.Tap("Collect");
         game.Test.Run(2);
         Buy(NoAdsForGood);
-        Assert.Equal("Your purchases", Ui.OpenPage?.Title!.Text);
+        Assert.Equal("Your purchases", Ui.TopPage?.Title!.Text);
     }
 
     /// <summary>The shop changes while it is open: when the player buys a day without ads, and when that day is over.</summary>
@@ -213,7 +213,7 @@ public sealed class PurchaseTests : IDisposable
     public void The_open_shop_sells_the_removal_of_ads_only_while_there_are_ads()
     {
         Assert.False(Offers("No ads for good"));
-        game.Stored.SetInt(AdManager.FullKey, 1);
+        game.Stored.SetInt(AdManager.ForceAdsKey, 1);
         Assert.True(Offers("No ads for good"));
         Assert.False(Offers("Lives and coins"));
         Buy("tramloop_noads24h");
@@ -234,12 +234,12 @@ public sealed class PurchaseTests : IDisposable
     public void A_store_that_cannot_be_reached_is_noticed_only_when_the_player_taps_a_price()
     {
         using var alone = new MenuWorld();
-        alone.Test.World.Web.Trouble.Always("store", Turn.Offline);
+        alone.Test.World.Web.Trouble.SetAlways("store", CallOutcome.Offline);
         alone.OpenMenu();
         alone.WaitForTouch();
         alone.Test.Tap("Coins");
         alone.Test.Run(1);
-        Assert.Contains(Ui.OpenPage!.Body.AllBelow<Label>(), label => label.Text == "$3.99");
+        Assert.Contains(Ui.TopPage!.Body.GetAllBelow<Label>(), label => label.Text == "$3.99");
         alone.Test.Tap(Five);
         alone.Test.Run(0.5);
         Assert.True(alone.Test.Shows("Nothing was bought"));
@@ -260,7 +260,7 @@ public sealed class PurchaseTests : IDisposable
         game.Test.Run(1);
         game.Test.Tap("Collect");
         game.Test.Run(1);
-        Assert.Equal(("Time's up!", true), (Ui.OpenPage!.Owner.Name, Manager.instance!.gameEnd));
+        Assert.Equal(("Time's up!", true), (Ui.TopPage!.Owner.Name, Manager.instance!.gameEnd));
         game.Test.Tap("Keep playing");
         game.Test.Run(1);
         Assert.Equal((4750, false), (Coins, Manager.instance.gameEnd));
@@ -291,12 +291,12 @@ public sealed class PurchaseTests : IDisposable
     {
         var files = new Files();
         using var test = new TestWorld(MenuWorld.Fill(new(), progress), files: files);
-        MenuWorld.Fill(files.Values("store.db", _ => { }), book);
+        MenuWorld.Fill(files.OpenPreferences("store.db", _ => { }), book);
         ProductTests.BuildStore();
         var store = new SceneObject("Far away").Add<PracticeStore>();
         new SceneObject("Purchases").Add<VeskoPurchasing>(it => it.Store = store);
         test.Run(2);
-        Assert.DoesNotContain(files.Values("store.db", _ => { }).All.Keys, key => key.StartsWith("bill", StringComparison.Ordinal));
+        Assert.DoesNotContain(files.OpenPreferences("store.db", _ => { }).All.Keys, key => key.StartsWith("bill", StringComparison.Ordinal));
         var (worth, ads) = (LtvManager.GetInstance(), NoAds.IsOwned ? ", no ads" : "");
         var boosters = new[] { Booster.Area, Booster.Jump, Booster.Freeze, Booster.Brush }.Select(NoADSControl.instance!.BoosterCount);
         return string.Create(CultureInfo.InvariantCulture, $"{IAPController.Instance!.Money} coins, {string.Join(' ', boosters)} boosters, "

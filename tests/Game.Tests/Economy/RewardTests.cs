@@ -52,13 +52,13 @@ public sealed class RewardTests : IDisposable
         if (item is { } id)
             ways.Add(Rewards.Sum([new EventReward { itemID = id, itemCount = count }]));
         if (pass is { } passId)
-            ways.Add(Rewards.OfPass(passId, count));
+            ways.Add(Rewards.FromPassItem(passId, count));
         if (name != null)
-            ways.Add(Rewards.Named(name, count));
+            ways.Add(Rewards.FromName(name, count));
         Assert.All(ways, contents =>
         {
-            var row = Assert.Single(RewardRow.All, row => row.In(contents) != 0);
-            Assert.Equal((count, text), (row.In(contents), row.Text(count)));
+            var reward = Assert.Single(RewardInfo.All, reward => reward.AmountIn(contents) != 0);
+            Assert.Equal((count, text), (reward.AmountIn(contents), reward.Text(count)));
         });
 
         var before = Owned;
@@ -73,8 +73,8 @@ public sealed class RewardTests : IDisposable
             new EventReward { itemID = 99, itemCount = 1 }]);
         Assert.Equal(500, prize.money);
         Rewards.Grant(new() { cup = 7 }, "Test");
-        Assert.Contains(game.Test.Lines, line => line.Contains("There is no reward 99"));
-        Assert.Contains(game.Test.Lines, line => line.Contains("Nobody can take Cup yet: 7 from Test"));
+        Assert.Contains(game.Test.LogLines, line => line.Contains("There is no reward 99"));
+        Assert.Contains(game.Test.LogLines, line => line.Contains("Nobody can take Cup yet: 7 from Test"));
     }
 
     /// <summary>The chest is near the edge of the window.</summary>
@@ -85,9 +85,9 @@ public sealed class RewardTests : IDisposable
     public void The_bubble_with_the_contents_of_a_chest_stays_within_the_window(int kinds)
     {
         var (contents, chest) = (new AnimationElement(), Ui.Element(Ui.Canvas("Test"), "Chest", 160, 160).At(420, 0));
-        foreach (var row in RewardRow.All.Take(kinds))
-            row.In(contents) = 1;
-        Rewards.Tell(chest, contents);
+        foreach (var reward in RewardInfo.All.Take(kinds))
+            reward.AmountIn(contents) = 1;
+        Rewards.ShowContents(chest, contents);
         game.Test.Run(0.5);
         var bubble = game.Test.Find("Bubble");
         var (middle, half) = (game.Test.CentreOf(bubble), bubble.Box!.Size / 2 * bubble.LocalScale.X);
@@ -111,10 +111,10 @@ public sealed class RewardTests : IDisposable
             Rewards.Grant(chest, "Test");
         Assert.Equal("lives=5 area=0 jump=2000000 freeze=2147483647 brush=2000000 badge=2000000 moves=2000005",
             string.Join(' ', Owned.Where(one => !one.StartsWith("coins") && !one.StartsWith("endless"))));
-        Assert.Equal("x1000000", RewardRow.Boosters.First(row => row.In(chest) > 0).Text(chest.jump));
+        Assert.Equal("x1000000", RewardInfo.Boosters.First(reward => reward.AmountIn(chest) > 0).Text(chest.jump));
 
         game.Test.Run(0.5);
-        Assert.False(game.Test.World.Touch.On);
-        game.Test.RunUntil(() => game.Test.World.Touch.On, 15, "The end of the flights");
+        Assert.False(game.Test.World.Touch.IsEnabled);
+        game.Test.RunUntil(() => game.Test.World.Touch.IsEnabled, 15, "The end of the flights");
     }
 }

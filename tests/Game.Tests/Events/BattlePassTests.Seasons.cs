@@ -20,22 +20,22 @@ partial class BattlePassTests
     public void Everything_that_a_battle_pass_season_owes_is_paid_exactly_once_at_its_end(int bank, bool hasPass, int coins)
     {
         if (hasPass)
-            Product.Grant(PassOffer.Product);
+            Product.Grant(PassOffer.ProductId);
         for (var stage = 0; stage < 2; stage++)
-            Add(BattlePass.Needed - BattlePass.Key);
+            Add(BattlePass.KeysNeeded - BattlePass.Keys);
         game.Stored.SetInt("battleMissionEndCount", bank);
         game.MoveTo("2026-04-01 07:59");
         BattlePass.Settle();
-        Assert.Null(BattlePass.TakeEnd());
+        Assert.Null(BattlePass.TakeResult());
 
         game.MoveTo("2026-07-03 12:00");
         var prizes = Enumerable.Range(0, 4).SelectMany(stage => (bool[])[false, true], (stage, isPaid) =>
             BattlePass.StateOf(stage, isPaid) == RewardState.Ready ? BattlePass.PrizeOf(stage, isPaid).money : 0).Sum();
         BattlePass.Settle();
         BattlePass.Settle();
-        Assert.Equal(coins, BattlePass.TakeEnd()!.Coins);
+        Assert.Equal(coins, BattlePass.TakeResult()!.Coins);
         Assert.Equal(1000 + coins + prizes, Money);
-        Assert.Equal((0, 0, 0, false), (BattlePass.Level, BattlePass.Bank, BattlePass.ReadyPrizes, BattlePass.IsPremium));
+        Assert.Equal((0, 0, 0, false), (BattlePass.CurrentStage, BattlePass.BankKeys, BattlePass.ReadyPrizeCount, BattlePass.IsPremium));
         Assert.Equal(hasPass, game.Stored.GetInt("battlepass_lastMonthPremium") == 1);
     }
 
@@ -45,8 +45,8 @@ partial class BattlePassTests
         BattlePass.AddWaitingKeys(4);
         game.MoveTo("2026-04-01 08:00");
         BattlePass.Settle();
-        Assert.Equal(100, BattlePass.TakeEnd()!.Prizes.money);
-        Assert.Equal((0, 0, 0), (BattlePass.Level, BattlePass.Key, BattlePass.WaitingKeys));
+        Assert.Equal(100, BattlePass.TakeResult()!.Prizes.money);
+        Assert.Equal((0, 0, 0), (BattlePass.CurrentStage, BattlePass.Keys, BattlePass.WaitingKeys));
     }
 
     /// <summary>
@@ -56,11 +56,11 @@ partial class BattlePassTests
     public void The_prizes_of_an_ended_season_are_paid_once_whichever_page_the_game_is_killed_on()
     {
         Add(100);
-        Product.Grant(PassOffer.Product);
+        Product.Grant(PassOffer.ProductId);
         Add(300);
         foreach (var stage in (int[])[0, 3, 7])
             BattlePass.Claim(stage, stage == 7);
-        var total = Money + BattlePass.BankCoins + Enumerable.Range(0, BattlePass.Stages).Sum(stage =>
+        var total = Money + BattlePass.BankCoins + Enumerable.Range(0, BattlePass.StageCount).Sum(stage =>
             Owed(stage, false) + Owed(stage, true));
 
         game.MoveTo("2026-04-03 12:00");
@@ -70,7 +70,7 @@ partial class BattlePassTests
         {
             game.Test.RunUntil(() => IsOpen(page), 20, page);
             using (game.RestartAfterKill())
-                Assert.Equal((total, 0, 0, false), (Money, BattlePass.Level, BattlePass.Bank, BattlePass.IsPremium));
+                Assert.Equal((total, 0, 0, false), (Money, BattlePass.CurrentStage, BattlePass.BankKeys, BattlePass.IsPremium));
             game.Test.Run(2.5);
             game.Test.Tap(button);
         }
@@ -82,8 +82,8 @@ partial class BattlePassTests
         // Closes pages of other features, which can open on the same day.
         static bool IsOpen(string title)
         {
-            if (Ui.OpenPage is not { } page || page.Title?.Text == title)
-                return Ui.OpenPage != null;
+            if (Ui.TopPage is not { } page || page.Title?.Text == title)
+                return Ui.TopPage != null;
             page.Close();
             return false;
         }
@@ -94,14 +94,14 @@ partial class BattlePassTests
     [InlineData(2)]
     public void The_page_about_the_end_of_a_season_mentions_prizes_only_if_there_are_some(int stages)
     {
-        for (; BattlePass.Level < stages;)
+        for (; BattlePass.CurrentStage < stages;)
             Add(1);
         game.MoveTo("2026-04-03 12:00");
         game.Test.Open("Main");
         game.Test.RunUntil(() => Label("last stop") != null, 20, "The end of the season");
         Assert.Equal(stages > 0, Label("what's waiting for you") != null);
 
-        Label? Label(string words) => game.Test.World.FindAll<Label>().FirstOrDefault(label => label.IsOnInTree && label.Text.Contains(words));
+        Label? Label(string words) => game.Test.World.FindAll<Label>().FirstOrDefault(label => label.IsActiveInTree && label.Text.Contains(words));
     }
 
     [Theory]
@@ -111,24 +111,24 @@ partial class BattlePassTests
     [InlineData("2027-03-20 12:00", false)] // The same month, but a year later.
     public void A_bought_battle_pass_ends_only_when_its_season_is_over(string moment, bool isPaid)
     {
-        Product.Grant(PassOffer.Product);
+        Product.Grant(PassOffer.ProductId);
         game.MoveTo(moment);
         BattlePass.Settle();
         Assert.Equal(isPaid, BattlePass.IsPremium);
-        Assert.InRange(BattlePass.Left.TotalDays, 8, 62);
+        Assert.InRange(BattlePass.TimeLeft.TotalDays, 8, 62);
     }
 
     /// <summary>The battery of the computer's clock was empty, so the computer started in the year 2015.</summary>
     [Fact]
     public void A_bought_battle_pass_stays_active_while_the_clock_is_years_behind()
     {
-        Product.Grant(PassOffer.Product);
+        Product.Grant(PassOffer.ProductId);
         foreach (var moment in (string[])["2015-01-01 00:10", "2026-03-11 12:00"])
         {
             game.MoveTo(moment);
             BattlePass.Settle();
             Assert.True(BattlePass.IsPremium);
-            Assert.InRange(BattlePass.Left.TotalDays, 20, 31.5);
+            Assert.InRange(BattlePass.TimeLeft.TotalDays, 20, 31.5);
         }
     }
 
@@ -156,9 +156,9 @@ partial class BattlePassTests
     {
         Add(5);
         game.MoveTo("2026-04-02 12:00");
-        Product.Grant(PassOffer.Product);
+        Product.Grant(PassOffer.ProductId);
         BattlePass.Settle();
-        Assert.Equal((true, 1, 8), (BattlePass.IsPremium, BattlePass.Level, game.Hearts.Count));
+        Assert.Equal((true, 1, 8), (BattlePass.IsPremium, BattlePass.CurrentStage, game.Hearts.Count));
         Assert.Equal((RewardState.Taken, RewardState.Ready), (BattlePass.StateOf(0, true), BattlePass.StateOf(0, false)));
     }
 

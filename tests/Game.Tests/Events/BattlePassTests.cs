@@ -27,18 +27,18 @@ public sealed partial class BattlePassTests : IDisposable
     public void Keys_complete_one_stage_of_the_battle_pass_after_the_other_and_then_fill_its_bank()
     {
         Add(2);
-        Assert.Equal((0, 2, RewardState.Locked), (BattlePass.Level, BattlePass.Key, BattlePass.StateOf(0, false)));
+        Assert.Equal((0, 2, RewardState.Locked), (BattlePass.CurrentStage, BattlePass.Keys, BattlePass.StateOf(0, false)));
         Add(1);
         Assert.Equal((1, 0, RewardState.Ready, RewardState.Locked),
-            (BattlePass.Level, BattlePass.Key, BattlePass.StateOf(0, false), BattlePass.StateOf(0, true)));
+            (BattlePass.CurrentStage, BattlePass.Keys, BattlePass.StateOf(0, false), BattlePass.StateOf(0, true)));
         Assert.Equal(100, BattlePass.Claim(0, false).money);
         Assert.Equal(0, BattlePass.Claim(0, false).money);
         Assert.Equal(0, BattlePass.Claim(1, false).heartTime);
         Assert.Equal(1100, Money);
 
         Add(300);
-        Assert.Equal((31, true, 30), (BattlePass.Stages, BattlePass.IsRoadDone, BattlePass.ReadyPrizes));
-        Assert.InRange(BattlePass.Bank, 60, 70);
+        Assert.Equal((31, true, 30), (BattlePass.StageCount, BattlePass.IsRoadDone, BattlePass.ReadyPrizeCount));
+        Assert.InRange(BattlePass.BankKeys, 60, 70);
     }
 
     [Fact]
@@ -47,9 +47,9 @@ public sealed partial class BattlePassTests : IDisposable
         BattlePass.AddWaitingKeys(4);
         game.Popups.RebuildLater();
         game.Test.RunUntil(() => BattlePass.WaitingKeys == 2, atMost: 30, "The second key");
-        Assert.Equal((0, 2), (BattlePass.Level, BattlePass.Key));
+        Assert.Equal((0, 2), (BattlePass.CurrentStage, BattlePass.Keys));
         game.Test.RunUntil(() => BattlePass.WaitingKeys == 0, atMost: 5, "The last key");
-        Assert.Equal((1, 1), (BattlePass.Level, BattlePass.Key));
+        Assert.Equal((1, 1), (BattlePass.CurrentStage, BattlePass.Keys));
     }
 
     /// <summary>Owners of the battle pass have prizes of their own. The first of these is the pass itself, so it counts as taken.</summary>
@@ -68,19 +68,19 @@ public sealed partial class BattlePassTests : IDisposable
             BattlePass.Settle();
         }
         for (var stage = 0; stage < 2; stage++)
-            Add(BattlePass.Needed - BattlePass.Key);
-        Assert.Equal(isGift ? 2 : 3, BattlePass.ReadyPrizes);
+            Add(BattlePass.KeysNeeded - BattlePass.Keys);
+        Assert.Equal(isGift ? 2 : 3, BattlePass.ReadyPrizeCount);
         if (isGift)
             _ = new BattlePassData { PremiumActive = 1, BattlePass_UnlockedItems = cells };
         BattlePass.Settle();
-        Assert.Equal((3, RewardState.Taken), (BattlePass.ReadyPrizes, BattlePass.StateOf(0, true)));
+        Assert.Equal((3, RewardState.Taken), (BattlePass.ReadyPrizeCount, BattlePass.StateOf(0, true)));
     }
 
     [Fact]
     public void Reports_say_where_the_battle_pass_was_bought_and_which_coins_come_from_it()
     {
         game.WaitForTouch();
-        foreach (var name in (string[])["battlepass", "Activate", PassOffer.Product, "Pay"])
+        foreach (var name in (string[])["battlepass", "Activate", PassOffer.ProductId, "Pay"])
         {
             game.Test.Tap(name);
             game.Test.Run(2);
@@ -90,7 +90,7 @@ public sealed partial class BattlePassTests : IDisposable
         Assert.Equal(("battle_pass", "Battle Pass Money"), (SourceOf("battle_pass_golden_ticket_activated"), SourceOf("transaction")));
 
         static object SourceOf(string report) =>
-            EventSink.Current.Last.Where(sent => sent.Name == report).SelectMany(sent => sent.Parameters)
+            EventSink.Current.RecentEvents.Where(sent => sent.Name == report).SelectMany(sent => sent.Parameters)
                 .Last(fact => fact.Name == "source").Value;
     }
 
@@ -105,8 +105,8 @@ public sealed partial class BattlePassTests : IDisposable
         game.Test.Run(4);
         game.Test.Tap("Free 1");
         game.Test.Run(2);
-        Assert.Equal((1100, 1), (Money, BattlePass.Key));
-        Assert.Equal("How it works", Ui.OpenPage!.Owner.Name);
+        Assert.Equal((1100, 1), (Money, BattlePass.Keys));
+        Assert.Equal("How it works", Ui.TopPage!.Owner.Name);
     }
 
     /// <summary>Players who aren't interested in the battle pass must not see its introduction after every level.</summary>
@@ -133,13 +133,13 @@ public sealed partial class BattlePassTests : IDisposable
     {
         Add(3);
         BattlePass.Claim(0, false);
-        for (; cell == "Free 8" && BattlePass.Level < 6;)
+        for (; cell == "Free 8" && BattlePass.CurrentStage < 6;)
             Add(1);
         game.WaitForTouch();
         game.Test.Tap("battlepass");
         game.Test.Run(4);
         game.Test.Tap(cell);
-        Assert.Contains(game.Test.Find("Bubble").AllBelow<Label>(), label => label.Text == answer);
+        Assert.Contains(game.Test.Find("Bubble").GetAllBelow<Label>(), label => label.Text == answer);
     }
 
     /// <summary>
@@ -152,7 +152,7 @@ public sealed partial class BattlePassTests : IDisposable
     public void The_free_prizes_of_the_battle_pass_are_worth_about_9000_coins_and_the_paid_ones_twice_as_much(
         bool isPaid, int least, int most)
     {
-        var all = Rewards.Sum(Enumerable.Range(0, BattlePass.Stages).Select(stage => BattlePass.PrizeOf(stage, isPaid)));
+        var all = Rewards.Sum(Enumerable.Range(0, BattlePass.StageCount).Select(stage => BattlePass.PrizeOf(stage, isPaid)));
         Assert.InRange(Bargain.Worth(all) + all.extraSeconds * 100 / 15, least, most);
         Assert.InRange(all.money, 0, least / 3);
     }
@@ -164,7 +164,7 @@ public sealed partial class BattlePassTests : IDisposable
         files.WriteText(RemoteConfig.CacheFile, """{"tag":"","data":{"keys":["BattlePassData"],"values":[""]}}""");
         using var other = new MenuWorld(files: files);
         other.OpenMenu(level: 40);
-        Assert.Equal(31, BattlePass.Stages);
+        Assert.Equal(31, BattlePass.StageCount);
     }
 
     static void Add(int keys)

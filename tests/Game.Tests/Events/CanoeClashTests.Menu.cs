@@ -15,11 +15,11 @@ partial class CanoeClashTests
         Win(5);
         CanoeClash.MarkInvited();
         game.Test.Open("Main");
-        MainAnimation.instance!.AddFunction(OpenPrize, MenuTurn.Result);
+        MainAnimation.instance!.AddFunction(OpenPrize, PopupOrder.Result);
         game.Test.Run(2);
-        Assert.Equal(("Main", "For you!"), (game.Scene, Ui.OpenPage?.Title?.Text));
+        Assert.Equal(("Main", "For you!"), (game.Scene, Ui.TopPage?.Title?.Text));
         game.Test.Tap("Collect");
-        game.Test.RunUntil(() => game.Scene == CanoePage.Scene, 5, "The river");
+        game.Test.RunUntil(() => game.Scene == CanoePage.SceneName, 5, "The river");
 
         game.Test.RunUntil(() => game.Test.Shows("Open the chest"), 8, "The end of the race");
         game.Test.Run(1);
@@ -30,7 +30,7 @@ partial class CanoeClashTests
         game.Test.RunUntil(() => game.Scene == "Main", 3, "The menu");
         Assert.Equal((CanoeState.Offered, 1), (CanoeClash.State, CanoeClash.Stage));
         // Wins don't count before the player has joined the next canoe race.
-        Assert.Contains("Join", game.Test.Find("canoe").AllBelow<Label>().Select(label => label.Text));
+        Assert.Contains("Join", game.Test.Find("canoe").GetAllBelow<Label>().Select(label => label.Text));
         game.Test.RunUntil(() => game.Test.Find("Coins").Get<Counter>()!.Value == 1200, 8, "The coins of the chest");
         game.WaitForTouch();
 
@@ -42,14 +42,14 @@ partial class CanoeClashTests
     [InlineData(2, "Only the fastest can claim victory!")]
     public void A_player_who_comes_second_reads_what_only_the_winner_gets(int stage, string words)
     {
-        CanoeClash.BeginAnew(stage);
+        CanoeClash.RestartAt(stage);
         Join();
         Win(CanoeClash.Goal - 1);
         game.MoveTo("2026-03-07 12:10");
         Win(1);
-        game.Test.Open(CanoePage.Scene);
+        game.Test.Open(CanoePage.SceneName);
         game.Test.RunUntil(() => game.Test.Shows("Open the chest"), 12, "The end of the race");
-        Assert.True(game.Test.Reads("You didn't paddle fast enough! " + words));
+        Assert.True(game.Test.ShowsText("You didn't paddle fast enough! " + words));
     }
 
     /// <summary>
@@ -57,18 +57,18 @@ partial class CanoeClashTests
     /// never see how their race has ended.
     /// </summary>
     [Theory]
-    [InlineData("Play", CanoePage.Scene)]
+    [InlineData("Play", CanoePage.SceneName)]
     [InlineData("Settings", "Main")]
     public void A_tap_on_Play_shows_a_finished_canoe_race_early_but_a_tap_on_Settings_does_not(string way, string scene)
     {
         Win(5);
         CanoeClash.MarkInvited();
         game.Test.Open("Main");
-        MainAnimation.instance!.AddAnimation(() => game.Popups.Hold(9));
+        MainAnimation.instance!.AddAnimation(() => game.Popups.DelayPopups(9));
         game.Test.Run(1);
         game.Test.Tap(way);
         game.Test.Run(0.5);
-        Assert.Equal((scene, way == "Settings", false), (game.Scene, Ui.IsAnyPageOpen, game.Hearts.IsPaid));
+        Assert.Equal((scene, way == "Settings", false), (game.Scene, Ui.IsAnyPageOpen, game.Hearts.CanRefund));
     }
 
     [Fact]
@@ -80,11 +80,11 @@ partial class CanoeClashTests
         {
             game.Test.Open("Main");
             game.Test.Run(1.5);
-            Assert.Equal(visit == 11, Ui.OpenPage?.Title?.Text == "Canoe clash");
+            Assert.Equal(visit == 11, Ui.TopPage?.Title?.Text == "Canoe clash");
             Ui.ClosePages();
             game.Popups.RebuildLater();
             game.Test.Run(1.5);
-            Assert.True(SceneWipe.IsAgain && !Ui.IsAnyPageOpen);
+            Assert.True(SceneWipe.IsSceneRebuilt && !Ui.IsAnyPageOpen);
         }
     }
 
@@ -94,7 +94,7 @@ partial class CanoeClashTests
     [Fact]
     public void A_double_tap_on_the_button_that_leads_to_the_menu_opens_nothing_there()
     {
-        game.Test.Open(CanoePage.Scene);
+        game.Test.Open(CanoePage.SceneName);
         game.Test.RunUntil(() => game.Test.Shows("Home"), 2, "The way back");
         game.Test.Run(1);
         var home = game.Test.CentreOf("Home");
@@ -102,10 +102,10 @@ partial class CanoeClashTests
         game.Test.Run(0.2);
         game.Test.Tap(home);
         game.Test.Run(0.5);
-        Assert.Equal(("Main", null), (game.Scene, Ui.OpenPage?.Owner.Name));
+        Assert.Equal(("Main", null), (game.Scene, Ui.TopPage?.Owner.Name));
         game.Test.Tap(home);
         game.Test.Run(0.5);
-        Assert.Equal("Settings", Ui.OpenPage?.Owner.Name);
+        Assert.Equal("Settings", Ui.TopPage?.Owner.Name);
     }
 
     /// <summary>
@@ -122,9 +122,9 @@ partial class CanoeClashTests
 
         int Count()
         {
-            game.Test.Open(CanoePage.Scene);
+            game.Test.Open(CanoePage.SceneName);
             game.Test.Run(1);
-            return game.Test.World.FindAll<Image>().Count(image => image.IsOnInTree && image.Picture?.Name.StartsWith("badge-") == true);
+            return game.Test.World.FindAll<Image>().Count(image => image.IsActiveInTree && image.Picture?.Name.StartsWith("badge-") == true);
         }
     }
 
@@ -133,7 +133,7 @@ partial class CanoeClashTests
     {
         game.MoveTo("2026-03-07 12:30");
         game.Test.Open("Main");
-        game.Test.RunUntil(() => game.Scene == CanoePage.Scene, 5, "The river");
+        game.Test.RunUntil(() => game.Scene == CanoePage.SceneName, 5, "The river");
         game.Test.RunUntil(() => game.Test.Shows("Home"), 2, "The way back");
         game.Test.Run(1);
         game.Test.Tap("Home");

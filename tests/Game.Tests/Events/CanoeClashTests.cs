@@ -46,7 +46,7 @@ public sealed partial class CanoeClashTests : IDisposable
     static void Win(int levels)
     {
         for (var i = 0; i < levels; i++)
-            CanoeClash.Won();
+            CanoeClash.OnLevelWon();
     }
 
     static string Standing() => string.Join(' ', CanoeClash.Advance().Select(it => it.playerLevel));
@@ -65,7 +65,7 @@ public sealed partial class CanoeClashTests : IDisposable
         CanoeClash.Claim();
         game.MoveTo(moment);
         CanoeClash.Settle();
-        Assert.Equal((state, hoursLeft), (CanoeClash.State, state == CanoeState.None ? 0 : (int)CanoeClash.Left.TotalHours));
+        Assert.Equal((state, hoursLeft), (CanoeClash.State, state == CanoeState.None ? 0 : (int)CanoeClash.TimeLeft.TotalHours));
     }
 
     [Theory]
@@ -98,7 +98,7 @@ public sealed partial class CanoeClashTests : IDisposable
         for (var twice = 0; twice < 2; twice++)
         {
             CanoeClash.Claim();
-            CanoeClash.Leave();
+            CanoeClash.LeaveLostRace();
         }
         Assert.Equal((1000 + coins, stage), (IAPController.Instance!.Money, CanoeClash.Stage));
     }
@@ -115,7 +115,7 @@ public sealed partial class CanoeClashTests : IDisposable
         Win(1);
         CanoeClash.Settle();
         Assert.Equal((CanoeState.Lost, "7 4 2 1 1"), (CanoeClash.State, Standing()));
-        CanoeClash.Leave();
+        CanoeClash.LeaveLostRace();
         CanoeClash.Settle();
         Assert.Equal((CanoeState.Offered, 0, true), (CanoeClash.State, CanoeClash.Stage, CanoeClash.HasGift));
     }
@@ -129,7 +129,7 @@ public sealed partial class CanoeClashTests : IDisposable
         game.MoveTo("2026-03-08 12:30");
         Join();
         Win(1);
-        Assert.Equal((CanoeState.Racing, 0, 23), (CanoeClash.State, CanoeClash.Stage, CanoeClash.Left.Hours));
+        Assert.Equal((CanoeState.Racing, 0, 23), (CanoeClash.State, CanoeClash.Stage, CanoeClash.TimeLeft.Hours));
     }
 
     [Fact]
@@ -211,7 +211,7 @@ public sealed partial class CanoeClashTests : IDisposable
             """);
         game.MoveTo("2026-03-15 16:00");
         CanoeClash.Settle();
-        Assert.Equal((CanoeState.Racing, 20, "7 8 1"), (CanoeClash.State, CanoeClash.Left.Hours, Standing()));
+        Assert.Equal((CanoeState.Racing, 20, "7 8 1"), (CanoeClash.State, CanoeClash.TimeLeft.Hours, Standing()));
         Assert.Equal((1, 2), (CanoeClash.Stage, CanoeClash.Place));
 
         Win(1);
@@ -240,6 +240,6 @@ public sealed partial class CanoeClashTests : IDisposable
         Assert.Equal(200, CanoeClash.Chests[0].money);
         RemoteConfig.GetInstance().Set("CanoeClashSettings", """{"isActive":true,"levels":[5,0,12]}""");
         Assert.Equal((5, CanoeState.Racing), (CanoeClash.Goal, CanoeClash.State));
-        Assert.Equal(2, game.Test.Lines.Count(line => line.Contains("makes no sense")));
+        Assert.Equal(2, game.Test.LogLines.Count(line => line.Contains("makes no sense")));
     }
 }

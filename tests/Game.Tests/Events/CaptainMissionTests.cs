@@ -76,7 +76,7 @@ public sealed class CaptainMissionTests : IDisposable
         CaptainMission.Settle();
         Assert.Equal((isOn, version, coins), (CaptainMission.IsOn, isOn ? CaptainMission.Version : 0, Money));
         if (coins > 1000 && isOn)
-            Assert.DoesNotContain(CaptainMission.Missions.Tasks, mission => mission.Done > 0);
+            Assert.DoesNotContain(CaptainMission.Missions.Tasks, mission => mission.Progress > 0);
     }
 
     [Fact]
@@ -89,7 +89,7 @@ public sealed class CaptainMissionTests : IDisposable
         Assert.False(game.Test.Shows("captain"));
         Assets.Captain._isActive = true;
         game.Test.Open("Main");
-        Assert.Equal((true, 3), (game.Test.Shows("captain"), Mission(0, MissionID.Level).Done));
+        Assert.Equal((true, 3), (game.Test.Shows("captain"), Mission(0, MissionID.Level).Progress));
     }
 
     [Fact]
@@ -109,9 +109,9 @@ public sealed class CaptainMissionTests : IDisposable
             for (var calm = 0; calm < 8; calm++)
             {
                 game.Test.Run(0.5);
-                if (Ui.OpenPage is not { } page)
+                if (Ui.TopPage is not { } page)
                     continue;
-                (calm, count) = (0, count + (game.Test.Reads("Let's go!") ? 1 : 0));
+                (calm, count) = (0, count + (game.Test.ShowsText("Let's go!") ? 1 : 0));
                 page.Close();
             }
             return count;
@@ -125,7 +125,7 @@ public sealed class CaptainMissionTests : IDisposable
         MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
         game.Popups.RebuildLater();
         game.Test.RunUntil(() => game.Test.World.Find<MissionToast>() != null, atMost: 20, "The first finished mission");
-        Assert.Empty(CaptainMission.TakeNews());
+        Assert.Empty(CaptainMission.TakeNewlyFinished());
         game.Test.Run(8);
         foreach (var name in (string[])["captain", "Claim", "Claim", "Collect"])
         {
@@ -133,7 +133,7 @@ public sealed class CaptainMissionTests : IDisposable
             game.Test.Run(3);
         }
         Assert.Equal(1100, Money);
-        Assert.Equal("Captain's missions", Ui.OpenPage!.Owner.Name);
+        Assert.Equal("Captain's missions", Ui.TopPage!.Owner.Name);
     }
 
     [Fact]
@@ -146,7 +146,7 @@ public sealed class CaptainMissionTests : IDisposable
         game.Test.Run(1);
         game.Test.Tap("captain");
         game.Test.Run(0.3);
-        Assert.Equal((null, "Captain's missions"), (game.Test.World.Find<MissionToast>(), Ui.OpenPage?.Owner.Name));
+        Assert.Equal((null, "Captain's missions"), (game.Test.World.Find<MissionToast>(), Ui.TopPage?.Owner.Name));
     }
 
     [Theory]
@@ -172,7 +172,7 @@ public sealed class CaptainMissionTests : IDisposable
                 game.Test.Run(0.3);
             }
             game.Test.Tap("Play");
-            game.Test.Frame();
+            game.Test.RunFrame();
             Assert.Equal("Game", game.Scene);
             return isTold;
         }
@@ -220,7 +220,7 @@ public sealed class CaptainMissionTests : IDisposable
         game.WaitForTouch();
         game.Test.Tap("captain");
         game.Test.Run(1);
-        Assert.Equal(3, game.Test.World.FindAll<Label>().Count(label => label.IsOnInTree && label.Text == "2h 0m"));
+        Assert.Equal(3, game.Test.World.FindAll<Label>().Count(label => label.IsActiveInTree && label.Text == "2h 0m"));
     }
 
     [Fact]
@@ -229,9 +229,9 @@ public sealed class CaptainMissionTests : IDisposable
         foreach (var vehicles in (List<int>[])[[101], [101, 102], [101, 102, 103]])
         {
             StagedLevelControl.instance!.SetGameData(vehicles, 100);
-            MissionManager.Won(LevelDifficulty.Normal);
+            MissionManager.OnLevelWon(LevelDifficulty.Normal);
         }
-        Assert.Equal((3, 2), (Mission(0, MissionID.Level).Done, Mission(0, MissionID.StationRush).Done));
+        Assert.Equal((3, 2), (Mission(0, MissionID.Level).Progress, Mission(0, MissionID.StationRush).Progress));
     }
 
     /// <summary>
@@ -254,7 +254,7 @@ public sealed class CaptainMissionTests : IDisposable
         }
         Assert.Equal("Lollipop", Sign());
 
-        string Sign() => game.Test.Find("captain").AllBelow<ButtonLook>().Single().Icon!.Owner.Name;
+        string Sign() => game.Test.Find("captain").GetAllBelow<ButtonLook>().Single().Icon!.Owner.Name;
     }
 
     [Theory]
@@ -269,7 +269,7 @@ public sealed class CaptainMissionTests : IDisposable
     }
 
     static List<(int, RewardState)> States(MissionID id) =>
-        [.. CaptainMission.Missions.Tasks.Where(mission => mission.ID == id).Select(mission => (mission.Done, mission.State))];
+        [.. CaptainMission.Missions.Tasks.Where(mission => mission.ID == id).Select(mission => (mission.Progress, mission.State))];
 
     static MissionStage Stage(int number) => CaptainMission.Missions.Stages[number];
 

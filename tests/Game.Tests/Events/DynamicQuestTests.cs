@@ -45,7 +45,7 @@ public sealed class DynamicQuestTests : IDisposable
         game.Stored.SetInt("dq_InGameTicket", won);
         DynamicQuest.Settle();
         DynamicQuest.Settle();
-        Assert.Equal((step, count, coins), (DynamicQuest.Step, DynamicQuest.Count, IAPController.Instance!.Money));
+        Assert.Equal((step, count, coins), (DynamicQuest.Step, DynamicQuest.Tickets, IAPController.Instance!.Money));
         Assert.Equal(step < 3, DynamicQuest.IsOn);
     }
 
@@ -63,7 +63,7 @@ public sealed class DynamicQuestTests : IDisposable
         DynamicQuest.Settle();
         Assert.Equal((isOn, step), (DynamicQuest.IsOn, DynamicQuest.Step));
         if (isOn)
-            Assert.Equal(isForAll, DynamicQuest.IsForAll);
+            Assert.Equal(isForAll, DynamicQuest.CountsAllColors);
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public sealed class DynamicQuestTests : IDisposable
     {
         RemoteConfig.GetInstance().Set("RudaReduRewards", """{"levelRewards":[{"ticketCount":0,"rewards":[{"itemID":4,"itemCount":50}]}]}""");
         Assert.Equal((15, 10), (DynamicQuest.Steps.Count, DynamicQuest.Steps[0].Tickets));
-        Assert.Single(game.Test.Lines, line => line.Contains("makes no sense"));
+        Assert.Single(game.Test.LogLines, line => line.Contains("makes no sense"));
     }
 
     /// <summary>The ticket event ends while the player is in a level.</summary>
@@ -81,7 +81,7 @@ public sealed class DynamicQuestTests : IDisposable
         game.Stored.SetInt("dq_InGameTicket", 12);
         game.MoveTo("2026-03-08 12:00");
         Assert.NotNull(DynamicQuest.Settle());
-        Assert.Equal((1050, 0, 0), (IAPController.Instance!.Money, DynamicQuest.Step, DynamicQuest.Count));
+        Assert.Equal((1050, 0, 0), (IAPController.Instance!.Money, DynamicQuest.Step, DynamicQuest.Tickets));
     }
 
     /// <summary>The publisher switches the ticket event off while the player is in a level, and on again before its time is over.</summary>
@@ -95,7 +95,7 @@ public sealed class DynamicQuestTests : IDisposable
         Assert.False(DynamicQuest.IsOn);
         remote.Set("DynamicQuestSettings", settings);
         DynamicQuest.Settle();
-        Assert.Equal((true, 1, 2, 1050), (DynamicQuest.IsOn, DynamicQuest.Step, DynamicQuest.Count, IAPController.Instance!.Money));
+        Assert.Equal((true, 1, 2, 1050), (DynamicQuest.IsOn, DynamicQuest.Step, DynamicQuest.Tickets, IAPController.Instance!.Money));
     }
 
     /// <summary>The player has never seen the ticket event before, and taps Play while the bar with the tickets still fills.</summary>
@@ -107,17 +107,17 @@ public sealed class DynamicQuestTests : IDisposable
         game.Stored.SetInt("dq_InGameTicket", tickets);
         DynamicQuest.IsIntroduced = false;
         game.Test.Open("Main");
-        game.Popups.AddFunction(() => Ui.Page("The season is over").Open(), MenuTurn.Ending);
+        game.Popups.AddFunction(() => Ui.Page("The season is over").Open(), PopupOrder.Ending);
         game.Test.Run(1.5);
         game.Test.Tap("Play");
         game.Test.Run(2);
-        Assert.True(game.Test.Reads(words));
+        Assert.True(game.Test.ShowsText(words));
         game.Test.Tap("Collect");
-        game.Test.RunUntil(() => game.Test.Reads("Ticket rush"), 5, "The quest");
+        game.Test.RunUntil(() => game.Test.ShowsText("Ticket rush"), 5, "The quest");
         game.Test.Run(1);
-        game.Test.Tap(Ui.OpenPage!.Body.AllBelow<Button>().Last().Owner);
+        game.Test.Tap(Ui.TopPage!.Body.GetAllBelow<Button>().Last().Owner);
         game.Test.Run(0.5);
-        Assert.Equal(("Main", "The season is over"), (game.Scene, Ui.OpenPage?.Owner.Name));
+        Assert.Equal(("Main", "The season is over"), (game.Scene, Ui.TopPage?.Owner.Name));
     }
 
     [Theory]
@@ -134,7 +134,7 @@ public sealed class DynamicQuestTests : IDisposable
     public void The_ticket_bar_shows_the_coins_that_the_current_step_brings()
     {
         game.Test.Open("Main");
-        Assert.Contains(game.Test.Find("Tickets").AllBelow<Label>(), label => label.Text == "50");
+        Assert.Contains(game.Test.Find("Tickets").GetAllBelow<Label>(), label => label.Text == "50");
     }
 
     [Fact]
@@ -142,7 +142,7 @@ public sealed class DynamicQuestTests : IDisposable
     {
         game.Stored.SetInt("dq_InGameTicket", 50);
         game.Test.Open("Main");
-        game.Test.RunUntil(() => game.Test.Reads("Your tickets completed 3 steps of the ticket rush."), 8, "The last prizes");
+        game.Test.RunUntil(() => game.Test.ShowsText("Your tickets completed 3 steps of the ticket rush."), 8, "The last prizes");
         Assert.True(game.Test.Shows("Tickets"));
         game.Test.Open("Main");
         Assert.False(game.Test.Shows("Tickets"));
@@ -164,7 +164,7 @@ public sealed class DynamicQuestTests : IDisposable
         var seats = line.Split(' ').Zip([3, 6, 13, 16, 23, 17], (color, cell) => $"{cell} {color}").ToArray();
         Play(finger, line, seats);
         finger.Test.RunUntil(() => finger.Manager.gameEnd || finger.Board.IsAtRest, 20);
-        Assert.Equal(tickets, finger.Test.World.Find<LevelTickets>()!.Take());
+        Assert.Equal(tickets, finger.Test.World.Find<LevelTickets>()!.FinishAndCount());
     }
 
     /// <summary>
@@ -188,7 +188,7 @@ public sealed class DynamicQuestTests : IDisposable
             return finger.Board.IsAtRest;
         }, 20);
         Assert.Equal(["+3", "+3", "+3", "+1"], tickets.Select(label => label.Text));
-        Assert.Equal(3 * 3 + 1, finger.Test.World.Find<LevelTickets>()!.Take());
+        Assert.Equal(3 * 3 + 1, finger.Test.World.Find<LevelTickets>()!.FinishAndCount());
 
         IEnumerable<Label> Texts() => finger.Test.World.FindAll<Label>();
     }
@@ -206,7 +206,7 @@ public sealed class DynamicQuestTests : IDisposable
     {
         using var finger = Level(0);
         finger.Test.World.Preferences.SetInt("SSO_FourthJuly29", 1);
-        finger.Test.Start = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddSeconds(-finger.Test.World.Clock.RealTime);
+        finger.Test.StartTime = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddSeconds(-finger.Test.World.Clock.RealTime);
         finger.Test.Open("Main");
         Play(finger, "blue red", "3 blue", "6 red");
         Assert.Equal([isFeast ? Hat.Festive : null, null], finger.Test.World.FindAll<Customer>().Select(it => it.Hat));

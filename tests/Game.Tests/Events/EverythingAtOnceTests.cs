@@ -28,7 +28,7 @@ public sealed class EverythingAtOnceTests : IDisposable
         Turbulence.Join();
         CanoeClash.Join();
         for (var level = 0; level < CanoeClash.Goal; level++)
-            EventHooks.Won(LevelDifficulty.Normal);
+            EventHooks.OnLevelWon(LevelDifficulty.Normal);
         game.Stored.SetInt("dq_InGameTicket", 6);
 
         game.MoveTo("2026-03-09 07:30");
@@ -36,7 +36,7 @@ public sealed class EverythingAtOnceTests : IDisposable
         game.Test.Open("Main");
         while (game.Scene == "Main")
             SeeNext();
-        Assert.Equal(CanoePage.Scene, game.Scene);
+        Assert.Equal(CanoePage.SceneName, game.Scene);
         game.Test.RunUntil(() => game.Test.Shows("Open the chest"), 10, "The end of the race");
         game.Test.Run(1);
         game.Test.Tap("Open the chest");
@@ -75,13 +75,13 @@ public sealed class EverythingAtOnceTests : IDisposable
     void SeeNext()
     {
         var scene = game.Scene;
-        game.Test.RunUntil(() => Ui.OpenPage != null || game.Scene != scene, 15, "Something after " + string.Join(", ", seen));
-        if (Ui.OpenPage is not { } page)
+        game.Test.RunUntil(() => Ui.TopPage != null || game.Scene != scene, 15, "Something after " + string.Join(", ", seen));
+        if (Ui.TopPage is not { } page)
             return;
         seen.Add(page.Title?.Text ?? page.Owner.Name);
-        game.Test.RunUntil(() => page.CloseButton is not { Owner.IsOnInTree: false }, 12, "The way out of " + seen[^1]);
+        game.Test.RunUntil(() => page.CloseButton is not { Owner.IsActiveInTree: false }, 12, "The way out of " + seen[^1]);
         game.Test.Run(2.5);
-        game.Test.Tap((page.CloseButton ?? page.Body.AllBelow<Button>().Last()).Owner);
+        game.Test.Tap((page.CloseButton ?? page.Body.GetAllBelow<Button>().Last()).Owner);
         game.Test.Run(0.5);
         Assert.False(page.IsAlive, $"{seen[^1]} can't be closed.");
     }

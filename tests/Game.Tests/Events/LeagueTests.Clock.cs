@@ -35,7 +35,7 @@ partial class LeagueTests
     {
         EnterLeague();
         Win(3);
-        var (points, step) = (Points, Cruise.Step);
+        var (points, step) = (Points, Cruise.MultiplierIndex);
         Finish(task => task.Stage == 0);
         game.MoveTo(wrong);
         Visit(end);
@@ -50,7 +50,7 @@ partial class LeagueTests
         game.MoveTo("2026-03-12 12:00");
         Visit("leagueMissions");
         game.Test.Run(1);
-        Assert.Equal((4, points, step), (ChampionsManager.CurrentLevel, Points, Cruise.Step));
+        Assert.Equal((4, points, step), (ChampionsManager.CurrentLevel, Points, Cruise.MultiplierIndex));
         Assert.Equal([0], Opened);
         Finish(_ => true);
         game.MoveTo("2026-03-24 12:00");

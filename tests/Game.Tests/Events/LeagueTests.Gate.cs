@@ -27,8 +27,8 @@ partial class LeagueTests
         Win();
         Visit("Gate");
         game.Test.World.View.Resize(240, 1104);
-        game.Test.Frame();
-        using var picture = SKBitmap.Decode(game.Test.Picture());
+        game.Test.RunFrame();
+        using var picture = SKBitmap.Decode(game.Test.TakePicture());
         const int justAboveTheTabs = 1050;
         Assert.True(picture.GetPixel(20, justAboveTheTabs) is { Red: > 240, Green: < 150 });
     }

@@ -18,37 +18,37 @@ partial class LeagueTests
         game.MoveTo("2026-03-14 12:00");
         CanoeClash.Join();
         while (CanoeClash.State == CanoeState.Racing)
-            CanoeClash.Won();
+            CanoeClash.OnLevelWon();
         Win();
         Visit("Gate");
         game.Popups.OnAnimationComplete += () => MissionToast.Show([(MissionID.RaceWin, 3)], Tone.Blue);
         game.Test.Run(3);
         Assert.Equal(("Main", true, false), (game.Scene, game.Test.Shows("Gate"), game.Test.Shows("Finished missions")));
         game.Test.Tap("Gate");
-        game.Test.RunUntil(() => Ui.OpenPage != null, 10, "The league");
+        game.Test.RunUntil(() => Ui.TopPage != null, 10, "The league");
         Ui.ClosePages();
-        game.Test.RunUntil(() => game.Scene == CanoePage.Scene, 10, "The river");
+        game.Test.RunUntil(() => game.Scene == CanoePage.SceneName, 10, "The river");
     }
 
     /// <summary>
     /// When the season of the Champions League ends, there are already new ordinary levels. The player taps Play as early as possible.
     /// </summary>
     [Theory]
-    [InlineData(Turn.Usual, "Cruise")]
-    [InlineData(Turn.Offline, "The season is over")]
-    public void The_end_of_a_league_season_skips_no_waiting_page_and_leads_to_the_first_new_level(Turn turn, string end)
+    [InlineData(CallOutcome.Usual, "Cruise")]
+    [InlineData(CallOutcome.Offline, "The season is over")]
+    public void The_end_of_a_league_season_skips_no_waiting_page_and_leads_to_the_first_new_level(CallOutcome outcome, string end)
     {
-        game.Test.World.Web.Trouble.Always(Trouble.Network, turn);
+        game.Test.World.Web.Trouble.SetAlways(Trouble.Network, outcome);
         EnterLeague();
         Win(2);
         AddLevels(2);
         game.MoveTo("2026-03-24 12:00");
         Visit(end);
-        game.Popups.AddFunction(() => Ui.Page("News").Open(), MenuTurn.Ending);
+        game.Popups.AddFunction(() => Ui.Page("News").Open(), PopupOrder.Ending);
         game.Popups.AddElement(new() { money = 5 });
         game.Test.Run(1);
         game.Test.Tap("Continue");
-        game.Test.RunUntil(() => Ui.OpenPage?.Owner.Name == "News", 3, "What waits");
+        game.Test.RunUntil(() => Ui.TopPage?.Owner.Name == "News", 3, "What waits");
         game.Test.Run(1);
         game.Test.Tap("Close");
         game.Test.RunUntil(() => game.Test.Shows("Flying Coins"), 3, "The prizes");
@@ -68,7 +68,7 @@ partial class LeagueTests
         game.Test.Run(1);
         game.MoveTo("2026-03-12 12:00");
         game.Test.Tap("Continue");
-        game.Test.RunUntil(() => SceneWipe.IsAgain && Ui.OpenPage == null, 5, "The street of the league");
+        game.Test.RunUntil(() => SceneWipe.IsSceneRebuilt && Ui.TopPage == null, 5, "The street of the league");
         Assert.True(ChampionsManager.IsStarted);
     }
 }

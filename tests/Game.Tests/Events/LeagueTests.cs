@@ -36,7 +36,7 @@ public sealed partial class LeagueTests : IDisposable
 
     static StagedLevelControl Queue => StagedLevelControl.instance!;
     static string Next => string.Join(" ", Queue.gameIdList);
-    static int Points => Contests.Cruise.Rows.Own?.score ?? 0;
+    static int Points => Contests.Cruise.Rows.OwnRow?.score ?? 0;
 
     public void Dispose()
     {
@@ -49,7 +49,7 @@ public sealed partial class LeagueTests : IDisposable
     {
         for (; levels > 0; levels--)
         {
-            EventHooks.Won(difficulty);
+            EventHooks.OnLevelWon(difficulty);
             LevelSchedule.MoveOn();
             // The services count at most one win a second, so the next win has to wait.
             game.Test.Run(1.1);
@@ -65,11 +65,11 @@ public sealed partial class LeagueTests : IDisposable
         game.Test.Open("Main");
         game.Test.RunUntil(() =>
         {
-            if (lookFor != null && game.Test.Shows(lookFor) && game.Test.World.Touch.On)
+            if (lookFor != null && game.Test.Shows(lookFor) && game.Test.World.Touch.IsEnabled)
                 return true;
-            if (Ui.OpenPage is { } page && page.Owner.Name != lookFor)
+            if (Ui.TopPage is { } page && page.Owner.Name != lookFor)
                 page.Close();
-            return lookFor == null && game.Test.World.Clock.Frame % 600 == 599;
+            return lookFor == null && game.Test.World.Clock.FrameCount % 600 == 599;
         }, 60, lookFor ?? "Calm");
     }
 
@@ -78,7 +78,7 @@ public sealed partial class LeagueTests : IDisposable
         Win();
         Visit("Gate");
         game.Test.Tap("Gate");
-        game.Test.RunUntil(() => game.Test.World.Touch.On && !game.Test.Shows("Gate"), 10, "The league");
+        game.Test.RunUntil(() => game.Test.World.Touch.IsEnabled && !game.Test.Shows("Gate"), 10, "The league");
         game.Test.Run(1);
     }
 
@@ -93,7 +93,7 @@ public sealed partial class LeagueTests : IDisposable
     void TakeEnd(Contest contest)
     {
         game.Test.Run(1);
-        var hasPrize = contest.Ended!.HasPrize;
+        var hasPrize = contest.UnclaimedResult!.HasPrize;
         game.Test.Tap(hasPrize ? "Open" : "Continue");
         game.Test.Run(3);
         if (hasPrize)
@@ -105,7 +105,7 @@ public sealed partial class LeagueTests : IDisposable
     static void Finish(Func<MissionTask, bool> which)
     {
         foreach (var task in LeagueMissions.Missions.Tasks.Where(which))
-            MissionManager.AddMissionCount(task.ID, task.Count);
+            MissionManager.AddMissionCount(task.ID, task.Target);
     }
 
     [Fact]
@@ -124,16 +124,16 @@ public sealed partial class LeagueTests : IDisposable
         Assert.Equal($"{first[3].orjinalLevelID[0]}", Next);
         Win(8);
         Assert.Equal([(0, 10, RewardState.Ready), (1, 11, RewardState.Plain)],
-            LeagueMissions.Missions.Tasks.Where(task => task.ID == MissionID.Level).Take(2).Select(task => (task.Stage, task.Done, task.State)));
+            LeagueMissions.Missions.Tasks.Where(task => task.ID == MissionID.Level).Take(2).Select(task => (task.Stage, task.Progress, task.State)));
 
         // The Drivers Cup, another contest, runs at the same time. Of the 12 won levels, the hard one brought three points for it, and each
         // other level one.
-        Assert.Equal((11, 14), (Contests.Cup.Run!.id, Contests.Cup.Rows.Own!.score));
+        Assert.Equal((11, 14), (Contests.Cup.Run!.id, Contests.Cup.Rows.OwnRow!.score));
         game.MoveTo("2026-03-13 12:00");
         Win();
         Visit("Drivers Cup");
         TakeEnd(Contests.Cup);
-        Assert.Equal((13, 0, null), (Contests.Cup.Run!.id, Contests.Cup.Rows.Own!.score, Contests.Cup.Ended));
+        Assert.Equal((13, 0, null), (Contests.Cup.Run!.id, Contests.Cup.Rows.OwnRow!.score, Contests.Cup.UnclaimedResult));
         Assert.True(ChampionsManager.IsStarted);
 
         // The season of the league ends while the player is in a level. The player reads its result days later.
@@ -142,8 +142,8 @@ public sealed partial class LeagueTests : IDisposable
         Visit("Cruise");
         Assert.Equal((true, false), (ChampionsManager.timesUp, LeagueMissions.IsOn));
         TakeEnd(Contests.Cruise);
-        game.Test.RunUntil(() => game.Test.World.Touch.On && !game.Test.Shows("Cruise"), 10, "The old street");
-        Assert.Equal((false, null, null), (ChampionsManager.IsStarted, ChampionsManager.WinsLeft, Contests.Cruise.Ended));
+        game.Test.RunUntil(() => game.Test.World.Touch.IsEnabled && !game.Test.Shows("Cruise"), 10, "The old street");
+        Assert.Equal((false, null, null), (ChampionsManager.IsStarted, ChampionsManager.WinsLeft, Contests.Cruise.UnclaimedResult));
 
         // Until there are new levels, the player gets old ones again, but not the same level twice in a row.
         var played = new List<string>();
@@ -163,7 +163,7 @@ public sealed partial class LeagueTests : IDisposable
         Visit();
         Assert.Equal("4", Next);
         EnterLeague();
-        Assert.Equal((true, 0), (ChampionsManager.IsStarted, LeagueMissions.Missions.Tasks.Sum(task => task.Done)));
+        Assert.Equal((true, 0), (ChampionsManager.IsStarted, LeagueMissions.Missions.Tasks.Sum(task => task.Progress)));
         Win();
         Assert.Equal(1, Points);
     }
@@ -184,7 +184,7 @@ public sealed partial class LeagueTests : IDisposable
         {
             Action happen = step switch
             {
-                "win" => () => Win(), "lose" => EventHooks.Lost, "continue" => EventHooks.Continued, "give-up" => EventHooks.GaveUp, _ => () => Visit()
+                "win" => () => Win(), "lose" => EventHooks.OnTimeUp, "continue" => EventHooks.OnContinued, "give-up" => EventHooks.OnLevelGivenUp, _ => () => Visit()
             };
             happen();
         }
@@ -199,7 +199,7 @@ public sealed partial class LeagueTests : IDisposable
     {
         EnterLeague();
         Win(2);
-        game.Test.World.Web.Trouble.Always(Trouble.Network, Turn.Fails);
+        game.Test.World.Web.Trouble.SetAlways(Trouble.Network, CallOutcome.Fails);
         game.MoveTo("2026-03-24 12:00");
         Visit("The season is over");
         game.Test.Run(1);
@@ -210,14 +210,14 @@ public sealed partial class LeagueTests : IDisposable
         EnterLeague();
         Win(2);
 
-        game.Test.World.Web.Trouble.Always(Trouble.Network, Turn.Usual);
+        game.Test.World.Web.Trouble.SetAlways(Trouble.Network, CallOutcome.Usual);
         Visit();
         Assert.Equal("1", game.BadgeOf("cruiseEvent"));
         Visit("Cruise");
         TakeEnd(Contests.Cruise);
         game.Test.Run(2);
-        Assert.Equal(Rivals.NameOf(Contests.Cruise.Place), game.BadgeOf("cruiseEvent"));
-        Assert.Equal((true, 3, null), (ChampionsManager.IsStarted, ChampionsManager.CurrentLevel, Contests.Cruise.Ended));
+        Assert.Equal(Rivals.OrdinalOf(Contests.Cruise.Place), game.BadgeOf("cruiseEvent"));
+        Assert.Equal((true, 3, null), (ChampionsManager.IsStarted, ChampionsManager.CurrentLevel, Contests.Cruise.UnclaimedResult));
     }
 
     [Fact]
@@ -246,21 +246,21 @@ public sealed partial class LeagueTests : IDisposable
         {
             game.Test.Tap($"Stage {stage.Number + 1}");
             game.Test.Run(1);
-            Assert.True(game.Test.Reads($"0 / {stage.Target}"));
+            Assert.True(game.Test.ShowsText($"0 / {stage.Target}"));
         }
         game.Test.Tap("Frame");
         game.Test.Run(0.5);
-        Assert.True(game.Test.Reads("Open all five chests for a sixth, and this frame!"));
+        Assert.True(game.Test.ShowsText("Open all five chests for a sixth, and this frame!"));
     }
 
     [Fact]
     public void A_league_season_goes_on_without_a_connection_and_leads_out_of_the_league_at_its_end()
     {
-        game.Test.World.Web.Trouble.Always(Trouble.Network, Turn.Offline);
+        game.Test.World.Web.Trouble.SetAlways(Trouble.Network, CallOutcome.Offline);
         EnterLeague();
         Win(10);
         Visit("leagueMissions");
-        Assert.Equal(10, LeagueMissions.Missions.Tasks[0].Done);
+        Assert.Equal(10, LeagueMissions.Missions.Tasks[0].Progress);
         game.MoveTo("2026-03-24 12:00");
         Visit("The season is over");
         game.Test.Run(1);
@@ -270,12 +270,12 @@ public sealed partial class LeagueTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Turn.Usual)]
-    [InlineData(Turn.Late)]
-    [InlineData(Turn.Lost)]
-    [InlineData(Turn.Fails)]
-    [InlineData(Turn.Offline)]
-    public void The_prize_of_a_league_season_is_paid_once_whatever_happens_to_the_request_for_it(Turn turn)
+    [InlineData(CallOutcome.Usual)]
+    [InlineData(CallOutcome.Late)]
+    [InlineData(CallOutcome.Lost)]
+    [InlineData(CallOutcome.Fails)]
+    [InlineData(CallOutcome.Offline)]
+    public void The_prize_of_a_league_season_is_paid_once_whatever_happens_to_the_request_for_it(CallOutcome outcome)
     {
         EnterLeague();
         for (var i = 0; i < 9; i++)
@@ -285,22 +285,22 @@ public sealed partial class LeagueTests : IDisposable
         }
         game.MoveTo("2026-03-24 12:00");
         Visit("Cruise");
-        Assert.Equal(1, Contests.Cruise.Ended!.place);
+        Assert.Equal(1, Contests.Cruise.UnclaimedResult!.place);
         var coins = IAPController.Instance!.Money;
-        game.Test.World.Web.Trouble.Then("/proxy/api/v1/tournament/result/claim", turn);
+        game.Test.World.Web.Trouble.SetNext("/proxy/api/v1/tournament/result/claim", outcome);
         game.Test.Run(1);
         game.Test.Tap("Open");
         Assert.False(ChampionsManager.IsStarted);
 
         // If the request was refused, the player can claim the prize again.
         Visit();
-        if (Contests.Cruise.HasNews)
+        if (Contests.Cruise.HasUnclaimedResult)
         {
             Visit("Cruise");
             TakeEnd(Contests.Cruise);
         }
         game.Test.Run(40);
         Visit();
-        Assert.Equal((coins + 2250, null), (IAPController.Instance!.Money, Contests.Cruise.Ended));
+        Assert.Equal((coins + 2250, null), (IAPController.Instance!.Money, Contests.Cruise.UnclaimedResult));
     }
 }

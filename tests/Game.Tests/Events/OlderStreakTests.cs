@@ -48,7 +48,7 @@ public sealed class OlderStreakTests : IDisposable
             new() { eventName = "Cruise", startDay = DayOfWeek.Tuesday, startHour = 10, durationHours = 2 },
             new() { eventName = "Regatta", startDay = DayOfWeek.Monday, startHour = 10, durationHours = 2 },
         ]);
-        game.Test.Start = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddSeconds(-game.Test.World.Clock.RealTime);
+        game.Test.StartTime = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddSeconds(-game.Test.World.Clock.RealTime);
         Assert.Equal(text, scheduler.CountdownText);
     }
 

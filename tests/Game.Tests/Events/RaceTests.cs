@@ -26,7 +26,7 @@ public sealed class RaceTests : IDisposable
     void Win(int levels)
     {
         for (var i = 0; i < levels; i++)
-            Race.Won();
+            Race.OnLevelWon();
     }
 
     [Theory]
@@ -48,9 +48,9 @@ public sealed class RaceTests : IDisposable
         Race.Claim();
         game.Test.Open("Main");
         Assert.Equal(RaceState.Offered, Race.State);
-        game.Popups.AddAnimation(() => game.Popups.Hold(2));
+        game.Popups.AddAnimation(() => game.Popups.DelayPopups(2));
         game.Test.Run(1.2);
-        Assert.True(game.Test.World.Touch.On);
+        Assert.True(game.Test.World.Touch.IsEnabled);
     }
 
     /// <summary>The chests for the first three places of the daily race hold 500, 300 and 150 coins.</summary>
@@ -117,7 +117,7 @@ public sealed class RaceTests : IDisposable
         game.WaitForTouch();
         game.Test.Tap("race");
         game.Test.Run(4);
-        Assert.True(game.Test.Reads("4th") && game.Test.Reads("5th"));
+        Assert.True(game.Test.ShowsText("4th") && game.Test.ShowsText("5th"));
     }
 
     [Fact]

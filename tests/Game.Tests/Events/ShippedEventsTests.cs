@@ -18,16 +18,16 @@ public sealed class ShippedEventsTests : IDisposable
     public void Every_prize_in_the_settings_can_be_given()
     {
         game.OpenMenu(level: 60);
-        var prizes = ((string[])["settings", "remote"]).SelectMany(folder => game.Test.World.Content.Texts(folder))
+        var prizes = ((string[])["settings", "remote"]).SelectMany(folder => game.Test.World.Content.ReadFolder(folder))
             .SelectMany(text => JToken.Parse(text.Text).SelectTokens("$..*").OfType<JObject>().Select(it => (text.Path, Prize: Read(it))))
             .Where(it => it.Prize != null).ToList();
         Assert.True(prizes.Count > 150, $"Only {prizes.Count} prizes were found.");
         foreach (var (path, prize) in prizes)
-            Assert.True(RewardRow.All.Any(row => row.In(prize!) > 0), $"{path} has a prize that nobody knows.");
+            Assert.True(RewardInfo.All.Any(reward => reward.AmountIn(prize!) > 0), $"{path} has a prize that nobody knows.");
 
         var all = Rewards.Sum(prizes.Select(it => it.Prize!));
         Rewards.Grant(all, "Test");
-        Assert.DoesNotContain(RewardRow.All, row => row.In(all) > 0 && row.Take == null);
+        Assert.DoesNotContain(RewardInfo.All, reward => reward.AmountIn(all) > 0 && reward.Give == null);
     }
 
     /// <summary>
@@ -51,12 +51,12 @@ public sealed class ShippedEventsTests : IDisposable
     public void A_win_brings_rivals_as_many_points_as_the_player()
     {
         game.OpenMenu(level: 60);
-        var contests = JArray.Parse(game.Test.World.Content.Text("services/Contests")!).ToDictionary(it => (int)it["id"]!);
+        var contests = JArray.Parse(game.Test.World.Content.ReadText("services/Contests")!).ToDictionary(it => (int)it["id"]!);
         LevelDifficulty[] levels = [LevelDifficulty.Normal, LevelDifficulty.Hard, LevelDifficulty.VeryHard];
         foreach (var id in (int[])[Assets.DriversCup.tournament_first, Assets.DriversCup.tournament_second])
             Assert.Equal(levels.Select(DriversCup.CupsOf), contests[id]["points"]!.Values<int>());
         Assert.Equal(levels.Select(Cruise.CompassesOf), contests[6]["points"]!.Values<int>());
-        Assert.Equal(Cruise.Steps, contests[6]["multipliers"]!.Values<int>());
+        Assert.Equal(Cruise.Multipliers, contests[6]["multipliers"]!.Values<int>());
     }
 
     /// <summary>
@@ -70,7 +70,7 @@ public sealed class ShippedEventsTests : IDisposable
     [InlineData("CanoeClash", "CanoeClashRewards", "CanoeClashRewards_FlowControl")]
     public void Prizes_contain_moves_instead_of_some_coins_while_the_pipe_game_runs(string file, string key, string keyWhileItRuns)
     {
-        var settings = JObject.Parse(game.Test.World.Content.Text($"remote/{file}")!);
+        var settings = JObject.Parse(game.Test.World.Content.ReadText($"remote/{file}")!);
         var (usual, other) = (settings[key]!, settings[keyWhileItRuns]!);
         Assert.InRange(Take(usual, "4", "coin") - Take(other, "4", "coin"), 1, 2000);
         Assert.Equal(0, Take(usual, "8", "flowControlTurn"));
@@ -89,9 +89,9 @@ public sealed class ShippedEventsTests : IDisposable
     static AnimationElement? Read(JObject it) => it switch
     {
         _ when it["itemID"] is { } item => Rewards.Sum([new EventReward { itemID = (int)item, itemCount = (int)it["itemCount"]! }]),
-        _ when it["prizeName"] is { } name => Rewards.Named((string)name!, (int)it["prizeCount"]!),
+        _ when it["prizeName"] is { } name => Rewards.FromName((string)name!, (int)it["prizeCount"]!),
         _ when it.Parent?.Parent is JProperty { Name: "battleItemListFree" or "battleItemListPass" } =>
-            Rewards.OfPass((int)it["id"]!, (int)it["count"]!),
+            Rewards.FromPassItem((int)it["id"]!, (int)it["count"]!),
         _ => null
     };
 }

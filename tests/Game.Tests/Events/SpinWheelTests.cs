@@ -40,7 +40,7 @@ public sealed class SpinWheelTests : IDisposable
             game.Test.Tap("Spin");
             var won = left.Except(Treasures()).Single();
             game.Test.Run(8.3);
-            Assert.Equal(won, game.Test.World.Find<WheelLook>()!.Shown);
+            Assert.Equal(won, game.Test.World.Find<WheelLook>()!.SliceAtPointer);
             game.Test.RunUntil(() => game.Test.Shows("Collect"), atMost: 3, "The prize");
             game.Test.Run(1);
             game.Test.Tap("Collect");
@@ -53,13 +53,13 @@ public sealed class SpinWheelTests : IDisposable
     {
         SpinWheel.Spin(WheelType.Daily);
         Open("Daily");
-        Assert.True(game.Test.Shows("Spin again") && game.Test.Reads("19h 59m"));
+        Assert.True(game.Test.Shows("Spin again") && game.Test.ShowsText("19h 59m"));
         game.MoveTo("2026-03-03 07:58:30");
         game.Test.Run(1);
-        Assert.True(game.Test.Reads("1m 29s"));
+        Assert.True(game.Test.ShowsText("1m 29s"));
         game.MoveTo("2026-03-03 08:00");
         game.Test.Run(1);
-        Assert.True(game.Test.Shows("Spin") && !game.Test.Reads("Next free spin"));
+        Assert.True(game.Test.Shows("Spin") && !game.Test.ShowsText("Next free spin"));
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public sealed class SpinWheelTests : IDisposable
         SpinWheel.Spin(WheelType.Daily);
         while (SpinWheel.Spin(WheelType.Bundle) != null) { }
         Open("Treasure");
-        Assert.True(game.Test.Reads("New treasures") && game.Test.Reads("2d 19h"));
+        Assert.True(game.Test.ShowsText("New treasures") && game.Test.ShowsText("2d 19h"));
     }
 
     [Fact]
@@ -76,8 +76,8 @@ public sealed class SpinWheelTests : IDisposable
     {
         Open("Daily");
         SpinWheel.Spin(WheelType.Daily);
-        game.Test.RunUntil(() => game.Test.Reads("Next free spin"));
-        Assert.True(game.Test.Reads("19h 59m") && !game.Test.Shows("Red"));
+        game.Test.RunUntil(() => game.Test.ShowsText("Next free spin"));
+        Assert.True(game.Test.ShowsText("19h 59m") && !game.Test.Shows("Red"));
     }
 
     void Open(string wheel)
@@ -101,7 +101,7 @@ public sealed class SpinWheelTests : IDisposable
         SpinWheel.Spin(WheelType.Daily);
         Assert.Null(SpinWheel.Spin(WheelType.Daily));
         game.MoveTo(moment);
-        SpinWheel.Settle();
+        SpinWheel.RefillIfDue();
         Assert.Equal(free, SpinWheel.FreeTurns(WheelType.Daily));
         SpinWheel.Spin(WheelType.Daily);
         Assert.Equal(0, SpinWheel.FreeTurns(WheelType.Daily));
@@ -133,7 +133,7 @@ public sealed class SpinWheelTests : IDisposable
         game.MoveTo("2026-03-04 12:00");
         SpinWheel.Spin(WheelType.Bundle);
         game.MoveTo(moment);
-        SpinWheel.Settle();
+        SpinWheel.RefillIfDue();
         Assert.Equal(left, SpinWheel.Slices(WheelType.Bundle).Count);
     }
 
@@ -145,7 +145,7 @@ public sealed class SpinWheelTests : IDisposable
         game.WaitForTouch();
         game.MoveTo("2026-03-02 13:00");
         game.Test.Tap("spin");
-        Assert.Equal(("Treasure wheel", 6), (Ui.OpenPage?.Title?.Text, SpinWheel.FreeTurns(WheelType.Bundle)));
+        Assert.Equal(("Treasure wheel", 6), (Ui.TopPage?.Title?.Text, SpinWheel.FreeTurns(WheelType.Bundle)));
     }
 
     [Fact]
@@ -176,8 +176,8 @@ public sealed class SpinWheelTests : IDisposable
         SpinWheel.Spin(WheelType.Daily);
         SpinWheel.Spin(WheelType.Bundle);
         game.MoveTo("2026-03-02 12:00");
-        SpinWheel.Settle();
-        Assert.Equal(20, SpinWheel.Left(WheelType.Daily).TotalHours);
-        Assert.Equal(68, SpinWheel.Left(WheelType.Bundle).TotalHours);
+        SpinWheel.RefillIfDue();
+        Assert.Equal(20, SpinWheel.WaitTimeLeft(WheelType.Daily).TotalHours);
+        Assert.Equal(68, SpinWheel.WaitTimeLeft(WheelType.Bundle).TotalHours);
     }
 }

@@ -85,7 +85,7 @@ sealed class SteadyPlayer : IDisposable
     {
         init
         {
-            var keys = new Content().Texts("remote").SelectMany(file => JObject.Parse(file.Text).Properties())
+            var keys = new Content().ReadFolder("remote").SelectMany(file => JObject.Parse(file.Text).Properties())
                 .Select(setting => setting.Name).ToArray();
             var config = new { tag = "", data = new { keys, values = keys.Select(_ => value) } };
             files.WriteText(RemoteConfig.CacheFile, JObject.FromObject(config).ToString());
@@ -101,13 +101,13 @@ sealed class SteadyPlayer : IDisposable
     /// <summary>The states of most events and the hours that they have left, as a text.</summary>
     public string Calendar => string.Join('\n', new (string What, TimeSpan Left)[]
         {
-            ("streak", WinStreak.Left), ($"race {Race.State}", Race.Pause), ($"turbulence {Turbulence.State}", Turbulence.Pause),
-            ($"canoe {CanoeClash.State}", CanoeClash.Left),
-            ($"pipes {PipeEvent.IsRunning}", PipeEvent.Left), ($"captain {CaptainMission.IsOn}", CaptainMission.Left), ($"quest {DynamicQuest.IsRunning}", DynamicQuest.Left),
-            ("week", Contests.Week.Left), ("cup", Contests.Cup.Left), ("pass", BattlePass.Left), ("ladder", Ladder.Left), ("wheel", SpinWheel.Left(WheelType.Daily)),
+            ("streak", WinStreak.TimeLeft), ($"race {Race.State}", Race.WaitTimeLeft), ($"turbulence {Turbulence.State}", Turbulence.WaitTimeLeft),
+            ($"canoe {CanoeClash.State}", CanoeClash.TimeLeft),
+            ($"pipes {PipeEvent.IsRunning}", PipeEvent.TimeLeft), ($"captain {CaptainMission.IsOn}", CaptainMission.TimeLeft), ($"quest {DynamicQuest.IsRunning}", DynamicQuest.TimeLeft),
+            ("week", Contests.Week.TimeLeft), ("cup", Contests.Cup.TimeLeft), ("pass", BattlePass.TimeLeft), ("ladder", Ladder.TimeLeft), ("wheel", SpinWheel.WaitTimeLeft(WheelType.Daily)),
             // The player's first turn decides when the treasure wheel is filled again, so the hours until then can differ. They are left
             // out here.
-            ($"treasures {SpinWheel.Left(WheelType.Bundle).TotalDays < 3}", default),
+            ($"treasures {SpinWheel.WaitTimeLeft(WheelType.Bundle).TotalDays < 3}", default),
         }
         .Select(it => $"{it.What}: {Math.Max(0, it.Left.TotalHours):F0}"));
 
@@ -149,12 +149,12 @@ sealed class SteadyPlayer : IDisposable
     {
         test?.Dispose();
         stored = MenuWorld.Fill(new(), stored.All);
-        test = new(stored, files: files) { FrameTime = 0.05, Start = now };
+        test = new(stored, files: files) { FrameTime = 0.05, StartTime = now };
         test.World.Random = new Mean();
         AllScenes.Register(test.World);
         TestServices.Connect(test, storage, content: Services);
         test.Open("Launch");
-        test.RunUntil(() => test.World.Scenes.Active.Name == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");
+        test.RunUntil(() => test.World.Scenes.Active.Name == "Main" && !LoadingControl.instance!.IsActiveInTree, atMost: 5, "The menu");
     }
 
     /// <summary>Loses the file with the progress, and starts the game again. The game then loads the copy that the services have.</summary>
@@ -175,10 +175,10 @@ sealed class SteadyPlayer : IDisposable
         var quiet = 0;
         for (var seconds = 0; quiet < Calm; seconds++)
         {
-            Assert.True(seconds < 120, $"The menu can't be touched. It shows {Ui.OpenPage?.Owner.Name ?? "no page"}.");
+            Assert.True(seconds < 120, $"The menu can't be touched. It shows {Ui.TopPage?.Owner.Name ?? "no page"}.");
             test!.Run(1);
             quiet = AllScenes.CanBeTouched && !Ui.IsAnyPageOpen && !TutorialPanel.IsPlaying ? quiet + 1 : 0;
-            if (Ui.OpenPage is { } page && IsKilled && closed.Add(page.Owner.Name))
+            if (Ui.TopPage is { } page && IsKilled && closed.Add(page.Owner.Name))
                 Start();
             else if (TutorialPanel.IsPlaying)
                 test.Tap(new Vector2(0, -700));
@@ -193,7 +193,7 @@ sealed class SteadyPlayer : IDisposable
                 test.Tap(end);
                 quiet = 0;
             }
-            else if (test.World.Scenes.Active.Name == CanoePage.Scene && Array.Find(["Open the chest", "Continue"], test.Shows) is { } way)
+            else if (test.World.Scenes.Active.Name == CanoePage.SceneName && Array.Find(["Open the chest", "Continue"], test.Shows) is { } way)
                 test.Tap(way);
         }
     }
@@ -202,7 +202,7 @@ sealed class SteadyPlayer : IDisposable
     {
         var folder = Directory.CreateTempSubdirectory("services").FullName;
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
-        foreach (var file in Directory.GetFiles(Path.Combine(Content.Home, "services")))
+        foreach (var file in Directory.GetFiles(Path.Combine(Content.DefaultFolder, "services")))
             File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         var contests = JArray.Parse(File.ReadAllText(Path.Combine(folder, "Contests.json")));
         foreach (var contest in contests)
@@ -214,29 +214,29 @@ sealed class SteadyPlayer : IDisposable
     void Win()
     {
         now = now.AddMinutes(MinutesForLevel);
-        test!.Start = now.AddSeconds(-test.World.Clock.RealTime);
-        EventHooks.FirstMove();
+        test!.StartTime = now.AddSeconds(-test.World.Clock.RealTime);
+        EventHooks.OnFirstMove();
         if (DynamicQuest.IsOn)
             stored.SetInt("dq_InGameTicket", 12);
-        EventHooks.Won(LevelDifficulty.Normal);
+        EventHooks.OnLevelWon(LevelDifficulty.Normal);
         LevelSchedule.MoveOn();
     }
 
     static void TakePrizes()
     {
         if (WinStreak.IsOn)
-            WinStreak.OpenAll();
+            WinStreak.OpenAllChests();
         foreach (var mission in CaptainMission.Missions.Tasks)
             CaptainMission.Claim(mission);
-        if (BattlePass.IsThere && !BattlePass.IsPremium)
+        if (BattlePass.HasStages && !BattlePass.IsPremium)
             BattlePass.Unlock("Test");
-        for (var stage = 0; stage < BattlePass.Stages; stage++)
+        for (var stage = 0; stage < BattlePass.StageCount; stage++)
         {
             BattlePass.Claim(stage, isPaid: false);
             BattlePass.Claim(stage, isPaid: true);
         }
         foreach (var contest in (Contest[])[Contests.Cup, Contests.Cruise])
-            World.Current.Run(contest.Claim());
+            World.Current.FireAndForget(contest.Claim());
         ChampionsManager.StartMasterLeague();
         foreach (var mission in LeagueMissions.Missions.Tasks)
             LeagueMissions.Claim(mission);
@@ -258,10 +258,10 @@ sealed class SteadyPlayer : IDisposable
             return false;
         var level = Assets.PipeLevels.levelData[Assets.PipeStages.LevelAt(visit.Stage)!.Value].Turned(visit.Board.Facings());
         var facings = new PipeSolver().Solve(level)!;
-        if (PipeSolver.Turns(level, facings) > visit.Moves)
+        if (PipeSolver.CountTurns(level, facings) > visit.MovesLeft)
             return false;
         foreach (var piece in level.pipes)
-            for (var cell = level.Layout.CellAt(piece.position); visit.Board[cell].Openings != piece.type.OpenTo(facings[piece.position]); visit.Advance(1))
+            for (var cell = level.Layout.CellAt(piece.position); visit.Board[cell].Openings != piece.type.OpeningsAt(facings[piece.position]); visit.Advance(1))
                 Assert.True(visit.Turn(cell));
         visit.Advance(1);
         return visit.IsSolved;

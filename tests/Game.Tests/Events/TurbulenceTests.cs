@@ -33,16 +33,16 @@ public sealed class TurbulenceTests : IDisposable
         foreach (var end in levels.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             ((Action)(end switch
             {
-                "won" => Turbulence.Won,
-                "lost" => Turbulence.Lost,
-                "continued" => Turbulence.Continued,
-                "left" => Turbulence.GaveUp,
+                "won" => Turbulence.OnLevelWon,
+                "lost" => Turbulence.OnTimeUp,
+                "continued" => Turbulence.OnContinued,
+                "left" => Turbulence.OnLevelGivenUp,
                 "menu" => Turbulence.Settle,
                 _ => throw new ArgumentException(end),
             }))();
     }
 
-    static void WinAll() => Play(string.Join(' ', Enumerable.Repeat("won", Turbulence.Road)));
+    static void WinAll() => Play(string.Join(' ', Enumerable.Repeat("won", Turbulence.Goal)));
 
     [Theory]
     [InlineData("won won", TurbulenceState.Running, 2)]
@@ -55,7 +55,7 @@ public sealed class TurbulenceTests : IDisposable
     public void A_lost_level_ends_the_race_unless_the_player_continues_that_level(string levels, TurbulenceState state, int step)
     {
         Play(levels + " menu");
-        Assert.Equal((state, step), (Turbulence.State, Turbulence.Step));
+        Assert.Equal((state, step), (Turbulence.State, Turbulence.Wins));
     }
 
     [Fact]
@@ -66,12 +66,12 @@ public sealed class TurbulenceTests : IDisposable
             game.Test.World.Random = new(race);
             var others = Turbulence.Join();
             Assert.Equal(49, others.racingAvatarList.Concat(others.avatarList).Distinct().Count());
-            for (var step = 0; step < Turbulence.Road; step++)
+            for (var step = 0; step < Turbulence.Goal; step++)
             {
-                Turbulence.Won();
+                Turbulence.OnLevelWon();
                 var news = Turbulence.TakeNews();
                 Assert.InRange(news.Before.Count - news.After.Count, 1, news.Before.Count / 2);
-                Assert.Equal(Math.Min(Turbulence.Riders, news.After.Count), news.After.racingAvatarList.Count);
+                Assert.Equal(Math.Min(Turbulence.CartRivalCount, news.After.Count), news.After.racingAvatarList.Count);
             }
             var before = Coins;
             Assert.InRange(Turbulence.Claim(), 833, 2000);
@@ -110,7 +110,7 @@ public sealed class TurbulenceTests : IDisposable
     public void The_next_race_can_be_joined_an_hour_after_a_loss_or_the_day_after_a_win(string end, string moment, TurbulenceState state)
     {
         if (end == "lost")
-            Turbulence.GaveUp();
+            Turbulence.OnLevelGivenUp();
         else
             WinAll();
         Turbulence.Settle();
@@ -138,7 +138,7 @@ public sealed class TurbulenceTests : IDisposable
         WinAll();
         Assert.InRange(Turbulence.TakeNews().After.Count, 4, 11);
         Assert.Equal(TurbulenceState.Running, Turbulence.State);
-        Assert.Contains(game.Test.Lines, line => line.Contains("makes no sense"));
+        Assert.Contains(game.Test.LogLines, line => line.Contains("makes no sense"));
     }
 
     [Fact]
@@ -147,7 +147,7 @@ public sealed class TurbulenceTests : IDisposable
         Remote.Set("TurbulanceData", """{"turbulanceStartingLevel": 90, "percentList": []}""");
         WinAll();
         Assert.InRange(Turbulence.TakeNews().After.Count, 4, 11);
-        Assert.DoesNotContain(game.Test.Lines, line => line.Contains("makes no sense"));
+        Assert.DoesNotContain(game.Test.LogLines, line => line.Contains("makes no sense"));
     }
 
     /// <summary>Even on a very slow computer, the player must be able to leave the page that shows the race.</summary>
@@ -195,7 +195,7 @@ public sealed class TurbulenceTests : IDisposable
     [Fact]
     public void The_pages_before_the_first_race_lead_the_player_into_it()
     {
-        Turbulence.GaveUp();
+        Turbulence.OnLevelGivenUp();
         Turbulence.Settle();
         Turbulence.TakeNews();
         game.MoveTo("2026-03-04 14:00");
@@ -207,7 +207,7 @@ public sealed class TurbulenceTests : IDisposable
             game.Test.Tap(name);
             game.Test.Run(seconds);
         }
-        Assert.Equal((TurbulenceState.Running, 0, false), (Turbulence.State, Turbulence.Step, Ui.IsAnyPageOpen));
-        Assert.True(game.Test.Reads("0/7"));
+        Assert.Equal((TurbulenceState.Running, 0, false), (Turbulence.State, Turbulence.Wins, Ui.IsAnyPageOpen));
+        Assert.True(game.Test.ShowsText("0/7"));
     }
 }

@@ -38,7 +38,7 @@ public sealed class WinStreakTests : IDisposable
         game.MoveTo(moment);
         WinStreak.Settle();
         WinStreak.Settle();
-        Assert.Equal((isOn, count, coins), (WinStreak.IsOn, WinStreak.Count, IAPController.Instance!.Money));
+        Assert.Equal((isOn, count, coins), (WinStreak.IsOn, WinStreak.Step, IAPController.Instance!.Money));
     }
 
     /// <summary>
@@ -50,7 +50,7 @@ public sealed class WinStreakTests : IDisposable
     {
         game.Stored.SetInt("WinStreak_Count", 9);
         WinStreak.Settle();
-        Assert.Equal(10, WinStreak.Count);
+        Assert.Equal(10, WinStreak.Step);
     }
 
     /// <summary>
@@ -69,14 +69,14 @@ public sealed class WinStreakTests : IDisposable
         game.Stored.SetInt("WinStreak_CheckPoint", count / 5);
         foreach (var end in levels.Replace("gave up", "lost").Split(' '))
         {
-            WinStreak.FirstMove();
+            WinStreak.OnFirstMove();
             if (end == "won")
-                WinStreak.Won();
+                WinStreak.OnLevelWon();
             else if (end == "lost")
-                WinStreak.GaveUp();
+                WinStreak.OnLevelGivenUp();
         }
         WinStreak.Settle();
-        Assert.Equal((left, left / 5), (WinStreak.Count, WinStreak.Chests));
+        Assert.Equal((left, left / 5), (WinStreak.Step, WinStreak.ChestsReached));
     }
 
     [Theory]
@@ -87,9 +87,9 @@ public sealed class WinStreakTests : IDisposable
     {
         game.Stored.SetInt("WinStreak_Count", count);
         game.Stored.SetInt("WinStreak_CheckPoint", count / 5);
-        WinStreak.FirstMove();
-        WinStreak.GaveUp();
-        Assert.Equal(isLost, EventSink.Current.Last.Any(sent => sent.Name == "winstreak_lost"));
+        WinStreak.OnFirstMove();
+        WinStreak.OnLevelGivenUp();
+        Assert.Equal(isLost, EventSink.Current.RecentEvents.Any(sent => sent.Name == "winstreak_lost"));
     }
 
     [Theory]
@@ -99,7 +99,7 @@ public sealed class WinStreakTests : IDisposable
     {
         game.Stored.SetInt("WinStreak_Count", count);
         game.Test.Open("Main");
-        Assert.Equal(isShown, game.Test.Reads($"{count}"));
+        Assert.Equal(isShown, game.Test.ShowsText($"{count}"));
     }
 
     /// <summary>The game is closed while the page with the prizes is still open.</summary>
@@ -111,7 +111,7 @@ public sealed class WinStreakTests : IDisposable
         game.Test.RunUntil(() => Ui.IsAnyPageOpen, atMost: 2, what: "The page");
         game.Test.Run(2);
         Assert.True(game.Test.Shows("Coins"));
-        Assert.Equal((1100, 0), (IAPController.Instance!.Money, WinStreak.Count));
+        Assert.Equal((1100, 0), (IAPController.Instance!.Money, WinStreak.Step));
 
         game.Test.Open("Main");
         game.Test.Run(2);
@@ -127,6 +127,6 @@ public sealed class WinStreakTests : IDisposable
             game.Test.Tap(name);
             game.Test.Run(2);
         }
-        Assert.Equal((1100, 0), (IAPController.Instance!.Money, WinStreak.Waiting));
+        Assert.Equal((1100, 0), (IAPController.Instance!.Money, WinStreak.ReadyChestCount));
     }
 }

@@ -23,12 +23,12 @@ public sealed class AgeGateTests : IDisposable
     {
         Tap("13 to 17", "Continue", "Change age");
         Assert.Contains("after 24 hours", Bubble);
-        game.Test.Start = game.Test.Start.AddHours(2.5);
+        game.Test.StartTime = game.Test.StartTime.AddHours(2.5);
         Return();
         Tap("Change age");
         Assert.Contains("after 22 hours", Bubble);
 
-        game.Test.Start = game.Test.Start.AddHours(22);
+        game.Test.StartTime = game.Test.StartTime.AddHours(22);
         Return();
         Tap("Change age", "18 and older", "Continue");
         Assert.False(Ui.IsAnyPageOpen);

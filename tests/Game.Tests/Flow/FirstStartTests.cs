@@ -24,8 +24,8 @@ public sealed class FirstStartTests : IDisposable
         game.Test.RunUntil(() => game.Scene == "Main", atMost: 1);
         while (game.Scene == "Main")
         {
-            Assert.True(LoadingControl.instance!.IsOnInTree, "The menu is never seen.");
-            game.Test.Frame();
+            Assert.True(LoadingControl.instance!.IsActiveInTree, "The menu is never seen.");
+            game.Test.RunFrame();
         }
 
         Assert.Equal("Game", game.Scene);
@@ -38,10 +38,10 @@ public sealed class FirstStartTests : IDisposable
     public void The_loading_screen_leads_to_the_menu_from_level_2_on_and_comes_only_once_a_run()
     {
         game.OpenMenu(level: 2);
-        Assert.Equal(("Main", 2), (game.Scene, LevelSchedule.Number));
+        Assert.Equal(("Main", 2), (game.Scene, LevelSchedule.LevelNumber));
 
         game.Test.Open("Main");
-        Assert.False(LoadingControl.instance!.IsOnInTree);
+        Assert.False(LoadingControl.instance!.IsActiveInTree);
     }
 
     [Theory]
@@ -72,7 +72,7 @@ public sealed class FirstStartTests : IDisposable
         game.WaitForTouch();
         game.Test.Run(1);
         game.Test.Tap("Play");
-        game.Test.Frame();
+        game.Test.RunFrame();
         Assert.Equal(("Game", 4), (game.Scene, game.Hearts.Count));
 
         // The player has lost the level, and with it the last life.
@@ -82,7 +82,7 @@ public sealed class FirstStartTests : IDisposable
         game.WaitForTouch();
         game.Test.Run(1);
         game.Test.Tap("Play");
-        Assert.Equal("Lives", Ui.OpenPage!.Title!.Text);
+        Assert.Equal("Lives", Ui.TopPage!.Title!.Text);
         Assert.False(StoredPreferencesManager.GetWasLevelOnGoing());
 
         game.Hearts.AddUnlimitedHeart(0, 1, 0, 0);
@@ -90,7 +90,7 @@ public sealed class FirstStartTests : IDisposable
         game.Test.Tap("Close");
         game.Test.Run(1);
         game.Test.Tap("Play");
-        game.Test.Frame();
+        game.Test.RunFrame();
         Assert.Equal(("Game", 0), (game.Scene, game.Hearts.Count));
     }
 
@@ -114,7 +114,7 @@ public sealed class FirstStartTests : IDisposable
         game.Test.Open("Main");
         game.Test.Run(2);
         // A message names what the player has lost.
-        Assert.Equal(hasMoved, game.Test.Reads("The level you left cost you a life, 2 win streak steps and your Super Rocket"));
+        Assert.Equal(hasMoved, game.Test.ShowsText("The level you left cost you a life, 2 win streak steps and your Super Rocket"));
         game.Test.Open("Main");
         Assert.Equal((lives, rocketWins), (game.Hearts.Count, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount()));
     }

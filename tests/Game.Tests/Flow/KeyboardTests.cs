@@ -23,7 +23,7 @@ public sealed class KeyboardTests : IDisposable
         game.Test.RunUntil(() => game.Scene == "Game", atMost: 5, "The level");
         game.Test.Run(4);
         Press(Key.Escape);
-        Assert.Equal("Paused", Ui.OpenPage?.Title?.Text);
+        Assert.Equal("Paused", Ui.TopPage?.Title?.Text);
         Press(Key.Escape);
         Assert.False(Ui.IsAnyPageOpen);
     }

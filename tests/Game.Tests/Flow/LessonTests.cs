@@ -24,8 +24,8 @@ public sealed class LessonTests : IDisposable
         for (var visit = 0; visit < 7; visit++)
         {
             game.Test.Open("Main");
-            game.Popups.AddAnimation(() => game.Popups.Hold(9));
-            game.Popups.AddFunction(() => visits += "nothing to learn, ", MenuTurn.Lesson);
+            game.Popups.AddAnimation(() => game.Popups.DelayPopups(9));
+            game.Popups.AddFunction(() => visits += "nothing to learn, ", PopupOrder.Lesson);
             Add("race").Introduce($"Seen {visit}", "Race against others!");
             game.Test.Run(1);
             game.Test.Tap("Play");
@@ -37,7 +37,7 @@ public sealed class LessonTests : IDisposable
                 game.Test.Run(0.5);
                 game.Test.Tap("Play");
             }
-            game.Test.Frame();
+            game.Test.RunFrame();
             visits += game.Scene + "\n";
         }
         Assert.Equal("Game\nGame\nnothing to learn, a lesson, Game\nGame\nGame\nnothing to learn, a lesson, Game\nGame\n", visits);
@@ -48,8 +48,8 @@ public sealed class LessonTests : IDisposable
     [InlineData(Key.Space)]
     public void Enter_and_Space_first_open_a_due_lesson_then_close_it_and_then_start_the_level(Key key)
     {
-        Lessons.Missed = 2;
-        game.Popups.AddAnimation(() => game.Popups.Hold(9));
+        Lessons.MissedVisits = 2;
+        game.Popups.AddAnimation(() => game.Popups.DelayPopups(9));
         Add("race").Introduce("RaceSeen", "Race against others!");
         foreach (var (scene, isLesson) in ((string, bool)[])[("Main", true), ("Main", false), ("Game", false)])
         {
@@ -69,10 +69,10 @@ public sealed class LessonTests : IDisposable
             Add("pass").Remind("Keys unlock its prizes!");
             Add("race").Introduce("RaceSeen", "Race against others!");
             game.Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 1);
-            Assert.True(game.Test.Reads(text));
+            Assert.True(game.Test.ShowsText(text));
             game.Test.Run(0.5);
             game.Test.Tap(new Vector2(0, -900));
-            game.Test.Frame();
+            game.Test.RunFrame();
         }
     }
 

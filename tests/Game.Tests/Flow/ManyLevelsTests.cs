@@ -31,7 +31,7 @@ public sealed class ManyLevelsTests
 
             finger.Listen();
             test.RunUntil(() => finger.Manager is { gamePaused: false, busMoving: false }, atMost: 10, "A level to play");
-            finger.Solve(test.World.Content.Text($"Levels/{finger.Manager.levelNumber}", ".moves")!);
+            finger.Solve(test.World.Content.ReadText($"Levels/{finger.Manager.levelNumber}", ".moves")!);
             test.RunUntil(() => Ui.IsAnyPageOpen, atMost: 10, $"The win of level {level}");
             var reward = UIManager.instance!.odulParasi;
             Assert.Equal((level + 1, 5, coins + reward), (stored.GetInt("LEVEL"), stored.GetInt("Heart"), stored.GetFloat("Player_Money")));
@@ -39,9 +39,9 @@ public sealed class ManyLevelsTests
             test.Run(2);
             test.Tap("Continue");
             test.RunUntil(() => MainControl.instance is { IsStarted: true }, atMost: 8, "The menu");
-            test.RunUntil(() => test.World.Touch.On, atMost: 3, "A menu that can be touched");
+            test.RunUntil(() => test.World.Touch.IsEnabled, atMost: 3, "A menu that can be touched");
             test.Run(1);
-            Assert.Equal((level + 1, coins + reward), (LevelSchedule.Number, IAPController.Instance!.Money));
+            Assert.Equal((level + 1, coins + reward), (LevelSchedule.LevelNumber, IAPController.Instance!.Money));
             Assert.Equal(0, stored.GetInt("was_level_ongoing"));
             left.Add(new(MainControl.instance));
             objects.Add(test.World.Scenes.All.SelectMany(scene => scene.Objects).Sum(Count));

@@ -24,7 +24,7 @@ public sealed class MenuSignTests : IDisposable
               "rightIconOrder": [{ "iconID": "ladder", "order": 1 }, { "iconID": "race", "order": 1 }, { "iconID": "spin" }] }
             """);
         game.Test.World.Scenes.Reload();
-        game.Test.Frame();
+        game.Test.RunFrame();
         foreach (var id in (string[])["new", "vip", "ladder", "race", "noads", "spin"])
             Add(id);
 
@@ -45,8 +45,8 @@ public sealed class MenuSignTests : IDisposable
         game.Test.World.View.Resize(width, height);
         game.OpenMenu();
         game.WaitForTouch();
-        var signs = Enumerable.Range(0, 20).Select(i => Add($"sign {i}").Until(TimeSpan.FromDays(9)).Counts(() => 1)).ToList();
-        game.Test.Frame();
+        var signs = Enumerable.Range(0, 20).Select(i => Add($"sign {i}").WithTimeLeft(TimeSpan.FromDays(9)).WithCount(() => 1)).ToList();
+        game.Test.RunFrame();
         foreach (var sign in signs)
             game.Test.Tap(sign.Owner);
         Assert.Equal(signs.Select(sign => sign.Owner.Name), tapped);
@@ -57,8 +57,8 @@ public sealed class MenuSignTests : IDisposable
     {
         game.OpenMenu();
         game.WaitForTouch();
-        var sign = Add("offer").Named("A fine offer");
-        game.Test.Frame();
+        var sign = Add("offer").WithTitle("A fine offer");
+        game.Test.RunFrame();
         Point(sign.Owner);
         game.Test.Run(0.3);
         Assert.False(IsNamed());
@@ -71,7 +71,7 @@ public sealed class MenuSignTests : IDisposable
         void Point(SceneObject at)
         {
             var pixel = game.Test.World.View.ToPixel(game.Test.CentreOf(at));
-            game.Test.World.Input.PointerMoved(pixel.X, pixel.Y);
+            game.Test.World.Input.MovePointer(pixel.X, pixel.Y);
         }
         bool IsNamed() => game.Test.World.FindAll<Label>().Any(label => label.Text == "A fine offer");
     }
@@ -85,8 +85,8 @@ public sealed class MenuSignTests : IDisposable
     public void A_menu_sign_shows_the_time_left_in_two_units(string left, string text)
     {
         game.OpenMenu();
-        Add("offer").Until(TimeSpan.Parse(left, null) + TimeSpan.FromSeconds(0.5));
-        game.Test.Frame();
+        Add("offer").WithTimeLeft(TimeSpan.Parse(left, null) + TimeSpan.FromSeconds(0.5));
+        game.Test.RunFrame();
         Assert.Equal(text, game.Test.Find("offer").GetBelow<Label>()!.Text);
     }
 
@@ -95,7 +95,7 @@ public sealed class MenuSignTests : IDisposable
     {
         game.OpenMenu();
         game.WaitForTouch();
-        var (menu, sign, page) = (MainControl.instance, Add("offer").Until(TimeSpan.FromSeconds(2)), Ui.Page("Something else"));
+        var (menu, sign, page) = (MainControl.instance, Add("offer").WithTimeLeft(TimeSpan.FromSeconds(2)), Ui.Page("Something else"));
         page.Open();
         game.Test.Run(1.9);
         Assert.True(sign.IsAlive);
@@ -110,8 +110,8 @@ public sealed class MenuSignTests : IDisposable
     public void The_animation_of_a_menu_sign_that_has_disappeared_does_not_stop_the_next_animation()
     {
         game.OpenMenu();
-        var sign = Add("cruise").Until(TimeSpan.FromSeconds(0.2));
-        game.Popups.AddAnimation(() => sign.Whisper("x5"));
+        var sign = Add("cruise").WithTimeLeft(TimeSpan.FromSeconds(0.2));
+        game.Popups.AddAnimation(() => sign.SlideOutText("x5"));
         game.Popups.AddAnimation(() => tapped.Add("the next gauge"));
         game.Test.RunUntil(() => tapped.Count > 0, atMost: 2);
         Assert.False(sign.IsAlive);
@@ -124,11 +124,11 @@ public sealed class MenuSignTests : IDisposable
         game.OpenMenu();
         var sign = Add("cup");
         game.Popups.AddAnimation(() => sign.Collect(Icon.Trophy, 3, "+3"));
-        game.Popups.AddFunction(() => Ui.Page("Won").Open(), MenuTurn.Gift);
-        game.Test.RunUntil(() => game.Test.Reads("+3"), atMost: 2);
+        game.Popups.AddFunction(() => Ui.Page("Won").Open(), PopupOrder.Gift);
+        game.Test.RunUntil(() => game.Test.ShowsText("+3"), atMost: 2);
         game.Test.Tap("Play");
         var sum = game.Test.World.FindAll<Label>().Single(label => label.Text == "+3");
-        Assert.True(OrderOf(sum.Owner) < OrderOf(Ui.OpenPage!.Owner));
+        Assert.True(OrderOf(sum.Owner) < OrderOf(Ui.TopPage!.Owner));
 
         static int OrderOf(SceneObject it) => it.GetAbove<Canvas>()!.DrawOrder;
     }

@@ -25,7 +25,7 @@ public sealed class MenuTabTests : IDisposable
         MenuTabs.Add(MenuTab.Teams, Icon.Shop, "Teams", page => Ui.Button(page, "In Teams", Tone.Green, () => seen += "Teams "));
 
         Tap("Teams tab");
-        MainAnimation.instance!.AddFunction(() => seen += "popup ", MenuTurn.Gift);
+        MainAnimation.instance!.AddFunction(() => seen += "popup ", PopupOrder.Gift);
         IAPController.Instance!.AddMoney(100);
         game.Test.Run(2);
         Assert.Equal("1,100", game.Test.Find("Coins").Get<Counter>()!.Label.Text);

@@ -34,22 +34,22 @@ sealed class MenuWorld : IDisposable
         {
             Stored.SetInt("LEVEL", level);
             Stored.SetFloat("Player_Money", 1000);
-            Lessons.LearnAll();
+            Lessons.SkipAll();
         }
         Lessons.SkipInvitations();
         Test.Open("Launch");
-        Test.RunUntil(() => Scene == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");
+        Test.RunUntil(() => Scene == "Main" && !LoadingControl.instance!.IsActiveInTree, atMost: 5, "The menu");
     }
 
     /// <summary>Sets the date and time, in UTC. The game notices the change in its next frame.</summary>
     public void MoveTo(string moment) =>
-        Test.Start = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddSeconds(-Test.World.Clock.RealTime);
+        Test.StartTime = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddSeconds(-Test.World.Clock.RealTime);
 
     /// <summary>The text on the badge in the corner of a menu sign.</summary>
-    public string BadgeOf(string sign) => Test.Find(sign).AllBelow<Label>().First(label => label.IsOnInTree).Text;
+    public string BadgeOf(string sign) => Test.Find(sign).GetAllBelow<Label>().First(label => label.IsActiveInTree).Text;
 
     /// <summary>Waits until the menu is no longer locked for touches.</summary>
-    public void WaitForTouch() => Test.RunUntil(() => Test.World.Touch.On, atMost: 5, "The end of the touch lock");
+    public void WaitForTouch() => Test.RunUntil(() => Test.World.Touch.IsEnabled, atMost: 5, "The end of the touch lock");
 
     /// <summary>
     /// Starts the game again with the same stored values, as after the program was killed. Until the new game is disposed, it is the
@@ -60,7 +60,7 @@ sealed class MenuWorld : IDisposable
         var (now, stored) = (Test.World.Clock.UtcNow, Stored.All.ToList());
         var next = new MenuWorld();
         Fill(next.Stored, stored);
-        next.Test.Start = now;
+        next.Test.StartTime = now;
         next.OpenMenu();
         return next;
     }

@@ -15,8 +15,8 @@ public sealed class OpenMenuTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>The names and texts of the visible menu signs, without the seconds of their countdowns.</summary>
-    string Signs => string.Join(" | ", game.Test.World.FindAll<MenuSign>().Where(sign => sign.IsOnInTree).Select(sign =>
-        string.Join(' ', sign.Owner.AllBelow<Label>().Where(label => label.IsOnInTree).Select(label => label.Text.Split(':')[0])
+    string Signs => string.Join(" | ", game.Test.World.FindAll<MenuSign>().Where(sign => sign.IsActiveInTree).Select(sign =>
+        string.Join(' ', sign.Owner.GetAllBelow<Label>().Where(label => label.IsActiveInTree).Select(label => label.Text.Split(':')[0])
             .Prepend(sign.Owner.Name))));
 
     void Open(string moment, int level = 60)
@@ -33,8 +33,8 @@ public sealed class OpenMenuTests : IDisposable
     {
         for (var calm = 0; calm < 120; calm++)
         {
-            game.Test.Frame();
-            if (Ui.OpenPage is not { } page)
+            game.Test.RunFrame();
+            if (Ui.TopPage is not { } page)
                 continue;
             page.Close();
             calm = 0;
@@ -54,7 +54,7 @@ public sealed class OpenMenuTests : IDisposable
         Open(day + " 20:10");
         for (var slept = 0; slept < hours; slept += hoursOfSleep)
         {
-            game.Test.World.Frame(hoursOfSleep * 3600);
+            game.Test.World.RunFrame(hoursOfSleep * 3600);
             ReadAll();
         }
         Assert.Equal(0, renewals);
@@ -97,7 +97,7 @@ public sealed class OpenMenuTests : IDisposable
                 end = game.Test.Release;
                 break;
             case "show":
-                game.Popups.Hold(4);
+                game.Popups.DelayPopups(4);
                 break;
         }
         game.MoveTo("2026-03-05 21:00");
@@ -125,13 +125,13 @@ public sealed class OpenMenuTests : IDisposable
     public void The_first_input_after_an_hour_away_rebuilds_the_menu_and_does_nothing_else(string sign)
     {
         Open("2026-03-05 20:10");
-        game.Test.World.Frame(3600);
+        game.Test.World.RunFrame(3600);
         game.Test.Run(2);
         Assert.Equal(0, renewals);
         switch (sign)
         {
-            case "pointer": game.Test.World.Input.PointerMoved(9, 9); break;
-            case "wheel": game.Test.World.Input.WheelTurned(1); break;
+            case "pointer": game.Test.World.Input.MovePointer(9, 9); break;
+            case "wheel": game.Test.World.Input.TurnWheel(1); break;
             case "finger": game.Test.Tap("Play"); break;
             case "key": game.Test.Hit(Key.Enter); break;
         }
@@ -139,7 +139,7 @@ public sealed class OpenMenuTests : IDisposable
         Assert.Equal(("Main", 1), (game.Scene, renewals));
         ReadAll();
         game.Test.Tap("Play");
-        game.Test.Frame();
+        game.Test.RunFrame();
         Assert.Equal("Game", game.Scene);
     }
 
@@ -155,7 +155,7 @@ public sealed class OpenMenuTests : IDisposable
         else
             MenuSigns.Add("new", Icon.Bus, Tone.Blue, () => isTapped = true).Introduce("new", "Tap here!");
         game.Test.Run(1);
-        game.Test.World.Frame(3600);
+        game.Test.World.RunFrame(3600);
         game.Test.Tap(where == "tab" ? "Play tab" : "new");
         Assert.True(isTapped || MenuTabs.instance!.Current == MenuTab.Play && where == "tab");
         game.Test.Run(1);
@@ -172,7 +172,7 @@ public sealed class OpenMenuTests : IDisposable
         Open("2026-04-07 20:10");
         for (var jump = 0; jump < jumps; jump++)
         {
-            game.Test.Start = game.Test.Start.AddHours(jump % 2 == 0 ? hours : -hours);
+            game.Test.StartTime = game.Test.StartTime.AddHours(jump % 2 == 0 ? hours : -hours);
             game.Test.Run(1);
         }
         ReadAll();
@@ -190,7 +190,7 @@ public sealed class OpenMenuTests : IDisposable
         game.Popups.RebuildLater();
         game.Test.RunUntil(() => renewals == 1, atMost: 1, "The new menu");
         game.Test.Run(0.05);
-        Assert.Empty(game.Test.World.FindAll<Label>().Where(label => label.IsOnInTree && IsSmall(label.Owner)).Select(label => label.Text));
+        Assert.Empty(game.Test.World.FindAll<Label>().Where(label => label.IsActiveInTree && IsSmall(label.Owner)).Select(label => label.Text));
 
         static bool IsSmall(SceneObject? it) => it != null && (it.LocalScale.X < 0.5f || IsSmall(it.Parent));
     }
@@ -203,9 +203,9 @@ public sealed class OpenMenuTests : IDisposable
         Open("2026-03-05 20:10", level);
         game.Popups.RebuildLater();
         game.Test.RunUntil(() => renewals == 1, atMost: 1, "The new menu");
-        game.Test.Frame();
+        game.Test.RunFrame();
         game.Test.Tap(name);
-        game.Test.RunUntil(() => Ui.IsAnyPageOpen || game.Test.Reads("Welcome!"), atMost: 2, "What was tapped");
+        game.Test.RunUntil(() => Ui.IsAnyPageOpen || game.Test.ShowsText("Welcome!"), atMost: 2, "What was tapped");
     }
 
     [Fact]

@@ -11,8 +11,8 @@ partial class PopupTests
     [Fact]
     public void A_tap_on_Play_during_an_animation_opens_the_popup_that_waits_behind_it()
     {
-        game.Popups.AddFunction(() => game.Popups.Hold(0.8), MenuTurn.Result);
-        game.Popups.AddFunction(A, MenuTurn.Result);
+        game.Popups.AddFunction(() => game.Popups.DelayPopups(0.8), PopupOrder.Result);
+        game.Popups.AddFunction(A, PopupOrder.Result);
         game.WaitForTouch();
         game.Test.Tap("Play");
         game.Test.Run(1);
@@ -24,11 +24,11 @@ partial class PopupTests
     [Fact]
     public void Each_tap_on_Play_opens_the_next_popup_and_the_last_tap_starts_the_level()
     {
-        game.Popups.AddAnimation(() => game.Popups.Hold(9));
-        game.Popups.AddFunction(() => seen.Add("nothing to show"), MenuTurn.Gift);
-        game.Popups.AddFunction(A, MenuTurn.Gift);
-        game.Popups.AddFunction(() => Show("last"), MenuTurn.Beginning);
-        game.Popups.AddFunction(() => Show("lesson"), MenuTurn.Lesson);
+        game.Popups.AddAnimation(() => game.Popups.DelayPopups(9));
+        game.Popups.AddFunction(() => seen.Add("nothing to show"), PopupOrder.Gift);
+        game.Popups.AddFunction(A, PopupOrder.Gift);
+        game.Popups.AddFunction(() => Show("last"), PopupOrder.Invitation);
+        game.Popups.AddFunction(() => Show("lesson"), PopupOrder.Lesson);
         foreach (var next in (string[])["A", "last"])
         {
             game.Test.Run(1);
@@ -39,7 +39,7 @@ partial class PopupTests
         }
         game.Test.Run(0.2);
         game.Test.Tap("Play");
-        game.Test.Frame();
+        game.Test.RunFrame();
         Assert.Equal(("Game", "nothing to show, A, last"), (game.Scene, string.Join(", ", seen)));
     }
 
@@ -52,7 +52,7 @@ partial class PopupTests
     [InlineData("Shop tab", "Play tab")]
     public void Finished_missions_are_shown_when_the_player_is_back_on_the_Play_tab(string way, string back)
     {
-        game.Popups.AddAnimation(() => game.Popups.Hold(2));
+        game.Popups.AddAnimation(() => game.Popups.DelayPopups(2));
         game.Popups.OnAnimationComplete += () => MissionToast.Show([(MissionID.RaceWin, 3)], Tone.Blue);
         game.Test.Run(1.5);
         game.Test.Tap(way);
@@ -75,10 +75,10 @@ partial class PopupTests
         game.Popups.Flights[RewardKind.Battle] = new(game.Test.Find("Play place")) { Landed = () => keys++ };
         game.Stored.SetInt("battleWaitingKey", 1);
         game.Popups.AddElement(new() { battle = 1 });
-        game.Popups.AddAnimation(() => game.Popups.Hold(0.8));
-        game.Popups.OnAnimationComplete += () => game.Popups.Hold(3);
+        game.Popups.AddAnimation(() => game.Popups.DelayPopups(0.8));
+        game.Popups.OnAnimationComplete += () => game.Popups.DelayPopups(3);
         if (isInterrupted)
-            game.Popups.AddFunction(A, MenuTurn.Result);
+            game.Popups.AddFunction(A, PopupOrder.Result);
         game.Test.Run(0.3);
         Assert.False(CanTouch);
         game.Test.Tap("Play");
@@ -127,9 +127,9 @@ partial class PopupTests
     [InlineData("canoe")]
     public void A_double_tap_does_not_skip_the_tab_that_its_first_tap_opens(string way)
     {
-        MenuSigns.Add("canoe", Icon.Canoe, Tone.Blue, () => game.Test.World.Scenes.Load(CanoePage.Scene));
-        game.Popups.AddAnimation(() => game.Popups.Hold(9));
-        game.Popups.AddFunction(() => MenuTabs.instance!.GoTo(MenuTab.Shop), MenuTurn.Ending);
+        MenuSigns.Add("canoe", Icon.Canoe, Tone.Blue, () => game.Test.World.Scenes.Load(CanoePage.SceneName));
+        game.Popups.AddAnimation(() => game.Popups.DelayPopups(9));
+        game.Popups.AddFunction(() => MenuTabs.instance!.GoTo(MenuTab.Shop), PopupOrder.Ending);
         game.Test.Run(1);
         var place = game.Test.CentreOf(way);
         game.Test.Tap(place);
@@ -144,7 +144,7 @@ partial class PopupTests
     [InlineData(1)]
     public void A_popup_that_a_landing_reward_opens_is_not_missed_when_Play_is_tapped_early(double seconds)
     {
-        game.Popups.Flights[RewardKind.Badge] = new(game.Test.Find("Play place")) { Landed = () => game.Popups.AddFunction(A, MenuTurn.Result) };
+        game.Popups.Flights[RewardKind.Badge] = new(game.Test.Find("Play place")) { Landed = () => game.Popups.AddFunction(A, PopupOrder.Result) };
         game.Popups.AddElement(new() { badge = 1 });
         game.Test.Run(seconds);
         game.Test.Tap("Play");

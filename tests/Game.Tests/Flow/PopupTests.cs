@@ -15,7 +15,7 @@ public sealed partial class PopupTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    bool CanTouch => game.Test.World.Touch.On;
+    bool CanTouch => game.Test.World.Touch.IsEnabled;
 
     void A() => Show("A");
 
@@ -41,13 +41,13 @@ public sealed partial class PopupTests : IDisposable
     [Fact]
     public void Popups_open_in_the_order_of_their_kinds_and_within_a_kind_in_the_order_in_which_they_were_added()
     {
-        game.Popups.AddFunction(() => seen.Add("nothing to show"), MenuTurn.Result);
-        game.Popups.AddFunction(A, MenuTurn.Result);
-        game.Popups.AddFunction(A, MenuTurn.Result);
-        game.Popups.AddFunction(() => Show("second result"), MenuTurn.Result);
-        game.Popups.AddFunction(() => Show("offer"), MenuTurn.Offer);
+        game.Popups.AddFunction(() => seen.Add("nothing to show"), PopupOrder.Result);
+        game.Popups.AddFunction(A, PopupOrder.Result);
+        game.Popups.AddFunction(A, PopupOrder.Result);
+        game.Popups.AddFunction(() => Show("second result"), PopupOrder.Result);
+        game.Popups.AddFunction(() => Show("offer"), PopupOrder.Offer);
         game.Popups.OnAnimationComplete += () => seen.Add("end");
-        game.Popups.OnAnimationComplete += () => game.Popups.Hold(0.5);
+        game.Popups.OnAnimationComplete += () => game.Popups.DelayPopups(0.5);
         game.Popups.OnAnimationComplete += () => seen.Add("held up");
         Assert.False(CanTouch);
 
@@ -62,8 +62,8 @@ public sealed partial class PopupTests : IDisposable
         game.Test.Run(0.6);
         Assert.Equal("held up", seen[^1]);
 
-        game.Popups.AddFunction(() => Show("later"), MenuTurn.Gift);
-        game.Test.Frame();
+        game.Popups.AddFunction(() => Show("later"), PopupOrder.Gift);
+        game.Test.RunFrame();
         Assert.Equal("later", seen[^1]);
     }
 
@@ -71,8 +71,8 @@ public sealed partial class PopupTests : IDisposable
     public void A_popup_waits_until_every_open_page_is_closed()
     {
         Page first = null!, second = null!;
-        game.Popups.AddFunction(() => first = Show("first"), MenuTurn.Offer);
-        game.Popups.AddFunction(A, MenuTurn.Offer);
+        game.Popups.AddFunction(() => first = Show("first"), PopupOrder.Offer);
+        game.Popups.AddFunction(A, PopupOrder.Offer);
         game.Test.Run(1);
         second = Show("opened by the first");
         foreach (var page in (Page[])[first, second])
@@ -81,17 +81,17 @@ public sealed partial class PopupTests : IDisposable
             Assert.DoesNotContain("A", seen);
             page.Close();
         }
-        game.Test.Frame();
+        game.Test.RunFrame();
         Assert.Contains("A", seen);
     }
 
     [Fact]
     public void Only_one_lesson_opens_at_each_visit_to_the_menu()
     {
-        game.Popups.AddFunction(() => seen.Add("nothing to learn"), MenuTurn.Lesson);
-        game.Popups.AddFunction(() => Show("first lesson"), MenuTurn.Lesson);
-        game.Popups.AddFunction(() => Show("second lesson"), MenuTurn.Lesson);
-        game.Popups.AddFunction(A, MenuTurn.Beginning);
+        game.Popups.AddFunction(() => seen.Add("nothing to learn"), PopupOrder.Lesson);
+        game.Popups.AddFunction(() => Show("first lesson"), PopupOrder.Lesson);
+        game.Popups.AddFunction(() => Show("second lesson"), PopupOrder.Lesson);
+        game.Popups.AddFunction(A, PopupOrder.Invitation);
         game.Test.Run(1);
         CloseAll();
         Assert.Equal(["A", "nothing to learn", "first lesson"], seen);
@@ -100,31 +100,31 @@ public sealed partial class PopupTests : IDisposable
     [Fact]
     public void Rewards_that_the_player_was_owed_are_shown_together_on_one_page()
     {
-        RewardPage.InTurn(new() { money = 100 }, "These chests were still shut.");
-        RewardPage.InTurn(new() { money = 50, jump = 2 }, "Drivers Cup: you came 3rd!", isResult: true);
-        RewardPage.InTurn(new(), "Nothing was left.");
+        RewardPage.Enqueue(new() { money = 100 }, "These chests were still shut.");
+        RewardPage.Enqueue(new() { money = 50, jump = 2 }, "Drivers Cup: you came 3rd!", isResult: true);
+        RewardPage.Enqueue(new(), "Nothing was left.");
         game.Test.Run(3);
         Assert.Equal("All this was still waiting for you!\nDrivers Cup: you came 3rd!", Reason());
-        Assert.True(game.Test.Reads("150") && game.Test.Reads("x2"));
+        Assert.True(game.Test.ShowsText("150") && game.Test.ShowsText("x2"));
 
-        RewardPage.InTurn(new() { money = 70 }, "This answer came late.");
+        RewardPage.Enqueue(new() { money = 70 }, "This answer came late.");
         game.Test.Tap("Collect");
         game.Test.Run(3);
         Assert.Equal("This answer came late.", Reason());
-        Assert.True(game.Test.Reads("70"));
+        Assert.True(game.Test.ShowsText("70"));
         game.Test.Tap("Collect");
         game.Test.Run(1);
         Assert.False(Ui.IsAnyPageOpen);
 
-        static string Reason() => Ui.OpenPage!.Body.Child("Label")!.Get<Label>()!.Text;
+        static string Reason() => Ui.TopPage!.Body.Child("Label")!.Get<Label>()!.Text;
     }
 
     [Fact]
     public void A_popup_that_fails_is_skipped()
     {
         game.Test.ExpectError("FUNCTION error: PopupTests");
-        game.Popups.AddFunction(Fail, MenuTurn.Gift);
-        game.Popups.AddFunction(A, MenuTurn.Gift);
+        game.Popups.AddFunction(Fail, PopupOrder.Gift);
+        game.Popups.AddFunction(A, PopupOrder.Gift);
         game.Test.Run(1);
         Assert.Equal(["A"], seen);
 
@@ -136,8 +136,8 @@ public sealed partial class PopupTests : IDisposable
     {
         IAPController.Instance!.AddMoney(100);
         game.Popups.CalculateElement();
-        game.Test.Frame();
-        game.Popups.AddFunction(A, MenuTurn.Gift);
+        game.Test.RunFrame();
+        game.Popups.AddFunction(A, PopupOrder.Gift);
         game.Popups.ResetMainAnim();
         Assert.True(CanTouch);
         game.Test.Run(1);
@@ -173,7 +173,7 @@ public sealed partial class PopupTests : IDisposable
         IAPController.Instance!.AddMoney(100);
         IAPController.Instance!.AddMoney(50);
         game.Popups.AddElement(new() { jump = 2 });
-        game.Popups.AddFunction(() => seen.Add("nothing"), MenuTurn.Gift);
+        game.Popups.AddFunction(() => seen.Add("nothing"), PopupOrder.Gift);
         game.Test.Run(1);
 
         prize.Close();
@@ -184,7 +184,7 @@ public sealed partial class PopupTests : IDisposable
         while (Flying("Jump") != null && Flying("Coins") != null)
         {
             Assert.False(CanTouch, "A popup before them gives touches back after half a second, but not now.");
-            game.Test.Frame();
+            game.Test.RunFrame();
         }
         game.Test.Run(1.5);
         Assert.True(CanTouch);
@@ -212,12 +212,12 @@ public sealed partial class PopupTests : IDisposable
         game.Popups.AddElement(new() { jump = 2 });
         game.Stored.SetFloat("Player_Money", 1100);
         game.Popups.AddElement_And_Play_Animation(new() { money = 100 });
-        game.Test.Frame();
+        game.Test.RunFrame();
         Assert.Equal((text, text == null), (Flying("Coins"), CanTouch));
         game.Test.Run(2);
         Assert.Equal(("1,100", true, 2), (Coins, CanTouch, game.Popups.animationElementList.Single().jump));
         shop.Close();
-        game.Test.Frame();
+        game.Test.RunFrame();
         Assert.Empty(game.Popups.animationElementList);
     }
 
@@ -238,7 +238,7 @@ public sealed partial class PopupTests : IDisposable
         while (keys < 3)
         {
             Assert.Equal(3, keys + game.Stored.GetInt("battleWaitingKey"));
-            game.Test.Frame();
+            game.Test.RunFrame();
         }
         game.Test.Run(1);
         Assert.Equal((3, 0), (keys, game.Stored.GetInt("battleWaitingKey")));

@@ -23,7 +23,7 @@ public sealed class SettingsTests : IDisposable
         Switch("Vibration");
         Switch("Colour symbols");
         var sound = game.Test.World.Sound;
-        Assert.Equal((0f, false), (sound.Volume, sound.Haptics.On));
+        Assert.Equal((0f, false), (sound.Volume, sound.Haptics.IsEnabled));
 
         game.Test.Tap("Close");
         game.Test.Run(0.6);
@@ -51,6 +51,6 @@ public sealed class SettingsTests : IDisposable
         Assert.DoesNotContain(' ', link);
         Assert.DoesNotContain('+', link);
         Assert.Contains("Level: 12\n", Uri.UnescapeDataString(link).ReplaceLineEndings("\n"));
-        Assert.Equal("That didn't open", Ui.OpenPage!.Title!.Text);
+        Assert.Equal("That didn't open", Ui.TopPage!.Title!.Text);
     }
 }

@@ -18,7 +18,7 @@ public sealed class ShippedScheduleTests
         {
             using var game = new MenuWorld();
             game.OpenMenu(level);
-            Assert.Equal((level, difficulty), (LevelSchedule.Number, LevelSchedule.Difficulty));
+            Assert.Equal((level, difficulty), (LevelSchedule.LevelNumber, LevelSchedule.Difficulty));
         }
     }
 
@@ -68,7 +68,7 @@ public sealed class ShippedScheduleTests
                 var designs = StagedLevelControl.instance!.gameIdList.Select(id => LevelManager.instance!.GetLevelData(id)!);
                 if (expected is { } number)
                     Assert.Contains(designs, design => design.seatPanelNumber == number);
-                var (vehicle, done, needed) = LevelSchedule.CountToVehicle();
+                var (vehicle, done, needed) = LevelSchedule.CountVehicleWin();
                 expected = vehicle >= 0 && done >= needed ? vehicle : null;
                 arrived += expected == null ? 0 : 1;
                 LevelSchedule.MoveOn();

@@ -22,7 +22,7 @@ public sealed class TutorialTests : FingerTests
         var row = Ui.Row(canvas).At(0, 400);
         SceneObject Button(string name, SceneObject parent) => Ui.Button(parent, name, Tone.Blue, () => taps.Add(name), 200).Owner;
         SceneObject[] buttons = [Button("One", row), Button("Two", row), Button("Three", row), Button("Hidden", canvas)];
-        buttons[3].On = false;
+        buttons[3].IsActive = false;
         Test.Run(0.1);
         var before = buttons.Select(Describe).ToList();
 
@@ -41,7 +41,7 @@ public sealed class TutorialTests : FingerTests
             OnTutorialComplete = () => ended.Add("all")
         });
         Test.Run(0.5);
-        Assert.True(buttons[3].IsOnInTree);
+        Assert.True(buttons[3].IsActiveInTree);
         Test.Tap(buttons[0]);
         Assert.Empty(taps);
         Test.Tap(buttons[1]);
@@ -61,14 +61,14 @@ public sealed class TutorialTests : FingerTests
     }
 
     static (SceneObject?, int, bool, Vector3, Vector3, Vector2) Describe(SceneObject it) =>
-        (it.Parent, it.SiblingIndex, it.On, it.Position, it.LocalScale, it.Box!.Size);
+        (it.Parent, it.SiblingIndex, it.IsActive, it.Position, it.LocalScale, it.Box!.Size);
 
     [Fact]
     public void Only_the_seat_under_the_hand_can_be_moved_at_the_start_of_the_first_level()
     {
         Test.World.Preferences.SetInt("LEVEL", 1);
         finger.Play(1);
-        Assert.Equal((0, 1), HandHint.FirstMove(1));
+        Assert.Equal((0, 1), HandHint.ReadFirstMove(1));
         var other = finger.Panel.Seats[^1];
         var (home, beside) = (other.seatNumber, other.seatNumber + 1);
         finger.Move(home, beside);
@@ -89,7 +89,7 @@ public sealed class TutorialTests : FingerTests
         HandTutorial.instance!.PlayAnimation();
         var move = Assets.HandTutorial.handTutorialDataList[0];
         var seat = finger.Panel.seatAreaList[move.startTile].activeSeat!;
-        var other = Enumerable.Range(0, 30).First(cell => cell != move.endTile && (finger.Board.Reach(seat.Number) >> cell & 1) != 0);
+        var other = Enumerable.Range(0, 30).First(cell => cell != move.endTile && (finger.Board.FindReachableCells(seat.Number) >> cell & 1) != 0);
 
         finger.Move(move.startTile, other);
         Assert.Equal((move.startTile, true), (seat.seatNumber, HandTutorial.instance.isTutorialActive));
@@ -141,7 +141,7 @@ public sealed class TutorialTests : FingerTests
                 StagedLevelControl.instance!.SetGameData([level.originalID], 100);
                 game.Test.Open("Game");
                 game.Test.Run(1.5);
-                var isOpen = Ui.OpenPage?.Title!.Text == title;
+                var isOpen = Ui.TopPage?.Title!.Text == title;
                 Assert.Equal((title, round == 0 || title == "Colour tiles"), (title, isOpen));
                 if (!isOpen)
                     continue;

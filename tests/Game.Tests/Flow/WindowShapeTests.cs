@@ -68,7 +68,7 @@ public sealed class WindowShapeTests : IDisposable
     void LookAt(string button)
     {
         foreach (var name in (string[])[button, "Info"])
-            if (name != "Info" || Ui.OpenPage?.Body.Child(name) != null)
+            if (name != "Info" || Ui.TopPage?.Body.Child(name) != null)
             {
                 Test.Tap(name);
                 Test.Run(1.5);
@@ -104,7 +104,7 @@ public sealed class WindowShapeTests : IDisposable
     {
         for (var calm = 0; calm < 4; calm++)
         {
-            if (Ui.IsAnyPageOpen || !Test.World.Touch.On)
+            if (Ui.IsAnyPageOpen || !Test.World.Touch.IsEnabled)
                 calm = 0;
             Ui.ClosePages();
             Test.Run(0.5);
@@ -128,7 +128,7 @@ public sealed class WindowShapeTests : IDisposable
                 faults.Add($"{where}: \"{label.Text}\" is larger than its place.");
             // A text that is completely outside the window is no fault: it slides in when it is needed.
             var (middle, half) = (Test.CentreOf(label.Owner), new Vector2(text.Width / 2 * label.Owner.WorldScale.X, 0));
-            if (label.Style.Across == TextAlign.Middle && IsInWindow(middle - half) != IsInWindow(middle + half))
+            if (label.Style.HorizontalAlign == TextAlign.Middle && IsInWindow(middle - half) != IsInWindow(middle + half))
                 faults.Add($"{where}: \"{label.Text}\" reaches beyond the window.");
         }
     }
@@ -140,9 +140,9 @@ public sealed class WindowShapeTests : IDisposable
     /// </summary>
     static bool IsInSight(Component it)
     {
-        if (!it.IsOnInTree)
+        if (!it.IsActiveInTree)
             return false;
-        var page = Ui.OpenPage?.Owner;
+        var page = Ui.TopPage?.Owner;
         for (var at = it.Owner; at != null; at = at.Parent)
             if (at.Get<Mask>() != null || at.Get<Group>() is { Alpha: 0 })
                 return false;

@@ -59,7 +59,7 @@ public sealed class BootTests : IDisposable
     [InlineData("NaN")]
     public void The_menu_opens_with_junk_in_every_remote_text(string junk)
     {
-        var keys = test.World.Content.Texts("remote").SelectMany(file => JObject.Parse(file.Text).Properties()).Select(value => value.Name);
+        var keys = test.World.Content.ReadFolder("remote").SelectMany(file => JObject.Parse(file.Text).Properties()).Select(value => value.Name);
         foreach (var key in keys.Append("storage_save_interval_seconds"))
             RemoteConfig.GetInstance().Set(key, junk);
         OpenMenu(from: "Boot");
@@ -69,14 +69,14 @@ public sealed class BootTests : IDisposable
     [Fact]
     public void The_menu_and_a_level_open_with_a_null_in_every_list_of_the_remote_texts()
     {
-        foreach (var setting in test.World.Content.Texts("remote").SelectMany(file => JObject.Parse(file.Text).Properties()))
+        foreach (var setting in test.World.Content.ReadFolder("remote").SelectMany(file => JObject.Parse(file.Text).Properties()))
         {
             foreach (var list in setting.Value.SelectTokens("$..*").Prepend(setting.Value).OfType<JArray>().Where(list => list.HasValues).ToList())
                 list[0] = JValue.CreateNull();
             RemoteConfig.GetInstance().Set(setting.Name, setting.Value.ToString());
         }
         test.World.Preferences.SetInt("LEVEL", 60);
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         OpenMenu(from: "Boot");
         test.Run(5);
         test.Tap("Play");

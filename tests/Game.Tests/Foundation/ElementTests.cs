@@ -47,11 +47,11 @@ public sealed class ElementTests : IDisposable
         var content = Add(view, new(200, 1000));
         var entries = Enumerable.Range(0, 10).Select(i => Add(content.Owner, new(200, 100), new(0, 450 - i * 100))).ToList();
         var scroll = view.Add<ScrollView>(it => it.Content = content);
-        test.Frame();
+        test.RunFrame();
 
         scroll.FocusOnItemRoutine(entries[index], 0.5);
         test.Run(0.6);
-        Assert.Equal(scrolled, scroll.Scrolled.Y, 0.1f);
+        Assert.Equal(scrolled, scroll.ScrollOffset.Y, 0.1f);
         Assert.True(scroll.IsItemVisible(entries[index]));
         Assert.False(scroll.IsItemVisible(entries[(index + 5) % 10]));
     }
@@ -62,7 +62,7 @@ public sealed class ElementTests : IDisposable
         new SceneObject("Camera").Add<Camera>();
         var button = Add(canvas, new(100, 100), new(96, 192)).Owner;
         button.Add<Button>();
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(new(1, 0, 2), VeskoUtils.GetWorldPositionOfCanvasElement(button.Box!));
         Assert.Equal((default, false), (VeskoUtils.GetMouseWorldPosition(), VeskoUtils.IsOverUI()));
 
@@ -73,7 +73,7 @@ public sealed class ElementTests : IDisposable
         Assert.Equal(0, VeskoUtils.GetMouseWorldPosition(layer: 3).Y);
 
         VeskoUtils.DeleteChildren(canvas);
-        test.Frame();
+        test.RunFrame();
         Assert.False(VeskoUtils.IsOverUI());
     }
 }

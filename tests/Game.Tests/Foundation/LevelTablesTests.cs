@@ -79,7 +79,7 @@ public class LevelTablesTests
 
         var manager = new SceneObject("Levels").Add<LevelManager>();
         new SceneObject("Later copy").Add<LevelManager>();
-        test.Frame();
+        test.RunFrame();
 
         Assert.Same(manager, LevelManager.instance);
         Assert.Equal(1, manager.GetLevelData(5)?.moveCount);
@@ -91,12 +91,12 @@ public class LevelTablesTests
     public void The_backup_designs_have_no_faults_and_a_time_limit()
     {
         using var test = new TestWorld();
-        var vehicles = Vehicle.ReadAll(test.World.Content.Text("vehicles"));
+        var vehicles = Vehicle.ReadAll(test.World.Content.ReadText("vehicles"));
 
         Assert.NotEmpty(Assets.BackupLevels.levelDesignList);
         Assert.All(Assets.BackupLevels.levelDesignList, design =>
         {
-            Assert.Empty(DesignCheck.Reasons(design, vehicles));
+            Assert.Empty(DesignCheck.FindFaults(design, vehicles));
             Assert.True(design.moveCount > 0);
         });
     }

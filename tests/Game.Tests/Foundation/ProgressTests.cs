@@ -24,7 +24,7 @@ public sealed class ProgressTests : IDisposable
     {
         test.Dispose();
         test = new(preferences);
-        test.Start = at ?? test.Start;
+        test.StartTime = at ?? test.StartTime;
         AllScenes.Register(test.World);
         test.Open("Launch");
         test.RunUntil(() => test.World.Scenes.Active.Name == "Main", atMost: 1, "The menu");
@@ -53,7 +53,7 @@ public sealed class ProgressTests : IDisposable
         Stored.SetFloat("Player_Money", 1234.5f);
         Stored.SetInt("Heart", 3);
         Stored.SetInt("Booster_Free_1", 2);
-        test.Frame();
+        test.RunFrame();
         KillAndStart();
 
         Assert.Equal((12, 1234.5f), (Stored.GetInt("LEVEL"), Stored.GetFloat("Player_Money")));
@@ -152,10 +152,10 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal([(500, 3, 1), (100, 0, 0)], shown.Select(element => (element.money, element.jump, element.freeze)));
 
         var menu = MainAnimation.instance;
-        test.Frame();
+        test.RunFrame();
         Assert.Same(menu, MainAnimation.instance);
         Give(("Stats/Level", 1, ""));
-        test.Frame();
+        test.RunFrame();
         Assert.NotSame(menu, MainAnimation.instance);
     }
 
@@ -209,7 +209,7 @@ public sealed class ProgressTests : IDisposable
     {
         Start(new());
         test.World.Scenes.Restart("Launch");
-        test.Frame();
+        test.RunFrame();
         test.RunUntil(() => test.World.Scenes.Active.Name == "Main", atMost: 1, "The menu");
         Give(("Stats/Money", 100, ""));
         Assert.Equal([100], MainAnimation.instance!.animationElementList.Select(element => element.money));

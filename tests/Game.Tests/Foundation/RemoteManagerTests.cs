@@ -88,7 +88,7 @@ public sealed class RemoteManagerTests : IDisposable
         Assert.Equal((100, 20), (manager.obstacleSettings.lockedSeat.startLevel, manager.levelSegmentationSettings.segmentationInterval));
         Assert.Equal((100, 35), (RewardedBoosterSettings.Get().startLevel, BadgeSettings.Get().startLevel));
         Assert.Equal((20, 20), (RemoteValues.RocketBoosterConfigs.UnlockLevel, RemoteValues.RocketBoosterConfigs.UnlockLevel));
-        Assert.All(OverwritingKeys, key => Assert.Contains(test.Lines, line => line.Contains($"\"{key}\"")));
+        Assert.All(OverwritingKeys, key => Assert.Contains(test.LogLines, line => line.Contains($"\"{key}\"")));
     }
 
     [Theory]
@@ -126,7 +126,7 @@ public sealed class RemoteManagerTests : IDisposable
         config.Set(key, json);
         Boot();
         Assert.Equal(shipped, AllAssets());
-        Assert.Contains(test.Lines, line => line.Contains($"\"{key}\" makes no sense"));
+        Assert.Contains(test.LogLines, line => line.Contains($"\"{key}\" makes no sense"));
     }
 
     [Fact]
@@ -171,7 +171,7 @@ public sealed class RemoteManagerTests : IDisposable
     public void The_looks_of_the_loading_screen_and_the_battle_pass_change_at_8_o_clock_on_the_first_of_a_month(
         string now, int loading, int previousPass)
     {
-        test.Start = DateTime.SpecifyKind(DateTime.Parse(now, CultureInfo.InvariantCulture), DateTimeKind.Utc);
+        test.StartTime = DateTime.SpecifyKind(DateTime.Parse(now, CultureInfo.InvariantCulture), DateTimeKind.Utc);
         config.Set("BattlePassSkinCalendar", """{"skinCalendar":[{"month":3,"id":"summer-pass"},{"month":1,"id":"winter-pass"}]}""");
         config.Set("LoadingSkinCalendar", """{"skinCalendar":[{"month":3,"id":"summer"},{"month":2,"id":"winter"}]}""");
 
@@ -189,7 +189,7 @@ public sealed class RemoteManagerTests : IDisposable
 
         var manager = Boot();
 
-        Assert.DoesNotContain(test.Lines, line => line.Contains("can't be read") || line.Contains("pars"));
+        Assert.DoesNotContain(test.LogLines, line => line.Contains("can't be read") || line.Contains("pars"));
         Assert.True(manager.BrushBooster() && manager.FreeBooster() && manager.levelSegmentationSettings.isActive);
         Assert.InRange(RemoteValues.RocketBoosterConfigs is { IsActive: true } rocket ? rocket.UnlockLevel : 0, 1, 100);
         Assert.Equal(3, RemoteValues.RocketBoosterConfigs.RocketConfigs.Length);

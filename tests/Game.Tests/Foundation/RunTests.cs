@@ -40,9 +40,9 @@ public sealed class RunTests : IDisposable
         Run.AfterFrame(Call, 0);
         Assert.Equal(1, calls);
         Run.AfterFrame(Call, 2);
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(1, calls);
-        test.Frame();
+        test.RunFrame();
         Assert.Equal(2, calls);
     }
 

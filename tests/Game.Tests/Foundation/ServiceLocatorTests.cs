@@ -28,9 +28,9 @@ public sealed class ServiceLocatorTests : IDisposable
         test.Open("Level");
         Assert.NotNull(ServiceLocator.Get<RocketBoosterManager>());
         Assert.NotSame(first, ServiceLocator.Get<RocketBoosterManager>());
-        Assert.DoesNotContain(test.Lines, line => line.StartsWith("Service already exists"));
+        Assert.DoesNotContain(test.LogLines, line => line.StartsWith("Service already exists"));
 
         RocketMeter.Build(Ui.Canvas("Another display"));
-        Assert.Single(test.Lines, line => line.StartsWith("Service already exists"));
+        Assert.Single(test.LogLines, line => line.StartsWith("Service already exists"));
     }
 }

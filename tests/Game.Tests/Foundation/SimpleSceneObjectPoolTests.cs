@@ -18,12 +18,12 @@ public sealed class SimpleSceneObjectPoolTests : IDisposable
         var taken = Enumerable.Range(0, 6).Select(_ => pool.GetObject(template)).ToList();
         Assert.Equal((6, 6), (made, taken.Distinct().Count()));
 
-        taken[3].On = taken[1].On = true;
+        taken[3].IsActive = taken[1].IsActive = true;
         taken[3].LocalPosition = new(0, 9, 0);
         pool.ReturnObject(taken[3]);
         pool.ReturnObject(taken[3]);
         pool.ReturnAllClones(template);
-        Assert.False(taken[1].On);
+        Assert.False(taken[1].IsActive);
         Assert.Same(taken[3], pool.GetObject(template));
         Assert.Equal(0, taken[3].LocalPosition.Y);
         Assert.Same(taken[1], pool.GetObject(template));

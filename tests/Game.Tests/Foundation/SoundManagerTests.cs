@@ -21,7 +21,7 @@ public sealed class SoundManagerTests : IDisposable
         var sound = Add();
         sound.sourceList.RemoveRange(3, sound.sourceList.Count - 3);
         List<HapticPreset> felt = [];
-        test.World.Sound.Haptics.Asked += felt.Add;
+        test.World.Sound.Haptics.Requested += felt.Add;
 
         List<int> played = [];
         foreach (var moment in new[] { sound.SeatDown, sound.SeatUp, sound.CustomerSit, sound.PlayWinSound })
@@ -40,13 +40,13 @@ public sealed class SoundManagerTests : IDisposable
     {
         var sound = Add();
         var felt = 0;
-        test.World.Sound.Haptics.Asked += _ => felt++;
+        test.World.Sound.Haptics.Requested += _ => felt++;
         for (var frame = 1; frame <= 2; frame++)
         {
             for (var seat = 0; seat < 4; seat++)
                 sound.SeatRefuses();
             Assert.Equal((frame, frame), (felt, sound.sourceList.Count(source => source.IsPlaying)));
-            test.Frame();
+            test.RunFrame();
         }
     }
 
@@ -78,12 +78,12 @@ public sealed class SoundManagerTests : IDisposable
     public void Sound_and_vibration_are_on_until_the_player_turns_them_off()
     {
         var sound = Add();
-        Assert.Equal((1, true), (test.World.Sound.Volume, test.World.Sound.Haptics.On));
+        Assert.Equal((1, true), (test.World.Sound.Volume, test.World.Sound.Haptics.IsEnabled));
 
         test.World.Preferences.SetInt("Sound", 0);
         test.World.Preferences.SetInt("Vibration", 0);
         sound.Owner.Destroy();
         Add();
-        Assert.Equal((0, false), (test.World.Sound.Volume, test.World.Sound.Haptics.On));
+        Assert.Equal((0, false), (test.World.Sound.Volume, test.World.Sound.Haptics.IsEnabled));
     }
 }

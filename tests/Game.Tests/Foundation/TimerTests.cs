@@ -84,7 +84,7 @@ public sealed class TimerTests : IDisposable
     {
         var left = FromSeconds(seconds);
         Assert.Equal(ofEvents, DateTimeHelper.FormatRemainingTime(left));
-        Assert.Equal(ofOffers, Helper.DateText(left));
+        Assert.Equal(ofOffers, Helper.FormatTimeLeft(left));
         Assert.Equal(ofTimers, Timer.FormatText(Clock.Now + left));
     }
 

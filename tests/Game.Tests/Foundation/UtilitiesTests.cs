@@ -29,7 +29,7 @@ public sealed class UtilitiesTests : IDisposable
     {
         var note = VeskoJSON.FromJson<Note>(json);
         Assert.Equal((count, "first", "Note"), (note.count, note.lines[0], note.Title));
-        Assert.Equal(warning != "", test.Lines.Exists(line => line.Contains(warning) && warning != ""));
+        Assert.Equal(warning != "", test.LogLines.Exists(line => line.Contains(warning) && warning != ""));
         Assert.Equal(count, JSON.FromJson<Note>(json).count);
     }
 
@@ -96,7 +96,7 @@ public sealed class UtilitiesTests : IDisposable
     [InlineData(90000, "1d 01h", "1d 1h")]
     public void Offers_and_events_write_the_time_left_in_different_ways(int seconds, string offer, string happening) =>
         Assert.Equal((offer, happening),
-            (Helper.DateText(TimeSpan.FromSeconds(seconds)), DateTimeHelper.FormatRemainingTime(TimeSpan.FromSeconds(seconds))));
+            (Helper.FormatTimeLeft(TimeSpan.FromSeconds(seconds)), DateTimeHelper.FormatRemainingTime(TimeSpan.FromSeconds(seconds))));
 
     [Fact]
     public void Durations_starts_of_weeks_and_progress_are_calculated_correctly()
@@ -185,7 +185,7 @@ public sealed class UtilitiesTests : IDisposable
         for (var i = 0; i < 60; i++)
         {
             Assert.False(landed);
-            test.Frame();
+            test.RunFrame();
             highest = Math.Max(highest, icon.Position.Y);
         }
         test.Run(0.1);

@@ -10,7 +10,7 @@ public class PlayedLevelsTests
 {
     static readonly Content content = new();
 
-    static readonly List<LevelDesign> designs = [.. content.Texts("Levels").Where(text => content.Text(text.Path, ".moves") is not null)
+    static readonly List<LevelDesign> designs = [.. content.ReadFolder("Levels").Where(text => content.ReadText(text.Path, ".moves") is not null)
         .Select(text => RecordJson.Read<LevelDesign>(text.Text)!).OrderBy(design => design.ID)];
 
     static readonly Dictionary<string, Predicate<LevelDesign>> kinds = new()
@@ -42,7 +42,7 @@ public class PlayedLevelsTests
         Assert.NotNull(level);
         using var finger = new Finger(30);
 
-        finger.Play(level.ID).Solve(content.Text($"Levels/{level.ID}", ".moves")!);
+        finger.Play(level.ID).Solve(content.ReadText($"Levels/{level.ID}", ".moves")!);
 
         Assert.True(finger.Board.IsWon, $"Level {level.ID} is not won.");
     }

@@ -29,7 +29,7 @@ public sealed class PipeEventTests : IDisposable
     internal static void SwitchOn(string calendar = """{"isActive":true}""", string settings = """{"isActive":true,"startLevel":55}""")
     {
         RemoteConfig.GetInstance().Set("FlowControlSettings", calendar);
-        RemoteConfig.GetInstance().Set(MiniGameRemoteSettings.Key, settings);
+        RemoteConfig.GetInstance().Set(MiniGameRemoteSettings.Setting, settings);
         Assets.PipeLevels.levelData = [PipeSketch.Read(0, "B>│ b<")];
         Assets.PipeStages.flowControlFunnel = [.. Enumerable.Range(0, 15).Select(stage => new FlowControlFunnelData { stage = stage })];
     }
@@ -38,7 +38,7 @@ public sealed class PipeEventTests : IDisposable
     {
         game.MoveTo(moment);
         PipeEvent.Settle();
-        return PipeEvent.IsRunning ? $"{PipeEvent.Left.TotalHours:F0} h" : "closed";
+        return PipeEvent.IsRunning ? $"{PipeEvent.TimeLeft.TotalHours:F0} h" : "closed";
     }
 
     static PipeVisit Solve()
@@ -83,18 +83,18 @@ public sealed class PipeEventTests : IDisposable
         RemoteConfig.GetInstance().Set("WaterConnectRewards", $$"""
             {"rewards":[{{string.Join(',', Enumerable.Repeat("""{"rewards":[{"itemID":8,"itemCount":10},{"itemID":4,"itemCount":50}]}""", 5))}}]}
             """);
-        PipeEvent.Won();
+        PipeEvent.OnLevelWon();
         PipeEvent.AddMoves(7);
         VisitMenu("2025-03-12 12:00");
-        Assert.Equal(12, PipeEvent.Moves);
+        Assert.Equal(12, PipeEvent.MovesLeft);
         for (var wins = 0; wins < 4; wins++)
-            PipeEvent.Won();
-        PipeEvent.Lost();
-        PipeEvent.Won();
-        Assert.Equal(12 + 2 + 3 + 5 + 5 + 2, PipeEvent.Moves);
+            PipeEvent.OnLevelWon();
+        PipeEvent.OnLevelLost();
+        PipeEvent.OnLevelWon();
+        Assert.Equal(12 + 2 + 3 + 5 + 5 + 2, PipeEvent.MovesLeft);
 
         var visits = Enumerable.Range(0, 3).Select(_ => Solve()).ToList();
-        Assert.Equal((29 - 3 + 10, 3, 1050), (PipeEvent.Moves, PipeEvent.Stage, (int)IAPController.Instance!.Money));
+        Assert.Equal((29 - 3 + 10, 3, 1050), (PipeEvent.MovesLeft, PipeEvent.Stage, (int)IAPController.Instance!.Money));
         Assert.Equal([null, null, 0], visits.Select(visit => visit.Chest?.Number));
 
         game.MoveTo("2025-03-17 10:59");
@@ -106,10 +106,10 @@ public sealed class PipeEventTests : IDisposable
         // gets in between are kept for the next event run.
         VisitMenu("2025-03-20 12:00");
         PipeEvent.AddMoves(4);
-        PipeEvent.Won();
+        PipeEvent.OnLevelWon();
         VisitMenu("2025-03-21 12:00");
         VisitMenu("2025-03-26 12:00");
-        Assert.Equal((9, 0), (PipeEvent.Moves, PipeEvent.Stage));
+        Assert.Equal((9, 0), (PipeEvent.MovesLeft, PipeEvent.Stage));
     }
 
     [Fact]
@@ -142,9 +142,9 @@ public sealed class PipeEventTests : IDisposable
         var prize = new AnimationElement { flowControlTurn = 7 };
         Rewards.Grant(prize, "Test");
         RewardPage.Open(prize);
-        Assert.Equal(areKept, game.Test.Reads("Your pipe moves are kept until the water runs again."));
+        Assert.Equal(areKept, game.Test.ShowsText("Your pipe moves are kept until the water runs again."));
         VisitMenu("2025-03-26 12:00");
-        Assert.Equal(areKept ? 12 : 5, PipeEvent.Moves);
+        Assert.Equal(areKept ? 12 : 5, PipeEvent.MovesLeft);
     }
 
     /// <param name="again">The time at which the event is switched on again: in the same event run, or in the next.</param>
@@ -158,10 +158,10 @@ public sealed class PipeEventTests : IDisposable
         var prize = new AnimationElement { flowControlTurn = 7 };
         Rewards.Grant(prize, "Test");
         RewardPage.Open(prize);
-        Assert.True(game.Test.Reads("Your pipe moves are kept until the water runs again."));
+        Assert.True(game.Test.ShowsText("Your pipe moves are kept until the water runs again."));
         SwitchOn();
         VisitMenu(again);
-        Assert.Equal(12, PipeEvent.Moves);
+        Assert.Equal(12, PipeEvent.MovesLeft);
     }
 
     /// <summary>The game is killed after a different number of frames each time. A frame lasts a tenth of a second.</summary>
@@ -189,7 +189,7 @@ public sealed class PipeEventTests : IDisposable
             PipeEvent.Settle();
             if (PipeEvent.Stage < stage)
                 PipeVisit.Begin()!.Advance(0.1);
-            Assert.Equal((stage, 4, 1000 + chest), (PipeEvent.Stage, PipeEvent.Moves, (int)IAPController.Instance!.Money));
+            Assert.Equal((stage, 4, 1000 + chest), (PipeEvent.Stage, PipeEvent.MovesLeft, (int)IAPController.Instance!.Money));
             Assert.Equal(stage < 15, PipeVisit.Begin() != null);
         }
     }
@@ -224,7 +224,7 @@ public sealed class PipeEventTests : IDisposable
         other.Test.Run(5);
         SwitchOn();
         PipeEvent.Settle();
-        Assert.Equal((true, 1, 4), (PipeEvent.IsRunning, PipeEvent.Stage, PipeEvent.Moves));
+        Assert.Equal((true, 1, 4), (PipeEvent.IsRunning, PipeEvent.Stage, PipeEvent.MovesLeft));
     }
 
     [Fact]
@@ -237,7 +237,7 @@ public sealed class PipeEventTests : IDisposable
         PipeEvent.AddMoves(1);
         Assert.True(visit.Turn(1));
         visit.Advance(0.5);
-        Assert.Equal((true, 0), (visit.IsSolved, visit.Moves));
+        Assert.Equal((true, 0), (visit.IsSolved, visit.MovesLeft));
     }
 
     /// <summary>
@@ -257,7 +257,7 @@ public sealed class PipeEventTests : IDisposable
         Solve();
         Assert.Equal([1, 3, 3], Done());
 
-        static IEnumerable<int> Done() => CaptainMission.Missions.Tasks.Where(it => it.ID == MissionID.FlowControlStage).Select(it => it.Done);
+        static IEnumerable<int> Done() => CaptainMission.Missions.Tasks.Where(it => it.ID == MissionID.FlowControlStage).Select(it => it.Progress);
     }
 
     [Fact]
@@ -274,7 +274,7 @@ public sealed class PipeEventTests : IDisposable
             RemoteConfig.GetInstance().Set(key, "{}");
         Assert.Equal((streak, canoes), Moves());
 
-        static (int, int) Moves() => (WinStreak.Road.Sum(chest => chest.Prizes.flowControlTurn), CanoeClash.Chests.Sum(chest => chest.flowControlTurn));
+        static (int, int) Moves() => (WinStreak.AllChests.Sum(chest => chest.Prizes.flowControlTurn), CanoeClash.Chests.Sum(chest => chest.flowControlTurn));
     }
 
     [Fact]
@@ -299,6 +299,6 @@ public sealed class PipeEventTests : IDisposable
     {
         SwitchOn(calendar, settings);
         Assert.Equal(isOpen ? "119 h" : "closed", VisitMenu("2025-03-12 12:00"));
-        Assert.InRange(PipeEvent.Stages, 1, 15);
+        Assert.InRange(PipeEvent.StageCount, 1, 15);
     }
 }

@@ -18,14 +18,14 @@ public sealed class PipeRunTests
         game.MoveTo("2026-03-12 12:00");
         game.OpenMenu(level: 60);
         RemoteConfig.GetInstance().Set("FlowControlSettings", """{"isActive":true}""");
-        RemoteConfig.GetInstance().Set(MiniGameRemoteSettings.Key, """{"isActive":true,"startLevel":55}""");
+        RemoteConfig.GetInstance().Set(MiniGameRemoteSettings.Setting, """{"isActive":true,"startLevel":55}""");
         PipeEvent.Settle();
         PipeEvent.AddMoves(200);
         var coins = 1000 + PipeEvent.Chests.Sum(chest => chest.Contents.money);
 
-        game.Test.Open(PipePage.Scene);
-        var moves = PipeEvent.Moves;
-        for (var stage = 0; stage < PipeEvent.Stages; stage++)
+        game.Test.Open(PipePage.SceneName);
+        var moves = PipeEvent.MovesLeft;
+        for (var stage = 0; stage < PipeEvent.StageCount; stage++)
         {
             Assert.Equal(stage, PipeEvent.Stage);
             game.Test.Run(2.5); // Waits until the doors are open.
@@ -39,7 +39,7 @@ public sealed class PipeRunTests
             }
             game.Test.Run(1);
         }
-        Assert.Equal(("Main", moves, coins), (game.Scene, PipeEvent.Moves, (int)IAPController.Instance!.Money));
+        Assert.Equal(("Main", moves, coins), (game.Scene, PipeEvent.MovesLeft, (int)IAPController.Instance!.Money));
     }
 
     /// <returns>The number of turns in the solution.</returns>
@@ -47,7 +47,7 @@ public sealed class PipeRunTests
     {
         var (facings, turns) = (new PipeSolver().Solve(level)!, 0);
         foreach (var piece in level.pipes)
-            for (var left = (facings[piece.position] - piece.desiredDirection & 3) % piece.type.Facings(); left > 0; left--, turns++)
+            for (var left = (facings[piece.position] - piece.desiredDirection & 3) % piece.type.FacingCount(); left > 0; left--, turns++)
             {
                 test.Tap($"{piece.type} {piece.position.x},{piece.position.y}");
                 test.Run(0.55);

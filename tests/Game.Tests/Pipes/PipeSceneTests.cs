@@ -40,11 +40,11 @@ public sealed class PipeSceneTests : IDisposable
     {
         if (stage > 1)
             PipeEvent.GoTo(stage - 1);
-        Test.Open(PipePage.Scene);
+        Test.Open(PipePage.SceneName);
         Test.Run(0.5);
     }
 
-    void WaitFor(string text, double atMost = 14) => Test.RunUntil(() => Test.Reads(text), atMost, $"\"{text}\"");
+    void WaitFor(string text, double atMost = 14) => Test.RunUntil(() => Test.ShowsText(text), atMost, $"\"{text}\"");
 
     /// <summary>Waits in the menu until the condition is true, and closes all pages that open meanwhile.</summary>
     void InMenu(Func<bool> condition, string what) => Test.RunUntil(() =>
@@ -74,7 +74,7 @@ public sealed class PipeSceneTests : IDisposable
         Test.Run(2);
         Test.Tap("Collect");
         WaitFor("4/15");
-        Assert.Equal((3, 2, 1150), (PipeEvent.Stage, PipeEvent.Moves, Coins));
+        Assert.Equal((3, 2, 1150), (PipeEvent.Stage, PipeEvent.MovesLeft, Coins));
 
         Test.Run(2.5);
         Test.Tap("Home");
@@ -125,7 +125,7 @@ public sealed class PipeSceneTests : IDisposable
             Test.Tap("Collect");
         using var killed = game;
         game = game.RestartAfterKill();
-        Assert.Equal((3, 4, 1150), (PipeEvent.Stage, PipeEvent.Moves, Coins));
+        Assert.Equal((3, 4, 1150), (PipeEvent.Stage, PipeEvent.MovesLeft, Coins));
         InMenu(() => CoinsShown == 1150, "The coins of the chest");
     }
 
@@ -136,10 +136,10 @@ public sealed class PipeSceneTests : IDisposable
         Enter();
         Test.Tap(Pipe);
         Test.Run(1);
-        Assert.True(Test.Reads("No moves left!"));
+        Assert.True(Test.ShowsText("No moves left!"));
         Assert.Equal(0, PipeEvent.Stage);
         Test.Run(3);
-        Assert.False(Test.Reads("No moves left!"));
+        Assert.False(Test.ShowsText("No moves left!"));
     }
 
     [Fact]
@@ -172,7 +172,7 @@ public sealed class PipeSceneTests : IDisposable
         game.Dispose();
         game = new();
         game.Stored.SetInt("LEVEL", level);
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         game.Stored.SetFlag("FlowControlTutorial", false);
         Begin();
         Test.Open("Main");
@@ -182,7 +182,7 @@ public sealed class PipeSceneTests : IDisposable
         InMenu(() => TutorialPanel.IsPlaying, "The lesson");
         Test.Run(0.5);
         Test.Tap("pipes");
-        Test.RunUntil(() => game.Scene == PipePage.Scene, 1, "The lock");
+        Test.RunUntil(() => game.Scene == PipePage.SceneName, 1, "The lock");
         Assert.True(game.Stored.GetFlag("FlowControlTutorial"));
     }
 
@@ -195,6 +195,6 @@ public sealed class PipeSceneTests : IDisposable
         Manager.instance!.gameEnd = true;
         GameManager.instance!.CheckEndGame();
         WaitFor("+2", atMost: 3);
-        Assert.Equal((7, 3), (PipeEvent.Moves, PipeEvent.Multiplier));
+        Assert.Equal((7, 3), (PipeEvent.MovesLeft, PipeEvent.Multiplier));
     }
 }

@@ -35,13 +35,13 @@ public sealed class PipeSetTests : IDisposable
 
         Assert.Distinct(runs.Take(4).SelectMany(levels => levels));
         Assert.Equal(runs[0], runs[4]);
-        Assert.All(runs.SelectMany(levels => levels), id => Assert.Empty(PipeCheck.Reasons(Assets.PipeLevels.levelData[id])));
+        Assert.All(runs.SelectMany(levels => levels), id => Assert.Empty(PipeCheck.FindFaults(Assets.PipeLevels.levelData[id])));
     }
 
     List<int> Levels()
     {
         var config = JObject.Parse((string)anna.Ask("/v3/open")["remote_config_json"]!)["data"]!;
         var funnel = RecordJson.Read<FlowControlFunnel>((string)config["values"]![config["keys"]!.Select(key => (string)key!).ToList().IndexOf("FlowControlFunnel")]!)!;
-        return [.. Enumerable.Range(0, PipeEvent.MostStages).Select(stage => funnel.LevelAt(stage)!.Value)];
+        return [.. Enumerable.Range(0, PipeEvent.MaxStages).Select(stage => funnel.LevelAt(stage)!.Value)];
     }
 }

@@ -23,7 +23,7 @@ public class PipeSolverTests
                 piece.desiredDirection = random.Next(4);
 
             var facings = new PipeSolver().Solve(level);
-            Assert.Equal(Fewest(level), facings == null ? null : PipeSolver.Turns(level, facings));
+            Assert.Equal(Fewest(level), facings == null ? null : PipeSolver.CountTurns(level, facings));
             if (facings == null)
                 continue;
             Assert.True(new PipeState(level.Turned(facings)).IsSolved);
@@ -38,7 +38,7 @@ public class PipeSolverTests
         for (var number = 0; number < 1 << 2 * level.pipes.Count; number++)
         {
             var facings = level.pipes.Index().ToDictionary(it => it.Item.position, it => number >> 2 * it.Index & 3);
-            var turns = PipeSolver.Turns(level, facings);
+            var turns = PipeSolver.CountTurns(level, facings);
             if (!(turns >= fewest) && new PipeState(level.Turned(facings)).IsSolved)
                 fewest = turns;
         }

@@ -78,7 +78,7 @@ public class PipeStateTests
         var board = new PipeState(level);
         for (var tap = 0; tap < 60; tap++)
         {
-            board.Turn(random.Next(board.Layout.Count));
+            board.Turn(random.Next(board.Layout.CellCount));
             for (var left = random.Next(6) * 0.07; left > 0; left -= frame)
                 board.Advance(Math.Min(left, frame));
         }
@@ -86,8 +86,8 @@ public class PipeStateTests
             board.Advance(frame);
 
         var fed = Fed(board, level.pipes.Where(it => it.type == PipeType.Start).Select(it => board.Layout.CellAt(it.position)));
-        for (var cell = 0; cell < board.Layout.Count; cell++)
-            Assert.Equal((fed[cell], fed[cell], 1), (board[cell].Behind, board[cell].Ahead, board.Front(cell)));
+        for (var cell = 0; cell < board.Layout.CellCount; cell++)
+            Assert.Equal((fed[cell], fed[cell], 1), (board[cell].IncomingContent, board[cell].Content, board.FilledPart(cell)));
         return string.Join(' ', fed.Select((color, cell) => $"{color}{board[cell].Facing}")) + board.IsSolved + board.HasArrived;
     }
 
@@ -96,7 +96,7 @@ public class PipeStateTests
     /// </summary>
     static PipeColor[] Fed(PipeState board, IEnumerable<int> sources)
     {
-        var fed = new PipeColor[board.Layout.Count];
+        var fed = new PipeColor[board.Layout.CellCount];
         foreach (var source in sources)
             fed[source] = board[source].Color;
         foreach (var source in sources)
@@ -107,7 +107,7 @@ public class PipeStateTests
         {
             fed[cell] = color;
             foreach (var side in PipeSideExtensions.All)
-                if (board.Joined(cell, side) is >= 0 and var next && fed[next] == PipeColor.None
+                if (board.JoinedNeighbour(cell, side) is >= 0 and var next && fed[next] == PipeColor.None
                     && (board[next].Kind != PipeType.End || board[next].Color == color) && board[cell].Kind != PipeType.End)
                     Pour(next, color);
         }
@@ -126,6 +126,6 @@ public class PipeStateTests
     static string Water(PipeState board, (int X, int Y) position)
     {
         var cell = board.Layout.CellAt(new(position.X, position.Y));
-        return $"{board[cell].Behind} {Math.Round(board.Front(cell), 3)}";
+        return $"{board[cell].IncomingContent} {Math.Round(board.FilledPart(cell), 3)}";
     }
 }

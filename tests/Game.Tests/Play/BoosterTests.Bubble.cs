@@ -35,7 +35,7 @@ partial class BoosterTests
             Test.Run(2);
             Assert.False(Test.Shows("Bubble"));
         }
-        Assert.Equal(reports, string.Join(' ', EventSink.Current.Last.Where(sent => sent.Name.StartsWith("booster_offer")).Select(sent => sent.Name).Distinct()));
+        Assert.Equal(reports, string.Join(' ', EventSink.Current.RecentEvents.Where(sent => sent.Name.StartsWith("booster_offer")).Select(sent => sent.Name).Distinct()));
     }
 
     /// <summary>The bubble floats over the seats for 20 seconds while the player goes on with the level.</summary>
@@ -46,7 +46,7 @@ partial class BoosterTests
         WaitForBubble(from: 17, to: 16);
         var bubble = Test.Find("Bubble");
         Test.Drag(Hide(16), finger.PointOf(6));
-        Assert.Equal((6, false), (finger.Board.Seat(3).Cell, Level.gamePaused));
+        Assert.Equal((6, false), (finger.Board.Seat(3).AnchorCell, Level.gamePaused));
 
         Stored.SetInt("Booster_Free_1", 1);
         Test.Tap(Bar.Owner.Child("Jump")!);
@@ -71,9 +71,9 @@ partial class BoosterTests
     public void A_purchase_that_arrives_during_the_ad_does_not_take_away_the_booster(bool isWatched)
     {
         WaitForBubble();
-        Stored.SetInt(HouseAds.MoodKey, (int)AdMood.Forgetful);
+        Stored.SetInt(HouseAds.BehaviourKey, (int)AdBehaviour.Forgetful);
         Test.World.Web.Trouble.Lateness = 4;
-        Test.World.Web.Trouble.Then("store", Turn.Late);
+        Test.World.Web.Trouble.SetNext("store", CallOutcome.Late);
         VeskoPurchasing.Instance!.Store.Buy("tramloop_1kgold");
         Test.Run(1);
         Test.Tap("Pay");

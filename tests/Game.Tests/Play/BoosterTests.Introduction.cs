@@ -70,7 +70,7 @@ partial class BoosterTests
         Play("red green green", ["0 pink", "2 green", "21 red"], BoosterButtonControl.GetUnlockLevel(Booster.Freeze),
             unknown: Booster.Freeze);
         finger.Move(0, 5);
-        Test.RunUntil(() => finger.Board.Seat(2).OnTheWay > 0, 5, "Somebody on the way");
+        Test.RunUntil(() => finger.Board.Seat(2).OnTheWayCount > 0, 5, "Somebody on the way");
         Test.Press(finger.PointOf(21));
         Test.MoveTo(finger.PointOf(22));
         Test.Run(3);
@@ -101,7 +101,7 @@ partial class BoosterTests
         for (var pages = 2; pages > 0; pages--)
         {
             Assert.True(Level.gamePaused);
-            Test.Tap(Ui.OpenPage!.CloseButton!.Owner);
+            Test.Tap(Ui.TopPage!.CloseButton!.Owner);
             Test.Run(0.5);
         }
         finger.Move(12, 10);

@@ -58,7 +58,7 @@ public sealed partial class BoosterTests : FingerTests
         Play("red green green", ["0 pink", "12 green", "7 red locked"], owned: 2);
         Test.Tap("Jump");
         Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(Booster.Jump)));
-        Assert.True(Test.Find("Speech").IsOnInTree);
+        Assert.True(Test.Find("Speech").IsActiveInTree);
 
         // A closed hatch hides the locked seat, so no hint may reveal that seat.
         Play("red green green", ["0 pink", "12 green", "7 red locked"], owned: 2, hatch: TestBoard.Hole("green", 2, 7));
@@ -189,7 +189,7 @@ public sealed partial class BoosterTests : FingerTests
         Test.Press(finger.PointOf(12));
         Test.MoveTo(finger.PointOf(10), 3);
         Test.Release();
-        Assert.Equal(10, finger.Board.Seat(0).Cell);
+        Assert.Equal(10, finger.Board.Seat(0).AnchorCell);
         Test.RunUntil(() => Level.eklenenZaman > 0, 5, "More time");
     }
 
@@ -218,7 +218,7 @@ public sealed partial class BoosterTests : FingerTests
     public void The_buttons_of_newly_bought_boosters_pulse_until_a_booster_is_tapped()
     {
         Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"], owned: 1);
-        NewBoosters.Note(new() { freeze = 1, area = 1 });
+        NewBoosters.MarkNew(new() { freeze = 1, area = 1 });
         Bar.UnlockControl();
         Test.Run(0.2);
         Assert.True(IsPulsing("Freeze") && IsPulsing("More room") && !IsPulsing("Jump"));
@@ -238,7 +238,7 @@ public sealed partial class BoosterTests : FingerTests
         Test.Tap("Freeze");
         Assert.Equal((true, 1), (Level.freezing, Store.BoosterCount(Booster.Freeze)));
         Assert.Equal(["booster_offer_used"],
-            EventSink.Current.Last.Select(sent => sent.Name).Where(name => name is "booster_used" or "booster_offer_used"));
+            EventSink.Current.RecentEvents.Select(sent => sent.Name).Where(name => name is "booster_used" or "booster_offer_used"));
     }
 
     /// <summary>Taps boosters and drags seats at random.</summary>
@@ -259,7 +259,7 @@ public sealed partial class BoosterTests : FingerTests
 
         for (var step = 0; step < 250 && !Level.readyEnding; step++)
         {
-            var (from, to) = (random.Next(finger.Board.Vehicle.Count), random.Next(finger.Board.Vehicle.Count));
+            var (from, to) = (random.Next(finger.Board.Vehicle.CellCount), random.Next(finger.Board.Vehicle.CellCount));
             if (random.Next(3) == 0)
                 Test.Drag(finger.PointOf(from), finger.PointOf(random.Next(2) == 0 ? from : to));
             else if (buttons[random.Next(buttons.Length)] is var name && Test.Shows(name))
@@ -298,7 +298,7 @@ public sealed partial class BoosterTests : FingerTests
             return LevelManager.instance!.GetLevelData(row.orjinalLevelID)!;
         }
         Assert.Contains(DesignAt(Booster.Brush).seatData, seat => seat.staticSeat);
-        Assert.NotEqual(0UL, LevelManager.instance!.Vehicles[DesignAt(Booster.Area).seatPanelNumber].Expander);
+        Assert.NotEqual(0UL, LevelManager.instance!.Vehicles[DesignAt(Booster.Area).seatPanelNumber].ExpanderCells);
     }
 
     [Fact]
@@ -307,7 +307,7 @@ public sealed partial class BoosterTests : FingerTests
         Play("red", ["12 red", "16 blue"]);
         Test.Hit(Key.W);
         Assert.Equal(0, Store.BoosterCount(Booster.Jump));
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         Test.Hit(Key.W);
         Assert.Equal(1, Store.BoosterCount(Booster.Jump));
     }

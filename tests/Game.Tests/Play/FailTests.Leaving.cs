@@ -38,10 +38,10 @@ partial class FailTests
         StoredPreferencesManager.SetWasLevelOnGoing(true);
         Play();
         Lose();
-        Stored.SetFlag(AdManager.FullKey, true);
+        Stored.SetFlag(AdManager.ForceAdsKey, true);
         Stored.SetInt("LEVEL", 20);
         TapOn("Close");
-        Test.RunUntil(() => AdManager.instance!.HeldBackBy == null, 60, "An ad");
+        Test.RunUntil(() => AdManager.instance!.InterstitialBlockReason == null, 60, "An ad");
         Test.Tap("Try again");
         Test.RunUntil(() => Test.World.Foreground != null, 5, "The ad in front");
         var stored = MenuWorld.Fill(new(), Stored.All);
@@ -69,7 +69,7 @@ partial class FailTests
         finger.Move(2, 7);
         Test.RunUntil(() => Level.readyEnding);
         Test.World.SetFocus(end != "killed behind another window");
-        Test.Frame();
+        Test.RunFrame();
         Assert.False(Level.gameEnd);
         if (end == "closed")
             Test.World.Quit();
@@ -86,7 +86,7 @@ partial class FailTests
         finger.Move(16, 17);
         Display.RetryButton();
         Test.Run(1);
-        Assert.Equal(("Game", 4, Shortest, 16), (Scene, Hearts.Count, Display.totalSeconds, finger.Board.Seat(1).Cell));
+        Assert.Equal(("Game", 4, Shortest, 16), (Scene, Hearts.Count, Display.totalSeconds, finger.Board.Seat(1).AnchorCell));
         Win();
         Assert.Equal(4, Hearts.Count);
     }
@@ -161,10 +161,10 @@ partial class FailTests
             Stored.SetInt(key, value);
         Lose();
         TapOn("Close", andWait: 1.5);
-        var said = Ui.OpenPage!.Body.Child("Card")!.AllBelow<Engine.Label>().Select(label => label.Text);
+        var said = Ui.TopPage!.Body.Child("Card")!.GetAllBelow<Engine.Label>().Select(label => label.Text);
         Assert.Equal(["Win streak steps", "2", "Your place in the turbulence", "2/7"], said);
         TapOn("Give up");
-        Assert.Equal(5, WinStreak.Count);
+        Assert.Equal(5, WinStreak.Step);
     }
 
     /// <summary>
@@ -179,10 +179,10 @@ partial class FailTests
         (Assets.TimeoutContinue.isActive, Assets.TimeoutContinue.maxCount) = (true, 3);
         Stored.SetInt("LEVEL", 30);
         Stored.SetFlag("TrbStarting", isInTurbulence);
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         Play();
         RemoteConfig.GetInstance().Set("TurbulenceChallange", "true");
-        Display.Owner.Add<LevelTickets>().TakeAll();
+        Display.Owner.Add<LevelTickets>().CollectAll();
         Lose();
         TapOn("Close", andWait: 1.5);
         Assert.Equal(("Don't give up!", isInTurbulence), (Page, Test.Shows("+30 sec")));
@@ -195,10 +195,10 @@ partial class FailTests
         Play();
         finger.Move(16, 17);
         TapOn("Pause");
-        var darkness = Ui.OpenPage!.Behind.Alpha;
+        var darkness = Ui.TopPage!.Backdrop.Alpha;
         TapOn("Quit", andWait: 0.2);
         // Between two pages, the level behind them stays dark.
-        Assert.Equal(darkness, Ui.OpenPage!.Behind.Alpha);
+        Assert.Equal(darkness, Ui.TopPage!.Backdrop.Alpha);
         TapOn("Leave");
         Assert.Equal(("Game", "Leave level?"), (Scene, Page));
         TapOn("Leave", andWait: 1.5);

@@ -108,7 +108,7 @@ public sealed partial class FailTests : FingerTests
         void LookAway()
         {
             Test.World.SetFocus(true);
-            Test.Frame();
+            Test.RunFrame();
             Test.World.SetFocus(false);
             Test.Run(1);
         }
@@ -121,7 +121,7 @@ public sealed partial class FailTests : FingerTests
         finger.Move(16, 17);
         Test.RunUntil(() => Page == "Time's up!", 70, "The end of the time");
         var left = Level.customerControl.WaitingCount;
-        Assert.Contains(Ui.OpenPage!.Body.AllBelow<Engine.Label>(), label => label.Text.StartsWith("Only") && label.Text.Contains($">{left}<"));
+        Assert.Contains(Ui.TopPage!.Body.GetAllBelow<Engine.Label>(), label => label.Text.StartsWith("Only") && label.Text.Contains($">{left}<"));
         foreach (var seconds in (double[])[0.6, 1])
         {
             Test.Run(seconds);
@@ -141,7 +141,7 @@ public sealed partial class FailTests : FingerTests
         Lose();
         TapOn("Keep playing");
         Assert.Equal((249f, true, true), (GameManager.instance!.money, Level.gameEnd, Page == "More coins needed"));
-        Test.Tap(Ui.OpenPage!.CloseButton!.Owner);
+        Test.Tap(Ui.TopPage!.CloseButton!.Owner);
         Test.Run(1);
         Assert.Equal("Time's up!", Page);
 
@@ -173,7 +173,7 @@ public sealed partial class FailTests : FingerTests
         TapOn("Keep playing");
         TapOn("Freeze");
         Test.Run(12);
-        Assert.Equal((true, 1f), (Level.freezing, Level.FreezeLeft));
+        Assert.Equal((true, 1f), (Level.freezing, Level.RemainingFreeze));
         finger.Move(17, 16);
         Test.Run(12);
         Assert.False(Level.freezing);
@@ -194,7 +194,7 @@ public sealed partial class FailTests : FingerTests
         TapOn("Refill");
         Assert.Equal(("Not this time!", "You have 5 lives left.", 100), (Page, Lives(), GameManager.instance!.money));
 
-        static string Lives() => Ui.OpenPage!.Body.AllBelow<Engine.Label>().Single(label => label.Text.Contains("li")).Text;
+        static string Lives() => Ui.TopPage!.Body.GetAllBelow<Engine.Label>().Single(label => label.Text.Contains("li")).Text;
 
         void Enter(string then)
         {
@@ -260,7 +260,7 @@ public sealed partial class FailTests : FingerTests
         Play();
         Lose();
         TapOn("Close");
-        Assert.Single(Ui.OpenPage!.Body.Child("Card")!.Children, child => child.Name == "Stake");
+        Assert.Single(Ui.TopPage!.Body.Child("Card")!.Children, child => child.Name == "Stake");
         TapOn("Keep playing");
         Assert.Equal(3, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
         Lose(17, 16);

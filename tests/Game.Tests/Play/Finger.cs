@@ -59,9 +59,9 @@ sealed class Finger : IDisposable
     public void Move(int from, int to)
     {
         Listen();
-        var way = Board.DragWay(Board.SeatAt(from), to);
+        var path = Board.FindDragPath(Board.SeatAt(from), to);
         Test.Press(PointOf(from));
-        foreach (var cell in way)
+        foreach (var cell in path)
             Test.MoveTo(PointOf(cell), 0.12);
         // The seat trails behind the finger and has to catch up.
         Test.Run(0.25);
@@ -81,7 +81,7 @@ sealed class Finger : IDisposable
     }
 
     /// <summary>Plays a level of the content folder with the solution that is stored beside its design.</summary>
-    public void Solve(int level) => Solve(Test.World.Content.Text($"Levels/{level}", ".moves")!.Trim());
+    public void Solve(int level) => Solve(Test.World.Content.ReadText($"Levels/{level}", ".moves")!.Trim());
 
     /// <summary>
     /// Waits until nothing moves on the board, the vehicle is full or the time is up. Closes explanations that open meanwhile.
@@ -109,7 +109,7 @@ sealed class Finger : IDisposable
         }
     }
 
-    static bool IsTaught => Ui.OpenPage?.Body.Child("Got it!") != null;
+    static bool IsTaught => Ui.TopPage?.Body.Child("Got it!") != null;
 
     public void Dispose() => Test.Dispose();
 }

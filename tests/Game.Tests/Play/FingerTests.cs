@@ -22,7 +22,7 @@ public abstract class FingerTests : IDisposable
     private protected static UIManager Display => UIManager.instance!;
 
     /// <summary>The title of the open page, or null if no page is open.</summary>
-    private protected static string? Page => Ui.OpenPage?.Title?.Text;
+    private protected static string? Page => Ui.TopPage?.Title?.Text;
 
     /// <summary>
     /// Makes a level in the minibus from the short texts that <see cref="TestBoard"/> explains. A row of the minibus has five cells,

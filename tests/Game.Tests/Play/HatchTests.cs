@@ -31,11 +31,11 @@ public sealed class HatchTests : FingerTests
         int[] cells = [11, 12, 13, 16, 17, 18];
         design.holeObstacles = [TestBoard.Hole("red", 2, cells)];
         finger.Play(design);
-        Test.RunUntil(() => finger.Board.Holes[0].Counts[3] == 1, 5, "The first of two passengers");
+        Test.RunUntil(() => finger.Board.Hatches[0].Counts[3] == 1, 5, "The first of two passengers");
         // The spark that flies to the hatch's counter hasn't arrived yet.
         Test.Run(0.1);
         var heard = Clips();
-        using var picture = SKBitmap.Decode(Test.Picture());
+        using var picture = SKBitmap.Decode(Test.TakePicture());
         SKColor[] seen = [.. cells.SelectMany(cell => Enumerable.Range(-40, 80).Select(x => ColorAt(picture, cell, x)))];
         Test.Run(1);
         foreach (var cell in cells)
@@ -67,7 +67,7 @@ public sealed class HatchTests : FingerTests
         Assert.Equal(3, Count("Puff"));
         Assert.True(Test.World.FindAll<SeatLook>().All(seat => seat.Owner.LocalPosition.Y < 0.01f));
 
-        int Count(string name) => finger.Panel.Owner.AllBelow<LoosePieces>().Count(pieces => pieces.Owner.Name == name);
+        int Count(string name) => finger.Panel.Owner.GetAllBelow<LoosePieces>().Count(pieces => pieces.Owner.Name == name);
     }
 
     [Fact]
@@ -79,8 +79,8 @@ public sealed class HatchTests : FingerTests
         finger.Play(design);
         finger.Rest();
         Test.Run(1);
-        using var picture = SKBitmap.Decode(Test.Picture());
+        using var picture = SKBitmap.Decode(Test.TakePicture());
         foreach (var (cell, isBlocked) in ((int, bool)[])[(8, true), (13, false)])
-            Assert.Equal((isBlocked, !isBlocked), (ColorAt(picture, cell) is { Red: > 200, Green: < 100 }, finger.Board.CanStand(0, cell)));
+            Assert.Equal((isBlocked, !isBlocked), (ColorAt(picture, cell) is { Red: > 200, Green: < 100 }, finger.Board.Fits(0, cell)));
     }
 }

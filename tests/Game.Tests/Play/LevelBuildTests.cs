@@ -73,7 +73,7 @@ public sealed class LevelBuildTests : FingerTests
         // With a purple seat in the door, nobody gets in.
         finger.Play(Design("blue green yellow red pink purple orange",
             "0 purple", "7 blue", "8 green", "12 yellow", "13 red", "16 pink", "18 orange"));
-        using var picture = SKBitmap.Decode(Test.Picture());
+        using var picture = SKBitmap.Decode(Test.TakePicture());
         foreach (var seat in Level.sceneSeatList)
         {
             var passenger = Level.customerControl.Passenger(seat.colorNumber)!.Owner.Position;
@@ -105,7 +105,7 @@ public sealed class LevelBuildTests : FingerTests
             var design = Design("red", seats);
             design.seatPanelNumber = Aeroplane;
             finger.Play(design).Rest();
-            using var picture = SKBitmap.Decode(Test.Picture());
+            using var picture = SKBitmap.Decode(Test.TakePicture());
             var (far, near) = (Test.World.View.ToPixel(finger.PointOf(24)), Test.World.View.ToPixel(finger.PointOf(30)));
             var middle = (far.X + near.X) / 2;
             return [.. from x in Enumerable.Range((int)middle - 2, 5)

@@ -18,14 +18,14 @@ partial class LevelTests
 
         Level.SaveUndo();
         Level.SetUndo();
-        finger.Test.Frame();
+        finger.Test.RunFrame();
         Assert.Equal(before.Fingerprint(), Board.Fingerprint());
         foreach (var seat in finger.Panel.Seats)
         {
-            Assert.Equal(seat.State.Count, seat.Riders.Count);
+            Assert.Equal(seat.State.PassengerCount, seat.Riders.Count);
             Assert.Equal(seat.customerSittingList, seat.Riders);
         }
-        Assert.Equal(Level.customerControl.Passenger(Board.Head(0)), Level.customerControl.Head(0));
+        Assert.Equal(Level.customerControl.Passenger(Board.FirstInLine(0)), Level.customerControl.FirstInLine(0));
 
         finger.Move(16, 18);
         Level.SaveUndo();
@@ -54,7 +54,7 @@ partial class LevelTests
         finger.Play(design);
         finger.Move(3, 1);
         finger.Rest();
-        Assert.Equal(0UL, Board.Blocked);
+        Assert.Equal(0UL, Board.BlockedCells);
         TakeBack();
 
         finger.Move(1, 2);

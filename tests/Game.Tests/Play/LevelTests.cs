@@ -22,13 +22,13 @@ public sealed partial class LevelTests : FingerTests
         Level.Pause(PauseReason.Shop);
         Level.Pause(PauseReason.Shop);
         finger.Test.Drag(finger.PointOf(12), finger.PointOf(10));
-        Assert.Equal(12, Board.Seat(1).Cell);
+        Assert.Equal(12, Board.Seat(1).AnchorCell);
         Level.Resume(PauseReason.Shop);
         Assert.True(Level.gamePaused);
         Level.Resume(PauseReason.Settings);
         Assert.Equal([true, true, true, true, false], pauses);
         finger.Move(12, 10);
-        Assert.Equal(10, Board.Seat(1).Cell);
+        Assert.Equal(10, Board.Seat(1).AnchorCell);
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public sealed partial class LevelTests : FingerTests
         finger.Play(Design("green red", "5 green", "23 red ice1"));
         finger.Test.RunUntil(() => Level.readyEnding, 5);
         finger.Test.Drag(finger.PointOf(5), finger.PointOf(6), 0.1);
-        Assert.Equal((6, 1), (Board.Seat(0).Cell, Level.gelenSayisi));
+        Assert.Equal((6, 1), (Board.Seat(0).AnchorCell, Level.gelenSayisi));
         Assert.False(UIManager.instance!.timerOn);
     }
 
@@ -92,7 +92,7 @@ public sealed partial class LevelTests : FingerTests
         Level.MoveReady(direction);
         finger.Test.Press(finger.PointOf(12));
         Level.MoveReady(direction);
-        Assert.Equal((cell, -1), (Board.Seat(0).Cell, Board.Held));
+        Assert.Equal((cell, -1), (Board.Seat(0).AnchorCell, Board.HeldSeat));
         finger.Test.Run(1);
         Assert.Equal(finger.Panel.seatAreaList[cell].Owner.Position, finger.Panel.Seats[0].Owner.Position);
     }
@@ -102,23 +102,23 @@ public sealed partial class LevelTests : FingerTests
     {
         finger.Play(Design("blue", "20 red", "16 blue grey"));
         finger.Test.Drag(finger.PointOf(20), finger.PointOf(0), 0.05);
-        Assert.Equal(0, Board.Seat(0).Cell);
+        Assert.Equal(0, Board.Seat(0).AnchorCell);
         // The seat is still gliding to that cell when the player picks it up again and drags it on.
         finger.Test.Drag(finger.PointOf(0), finger.PointOf(3), 0.4);
-        Assert.Equal(3, Board.Seat(0).Cell);
+        Assert.Equal(3, Board.Seat(0).AnchorCell);
     }
 
     [Fact]
     public void A_seat_that_cannot_be_moved_shakes_when_it_is_pressed()
     {
         finger.Play(Design("red driver blue", "12 driver", "2 pink", "16 red"));
-        Test.RunUntil(() => finger.Board.Seat(2).OnTheWay > 0, 5, "Somebody on the way");
+        Test.RunUntil(() => finger.Board.Seat(2).OnTheWayCount > 0, 5, "Somebody on the way");
         foreach (var cell in (int[])[16, 12, 2])
         {
             var seat = finger.Panel.seatAreaList[cell].activeSeat!;
             Test.Press(finger.PointOf(cell));
             Test.Run(0.05);
-            Assert.Equal((cell == 2, cell != 2), (finger.Board.Held >= 0, seat.Owner.LocalAngles.Z != 0));
+            Assert.Equal((cell == 2, cell != 2), (finger.Board.HeldSeat >= 0, seat.Owner.LocalAngles.Z != 0));
             Test.Release();
             Test.Run(0.5);
         }
@@ -139,10 +139,10 @@ public sealed partial class LevelTests : FingerTests
         finger.Play(Design("red red blue", "11 red double", "18 blue"));
         Level.Pause(PauseReason.BoosterUse);
         finger.Test.Run(2);
-        var head = Level.customerControl.Head(0)!;
-        Assert.True(Level.customerControl.JumpCustomer(0, finger.Panel.Seats[head.colorNumber == 0 ? 1 : 0].activeSeatArea));
+        var first = Level.customerControl.FirstInLine(0)!;
+        Assert.True(Level.customerControl.JumpCustomer(0, finger.Panel.Seats[first.colorNumber == 0 ? 1 : 0].activeSeatArea));
         finger.Test.Run(1);
-        Assert.True(head.jumped && head.Seat != null);
+        Assert.True(first.jumped && first.Seat != null);
         Level.SplitObje(finger.Panel.Seats[0]);
         Assert.Equal([18, 11, 10], Level.sceneSeatList.Select(seat => seat.seatNumber));
         finger.Rest();
@@ -174,7 +174,7 @@ public sealed partial class LevelTests : FingerTests
     {
         finger.Play(Design("blue blue blue blue", "6 red", "7 red", "8 red", "16 green"));
         var bonus = new SceneObject("Bonus").Add<BonusLevelManager>();
-        finger.Test.Frame();
+        finger.Test.RunFrame();
         finger.Test.Drag(finger.PointOf(5), finger.PointOf(8), 0.5);
         Assert.Equal([6, 7, 8], bonus.spawnedSeats.Select(seat => seat.Get<Seat>()!.seatNumber));
         bonus.LetCustomersIn();
@@ -208,7 +208,7 @@ public sealed partial class LevelTests : FingerTests
         for (var frame = 0; frame < bytes.Length; frame++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            finger.Test.Frame();
+            finger.Test.RunFrame();
             bytes[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
         Assert.Equal(0, bytes.Order().ElementAt(bytes.Length / 2));
@@ -219,7 +219,7 @@ public sealed partial class LevelTests : FingerTests
     public void A_pressed_seat_follows_the_finger_once_the_passenger_walking_to_it_sits()
     {
         finger.Play(Design("red blue", "7 red", "16 blue"));
-        Test.RunUntil(() => finger.Board.Seat(0).OnTheWay > 0, 5, "Somebody on the way");
+        Test.RunUntil(() => finger.Board.Seat(0).OnTheWayCount > 0, 5, "Somebody on the way");
         Test.Press(finger.PointOf(7));
         Test.MoveTo(finger.PointOf(8));
         Assert.Null(Level.selectedSeat);
@@ -229,7 +229,7 @@ public sealed partial class LevelTests : FingerTests
         Assert.Equal(0, finger.Board.SeatAt(8));
 
         // If the finger is lifted before the passenger sits, the seat isn't picked up later.
-        Test.RunUntil(() => finger.Board.Seat(1).OnTheWay > 0, 5, "The next one");
+        Test.RunUntil(() => finger.Board.Seat(1).OnTheWayCount > 0, 5, "The next one");
         Test.Tap(finger.PointOf(16));
         finger.Rest();
         Assert.Null(Level.selectedSeat);

@@ -12,7 +12,7 @@ namespace CoachHop.Game.Tests.Play;
 /// <summary>Checks how passengers look and behave while the player plays, thinks or reads.</summary>
 public sealed class PassengerLifeTests : FingerTests
 {
-    Mood Face(int passenger) => Level.customerControl.Passenger(passenger)!.Bearing.Mood;
+    Mood Face(int passenger) => Level.customerControl.Passenger(passenger)!.Appearance.Mood;
 
     [Fact]
     public void The_first_in_line_gets_cross_without_a_way_to_a_seat_and_then_sleeps_until_a_touch()
@@ -81,8 +81,8 @@ public sealed class PassengerLifeTests : FingerTests
         Test.RunUntil(() => Level.gameEnd);
         while (Level.gameEnd)
         {
-            Assert.DoesNotContain(Test.World.FindAll<Customer>(), passenger => passenger.Bearing.Mood == Mood.Worry);
-            Test.Frame();
+            Assert.DoesNotContain(Test.World.FindAll<Customer>(), passenger => passenger.Appearance.Mood == Mood.Worry);
+            Test.RunFrame();
         }
     }
 
@@ -120,14 +120,14 @@ public sealed class PassengerLifeTests : FingerTests
             Assert.True(AreUp());
             Level.SaveUndo();
             Level.SetUndo();
-            Test.Frame();
+            Test.RunFrame();
             Assert.False(AreUp());
         }
 
         // When the passenger's legs are up, dark trousers cover the red seat.
         bool AreUp()
         {
-            using var seen = SKBitmap.Decode(Test.Picture());
+            using var seen = SKBitmap.Decode(Test.TakePicture());
             var knees = Test.World.View.ToPixel((finger.PointOf(16) + finger.PointOf(21)) / 2);
             return seen.GetPixel((int)knees.X, (int)knees.Y).Red < 180;
         }
@@ -142,8 +142,8 @@ public sealed class PassengerLifeTests : FingerTests
         Test.Run(0.5);
         foreach (var passenger in (int[])[0, 1])
         {
-            var bearing = Level.customerControl.Passenger(passenger)!.Bearing;
-            Assert.Equal((Pose.SitCheer, 2, Mood.Joy), (bearing.Pose, bearing.Gaze, bearing.Mood));
+            var appearance = Level.customerControl.Passenger(passenger)!.Appearance;
+            Assert.Equal((Pose.SitCheer, 2, Mood.Joy), (appearance.Pose, appearance.Gaze, appearance.Mood));
         }
     }
 
@@ -157,7 +157,7 @@ public sealed class PassengerLifeTests : FingerTests
         var design = Design(colors);
         (design.seatPanelNumber, design.secondDoor, design.customerSiralistesi2) = (cityBus, true, TestBoard.Line(colors));
         finger.Play(design).Rest();
-        using var picture = SKBitmap.Decode(Test.Picture());
+        using var picture = SKBitmap.Decode(Test.TakePicture());
         var signs = Level.customerControl.Waiting.Where(passenger => !passenger.IsOutOfSight).ToLookup(passenger => passenger.colorNumber, SignOn);
         Assert.Equal(7, signs.Count);
         Assert.All(signs, ofColor => Assert.InRange(ofColor.Min(), ofColor.Max() * 0.9, ofColor.Max()));

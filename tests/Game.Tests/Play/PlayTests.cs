@@ -47,9 +47,9 @@ public class PlayTests
     {
         using var finger = new Finger(framesPerSecond);
         var content = finger.Test.World.Content;
-        foreach (var (name, id, _) in ObjectJson.Read<List<BoardChooser.Entry>>(content.Text("tables/Boards")!)!)
+        foreach (var (name, id, _) in ObjectJson.Read<List<BoardChooser.Entry>>(content.ReadText("tables/Boards")!)!)
         {
-            finger.Play(id).Solve(content.Text($"Levels/{id}", ".moves")!.Trim());
+            finger.Play(id).Solve(content.ReadText($"Levels/{id}", ".moves")!.Trim());
             Assert.True(finger.Board.IsWon && finger.Manager.gameEnd, $"{name} is not won.");
         }
     }
@@ -62,7 +62,7 @@ public class PlayTests
         design.holeObstacles = [TestBoard.Hole("red", 1, 12, 99)];
         using var finger = new Finger();
         finger.Play(design).Rest();
-        Assert.Contains("SeatArea with number 99 not found!", finger.Test.Lines);
+        Assert.Contains("SeatArea with number 99 not found!", finger.Test.LogLines);
         Assert.True(finger.Board.IsWon);
     }
 
@@ -95,7 +95,7 @@ public class PlayTests
             {
                 Assert.InRange(Vector2.Distance(seat.Anchor, vehicle.Centre(seat.seatNumber)), 0, 0.01f);
                 Assert.InRange(Vector3.Distance(seat.Owner.LocalScale, Vector3.One), 0, 0.01f);
-                Assert.Equal(seat.State.Count, seat.Riders.Count(rider => rider.Pose == Pose.Sit));
+                Assert.Equal(seat.State.PassengerCount, seat.Riders.Count(rider => rider.Pose == Pose.Sit));
             }
         }
     }
@@ -124,7 +124,7 @@ public class PlayTests
             case 2 when seat.isGrey:
                 seat.ColorChange();
                 break;
-            case 3 when board.Head(0) >= 0 && board.JumpPlaces(board.ColorOf(board.Head(0))) is not 0 and var places:
+            case 3 when board.FirstInLine(0) >= 0 && board.JumpTargetCells(board.ColorOf(board.FirstInLine(0))) is not 0 and var places:
                 level.customerControl.JumpCustomer(0, finger.Panel.seatAreaList[BitOperations.TrailingZeroCount(places)]);
                 break;
             case 4:
@@ -132,8 +132,8 @@ public class PlayTests
                 level.SetUndo();
                 break;
             default:
-                finger.Test.Press(finger.PointOf(random.Next(board.Vehicle.Count)));
-                finger.Test.MoveTo(finger.PointOf(random.Next(board.Vehicle.Count)), random.NextDouble() * 0.4);
+                finger.Test.Press(finger.PointOf(random.Next(board.Vehicle.CellCount)));
+                finger.Test.MoveTo(finger.PointOf(random.Next(board.Vehicle.CellCount)), random.NextDouble() * 0.4);
                 if (random.Next(4) == 0)
                     level.SplitObje(seat);
                 finger.Test.Release();
@@ -145,9 +145,9 @@ public class PlayTests
     {
         var moves = new List<(int, int)>();
         for (var seat = 0; seat < board.SeatCount; seat++)
-            for (var cell = 0; cell < board.Vehicle.Count; cell++)
-                if (board.Seat(seat) is { CanBePickedUp: true } piece && piece.Cell != cell && (board.Reach(seat) >> cell & 1) != 0)
-                    moves.Add((piece.Cell, cell));
+            for (var cell = 0; cell < board.Vehicle.CellCount; cell++)
+                if (board.Seat(seat) is { CanBePickedUp: true } piece && piece.AnchorCell != cell && (board.FindReachableCells(seat) >> cell & 1) != 0)
+                    moves.Add((piece.AnchorCell, cell));
         return moves.Count == 0 ? null : moves[random.Next(moves.Count)];
     }
 

@@ -17,7 +17,7 @@ public sealed class RatingTests : FingerTests
         RemoteConfig.GetInstance().Set("RateUs_Active", "true");
         VeskoEvent.Instance!.ApplyAnalyticsReady();
         Stored.SetInt("LEVEL", 12);
-        Lessons.LearnAll();
+        Lessons.SkipAll();
     }
 
     /// <param name="seconds">Seconds until the player tries to drag something on the board.</param>
@@ -50,7 +50,7 @@ public sealed class RatingTests : FingerTests
     {
         Stored.SetInt($"Booster_{Booster.Jump}", 0);
         Open();
-        Test.RunUntil(() => Ui.OpenPage?.Body.Child("Got it!") != null, 5, "The lesson");
+        Test.RunUntil(() => Ui.TopPage?.Body.Child("Got it!") != null, 5, "The lesson");
         finger.Listen();
         Test.Run(5);
         Assert.Equal((null, 2), (Page, finger.Board.SeatedCount));

@@ -14,9 +14,9 @@ public sealed class RowTests : FingerTests
     /// <summary>Opens a level with one vehicle for each design. The player knows all boosters and has two of each.</summary>
     void Play(params LevelDesign[] designs)
     {
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         Stored.SetInt("LEVEL", 60);
-        foreach (var booster in RewardRow.Boosters)
+        foreach (var booster in RewardInfo.Boosters)
             Stored.SetInt($"Booster_Free_{booster.Slot}", 2);
         foreach (var design in designs)
             LevelManager.instance!.Add(design);
@@ -50,7 +50,7 @@ public sealed class RowTests : FingerTests
     {
         var (first, second) = (Design("red blue", "7 red", "16 blue"), Design("green", "12 yellow"));
         Play(first, second);
-        Test.RunUntil(() => finger.Board.Seat(1).OnTheWay > 0, 5, "The last one on the way");
+        Test.RunUntil(() => finger.Board.Seat(1).OnTheWayCount > 0, 5, "The last one on the way");
         Test.Press(finger.PointOf(16));
         Test.RunUntil(() => Level.levelNumber == second.ID && !Level.busMoving, 15, "The next vehicle");
         Test.Run(0.2);
@@ -83,18 +83,18 @@ public sealed class RowTests : FingerTests
         finger.Move(16, 17);
         Test.Tap("Freeze");
         Test.Tap("Pause");
-        var left = Level.FreezeLeft;
+        var left = Level.RemainingFreeze;
         Test.Run(1);
-        Assert.InRange(left - Level.FreezeLeft, 0.09, 0.11);
+        Assert.InRange(left - Level.RemainingFreeze, 0.09, 0.11);
         Test.Tap("Continue");
         Test.Run(0.5);
 
         finger.Move(2, 7);
         Test.RunUntil(() => Level.readyEnding, 5, "The last one on his way");
-        left = Level.FreezeLeft;
+        left = Level.RemainingFreeze;
         Test.RunUntil(() => Level.gameEnd, 5, "A full vehicle");
         Test.RunUntil(() => !Level.gameEnd, 10, "The next vehicle");
-        Assert.Equal((1, left), (Level.activeSeatIndex, Level.FreezeLeft));
+        Assert.Equal((1, left), (Level.activeSeatIndex, Level.RemainingFreeze));
         Test.Run(12);
         Assert.False(Level.freezing);
     }

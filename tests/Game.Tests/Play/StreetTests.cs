@@ -18,7 +18,7 @@ public class StreetTests : FingerTests
         Stored.SetInt("LoadingSkinNumber", (int)season);
         Test.World.View.Resize(1280, 800);
         finger.Play(1);
-        using var picture = SKBitmap.Decode(Test.Picture());
+        using var picture = SKBitmap.Decode(Test.TakePicture());
         // Beside the street there is either grass or snow, and now and then a tree.
         var white = Enumerable.Range(0, 400).Count(i => picture.GetPixel(picture.Width - 1 - i % 50, i * 2) is { Red: > 200, Blue: > 200 });
         Assert.Equal(isWhite, white > 200);
@@ -37,7 +37,7 @@ public class StreetTests : FingerTests
         SKColor[] Grass(SKColor behind)
         {
             Test.World.Screen.Background = behind;
-            using var picture = SKBitmap.Decode(Test.Picture());
+            using var picture = SKBitmap.Decode(Test.TakePicture());
             return [.. picture.Pixels.Where((_, i) => i % width > width * 0.97f)];
         }
     }
@@ -102,7 +102,7 @@ public class StreetTests : FingerTests
         Test.World.View.Resize(1600, 600);
         finger.Play([11, 2, 2], 600);
         var (banner, x) = (Test.Find("Level banner"), 0f);
-        for (; banner.IsAlive; Test.Frame())
+        for (; banner.IsAlive; Test.RunFrame())
             x = banner.Position.X;
         // The last frame of the movement isn't seen any more.
         Assert.True(x > Test.World.View.Size.X / 2 * 0.9f);
@@ -159,14 +159,14 @@ public class StreetTests : FingerTests
     public void The_pavement_beside_a_second_vehicle_is_where_it_would_be_without_the_first()
     {
         Stored.SetInt("LEVEL", 40);
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         const int van = 1, bus = 2;
         finger.Play(bus).Rest();
-        using var alone = SKBitmap.Decode(Test.Picture());
+        using var alone = SKBitmap.Decode(Test.TakePicture());
 
         finger.Play([van, bus], 600).Solve(van);
         Test.RunUntil(() => Level.levelNumber == bus && !Level.busMoving, 20, "The next vehicle");
-        using var inRow = SKBitmap.Decode(Test.Picture());
+        using var inRow = SKBitmap.Decode(Test.TakePicture());
 
         var belowTheLine = alone.Height * 5 / 6;
         for (var x = alone.Width * 2 / 3; x < alone.Width; x++)

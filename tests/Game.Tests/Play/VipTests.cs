@@ -57,6 +57,6 @@ public sealed class VipTests : FingerTests
         Assert.Null(Page);
         Test.Release();
         Test.Run(0.5);
-        Assert.Equal(("Thank you!", 2), (Page, finger.Board.Seat(1).Cell));
+        Assert.Equal(("Thank you!", 2), (Page, finger.Board.Seat(1).AnchorCell));
     }
 }

@@ -31,21 +31,21 @@ public sealed class WinRewardTests : IDisposable
         game.Stored.SetInt("SuperBooster_Count", wins);
         game.OpenMenu(level);
         if (isWon)
-            WinReward.Won();
+            WinReward.OnLevelWon();
         else
-            WinReward.Lost();
-        Assert.Equal((then, then == 10), (game.Stored.GetInt("SuperBooster_Count"), WinReward.Time.IsActive));
+            WinReward.OnLevelLost();
+        Assert.Equal((then, then == 10), (game.Stored.GetInt("SuperBooster_Count"), WinReward.ExtraTime.IsActive));
     }
 
     [Fact]
     public void The_first_Super_Rocket_is_a_gift_and_works_once_its_page_has_been_closed()
     {
         using (game.Test.World.Enter())
-            Lessons.LearnAll();
+            Lessons.SkipAll();
         game.Stored.SetInt("rocket_booster_power_up_fist_shown", 0);
         game.Stored.SetInt("LEVEL", 27);
         game.OpenMenu();
-        WinReward.Won();
+        WinReward.OnLevelWon();
         Assert.False(WinReward.Rocket.IsActive);
         game.Test.RunUntil(() => game.Test.Shows("Great!"), atMost: 5, "The page of the rocket");
         game.Test.Run(2);
@@ -61,7 +61,7 @@ public sealed class WinRewardTests : IDisposable
         var stored = finger.Test.World.Preferences;
         RemoteConfig.GetInstance().InitShipped();
         stored.SetInt("LEVEL", 60);
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         stored.SetInt("Booster_4", 1);
         stored.SetInt("SuperBoosterCounter", 10);
         stored.SetInt("Booster_Free_0", 2);
@@ -80,7 +80,7 @@ public sealed class WinRewardTests : IDisposable
         finger.Test.Run(0.1);
         Assert.Equal((true, true), (finger.Board.SeatAt(7) >= 0, finger.Panel.extraArea));
         finger.Test.Run(1);
-        WinReward.Settle();
+        WinReward.EmptyUsedExpander();
         Assert.False(WinReward.Expander.IsActive);
     }
 
@@ -95,11 +95,11 @@ public sealed class WinRewardTests : IDisposable
         Assert.True(finger.Panel.extraArea);
 
         // Before the first move, the reward isn't used up.
-        WinReward.Settle();
+        WinReward.EmptyUsedExpander();
         Assert.True(WinReward.Expander.IsActive);
-        EventHooks.FirstMove();
-        WinReward.Won();
-        WinReward.Settle();
+        EventHooks.OnFirstMove();
+        WinReward.OnLevelWon();
+        WinReward.EmptyUsedExpander();
         Assert.Equal((0, 2), (stored.GetInt("SuperBoosterCounter"), stored.GetInt("Booster_Free_0")));
     }
 
@@ -114,11 +114,11 @@ public sealed class WinRewardTests : IDisposable
             game.Stored.SetInt(key + "_seen", wins);
         }
         game.OpenMenu(40);
-        Assert.Equal((0, 9, 3), (WinReward.Rocket.Count, WinReward.Time.Count, WinReward.Rocket.Seen));
-        Assert.Equal((Tone.Red, Tone.Orange), (ToneOf(WinReward.Rocket), ToneOf(WinReward.Time)));
-        game.Test.RunUntil(() => WinReward.Rocket.Seen == 0, atMost: 5, "The empty gauge");
+        Assert.Equal((0, 9, 3), (WinReward.Rocket.Wins, WinReward.ExtraTime.Wins, WinReward.Rocket.SeenWins));
+        Assert.Equal((Tone.Red, Tone.Orange), (ToneOf(WinReward.Rocket), ToneOf(WinReward.ExtraTime)));
+        game.Test.RunUntil(() => WinReward.Rocket.SeenWins == 0, atMost: 5, "The empty gauge");
 
-        Tone ToneOf(WinReward reward) => game.Test.Find(reward.Id).AllBelow<Bar>().Single().Tone;
+        Tone ToneOf(WinReward reward) => game.Test.Find(reward.Id).GetAllBelow<Bar>().Single().Tone;
     }
 
     /// <summary>
@@ -139,7 +139,7 @@ public sealed class WinRewardTests : IDisposable
         game.Test.RunUntil(IsTicked, atMost: 5, "The tick");
         Assert.All(expander.Children, part => Assert.InRange(part.LocalScale.X, 1.001f, 1.1f));
 
-        bool IsTicked() => rocket.AllBelow<Image>().Any(image => image.Owner.Name == "Check");
+        bool IsTicked() => rocket.GetAllBelow<Image>().Any(image => image.Owner.Name == "Check");
     }
 
     /// <summary>The player left the menu before the gauge showed that the reward was lost.</summary>
@@ -147,9 +147,9 @@ public sealed class WinRewardTests : IDisposable
     public void A_reward_that_was_earned_again_is_announced_even_if_its_loss_was_never_seen()
     {
         game.OpenMenu(40);
-        game.Stored.SetInt("rocket_booster_super_power_up_win_count_seen", WinReward.Rocket.Needed);
-        for (var win = 0; win < WinReward.Rocket.Needed; win++)
-            WinReward.Won();
+        game.Stored.SetInt("rocket_booster_super_power_up_win_count_seen", WinReward.Rocket.WinsNeeded);
+        for (var win = 0; win < WinReward.Rocket.WinsNeeded; win++)
+            WinReward.OnLevelWon();
         game.Test.Open("Main");
         game.Test.RunUntil(() => game.Test.Shows("Great!"), atMost: 3, "The page of the rocket");
     }
@@ -164,17 +164,17 @@ public sealed class WinRewardTests : IDisposable
         game.Test.Run(0.9);
         for (var calm = 0; calm < 10; calm++)
         {
-            game.Test.Frame();
-            if (Ui.OpenPage is not { } offer)
+            game.Test.RunFrame();
+            if (Ui.TopPage is not { } offer)
                 continue;
             offer.Close();
             calm = 0;
         }
-        Assert.Equal(9, WinReward.Time.Seen);
+        Assert.Equal(9, WinReward.ExtraTime.SeenWins);
         LivesPage.Open();
         game.Test.Run(3);
         Assert.Equal(["Lives"], game.Test.World.FindAll<Page>().Where(page => page.IsOpen).Select(page => page.Owner.Name));
-        Ui.OpenPage!.Close();
+        Ui.TopPage!.Close();
         game.Test.RunUntil(() => game.Test.Shows("Great!"), atMost: 3, "The page of the super booster");
     }
 
@@ -189,15 +189,15 @@ public sealed class WinRewardTests : IDisposable
         game.Stored.SetInt("SuperBooster_Count_seen", 9);
         game.Stored.SetInt("LEVEL", 40);
         using (game.Test.World.Enter())
-            Lessons.LearnAll();
+            Lessons.SkipAll();
         game.Test.World.Scenes.Loaded += _ => RemoteConfig.GetInstance().Set("DynamicQuestSettings", """{"_isActive":false}""");
         game.OpenMenu();
         game.Test.Run(seconds);
-        if (Ui.OpenPage == null)
+        if (Ui.TopPage == null)
             game.Test.Tap("Play");
         game.Test.Run(3);
         Assert.Equal(game.Scene == "Main", game.Test.Shows("Great!"));
-        Assert.Equal(game.Scene == "Main" ? 10 : 9, WinReward.Time.Seen);
+        Assert.Equal(game.Scene == "Main" ? 10 : 9, WinReward.ExtraTime.SeenWins);
     }
 
     [Theory]
@@ -208,7 +208,7 @@ public sealed class WinRewardTests : IDisposable
         game.OpenMenu(40);
         ExtraSeconds.Add(minutes);
         game.Test.Open("Main");
-        game.Test.RunUntil(() => game.Test.Reads($"+10 s   {left}"), 35, left);
+        game.Test.RunUntil(() => game.Test.ShowsText($"+10 s   {left}"), 35, left);
     }
 
     [Fact]
@@ -216,14 +216,14 @@ public sealed class WinRewardTests : IDisposable
     {
         game.OpenMenu(40);
         ExtraSeconds.Add(30);
-        game.Test.Start = game.Test.Start.AddMinutes(20);
+        game.Test.StartTime = game.Test.StartTime.AddMinutes(20);
         ExtraSeconds.Add(30);
-        Assert.Equal(40, ExtraSeconds.Left.TotalMinutes, 1);
+        Assert.Equal(40, ExtraSeconds.TimeLeft.TotalMinutes, 1);
         game.Test.Open("Launch");
-        Assert.Equal(40, ExtraSeconds.Left.TotalMinutes, 1);
-        game.Test.Start = game.Test.Start.AddMinutes(41);
+        Assert.Equal(40, ExtraSeconds.TimeLeft.TotalMinutes, 1);
+        game.Test.StartTime = game.Test.StartTime.AddMinutes(41);
         Assert.False(ExtraSeconds.IsOn);
-        game.Test.Start = game.Test.Start.AddDays(-300);
-        Assert.InRange(ExtraSeconds.Left.TotalMinutes, 0, 41);
+        game.Test.StartTime = game.Test.StartTime.AddDays(-300);
+        Assert.InRange(ExtraSeconds.TimeLeft.TotalMinutes, 0, 41);
     }
 }

@@ -52,7 +52,7 @@ public sealed class WinTests : FingerTests
         Test.RunUntil(() => GameManager.instance!.fin, 5, "The win");
         var changes = Changes(old);
         Assert.Equal(string.Join(' ', $"{Always} Heart=5 {pays}".Split(' ').Order(StringComparer.Ordinal)), changes);
-        var report = EventSink.Current.Last.Last(sent => sent.Name == "LEVEL_COMPLETED").Parameters.ToDictionary();
+        var report = EventSink.Current.RecentEvents.Last(sent => sent.Name == "LEVEL_COMPLETED").Parameters.ToDictionary();
         Assert.Equal((UIManager.instance!.timerTimeSpent, UIManager.instance.totalSeconds), (report["finalTime"], report["currentTime"]));
 
         Test.RunUntil(() => Page?.EndsWith("level complete!", StringComparison.OrdinalIgnoreCase) == true, 3, "The win panel");
@@ -138,7 +138,7 @@ public sealed class WinTests : FingerTests
         Test.Tap("Coins x2");
         Test.Run(7);
         string[] all = ["rw_tapped_X2Claim", "X2Claim_clicked", "rw_successful_X2Claim", "transaction", "X2Claim_purchased"];
-        var sent = EventSink.Current.Last.Where(it => it.Receiver == EventReceiver.Publisher && all.Contains(it.Name)).TakeLast(5).ToList();
+        var sent = EventSink.Current.RecentEvents.Where(it => it.Receiver == EventReceiver.Publisher && all.Contains(it.Name)).TakeLast(5).ToList();
         Assert.Equal(all.Order(), sent.Select(it => it.Name).Order());
         Assert.All(sent, it => Assert.Equal(30, it.Level));
     }

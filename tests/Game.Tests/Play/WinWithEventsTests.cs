@@ -19,7 +19,7 @@ public sealed partial class WinWithEventsTests : FingerTests
     static readonly (string, string)[] running =
     [
         ("BattlePassOnNew", "true"),
-        (MiniGameRemoteSettings.Key, """{"isActive":true,"startLevel":10,"basePoint":2}"""),
+        (MiniGameRemoteSettings.Setting, """{"isActive":true,"startLevel":10,"basePoint":2}"""),
         ("FlowControlSettings", """{"isActive":true}"""),
         ("LevelSegmentationSettings", """{"isActive":true,"segmentationInterval":2}"""),
         ("DriversCup_Settings", """{"isActive":true}"""),
@@ -191,7 +191,7 @@ public sealed partial class WinWithEventsTests : FingerTests
         }
         Test.RunUntil(() => Page == "Level complete!", 2, "The win panel");
         Test.Run(3);
-        Assert.All(vehicles, vehicle => Assert.False(vehicle.Owner.On));
+        Assert.All(vehicles, vehicle => Assert.False(vehicle.Owner.IsActive));
         Assert.Equal(["80001 comes", "80002 comes", "80003 comes", "won"], heard);
     }
 }

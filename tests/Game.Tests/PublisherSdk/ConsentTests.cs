@@ -39,7 +39,7 @@ public sealed class ConsentTests : IDisposable
     [Fact]
     public void A_refusal_on_the_privacy_page_stops_reports_in_later_runs_too()
     {
-        Assert.NotEmpty(EventSink.Current.Last);
+        Assert.NotEmpty(EventSink.Current.RecentEvents);
         Tap("Settings", "Privacy");
         var copied = "";
         game.Test.World.Input.WriteClipboard = text => copied = text;
@@ -57,7 +57,7 @@ public sealed class ConsentTests : IDisposable
             Consent.SendCcpaStatus(accepted: true);
             Hadrix.Event("something", 1, null);
             HadrixLog.Log("Test", "something");
-            Assert.Empty(EventSink.Current.Last);
+            Assert.Empty(EventSink.Current.RecentEvents);
             Assert.Empty(CrashReport.Current.Breadcrumbs);
             // Even if the progress is lost, the refusal stays, because it's also stored in a separate file.
             game.Stored.DeleteAll();
@@ -80,10 +80,10 @@ public sealed class ConsentTests : IDisposable
         Assert.True(game.Test.CentreOf(LabelOf("Press F11")).Y > game.Test.CentreOf("Write to us").Y + 100);
         Tap("Write to us");
         Assert.StartsWith("mailto:", mail);
-        Assert.Equal("Help", Ui.OpenPage!.Title!.Text);
+        Assert.Equal("Help", Ui.TopPage!.Title!.Text);
 
         SceneObject LabelOf(string words) =>
-            game.Test.World.FindAll<Label>().Single(label => label.IsOnInTree && label.Text.StartsWith(words)).Owner;
+            game.Test.World.FindAll<Label>().Single(label => label.IsActiveInTree && label.Text.StartsWith(words)).Owner;
 
         float LeftOf(string words) => game.Test.CentreOf(LabelOf(words)).X - LabelOf(words).Box!.Size.X / 2;
     }

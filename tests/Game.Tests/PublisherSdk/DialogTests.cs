@@ -31,12 +31,12 @@ public sealed class DialogTests : IDisposable
         var accepted = 0;
         var text = HyperlinkUtils.ProcessHyperlinks(string.Concat(Enumerable.Repeat("A rule.\n", 400)) + "{{terms}}, {{privacy}}",
             [new("{{terms}}", "Terms", "https://terms.example/"), new("{{privacy}}", "Privacy", "")]);
-        Dialogs.Terms("", text, "Agree", () => accepted++);
+        Dialogs.ShowTerms("", text, "Agree", () => accepted++);
         game.Test.Run(1);
         Assert.True(View.Height / 2 > Math.Abs(game.Test.CentreOf("Agree").Y));
 
         game.Test.World.Find<ScrollView>()!.Position = default;
-        game.Test.Frame();
+        game.Test.RunFrame();
         var links = game.Test.World.Find<TextLinks>()!;
         Assert.EndsWith(", Privacy", links.Get<Label>()!.Text);
         var middle = game.Test.CentreOf(links.Owner);
@@ -55,7 +55,7 @@ public sealed class DialogTests : IDisposable
     public void The_escape_key_does_not_answer_questions(bool closes, bool isOpen)
     {
         var answers = 0;
-        Dialogs.PersonalAds("", "May ads follow what you like?", _ => answers++, closes);
+        Dialogs.AskAboutPersonalAds("", "May ads follow what you like?", _ => answers++, closes);
         game.Test.Run(1);
         game.Test.Hit(Key.Escape);
         Assert.Equal((0, isOpen), (answers, Ui.IsAnyPageOpen));
@@ -75,7 +75,7 @@ public sealed class DialogTests : IDisposable
     public void A_dialog_stays_open_when_the_scene_changes_and_pauses_the_level()
     {
         game.OpenMenu();
-        Dialogs.NetworkOffline("Nobody answers.", "Try Again", () => Dialogs.NetworkOffline("Still nobody.", "Try Again", () => { }));
+        Dialogs.ShowNetworkOffline("Nobody answers.", "Try Again", () => Dialogs.ShowNetworkOffline("Still nobody.", "Try Again", () => { }));
         game.Test.Run(1);
         game.Test.Open("Game");
         game.Test.Run(1);

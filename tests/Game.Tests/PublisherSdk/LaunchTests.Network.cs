@@ -10,15 +10,15 @@ partial class LaunchTests
     public void The_launch_waits_for_the_network_if_the_services_require_one()
     {
         Start();
-        Trouble.Then(Open, Answer("", "\"reachability_check_enabled\":true"));
+        Trouble.SetNext(Open, Answer("", "\"reachability_check_enabled\":true"));
         Wait();
 
         Start();
-        Trouble.Always(Trouble.Network, Turn.Offline);
+        Trouble.SetAlways(Trouble.Network, CallOutcome.Offline);
         Tap("No connection/Try Again");
         Assert.Equal((false, "No connection"), (IsInGame, Title));
         Assert.NotEqual("", files.ReadText("OFFLINE_FLAG"));
-        Trouble.Always(Trouble.Network, Turn.Usual);
+        Trouble.SetAlways(Trouble.Network, CallOutcome.Usual);
         Wait();
         Assert.Null(Title);
         Assert.Contains("previous_offline_session", Events);
@@ -29,14 +29,14 @@ partial class LaunchTests
     public void A_page_interrupts_play_while_a_required_network_is_missing()
     {
         Start();
-        Trouble.Then(Open, Answer("", "\"reachability_check_enabled\":true"));
+        Trouble.SetNext(Open, Answer("", "\"reachability_check_enabled\":true"));
         Wait();
-        Trouble.Always(Trouble.Network, Turn.Offline);
+        Trouble.SetAlways(Trouble.Network, CallOutcome.Offline);
         foreach (var name in (ReadOnlySpan<string>)["one", "two", "three"])
             Hadrix.Event(name, 7, null);
         test.Run(1);
         Assert.Equal("No connection", Title);
-        Trouble.Always(Trouble.Network, Turn.Usual);
+        Trouble.SetAlways(Trouble.Network, CallOutcome.Usual);
         test.Run(1);
         Assert.NotEqual("No connection", Title);
     }

@@ -20,7 +20,7 @@ partial class LaunchTests
     public void The_launch_asks_for_required_consents_and_reports_them(string compliance, string taps, string heard)
     {
         Start();
-        Trouble.Then(Open, Answer(compliance));
+        Trouble.SetNext(Open, Answer(compliance));
         Tap(taps);
         Wait();
         test.Run(1);
@@ -33,11 +33,11 @@ partial class LaunchTests
     public void The_services_hear_of_accepted_terms_even_if_the_game_is_killed()
     {
         Start();
-        Trouble.Then(Open, Answer("\"tos\":{\"required\":true},\"vppa\":{\"required\":true}"));
+        Trouble.SetNext(Open, Answer("\"tos\":{\"required\":true},\"vppa\":{\"required\":true}"));
         Tap("Welcome aboard!/Agree to Terms");
         test.RunUntil(() => Title == "About videos", 5, "The next question");
         Start();
-        Trouble.Then(Open, Turn.Offline);
+        Trouble.SetNext(Open, CallOutcome.Offline);
         Tap("About videos/Accept");
         Wait();
         test.Run(5);
@@ -48,14 +48,14 @@ partial class LaunchTests
     public void Both_questions_about_ads_appear_in_front_of_the_running_game()
     {
         Start();
-        Trouble.Then(Open, Answer("\"ccpa\":{\"required\":true,\"title\":\"West\"},\"gdpr_ad_consent\":{\"required\":true,\"title\":\"East\"}"));
+        Trouble.SetNext(Open, Answer("\"ccpa\":{\"required\":true,\"title\":\"West\"},\"gdpr_ad_consent\":{\"required\":true,\"title\":\"East\"}"));
         Wait();
         test.Run(3);
         Assert.Equal("West", Title);
         test.Tap(test.Find("Ads that suit me").Child("Switch")!);
         Tap("West/Submit, East/Submit");
-        Assert.Equal((false, true, null), (Consent.Sale, Consent.PersonalAds, Title));
-        Assert.False(Consent.Analytics);
+        Assert.Equal((false, true, null), (Consent.AllowsDataSale, Consent.AllowsPersonalAds, Title));
+        Assert.False(Consent.AllowsAnalytics);
     }
 
     [Fact]
@@ -64,17 +64,17 @@ partial class LaunchTests
         Start();
         Wait();
         test.Run(1);
-        var later = test.Start.AddDays(300);
+        var later = test.StartTime.AddDays(300);
 
         Start();
-        test.Start = later;
+        test.StartTime = later;
         Wait();
         test.Run(1);
         Assert.Null(Title);
 
         Start();
-        test.Start = later;
-        Trouble.Then(Open, new Reply(200, """{"remote_config_json":"{\"data\":{\"keys\":[\"push_delay_hour\"],\"values\":[\"24\"]}}"}"""));
+        test.StartTime = later;
+        Trouble.SetNext(Open, new Reply(200, """{"remote_config_json":"{\"data\":{\"keys\":[\"push_delay_hour\"],\"values\":[\"24\"]}}"}"""));
         Wait();
         Tap("News for you?/Yes");
         test.Run(3);
@@ -87,12 +87,12 @@ partial class LaunchTests
     {
         const string terms = """{"tos":{"required":true,"title":"Terms","content":"Be kind."}}""";
         Start();
-        Trouble.Then(Open, new Reply(200, $$"""{"user_id":"anna","compliance":{{terms}}}"""));
+        Trouble.SetNext(Open, new Reply(200, $$"""{"user_id":"anna","compliance":{{terms}}}"""));
         Tap("Terms/Agree to Terms");
         Wait();
 
         Start();
-        Trouble.Always(Open, Turn.Offline);
+        Trouble.SetAlways(Open, CallOutcome.Offline);
         Wait();
         Assert.Null(Title);
     }
@@ -105,12 +105,12 @@ partial class LaunchTests
         string status, string button, bool isAsked, string consent, bool isAskedAgain)
     {
         Start();
-        Trouble.Then(Open, new Reply(200, new JObject
+        Trouble.SetNext(Open, new Reply(200, new JObject
         {
             ["user_country"] = "DE",
             ["remote_config_json"] = """{"data":{"keys":["cmp_collects","cmp_delay_hour"],"values":["true","-1"]}}"""
         }.ToString()));
-        test.Frame();
+        test.RunFrame();
         HadrixCore.Instance!.consentStatus = status;
         test.Run(1);
         Assert.Equal(isAsked ? "Your choice" : null, Title);

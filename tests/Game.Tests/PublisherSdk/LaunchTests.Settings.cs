@@ -17,14 +17,14 @@ partial class LaunchTests
     public void A_launch_uses_the_last_remote_settings_until_the_services_answer()
     {
         Start();
-        Trouble.Then(Open, new Reply(200, new JObject { ["remote_config_json"] = Dressed("winter") }.ToString()));
+        Trouble.SetNext(Open, new Reply(200, new JObject { ["remote_config_json"] = Dressed("winter") }.ToString()));
         Wait();
         files.WriteText(RemoteConfig.CacheFile, Dressed("summer"));
 
         Start();
-        Trouble.Then(Open, Turn.Late);
+        Trouble.SetNext(Open, CallOutcome.Late);
         test.Run(1);
-        Assert.Equal((Season.Winter, "in winter"), (SeasonAir.Now, RemoteConfig.GetInstance().UserTag));
+        Assert.Equal((Season.Winter, "in winter"), (SeasonWeather.CurrentSeason, RemoteConfig.GetInstance().UserTag));
 
         static string Dressed(string skin) => new JObject
         {
@@ -46,14 +46,14 @@ partial class LaunchTests
         {
             Start();
             if (isTester)
-                RemoteValues.StartForDebugging();
-            Trouble.Then(Open, new Reply(200, new JObject
+                RemoteValues.EnableDebugPanel();
+            Trouble.SetNext(Open, new Reply(200, new JObject
             {
                 ["remote_config_json"] = $$$"""{"data":{"keys":["hadrix_logs_enabled"],"values":["{{{isLogged}}}"]}}"""
             }.ToString()));
             Wait();
             HadrixLog.Log("Test", "heard");
-            Assert.Equal(isTester || isLogged == "true", test.Lines.Contains("<Test> heard"));
+            Assert.Equal(isTester || isLogged == "true", test.LogLines.Contains("<Test> heard"));
         }
     }
 }

@@ -29,8 +29,8 @@ public sealed partial class LaunchTests : IDisposable
 
     Trouble Trouble => test.World.Web.Trouble;
     bool IsInGame => test.World.Scenes.Active.Name is "Boot" or "Main" or "Game";
-    string? Title => Ui.OpenPage?.Title?.Text;
-    string[] Events => [.. EventSink.Current.Last.Where(sent => sent.Receiver == EventReceiver.Publisher).Select(sent => sent.Name)];
+    string? Title => Ui.TopPage?.Title?.Text;
+    string[] Events => [.. EventSink.Current.RecentEvents.Where(sent => sent.Receiver == EventReceiver.Publisher).Select(sent => sent.Name)];
 
     /// <summary>Starts the program with the files of earlier runs.</summary>
     void Start(Storage? services = null)
@@ -53,16 +53,16 @@ public sealed partial class LaunchTests : IDisposable
         new(200, $$$"""{"user_id":"anna","compliance":{{{{compliance}}}},"internal_config":{{{{config}}}} }""");
 
     [Theory]
-    [InlineData(Turn.Usual, false, 0, 1, "")]
-    [InlineData(Turn.Usual, true, 0, 1, "hashed_open_response")]
-    [InlineData(Turn.Fails, false, 0, -1, "")]
-    [InlineData(Turn.Fails, true, 0, -1, "fallback_open_response")]
-    [InlineData(Turn.Lost, true, 0, -1, "fallback_open_response")]
-    [InlineData(Turn.Offline, false, 0, -1, "")]
-    [InlineData(Turn.Late, false, 10, -1, "")]
-    [InlineData(Turn.Late, true, 10, -1, "fallback_open_response")]
+    [InlineData(CallOutcome.Usual, false, 0, 1, "")]
+    [InlineData(CallOutcome.Usual, true, 0, 1, "hashed_open_response")]
+    [InlineData(CallOutcome.Fails, false, 0, -1, "")]
+    [InlineData(CallOutcome.Fails, true, 0, -1, "fallback_open_response")]
+    [InlineData(CallOutcome.Lost, true, 0, -1, "fallback_open_response")]
+    [InlineData(CallOutcome.Offline, false, 0, -1, "")]
+    [InlineData(CallOutcome.Late, false, 10, -1, "")]
+    [InlineData(CallOutcome.Late, true, 10, -1, "fallback_open_response")]
     public void A_launch_without_an_answer_from_the_services_uses_their_last_one(
-        Turn turn, bool hasEarlier, double seconds, int isAnswered, string said)
+        CallOutcome outcome, bool hasEarlier, double seconds, int isAnswered, string said)
     {
         if (hasEarlier)
         {
@@ -71,10 +71,10 @@ public sealed partial class LaunchTests : IDisposable
         }
         var earlier = files.ReadText("USER_DB_ID");
         Start();
-        Trouble.Then(Open, turn);
+        Trouble.SetNext(Open, outcome);
         Assert.InRange(Wait(), seconds, seconds + 0.5);
-        Assert.Equal(!hasEarlier, RemoteConfig.GetInstance().FirstOpen);
-        var opened = EventSink.Current.Last.Single(sent => sent.Name == "open_request").Parameters.ToDictionary();
+        Assert.Equal(!hasEarlier, RemoteConfig.GetInstance().IsFirstOpen);
+        var opened = EventSink.Current.RecentEvents.Single(sent => sent.Name == "open_request").Parameters.ToDictionary();
         Assert.Equal(isAnswered, opened["is_using_remote_config"]);
         Assert.Equal(said, Events.SingleOrDefault(name => name.EndsWith("_open_response")) ?? "");
         Assert.Equal(isAnswered == 1 || hasEarlier ? "NOT_TAGGED" : "NO_TAG", RemoteConfig.GetInstance().UserTag);
@@ -89,15 +89,15 @@ public sealed partial class LaunchTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Turn.Usual)]
-    [InlineData(Turn.Offline)]
-    public void A_player_who_starts_over_is_a_new_player_for_the_services(Turn network)
+    [InlineData(CallOutcome.Usual)]
+    [InlineData(CallOutcome.Offline)]
+    public void A_player_who_starts_over_is_a_new_player_for_the_services(CallOutcome network)
     {
         Start();
         Wait();
-        HadrixStorageManager.ForgetAll();
+        HadrixStorageManager.DeleteProgress();
         Start();
-        Trouble.Then(Open, network);
+        Trouble.SetNext(Open, network);
         Wait();
         test.Run(5);
         Assert.Equal(2, storage.Rows("SELECT user_id FROM players").Count);
@@ -117,7 +117,7 @@ public sealed partial class LaunchTests : IDisposable
             files.WriteText(name, junk);
         Start();
         foreach (var path in (string[])[Open, "/v4/user", "/v3/time", "/health_check", "/v3/storage/download", "/api/v2/collectibles", "/v3/event/retrieve"])
-            Trouble.Then(path, new Reply(200, junk));
+            Trouble.SetNext(path, new Reply(200, junk));
         Assert.InRange(Wait(), 0, 1);
         test.Run(3);
         Assert.Equal("Game", test.World.Scenes.Active.Name);
@@ -169,7 +169,7 @@ public sealed partial class LaunchTests : IDisposable
     public void An_old_version_must_be_updated_and_a_locked_account_replaced_by_a_new_one()
     {
         Start();
-        Trouble.Then(Open, new Reply(200, new JObject
+        Trouble.SetNext(Open, new Reply(200, new JObject
         {
             ["internal_config"] = new JObject { ["min_app_version"] = "99.1" },
             // The publisher's texts are empty, so the usual ones appear.
@@ -186,8 +186,8 @@ public sealed partial class LaunchTests : IDisposable
         }
 
         Start();
-        Trouble.Then(Open, Answer("\"blocked\":{\"is_blocked\":true}"));
-        Trouble.Then("/v4/user", Turn.Fails);
+        Trouble.SetNext(Open, Answer("\"blocked\":{\"is_blocked\":true}"));
+        Trouble.SetNext("/v4/user", CallOutcome.Fails);
         Tap("Account locked/New account, Account locked/New account");
         Wait();
         Assert.True(HadrixCore.Instance!.sdkIsReady);

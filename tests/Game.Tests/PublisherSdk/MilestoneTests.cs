@@ -23,16 +23,16 @@ public sealed class MilestoneTests : IDisposable
         storage.Dispose();
     }
 
-    static string Sent => string.Join(' ', Attribution.Current.Last.Select(sent => sent.Token));
+    static string Sent => string.Join(' ', Attribution.Current.RecentMilestones.Select(sent => sent.Token));
 
     [Fact]
     public void A_milestone_is_sent_when_its_condition_is_true_and_a_unique_one_only_once()
     {
-        test.World.Web.Trouble.Then("/v3/event/retrieve", new Reply(200, """
+        test.World.Web.Trouble.SetNext("/v3/event/retrieve", new Reply(200, """
             {"events":[{"token":"once","condition":"level >= 5","unique":true},{"token":"new","condition":"newSession"},
             {"token":"rich","condition":"ltv > 4.5 && level > 1"},{"token":"junk","condition":"((","unique":true}]}
             """));
-        HadrixCore.Instance!.Start(TamberEventUtils.GetInstance().FetchTokenLogicsFromEndpoint());
+        HadrixCore.Instance!.StartRoutine(TamberEventUtils.GetInstance().FetchTokenLogicsFromEndpoint());
         test.Run(0.1);
         Assert.Equal("new", Sent);
 

@@ -24,7 +24,7 @@ public sealed class OfferTests : IDisposable
 
     public OfferTests()
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         TestServices.Connect(game.Test, storage);
         game.OpenMenu();
         game.WaitForTouch();
@@ -38,7 +38,7 @@ public sealed class OfferTests : IDisposable
     }
 
     bool IsShown => game.Test.Shows("UIContainer");
-    static string Last => EventSink.Current.Last.Last(sent => sent.Name.Contains("offer")).Name;
+    static string Last => EventSink.Current.RecentEvents.Last(sent => sent.Name.Contains("offer")).Name;
 
     /// <summary>
     /// Requests a sample offer in the debug panel, and waits for an event. Other threads load the offer's pictures, which takes real time.
@@ -53,14 +53,14 @@ public sealed class OfferTests : IDisposable
         game.Test.Run(1);
         while (!game.Test.Shows("Make the offer"))
             game.Test.Tap("Next");
-        var before = EventSink.Current.Last.Count(sent => sent.Name == ends);
+        var before = EventSink.Current.RecentEvents.Count(sent => sent.Name == ends);
         game.Test.Tap("Make the offer");
         if (ends == "nothing")
         {
             game.Test.Run(20);
             return;
         }
-        game.Test.WaitUntil(() => EventSink.Current.Last.Count(sent => sent.Name == ends) > before, offer);
+        game.Test.WaitUntil(() => EventSink.Current.RecentEvents.Count(sent => sent.Name == ends) > before, offer);
         game.Test.Run(andWait);
     }
 
@@ -85,7 +85,7 @@ public sealed class OfferTests : IDisposable
     {
         game.Test.World.View.Resize(width, height);
         game.Test.Run(0.1);
-        var layout = JObject.Parse(game.Test.World.Content.Text("services/Offers")!)["offers"]!.First(one => (string?)one["offer_name"] == offer)["template"]!;
+        var layout = JObject.Parse(game.Test.World.Content.ReadText("services/Offers")!)["offers"]!.First(one => (string?)one["offer_name"] == offer)["template"]!;
         var design = new Vector2((float)layout["container"]!["width"]!, (float)layout["container"]!["height"]!);
         foreach (var part in layout["components"]!)
         {
@@ -126,10 +126,10 @@ public sealed class OfferTests : IDisposable
         {
             Make(Trip, trouble, "offerui_not_shown");
             Assert.False(IsShown);
-            Assert.Null(Ui.OpenPage);
+            Assert.Null(Ui.TopPage);
         }
         Make(Trip, 4, "nothing");
-        Assert.Null(Ui.OpenPage);
+        Assert.Null(Ui.TopPage);
         // A damaged picture prevents the offer once. It's deleted then, so the next attempt downloads it again.
         game.Test.World.Files.Write("OfferAssets/" + Utils.GetFileNameFromUrl(HadrixThirdPartyIds.Current.LiveOpsAddress + "/pictures/trip.png"), [1, 2, 3]);
         Make(Trip, ends: "offerui_not_shown");
@@ -156,8 +156,8 @@ public sealed class OfferTests : IDisposable
             game.Test.Tap("buy");
             game.Test.Run(1);
             Assert.Equal("hadrix_offer_canceled", Last);
-            Assert.NotEqual("Offer", Ui.OpenPage!.Owner.Name);
-            Ui.OpenPage.Close();
+            Assert.NotEqual("Offer", Ui.TopPage!.Owner.Name);
+            Ui.TopPage.Close();
             game.Test.Run(1);
         }
         game.Test.Tap("close");
@@ -180,7 +180,7 @@ public sealed class OfferTests : IDisposable
     {
         Make(Break);
         game.Test.Find("close").Destroy();
-        Ui.OpenPage!.CloseButton = null;
+        Ui.TopPage!.CloseButton = null;
         foreach (var key in (Key[])[Key.Escape, Key.Enter])
             game.Test.Hit(key);
         game.Test.Run(1);
@@ -198,7 +198,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((true, coins), (IsShown, IAPController.Instance.Money));
         game.Test.RunUntil(() => !IsShown, 30, "The end of the second film");
         Assert.Equal(coins + 300, IAPController.Instance.Money);
-        Assert.Contains(EventSink.Current.Last, sent => sent.Name == "hadrix_offer_purchased");
+        Assert.Contains(EventSink.Current.RecentEvents, sent => sent.Name == "hadrix_offer_purchased");
     }
 
     [Fact]
@@ -214,10 +214,10 @@ public sealed class OfferTests : IDisposable
         game.Test.Tap("close");
         game.Test.Run(1);
 
-        var way = new Listening(game.Test.World.Web.Way!);
-        game.Test.World.Web.Way = way;
+        var handler = new Listening(game.Test.World.Web.Handler!);
+        game.Test.World.Web.Handler = handler;
         Make(Trip);
-        var sent = JObject.Parse((string)JObject.Parse(way.Bodies["/api/v2/offers"])["data"]!);
+        var sent = JObject.Parse((string)JObject.Parse(handler.Bodies["/api/v2/offers"])["data"]!);
         var time = (long)sent["offers"]![0]!["timestamp"]!;
         JObject expected = JObject.Parse($$"""
             {

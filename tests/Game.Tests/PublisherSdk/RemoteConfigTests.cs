@@ -24,7 +24,7 @@ public sealed class RemoteConfigTests : IDisposable
             config.Init(junk);
 
         Assert.Equal(("9", "3", "none"), (config.Get("a", ""), config.Get("b", ""), config.Get("c", "none")));
-        Assert.Contains(test.Lines, line => line.Contains("can't be read"));
+        Assert.Contains(test.LogLines, line => line.Contains("can't be read"));
     }
 
     [Fact]
@@ -69,8 +69,8 @@ public sealed class RemoteConfigTests : IDisposable
         HadrixLog.UpdateLogLevel(HadrixLogLevel.Debug);
         HadrixLog.Log("Init", "loud");
 
-        Assert.DoesNotContain(test.Lines, line => line.Contains("quiet"));
-        Assert.Contains("<Init> loud", test.Lines);
+        Assert.DoesNotContain(test.LogLines, line => line.Contains("quiet"));
+        Assert.Contains("<Init> loud", test.LogLines);
         Assert.Equal(["INFO|Init|quiet", "CONFIG|HadrixLog|Log level updated from Prod to: Debug", "INFO|Init|loud"],
             CrashReport.Current.Breadcrumbs);
 

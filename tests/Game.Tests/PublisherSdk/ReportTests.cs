@@ -24,12 +24,12 @@ public sealed class ReportTests : IDisposable
     }
 
     /// <summary>Starts the program. If it's still running, it is killed first.</summary>
-    void Start(Turn network = Turn.Usual)
+    void Start(CallOutcome network = CallOutcome.Usual)
     {
         test?.Dispose();
         test = new(new Preferences(Path.Combine(folder, "progress.db"), Assert.Fail), files: new(Path.Combine(folder, "files")));
         TestServices.Connect(test, storage);
-        test.World.Web.Trouble.Always(Trouble.Network, network);
+        test.World.Web.Trouble.SetAlways(Trouble.Network, network);
         core = new SceneObject("Core").Add<HadrixCore>();
         core.StartRealSession();
         core.sdkIsReady = true;
@@ -42,12 +42,12 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void An_event_arrives_exactly_once_even_if_the_first_three_tries_fail()
     {
-        test.World.Web.Trouble.Then("/v3/event", Turn.Lost, Turn.Fails, Turn.Offline);
+        test.World.Web.Trouble.SetNext("/v3/event", CallOutcome.Lost, CallOutcome.Fails, CallOutcome.Offline);
         Hadrix.Event("one", 5, Params.New().Set("a", "b").Set("c", 0.5).Set("d", 0.25));
         test.Run(13.5);
-        Assert.Single(core.Waiting);
+        Assert.Single(core.PendingRequests);
         test.Run(5);
-        Assert.Empty(core.Waiting);
+        Assert.Empty(core.PendingRequests);
 
         var row = JObject.Parse((string)storage.Rows("SELECT body FROM events WHERE type = 'one'").Single()["body"]!);
         Assert.Equal(("a", "b", "c", 0.5, 0.25), ((string)row["key_string1"]!, (string)row["value_string1"]!, (string)row["key_double1"]!,
@@ -58,16 +58,16 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void A_full_queue_drops_the_oldest_reports_but_not_the_players_answers()
     {
-        test.World.Web.Trouble.Always(Trouble.Network, Turn.Offline);
+        test.World.Web.Trouble.SetAlways(Trouble.Network, CallOutcome.Offline);
         Consent.SendGdprAdConsentStatus(true);
         foreach (var number in Enumerable.Range(0, 300))
             Hadrix.Event($"event {number}", 5, null);
         Consent.SendCcpaStatus(true);
-        Assert.InRange(core.Waiting.Count, 200, 260);
+        Assert.InRange(core.PendingRequests.Count, 200, 260);
         Assert.Equal(["/v3/gdpr/status", "/v3/ccpa/status"],
-            core.Waiting.Where(it => it.url.EndsWith("/status")).Select(it => it.url[it.url.IndexOf("/v3")..]));
-        Assert.Contains(core.Waiting, it => it.data.Contains("\"event 299\""));
-        Assert.DoesNotContain(core.Waiting, it => it.data.Contains("\"event 1\""));
+            core.PendingRequests.Where(it => it.url.EndsWith("/status")).Select(it => it.url[it.url.IndexOf("/v3")..]));
+        Assert.Contains(core.PendingRequests, it => it.data.Contains("\"event 299\""));
+        Assert.DoesNotContain(core.PendingRequests, it => it.data.Contains("\"event 1\""));
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void Events_from_a_run_without_a_network_arrive_after_the_next_start()
     {
-        Start(Turn.Offline);
+        Start(CallOutcome.Offline);
         for (var level = 1; level <= 15; level++)
         {
             Hadrix.LevelStarted(level, "7", Params.New());
@@ -101,23 +101,23 @@ public sealed class ReportTests : IDisposable
         Assert.Equal(10, Arrived.Length);
         test.Run(3);
         Assert.Equal(Enumerable.Repeat("level_started", 15), Arrived);
-        Assert.Empty(core.Waiting);
+        Assert.Empty(core.PendingRequests);
         test.World.Quit();
 
         Start();
-        Assert.True(core.Waiting.Count <= 2, "Only the end of the last session may still be unanswered.");
+        Assert.True(core.PendingRequests.Count <= 2, "Only the end of the last session may still be unanswered.");
     }
 
     [Fact]
     public void A_killed_game_loses_no_events_older_than_half_a_minute()
     {
-        Start(Turn.Offline);
+        Start(CallOutcome.Offline);
         Hadrix.Event("early", 1, null);
         test.Run(30);
         // Another thread writes the file, so the test waits for it.
         SpinWait.SpinUntil(() => File.Exists(Path.Combine(folder, "files", "HADRIX_DATA_QUEUE_")), 5000);
         Hadrix.Event("late", 1, null);
-        test.Frame();
+        test.RunFrame();
         Start();
         test.Run(2);
         Assert.Equal(["early"], Arrived);
@@ -127,22 +127,22 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void Reports_that_the_player_forbids_stay_unsent_even_if_later_ones_are_allowed()
     {
-        Start(Turn.Offline);
+        Start(CallOutcome.Offline);
         Hadrix.Event("refused", 1, null);
-        test.Frame();
+        test.RunFrame();
         test.World.Quit();
-        Start(Turn.Offline);
-        Assert.Contains(core.Waiting, it => it.data.Contains("refused"));
-        Consent.Analytics = false;
-        test.Frame();
+        Start(CallOutcome.Offline);
+        Assert.Contains(core.PendingRequests, it => it.data.Contains("refused"));
+        Consent.AllowsAnalytics = false;
+        test.RunFrame();
 
         Start();
         test.Run(30);
         Assert.Empty(Arrived);
         // Another thread writes the file, so the test waits for it.
         SpinWait.SpinUntil(() => test.World.Files.ReadText("HADRIX_DATA_QUEUE_")?.Contains("refused") == false, 5000);
-        Consent.Analytics = true;
-        test.Frame();
+        Consent.AllowsAnalytics = true;
+        test.RunFrame();
         Start();
         test.Run(2);
         Assert.DoesNotContain("refused", Arrived);
@@ -151,9 +151,9 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void A_failed_report_is_sent_again_even_if_the_clock_is_set_back()
     {
-        test.World.Web.Trouble.Then("/v3/event", Turn.Fails);
+        test.World.Web.Trouble.SetNext("/v3/event", CallOutcome.Fails);
         Hadrix.Event("one", 1, null);
-        test.Frame();
+        test.RunFrame();
         test.World.Clock.CalendarOffset = TimeSpan.FromDays(-1);
         test.Run(4);
         Assert.Equal(["one"], Arrived);
@@ -162,14 +162,14 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void The_queue_drops_reports_that_the_services_refuse_and_ignores_an_unreadable_file()
     {
-        test.World.Web.Trouble.Then("/v3/event", new Reply(400));
+        test.World.Web.Trouble.SetNext("/v3/event", new Reply(400));
         Hadrix.Event("one", 1, null);
         test.Run(3);
-        Assert.Empty(core.Waiting);
+        Assert.Empty(core.PendingRequests);
 
         test.World.Files.WriteText("HADRIX_DATA_QUEUE_", """{"queue":[{"url":"","data":"x"},{"url":7""");
         Start();
-        Assert.Empty(core.Waiting);
+        Assert.Empty(core.PendingRequests);
     }
 
     [Fact]
@@ -201,11 +201,11 @@ public sealed class ReportTests : IDisposable
         else
         {
             test.World.SetFocus(false);
-            test.Frame();
-            test.World.Frame(60 * minutes);
+            test.RunFrame();
+            test.World.RunFrame(60 * minutes);
             test.World.SetFocus(true);
         }
-        test.Frame();
+        test.RunFrame();
 
         Assert.NotEqual(before.start_time, core.GetCurrentSession().start_time);
         Assert.Equal(counts, core.realSessionId != before.realSessionId);

@@ -30,7 +30,7 @@ public sealed class RoundTripTests : IDisposable
         var said = "nothing";
         body ??= new();
         body.FillBaseData(1);
-        core.Start(new GenericNetworkManager<OpenResponse>().PostWithResponse(HadrixThirdPartyIds.Current.ApiAddress + "/v3/open",
+        core.StartRoutine(new GenericNetworkManager<OpenResponse>().PostWithResponse(HadrixThirdPartyIds.Current.ApiAddress + "/v3/open",
             body.Wrap(), response => said = $"{response.responseCode}, player {response.data?.user_id}", error => said = error, timeout));
         test.Run(15);
         return said;
@@ -39,16 +39,16 @@ public sealed class RoundTripTests : IDisposable
     string Player => (string)storage.Row("SELECT user_id FROM players")!["user_id"]!;
 
     [Theory]
-    [InlineData(Turn.Usual, "200, player *")]
-    [InlineData(Turn.Fails, "Request Error")]
-    [InlineData(Turn.Offline, "Request Error")]
-    [InlineData(Turn.Lost, "Request Error")]
-    [InlineData(Turn.Late, "Request timed out.")]
-    public void The_caller_of_a_request_gets_its_answer_or_an_error(Turn turn, string ending)
+    [InlineData(CallOutcome.Usual, "200, player *")]
+    [InlineData(CallOutcome.Fails, "Request Error")]
+    [InlineData(CallOutcome.Offline, "Request Error")]
+    [InlineData(CallOutcome.Lost, "Request Error")]
+    [InlineData(CallOutcome.Late, "Request timed out.")]
+    public void The_caller_of_a_request_gets_its_answer_or_an_error(CallOutcome outcome, string ending)
     {
-        test.World.Web.Trouble.Then("/v3/open", turn);
+        test.World.Web.Trouble.SetNext("/v3/open", outcome);
         var said = Open();
-        Assert.Equal(ending.Replace("*", turn == Turn.Usual ? Player : ""), said);
+        Assert.Equal(ending.Replace("*", outcome == CallOutcome.Usual ? Player : ""), said);
     }
 
     [Fact]

@@ -25,12 +25,12 @@ public sealed class SecondCopyTests : IDisposable
     string Scene => test.World.Scenes.Active.Name;
 
     /// <summary>Starts the program, and waits for the menu or a level. If the program is still running, it is killed first.</summary>
-    void Start(Turn network = Turn.Usual, string at = "2026-05-04 12:00")
+    void Start(CallOutcome network = CallOutcome.Usual, string at = "2026-05-04 12:00")
     {
         test.Dispose();
-        test = new(new Preferences(File, it => { })) { Start = DateTime.Parse(at) };
+        test = new(new Preferences(File, it => { })) { StartTime = DateTime.Parse(at) };
         TestServices.Connect(test, storage);
-        test.World.Web.Trouble.Always(Trouble.Network, network);
+        test.World.Web.Trouble.SetAlways(Trouble.Network, network);
         AllScenes.Register(test.World);
         var core = new SceneObject("Core").Add<HadrixCore>();
         core.StartRealSession();
@@ -39,12 +39,12 @@ public sealed class SecondCopyTests : IDisposable
         progress.RequestStorage();
         test.RunUntil(() => progress.IsStorageRequestDone && progress.IsCollectiblesRequestDone, 11);
         test.Open("Boot");
-        test.RunUntil(() => Scene is "Main" or "Game" && LoadingControl.instance is not { IsOnInTree: true }, atMost: 20, "The menu");
+        test.RunUntil(() => Scene is "Main" or "Game" && LoadingControl.instance is not { IsActiveInTree: true }, atMost: 20, "The menu");
     }
 
     void Reach(int level)
     {
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         Stored.SetInt("LEVEL", level);
         Stored.SetFloat("Player_Money", 1234);
         Stored.SetInt("Booster_Free_1", 7);
@@ -131,14 +131,14 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Turn.Usual)]
-    [InlineData(Turn.Offline)]
-    public void A_reset_is_not_undone_by_the_copy_at_the_services(Turn network)
+    [InlineData(CallOutcome.Usual)]
+    [InlineData(CallOutcome.Offline)]
+    public void A_reset_is_not_undone_by_the_copy_at_the_services(CallOutcome network)
     {
         Start();
         Reach(9);
         Start(network);
-        HadrixStorageManager.ForgetAll();
+        HadrixStorageManager.DeleteProgress();
         test.World.Quit();
         Start();
         Assert.Equal(0, Stored.GetInt("Booster_Free_1"));
@@ -155,7 +155,7 @@ public sealed class SecondCopyTests : IDisposable
         Start();
         test.RunUntil(() => test.Shows("A gift!"), 5);
         // In this run, the services don't hear that the player has taken the gift.
-        test.World.Web.Trouble.Always("/api/v2/collectibles/202603/claim", Turn.Offline);
+        test.World.Web.Trouble.SetAlways("/api/v2/collectibles/202603/claim", CallOutcome.Offline);
         test.Run(1);
         // Even if the gift is added again while it waits, the player gets it once.
         var gifts = HadrixStorageManager.GetInstance();
@@ -185,7 +185,7 @@ public sealed class SecondCopyTests : IDisposable
         test.Run(1);
         var before = Directory.CreateDirectory(Path.Combine(folder, "before")).FullName;
         Copy(folder, before);
-        test.World.Web.Trouble.Always("/api/v2/collectibles/202603/claim", Turn.Offline);
+        test.World.Web.Trouble.SetAlways("/api/v2/collectibles/202603/claim", CallOutcome.Offline);
         test.Tap("Thank you!");
         test.Run(3);
         test.Dispose();

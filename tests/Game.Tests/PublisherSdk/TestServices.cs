@@ -26,9 +26,9 @@ static class TestServices
     {
         key ??= Key;
         (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret) = (key.GameId, key.Secret);
-        test.World.Web.Way = new InProcess(() => new(storage, new(new HashSet<PlayerKey> { Key, key }), () => test.World.Clock.UtcNow + ahead)
+        test.World.Web.Handler = new InProcessHandler(() => new(storage, new(new HashSet<PlayerKey> { Key, key }), () => test.World.Clock.UtcNow + ahead)
         {
-            Pictures = OfferArt.Png, Content = content ?? Path.Combine(Content.Home, "services")
+            Pictures = OfferArt.Png, ContentFolder = content ?? Path.Combine(Content.DefaultFolder, "services")
         }, isInline: true);
     }
 }

@@ -26,7 +26,7 @@ public sealed class WebCheckoutTests : IDisposable
 
     float Coins => game.Stored.GetFloat("Player_Money");
     bool IsPaid => storage.Rows("SELECT * FROM checkouts WHERE transaction_id IS NOT NULL").Count > 0;
-    static string[] Events => [.. EventSink.Current.Last.Where(sent => sent.Name.StartsWith("hadrix_ds", StringComparison.Ordinal)).Select(sent => sent.Name[10..])];
+    static string[] Events => [.. EventSink.Current.RecentEvents.Where(sent => sent.Name.StartsWith("hadrix_ds", StringComparison.Ordinal)).Select(sent => sent.Name[10..])];
 
     /// <summary>Starts the program. If it's already running, it is killed first, and the new run continues with its progress.</summary>
     void Start()
@@ -35,7 +35,7 @@ public sealed class WebCheckoutTests : IDisposable
         game?.Dispose();
         game = new();
         MenuWorld.Fill(game.Stored, before ?? []);
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         TestServices.Connect(game.Test, storage);
         game.OpenMenu();
         game.WaitForTouch();
@@ -67,18 +67,18 @@ public sealed class WebCheckoutTests : IDisposable
         RemoteConfig.GetInstance().Set("ds_checkout_var", "a&b/c");
         OpenShop(way);
         Tap(Goods);
-        var sent = EventSink.Current.Last.Last(sent => sent.Name == "hadrix_ds_checkout_started").Parameters.ToDictionary();
+        var sent = EventSink.Current.RecentEvents.Last(sent => sent.Name == "hadrix_ds_checkout_started").Parameters.ToDictionary();
         Assert.Matches($"^https://[a-z.-]+/checkout-v3\\?code=[0-9a-f]{{32}}&expiry=[0-9]+&checkout_context={context}&checkout_var=a%26b/c&client_id=3{rest}$",
             (string)sent["url"]);
         Assert.Equal(way == 1, sent.ContainsKey("method"));
-        Assert.Equal("Web checkout", Ui.OpenPage!.Title!.Text);
+        Assert.Equal("Web checkout", Ui.TopPage!.Title!.Text);
 
         Tap("Pay");
         Assert.Equal((6000, false), (Coins, IsPaid));
-        Assert.Equal(reason, EventSink.Current.Last.Last(sent => sent.Name == "hadrix_ds_checkout_completed").Parameters.ToDictionary()["reason"]);
+        Assert.Equal(reason, EventSink.Current.RecentEvents.Last(sent => sent.Name == "hadrix_ds_checkout_completed").Parameters.ToDictionary()["reason"]);
         Assert.Equal(["payment_pending", "payment_completed"], Events[^2..]);
         Tap("Collect");
-        Assert.Null(Ui.OpenPage);
+        Assert.Null(Ui.TopPage);
         var code = ((string)sent["url"]).Split('=', '&')[1];
         Assert.DoesNotContain(CrashReport.Current.Breadcrumbs, line => line.Contains(code));
         Assert.Contains(CrashReport.Current.Breadcrumbs, line => line.Contains("escrow_code"));
@@ -90,11 +90,11 @@ public sealed class WebCheckoutTests : IDisposable
         OpenShop();
         Tap(Goods);
         Tap("Close");
-        Assert.Null(Ui.OpenPage);
+        Assert.Null(Ui.TopPage);
         var (began, asked, times) = (game.Test.World.Clock.RealTime, Events.Count(name => name == "payment_checking"), new List<double>());
         for (var frames = 0; frames < 60 * 140; frames++)
         {
-            game.Test.Frame();
+            game.Test.RunFrame();
             if (Events.Count(name => name == "payment_checking") is var now && now > asked)
                 times.Add(game.Test.World.Clock.RealTime - began);
             asked = now;
@@ -131,16 +131,16 @@ public sealed class WebCheckoutTests : IDisposable
         foreach (var error in (string[])["starting checkout", "check pending", "check pending", "confirm purchase"])
             game.Test.ExpectError(error);
         OpenShop();
-        trouble.Then("/v3/direct_store/start_checkout", Turn.Fails);
+        trouble.SetNext("/v3/direct_store/start_checkout", CallOutcome.Fails);
         Tap(Goods);
-        Assert.Null(Ui.OpenPage);
+        Assert.Null(Ui.TopPage);
         Assert.Equal("escrow_failed", Events[^1]);
 
         OpenShop();
         Tap(Goods);
-        trouble.Then("/checkout-v3/pay", Turn.Lost);
-        trouble.Then("/v3/direct_store/list_ds_payments", Turn.Offline, Turn.Lost);
-        trouble.Then("/v3/direct_store/mark_ds_payment_processed", Turn.Lost);
+        trouble.SetNext("/checkout-v3/pay", CallOutcome.Lost);
+        trouble.SetNext("/v3/direct_store/list_ds_payments", CallOutcome.Offline, CallOutcome.Lost);
+        trouble.SetNext("/v3/direct_store/mark_ds_payment_processed", CallOutcome.Lost);
         Tap("Pay");
         game.Test.Run(8);
         Assert.Equal(6000, Coins);

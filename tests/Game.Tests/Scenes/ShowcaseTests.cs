@@ -40,10 +40,10 @@ public sealed class ShowcaseTests : IDisposable
         Assert.Equal(1, slider.Value);
 
         test.Tap("Input");
-        test.World.Input.TextTyped("Gülşah the Great");
-        test.Frame();
-        test.World.Input.KeyDown(Key.Enter);
-        test.Frame();
+        test.World.Input.TypeText("Gülşah the Great");
+        test.RunFrame();
+        test.World.Input.PressKey(Key.Enter);
+        test.RunFrame();
         Assert.Equal("Hi, Gülşah the G!", settings.Title!.Text);
 
         // A tap beside the page closes the page, but doesn't press the button at that position.
@@ -72,8 +72,8 @@ public sealed class ShowcaseTests : IDisposable
         Assert.Equal("Friend 5", Name(4));
         Assert.Null(list[5]);
 
-        test.World.Input.KeyDown(Key.Escape);
-        test.Frame();
+        test.World.Input.PressKey(Key.Escape);
+        test.RunFrame();
         Assert.Null(OpenPanel);
     }
 

@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Social;
-using CoachHop.Game.Foundation;
 using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Services;

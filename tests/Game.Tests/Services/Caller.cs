@@ -20,7 +20,7 @@ sealed class Town : IDisposable
         {
             Meanwhile?.Invoke();
             return Now;
-        }) { Code = "come in" };
+        }) { InvitationCode = "come in" };
     }
 
     public Service Service { get; }
@@ -119,7 +119,7 @@ sealed class Chatter
     public JObject Send(string team, string type, object payload, string? id = null)
     {
         id ??= $"{GetHashCode()} {frames++}";
-        Link.Take(JsonConvert.SerializeObject(new { id, type, channel = "team_" + team, payload }));
+        Link.Receive(JsonConvert.SerializeObject(new { id, type, channel = "team_" + team, payload }));
         return Heard.Last(frame => (string?)frame["payload"]!["source_event_id"] == id);
     }
 }

@@ -90,7 +90,7 @@ public sealed class ChatTests : IDisposable
         var chat = anna.Chat()!;
         foreach (var junk in (string[])["", "junk", "[]", "{}", """{"id":{},"type":[],"channel":7}""", """{"id":"1","type":"new_message","channel":null,"payload":5}"""])
         {
-            chat.Link.Take(junk);
+            chat.Link.Receive(junk);
             Assert.Equal("denied", chat.Heard[^1]["type"]);
         }
         for (var line = 0; line < 100; line++)

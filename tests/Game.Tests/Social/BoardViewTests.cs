@@ -76,12 +76,12 @@ public sealed class BoardViewTests : IDisposable
         BoardView.Build(Ui.Canvas("Contest"), new(Tone.Red) { Prize = place => new() { money = 100 * place } })
             .Show([.. Enumerable.Range(1, 5).Select(id => new BoardPlayer { socialId = $"{id}" })]);
         test.Run(1);
-        SceneObject[] prizes = [.. test.Find("Podium").AllBelow<Button>().Select(it => it.Owner), test.Find("Prize")];
+        SceneObject[] prizes = [.. test.Find("Podium").GetAllBelow<Button>().Select(it => it.Owner), test.Find("Prize")];
         foreach (var (place, prize) in prizes.Index())
         {
             test.Tap(prize);
             test.Run(0.5);
-            Assert.True(test.Reads($"{100 * (place + 1)}"), $"Nobody says what place {place + 1} wins.");
+            Assert.True(test.ShowsText($"{100 * (place + 1)}"), $"Nobody says what place {place + 1} wins.");
         }
     }
 
@@ -89,11 +89,11 @@ public sealed class BoardViewTests : IDisposable
     public void A_leaderboard_that_got_no_answer_offers_to_try_again()
     {
         var tries = 0;
-        board.Wait();
+        board.ShowLoading();
         test.Run(1);
         Assert.True(test.Shows("Sleeping passenger"));
 
-        board.Say("Nobody answers.", () =>
+        board.ShowMessage("Nobody answers.", () =>
         {
             tries++;
             board.Show(Players(5));

@@ -25,7 +25,7 @@ partial class BoardsPageTests
         for (var win = 0; win < wins; win++)
         {
             game.Menu.MoveTo($"2026-03-0{2 + win * 6 / wins} 13:{win / 60:00}:{win % 60:00}");
-            Test.Frame();
+            Test.RunFrame();
             Week.Add(1);
         }
         Test.Run(1);
@@ -36,7 +36,7 @@ partial class BoardsPageTests
             game.Restart(monday);
         else
             game.Menu.MoveTo(monday);
-        Test.RunUntil(() => Week.Ended != null, atMost: 60, "The end");
+        Test.RunUntil(() => Week.UnclaimedResult != null, atMost: 60, "The end");
         if (where == "in a level")
             Test.Open("Main");
         ClosePages();
@@ -46,11 +46,11 @@ partial class BoardsPageTests
         Tap("Players");
         // Rewards that fly in would lock the menu, so they wait until the player is back on the Play tab.
         game.Menu.Popups.AddElement(new() { area = 1 });
-        foreach (var turn in (Turn[])[Turn.Offline, Turn.Usual])
+        foreach (var outcome in (CallOutcome[])[CallOutcome.Offline, CallOutcome.Usual])
         {
-            game.Trouble.Always(Trouble.Network, turn);
-            Test.Frame();
-            Assert.True(Test.World.Touch.On);
+            game.Trouble.SetAlways(Trouble.Network, outcome);
+            Test.RunFrame();
+            Assert.True(Test.World.Touch.IsEnabled);
         }
         var coins = IAPController.Instance!.Money;
         Tap(button);
@@ -62,15 +62,15 @@ partial class BoardsPageTests
             Tap("Collect");
         }
         Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3, "The street");
-        Assert.Equal((button == "Open", true, true), (IAPController.Instance.Money > coins, Week.Run != before, Week.Ended == null));
+        Assert.Equal((button == "Open", true, true), (IAPController.Instance.Money > coins, Week.Run != before, Week.UnclaimedResult == null));
         // Until the player has seen the new weekly contest, the leaderboard tab has an exclamation mark and opens with that contest.
         foreach (var isNew in (bool[])[true, false])
         {
             Tap("Play tab");
             ClosePages();
-            Assert.Equal(isNew, Test.Reads("!"));
+            Assert.Equal(isNew, Test.ShowsText("!"));
             Tap("Leaderboard tab");
-            Assert.Equal((isNew, false), (Test.Reads("Weekly contest"), Test.Reads("!")));
+            Assert.Equal((isNew, false), (Test.ShowsText("Weekly contest"), Test.ShowsText("!")));
         }
     }
 
@@ -85,7 +85,7 @@ partial class BoardsPageTests
         game.Restart("2026-03-09 08:00");
         ClosePages();
         Test.RunUntil(() => Test.Shows("Continue"), atMost: 5, "The end of the week");
-        Assert.Equal(isPraised, Test.World.FindAll<Label>().Any(label => label.IsOnInTree && label.Text.Contains("well driven")));
+        Assert.Equal(isPraised, Test.World.FindAll<Label>().Any(label => label.IsActiveInTree && label.Text.Contains("well driven")));
     }
 
     [Theory]
@@ -102,7 +102,7 @@ partial class BoardsPageTests
         Test.Run(1);
         Test.Hit(key);
         Test.Run(1);
-        Assert.Equal((MenuTab.Play, null), (MenuTabs.instance!.Current, Week.Ended));
+        Assert.Equal((MenuTab.Play, null), (MenuTabs.instance!.Current, Week.UnclaimedResult));
     }
 
     /// <summary>
@@ -113,7 +113,7 @@ partial class BoardsPageTests
     public void The_lesson_about_the_weekly_contest_leads_to_its_board()
     {
         Open(45);
-        Assert.True(Test.Reads("Weekly contest"));
+        Assert.True(Test.ShowsText("Weekly contest"));
         game!.Stored.SetInt("weekly_lb_main_tutorial", 0);
         foreach (var isLesson in (bool[])[true, false])
         {
@@ -123,7 +123,7 @@ partial class BoardsPageTests
             else
                 ClosePages();
             Tap("Leaderboard tab");
-            Assert.Equal(isLesson, Test.Reads("Weekly contest"));
+            Assert.Equal(isLesson, Test.ShowsText("Weekly contest"));
         }
     }
 
@@ -136,19 +136,19 @@ partial class BoardsPageTests
         game.Restart("2026-03-09 08:00");
         ClosePages();
         Test.RunUntil(() => Test.Shows("Continue"), atMost: 5, "The end of the week");
-        game.Trouble.Always(Trouble.Network, Turn.Offline);
-        Test.World.Run(Contests.Update());
+        game.Trouble.SetAlways(Trouble.Network, CallOutcome.Offline);
+        Test.World.FireAndForget(Contests.Update());
         Test.Run(1);
         Tap("Players");
-        game.Trouble.Always(Trouble.Network, Turn.Usual);
+        game.Trouble.SetAlways(Trouble.Network, CallOutcome.Usual);
         Test.Await(Contests.Update());
         Tap("Play tab");
         Assert.Equal(MenuTab.Play, MenuTabs.instance!.Current);
-        Test.World.Frame(3600);
+        Test.World.RunFrame(3600);
         Test.MoveTo(default);
         ClosePages();
         Test.Run(1);
-        Assert.Equal((true, MenuTab.Play), (SceneWipe.IsAgain, MenuTabs.instance.Current));
+        Assert.Equal((true, MenuTab.Play), (SceneWipe.IsSceneRebuilt, MenuTabs.instance.Current));
     }
 
     /// <summary>The player must be able to leave the page of a contest that was switched off, or that now needs a higher level.</summary>
@@ -168,7 +168,7 @@ partial class BoardsPageTests
         Test.Run(3);
         Tap("Collect");
         Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3, "The street");
-        Assert.Null(Week.Ended);
+        Assert.Null(Week.UnclaimedResult);
     }
 
     /// <summary>The win page first shows the player's old place in the weekly contest, and then the new one.</summary>

@@ -19,10 +19,10 @@ public sealed partial class BoardsPageTests : IDisposable
     TestWorld Test => game!.Test;
     static Contest Week => Contests.Week;
 
-    void Open(int level, params Turn[] trouble)
+    void Open(int level, params CallOutcome[] trouble)
     {
         game = new(level);
-        game.Trouble.Then(Board, trouble);
+        game.Trouble.SetNext(Board, trouble);
         ClosePages();
         Tap("Leaderboard tab");
     }
@@ -60,18 +60,18 @@ public sealed partial class BoardsPageTests : IDisposable
     public void Each_leaderboard_is_unlocked_at_its_own_level(int level, string players, string week)
     {
         Open(level);
-        if (!Test.Reads(players))
+        if (!Test.ShowsText(players))
             Tap("Players");
-        Assert.True(Test.Reads(players), players);
+        Assert.True(Test.ShowsText(players), players);
         Tap("This week");
-        Assert.True(Test.Reads(week), week);
+        Assert.True(Test.ShowsText(week), week);
     }
 
     /// <summary>A player who changes tabs while the services are slow must not see one leaderboard under the name of another.</summary>
     [Fact]
     public void A_leaderboard_that_loads_slowly_does_not_appear_in_the_place_of_another()
     {
-        Open(30, Turn.Late);
+        Open(30, CallOutcome.Late);
         foreach (var tab in (string[])["Hall of fame", "This week", "Players", "Hall of fame"])
             Test.Tap(tab);
         Test.Run(10);
@@ -94,14 +94,14 @@ public sealed partial class BoardsPageTests : IDisposable
         Tap("Profile");
         Tap("Portrait 5");
         Tap("Edit name");
-        Test.World.Input.TextTyped("Hannah");
+        Test.World.Input.TypeText("Hannah");
         Tap("Done");
         Tap("Close");
-        Assert.Contains("Hannah", Test.Find(place).AllBelow<Label>().Select(label => label.Text));
+        Assert.Contains("Hannah", Test.Find(place).GetAllBelow<Label>().Select(label => label.Text));
         Assert.Single(Faces().Except(before));
 
-        List<Picture?> Faces() => [.. Test.Find(place).AllBelow<Image>().Select(it => it.Picture),
-            .. Test.Find(place).AllBelow<Figure>().Select(it => it.Picture)];
+        List<Picture?> Faces() => [.. Test.Find(place).GetAllBelow<Image>().Select(it => it.Picture),
+            .. Test.Find(place).GetAllBelow<UnscaledPicture>().Select(it => it.Picture)];
     }
 
     [Fact]
@@ -115,18 +115,18 @@ public sealed partial class BoardsPageTests : IDisposable
         Assert.True(Test.Shows("Own row"));
         game.Menu.MoveTo("2026-04-01 00:00");
         Test.Run(1);
-        Assert.True(Test.Reads("Finished"));
+        Assert.True(Test.ShowsText("Finished"));
         // In a new month nobody is ahead of the player yet, so the leaderboard doesn't need an extra row that shows the player at the lower
         // edge.
-        Tap(CountryCodeConverter.ConvertCodeToCountry(SocialPlayer.Known.country));
-        Assert.Equal((false, true), (Test.Shows("Own row"), Test.Reads("29d 23h")));
+        Tap(CountryCodeConverter.ConvertCodeToCountry(SocialPlayer.Me.country));
+        Assert.Equal((false, true), (Test.Shows("Own row"), Test.ShowsText("29d 23h")));
     }
 
     [Fact]
     public void A_leaderboard_that_could_not_be_loaded_can_be_loaded_again()
     {
-        Open(30, Turn.Offline);
-        Assert.True(Test.Reads(SocialClient.NoAnswer));
+        Open(30, CallOutcome.Offline);
+        Assert.True(Test.ShowsText(SocialClient.NoAnswerMessage));
         Tap("Try again");
         Assert.True(Test.Shows("Own row"));
     }

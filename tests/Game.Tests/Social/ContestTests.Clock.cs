@@ -14,28 +14,28 @@ partial class ContestTests
         Win(3);
         Restart("2026-04-03 12:00");
         Win(400);
-        Assert.NotNull(Week.Ended);
+        Assert.NotNull(Week.UnclaimedResult);
         Restart("2026-03-04 12:00");
-        Assert.Equal((null, 3), (Week.Ended, Week.Rows.Own!.score));
+        Assert.Equal((null, 3), (Week.UnclaimedResult, Week.Rows.OwnRow!.score));
         Win();
         Visit();
-        Assert.Equal(4, Week.Rows.Own!.score);
+        Assert.Equal(4, Week.Rows.OwnRow!.score);
         Assert.Equal("2026-03-09", $"{Week.Run!.End:yyyy-MM-dd}");
         Restart("2026-03-10 12:00");
-        Assert.Equal(4, Week.Ended!.points);
+        Assert.Equal(4, Week.UnclaimedResult!.points);
     }
 
     [Theory]
-    [InlineData(0, Turn.Usual)]
-    [InlineData(2, Turn.Usual)]
-    [InlineData(400, Turn.Lost)]
-    public void A_weekly_contest_that_seemed_over_because_of_a_wrong_clock_pays_once_at_its_real_end(int wins, Turn turn)
+    [InlineData(0, CallOutcome.Usual)]
+    [InlineData(2, CallOutcome.Usual)]
+    [InlineData(400, CallOutcome.Lost)]
+    public void A_weekly_contest_that_seemed_over_because_of_a_wrong_clock_pays_once_at_its_real_end(int wins, CallOutcome outcome)
     {
         var before = Coins;
         Week.Add(wins);
         game.Test.Run(2);
         Restart("2026-04-03 12:00");
-        Trouble.Then(Claim, turn);
+        Trouble.SetNext(Claim, outcome);
         _ = Week.Claim();
         game.Test.Run(1);
         Assert.Equal(before, Coins);
@@ -48,7 +48,7 @@ partial class ContestTests
             Restart("2026-03-10 12:00");
             _ = Week.Claim();
             game.Test.Run(1);
-            Assert.Equal((before + 1200, null), (Coins, Week.Ended));
+            Assert.Equal((before + 1200, null), (Coins, Week.UnclaimedResult));
             Restart("2026-03-05 12:00");
             Win();
         }
@@ -61,18 +61,18 @@ partial class ContestTests
         Restart("2026-03-03 11:00");
         Win();
         Visit();
-        Assert.Equal((4, 4), (Week.Rows.Own!.score, Counted));
+        Assert.Equal((4, 4), (Week.Rows.OwnRow!.score, Counted));
     }
 
     [Fact]
     public void The_first_win_in_a_Drivers_Cup_gives_lives_only_once_even_if_the_cup_seemed_over()
     {
-        DriversCup.Won(LevelDifficulty.Normal);
+        DriversCup.OnLevelWon(LevelDifficulty.Normal);
         game.Test.Run(1);
-        Assert.Equal(DriversCup.Welcome, DriversCup.TakeGift().heartTime);
+        Assert.Equal(DriversCup.GiftMinutes, DriversCup.TakeGift().heartTime);
         Restart("2026-04-03 12:00");
         Restart("2026-03-04 12:00");
-        DriversCup.Won(LevelDifficulty.Normal);
+        DriversCup.OnLevelWon(LevelDifficulty.Normal);
         Assert.Equal(0, DriversCup.TakeGift().heartTime);
     }
 }

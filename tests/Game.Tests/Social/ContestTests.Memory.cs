@@ -12,7 +12,7 @@ partial class ContestTests
         Restart("2026-03-10 12:00");
         game.Storage.Run("DELETE FROM contests");
         Assert.Null(game.Test.Await(Week.Claim()));
-        Assert.Null(Week.Ended);
+        Assert.Null(Week.UnclaimedResult);
     }
 
     /// <param name="lost">
@@ -34,16 +34,16 @@ partial class ContestTests
         Forget();
         Restart(restart);
         Restart("2026-03-10 12:00");
-        Assert.Equal((1, 200_000), (Week.Ended!.place, Week.Ended.points));
+        Assert.Equal((1, 200_000), (Week.UnclaimedResult!.place, Week.UnclaimedResult.points));
         _ = Week.Claim();
         game.Test.Run(1);
-        Assert.Equal((before + 1200, null), (Coins, Week.Ended));
+        Assert.Equal((before + 1200, null), (Coins, Week.UnclaimedResult));
 
         // After the player has claimed the prize, the services lose the same data again. They also forget that the prize was claimed.
         game.Storage.Run("UPDATE contests SET claimed = 0");
         Forget();
         Restart("2026-03-10 13:00");
-        Assert.Equal((before + 1200, null), (Coins, Week.Ended));
+        Assert.Equal((before + 1200, null), (Coins, Week.UnclaimedResult));
 
         void Forget()
         {
@@ -57,9 +57,9 @@ partial class ContestTests
     public void Wins_that_could_not_be_reported_before_a_weekly_contest_ended_still_count_in_it()
     {
         Win();
-        Trouble.Always(Trouble.Network, Turn.Offline);
+        Trouble.SetAlways(Trouble.Network, CallOutcome.Offline);
         Week.Add(400);
         Restart("2026-03-10 12:00");
-        Assert.Equal((1, 401, true), (Week.Ended!.place, Week.Ended.points, Week.Ended.HasPrize));
+        Assert.Equal((1, 401, true), (Week.UnclaimedResult!.place, Week.UnclaimedResult.points, Week.UnclaimedResult.HasPrize));
     }
 }

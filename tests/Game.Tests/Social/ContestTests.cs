@@ -32,7 +32,7 @@ public sealed partial class ContestTests : IDisposable
     /// <summary>Brings the contests up to date, as when the player comes into the menu.</summary>
     void Visit()
     {
-        Contests.InMenu();
+        Contests.OnMenuBuilt();
         game.Test.Run(1);
     }
 
@@ -46,7 +46,7 @@ public sealed partial class ContestTests : IDisposable
     {
         for (; levels > 0; levels--)
         {
-            WeeklyContest.Won();
+            WeeklyContest.OnLevelWon();
             game.Test.Run(2);
         }
     }
@@ -58,19 +58,19 @@ public sealed partial class ContestTests : IDisposable
     public void Every_win_counts_once_even_if_the_answer_is_late_or_lost()
     {
         Assert.Equal(30, Week.Rows.Count);
-        Assert.Equal(0, Week.Rows.Own!.score);
+        Assert.Equal(0, Week.Rows.OwnRow!.score);
 
-        Trouble.Always(Trouble.Network, Turn.Offline);
+        Trouble.SetAlways(Trouble.Network, CallOutcome.Offline);
         Win(5);
-        Assert.Equal((5, 0), (Week.Rows.Own!.score, Counted));
-        Trouble.Always(Trouble.Network, Turn.Usual);
-        Trouble.Then(Scores, Turn.Late, Turn.Lost);
+        Assert.Equal((5, 0), (Week.Rows.OwnRow!.score, Counted));
+        Trouble.SetAlways(Trouble.Network, CallOutcome.Usual);
+        Trouble.SetNext(Scores, CallOutcome.Late, CallOutcome.Lost);
         Win(2);
         Visit();
-        Assert.Equal(7, Week.Rows.Own!.score);
+        Assert.Equal(7, Week.Rows.OwnRow!.score);
         Restart("2026-03-03 13:00");
         game.Test.Run(40);
-        Assert.Equal((7, 7), (Week.Rows.Own!.score, Counted));
+        Assert.Equal((7, 7), (Week.Rows.OwnRow!.score, Counted));
         Assert.Equal(1, Week.Place);
     }
 
@@ -84,36 +84,36 @@ public sealed partial class ContestTests : IDisposable
     {
         RemoteConfig.GetInstance().Set("tournament_add_scores_timeout", seconds);
         Trouble.Lateness = lateness;
-        Trouble.Then(Scores, Turn.Late);
-        WeeklyContest.Won();
+        Trouble.SetNext(Scores, CallOutcome.Late);
+        WeeklyContest.OnLevelWon();
         game.Test.Run(Trouble.Lateness + 1);
         Assert.DoesNotContain(game.Stored.All.Keys, key => key.StartsWith("OfflineScores"));
     }
 
     [Theory]
-    [InlineData(Turn.Usual)]
-    [InlineData(Turn.Lost)]
-    [InlineData(Turn.Late)]
-    [InlineData(Turn.Offline)]
-    public void A_won_weekly_contest_pays_once_even_if_the_answer_comes_after_the_next_start(Turn turn)
+    [InlineData(CallOutcome.Usual)]
+    [InlineData(CallOutcome.Lost)]
+    [InlineData(CallOutcome.Late)]
+    [InlineData(CallOutcome.Offline)]
+    public void A_won_weekly_contest_pays_once_even_if_the_answer_comes_after_the_next_start(CallOutcome outcome)
     {
         Win(400);
         Restart("2026-03-10 12:00");
-        Assert.Equal(1, Week.Ended!.place);
-        Assert.Equal(2, Week.Run!.schedule_id - Week.Ended.run.schedule_id + 1);
+        Assert.Equal(1, Week.UnclaimedResult!.place);
+        Assert.Equal(2, Week.Run!.schedule_id - Week.UnclaimedResult.run.schedule_id + 1);
         var before = Coins;
 
-        Trouble.Then(Claim, turn);
+        Trouble.SetNext(Claim, outcome);
         _ = Week.Claim();
         game.Test.Run(0.5);
-        Assert.Equal(turn == Turn.Usual ? before + 1200 : before, Coins);
-        if (turn != Turn.Usual)
+        Assert.Equal(outcome == CallOutcome.Usual ? before + 1200 : before, Coins);
+        if (outcome != CallOutcome.Usual)
             Restart("2026-03-10 12:01");
         game.Test.Run(35);
-        Assert.Equal((before + 1200, null), (Coins, Week.Ended));
+        Assert.Equal((before + 1200, null), (Coins, Week.UnclaimedResult));
         Visit();
         Restart("2026-03-10 13:00");
-        Assert.Equal((before + 1200, null), (Coins, Week.Ended));
+        Assert.Equal((before + 1200, null), (Coins, Week.UnclaimedResult));
     }
 
     /// <summary>
@@ -128,7 +128,7 @@ public sealed partial class ContestTests : IDisposable
         var before = Week.Run;
         Win(wins);
         Restart("2026-03-10 12:00");
-        Assert.Equal((wins > 0, true), (Week.HasNews, Week.Run != before));
+        Assert.Equal((wins > 0, true), (Week.HasUnclaimedResult, Week.Run != before));
     }
 
     [Fact]
@@ -148,7 +148,7 @@ public sealed partial class ContestTests : IDisposable
     [Fact]
     public void No_invitation_to_the_next_Drivers_Cup_opens_after_the_player_has_seen_a_cup_end()
     {
-        DriversCup.Won(LevelDifficulty.Normal);
+        DriversCup.OnLevelWon(LevelDifficulty.Normal);
         ReadAll();
         game.Test.Tap("cup");
         game.Test.Run(1);
@@ -166,14 +166,14 @@ public sealed partial class ContestTests : IDisposable
     public void The_page_about_the_end_of_a_Drivers_Cup_comes_back_at_the_next_visit_and_not_every_hour()
     {
         for (var win = 0; win < 99; win++)
-            DriversCup.Won(LevelDifficulty.VeryHard);
+            DriversCup.OnLevelWon(LevelDifficulty.VeryHard);
         ReadAll();
         game.Menu.MoveTo("2026-03-12 12:00");
-        game.Test.RunUntil(() => Contests.Cup.HasNews, 70, "The end of the cup");
+        game.Test.RunUntil(() => Contests.Cup.HasUnclaimedResult, 70, "The end of the cup");
         Assert.True(IsShown());
         for (var hour = 0; hour < 3; hour++)
         {
-            game.Test.World.Frame(3600);
+            game.Test.World.RunFrame(3600);
             Assert.False(IsShown());
         }
         game.Test.Open("Main");
@@ -191,16 +191,16 @@ public sealed partial class ContestTests : IDisposable
     public void The_menu_sign_of_the_Drivers_Cup_shows_an_unopened_chest_before_the_place_in_the_next_cup()
     {
         for (var win = 0; win < 99; win++)
-            DriversCup.Won(LevelDifficulty.VeryHard);
+            DriversCup.OnLevelWon(LevelDifficulty.VeryHard);
         game.Menu.MoveTo("2026-03-12 12:00");
-        game.Test.RunUntil(() => Contests.Cup.HasNews && DriversCup.IsOn, 70, "The next cup");
-        DriversCup.Won(LevelDifficulty.VeryHard);
+        game.Test.RunUntil(() => Contests.Cup.HasUnclaimedResult && DriversCup.IsOn, 70, "The next cup");
+        DriversCup.OnLevelWon(LevelDifficulty.VeryHard);
         game.Test.Open("Main");
         ReadAll();
         Assert.Equal("1", game.Menu.BadgeOf("cup"));
         Assert.Null(game.Test.Await(Contests.Cup.Claim()));
         ReadAll();
-        Assert.Equal(Rivals.NameOf(Contests.Cup.Place), game.Menu.BadgeOf("cup"));
+        Assert.Equal(Rivals.OrdinalOf(Contests.Cup.Place), game.Menu.BadgeOf("cup"));
     }
 
     /// <summary>Closes the pages that open by themselves, and remembers their names.</summary>
@@ -208,7 +208,7 @@ public sealed partial class ContestTests : IDisposable
     {
         for (var calm = 0; calm < 8; calm++)
         {
-            if (Ui.OpenPage is { } page)
+            if (Ui.TopPage is { } page)
             {
                 seen.Add(page.Owner.Name);
                 calm = 0;
@@ -223,7 +223,7 @@ public sealed partial class ContestTests : IDisposable
     {
         Win(400);
         Restart("2026-03-10 12:00");
-        Trouble.Always(Trouble.Network, Turn.Offline);
+        Trouble.SetAlways(Trouble.Network, CallOutcome.Offline);
         _ = Week.Claim();
         game.Test.Run(1);
         Restart("2026-03-17 12:00");
@@ -234,7 +234,7 @@ public sealed partial class ContestTests : IDisposable
             if (game.Test.World.FindAll<Label>().Any(label => label.Text == "Weekly Contest: you came 1st!"))
                 return true;
             // Other pages open before the prize.
-            Ui.OpenPage?.Close();
+            Ui.TopPage?.Close();
             return false;
         }
     }
@@ -242,27 +242,27 @@ public sealed partial class ContestTests : IDisposable
     /// <summary>When the player claims the prizes, the next weekly contest and the next Drivers Cup have already begun.</summary>
     /// <param name="board">What happens to the first two requests for the final leaderboards.</param>
     [Theory]
-    [InlineData(Turn.Usual)]
-    [InlineData(Turn.Lost)]
-    public void Reports_about_finished_contests_contain_nothing_about_the_next_ones(Turn board)
+    [InlineData(CallOutcome.Usual)]
+    [InlineData(CallOutcome.Lost)]
+    public void Reports_about_finished_contests_contain_nothing_about_the_next_ones(CallOutcome board)
     {
         var (week, cup) = (HoursOf(Week), HoursOf(Contests.Cup));
-        DriversCup.Won(LevelDifficulty.Hard);
+        DriversCup.OnLevelWon(LevelDifficulty.Hard);
         Win();
         game.Menu.MoveTo("2026-03-09 12:00");
-        Trouble.Then("/proxy/api/v1/tournament/get_board", board, board);
-        game.Test.RunUntil(() => Week.HasNews && Contests.Cup.HasNews && DriversCup.IsOn, 70, "The ends");
+        Trouble.SetNext("/proxy/api/v1/tournament/get_board", board, board);
+        game.Test.RunUntil(() => Week.HasUnclaimedResult && Contests.Cup.HasUnclaimedResult && DriversCup.IsOn, 70, "The ends");
         _ = Week.Claim();
         _ = Contests.Cup.Claim();
         game.Test.Run(1);
         Assert.Equal((1, week), Reported("weekly_tournament_finished", "levels_played"));
         Assert.Equal((1, cup), Reported("DriversCup_Finished", "LevelPassed"));
 
-        static double HoursOf(Contest contest) => Math.Round(contest.Left.TotalHours, 1);
+        static double HoursOf(Contest contest) => Math.Round(contest.TimeLeft.TotalHours, 1);
 
         static (int, double) Reported(string name, string wins)
         {
-            var values = EventSink.Current.Last.First(sent => sent.Name == name).Parameters.ToDictionary();
+            var values = EventSink.Current.RecentEvents.First(sent => sent.Name == name).Parameters.ToDictionary();
             return ((int)values[wins], Math.Round((double)values["remaining_time"], 1));
         }
     }
@@ -272,12 +272,12 @@ public sealed partial class ContestTests : IDisposable
     {
         Win(400);
         Restart("2026-03-10 12:00");
-        Trouble.Then(Claim, new Reply(400, """{"error_code":7,"msg":"Not today."}"""));
+        Trouble.SetNext(Claim, new Reply(400, """{"error_code":7,"msg":"Not today."}"""));
         Assert.Equal("Not today.", game.Test.Await(Week.Claim()));
         Win();
-        Assert.Equal((1, 1), (Week.Ended!.place, Week.Rows.Own!.score));
+        Assert.Equal((1, 1), (Week.UnclaimedResult!.place, Week.Rows.OwnRow!.score));
         Assert.Null(game.Test.Await(Week.Claim()));
-        Assert.Null(Week.Ended);
+        Assert.Null(Week.UnclaimedResult);
     }
 
     [Fact]
@@ -297,7 +297,7 @@ public sealed partial class ContestTests : IDisposable
         game.Restart("2026-03-09 09:59");
         Assert.InRange(Contests.Cup.Place, 1, 3);
         game.Restart("2026-03-09 10:01");
-        Assert.Null(Contests.Cup.Ended);
+        Assert.Null(Contests.Cup.UnclaimedResult);
     }
 
     [Fact]
@@ -309,8 +309,8 @@ public sealed partial class ContestTests : IDisposable
             Win();
         }
         Assert.Equal(2, game.Stored.All.Keys.Count(key => key.StartsWith("TournamentBoardResponseKey-3-")));
-        Assert.Equal("2026-03-23", $"{Week.Ended!.run.End:yyyy-MM-dd}");
+        Assert.Equal("2026-03-23", $"{Week.UnclaimedResult!.run.End:yyyy-MM-dd}");
         Assert.Null(game.Test.Await(Week.Claim()));
-        Assert.Null(Week.Ended);
+        Assert.Null(Week.UnclaimedResult);
     }
 }

@@ -19,9 +19,9 @@ partial class FriendTests
         her.Send(Team, "new_message", new { body = "Hello Ben" });
         LetTimePass();
         Assert.Equal(["שלום Anna 👋", "Hello Ben"], Texts);
-        Assert.Equal(1, TeamChat.Unread);
+        Assert.Equal(1, TeamChat.UnreadCount);
         TeamChat.MarkSeen();
-        Assert.Equal(0, TeamChat.Unread);
+        Assert.Equal(0, TeamChat.UnreadCount);
 
         // The server gets this message, but the connection breaks before its answer arrives.
         weather.IsDeaf = true;
@@ -48,29 +48,29 @@ partial class FriendTests
         foreach (var isLate in (bool[])[false, true])
         {
             weather.IsDown = isLate;
-            Assert.True(game.Test.Await(Teams.Create(new("Night Riders", 0, "", TeamType.Open, 0))).IsYes);
+            Assert.True(game.Test.Await(Teams.Create(new("Night Riders", 0, "", TeamType.Open, 0))).IsSuccess);
             LetTimePass();
             anna.Ask("/team/join", new { team_id = Team });
             weather.IsDown = false;
             LetTimePass(31);
-            Assert.Equal(1, TeamChat.Unread);
+            Assert.Equal(1, TeamChat.UnreadCount);
             anna.Chat()!.Send(Team, "new_message", new { body = "Hello Ben" });
             LetTimePass();
-            Assert.Equal(2, TeamChat.Unread);
+            Assert.Equal(2, TeamChat.UnreadCount);
             anna.Ask("/team/leave");
-            Assert.True(game.Test.Await(Teams.Leave()).IsYes);
+            Assert.True(game.Test.Await(Teams.Leave()).IsSuccess);
         }
     }
 
     [Fact]
     public void Only_the_news_of_joining_and_later_messages_are_unread_for_a_new_member()
     {
-        var (her, team) = (Meet(type: 1), Teams.Asked.Single());
+        var (her, team) = (Meet(type: 1), Teams.RequestedTeamIds.Single());
         her.Send(team, "new_message", new { body = "Shall we let Ben in?" });
-        anna.Ask("/team/accept", new { target_social_id = SocialPlayer.Known.socialId });
+        anna.Ask("/team/accept", new { target_social_id = SocialPlayer.Me.socialId });
         her.Send(team, "new_message", new { body = "Welcome!" });
         Visit();
-        Assert.Equal((3, 2), (TeamChat.Lines.Count, TeamChat.Unread));
+        Assert.Equal((3, 2), (TeamChat.Lines.Count, TeamChat.UnreadCount));
     }
 
     [Fact]
@@ -99,8 +99,8 @@ partial class FriendTests
     public void The_chat_reconnects_by_itself_after_the_server_has_lost_the_key_of_the_player()
     {
         Meet();
-        town.Keys.ForgetUnlessFor("a certificate");
-        town.Keys.ForgetUnlessFor("another certificate");
+        town.Keys.ResetForCertificate("a certificate");
+        town.Keys.ResetForCertificate("another certificate");
         weather.Break();
         game.Test.Run(10);
         Assert.True(TeamChat.IsConnected);
@@ -116,7 +116,7 @@ partial class FriendTests
         game.Test.Run(12);
         Assert.Equal(ChatState.Failed, TeamChat.Lines[^1].State);
         weather.IsDeaf = false;
-        TeamChat.Repeat(TeamChat.Lines[^1]);
+        TeamChat.SendOwn(TeamChat.Lines[^1]);
         LetTimePass();
         Assert.Equal((1, ChatState.Sent), (Texts.Count(), TeamChat.Lines[^1].State));
         Assert.Single(her.Texts.OfType<string>());

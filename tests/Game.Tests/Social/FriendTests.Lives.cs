@@ -12,7 +12,7 @@ partial class FriendTests
     {
         while (Hearts.HeartOn())
             Hearts.RemoveHeart();
-        Hearts.LoseHeart();
+        Hearts.ForfeitRefund();
     }
 
     [Fact]
@@ -30,7 +30,7 @@ partial class FriendTests
         Assert.Equal(1, Hearts.Count);
         game.Restart();
         LetTimePass();
-        Assert.Equal((1, true), (Hearts.Count, TeamHelp.Left > TimeSpan.FromHours(3)));
+        Assert.Equal((1, true), (Hearts.Count, TeamHelp.WaitTimeLeft > TimeSpan.FromHours(3)));
 
         // Before a friend gives the second life, the player's own lives have come back, and 120 messages have been written.
         var cem = town.Player("Cem");
@@ -48,15 +48,15 @@ partial class FriendTests
         weather.IsDown = false;
         game.Test.Run(35);
         while (TeamChat.HasMore)
-            Assert.True(game.Test.Await(TeamChat.More()));
+            Assert.True(game.Test.Await(TeamChat.FetchOlder()));
         Assert.Equal(Enumerable.Range(0, 120).Select(line => $"{line}"), Texts);
         Assert.Equal(5, Hearts.Count);
         Hearts.RemoveHeart();
-        Hearts.LoseHeart();
+        Hearts.ForfeitRefund();
         Visit();
         Assert.Equal(5, Hearts.Count);
         Hearts.RemoveHeart();
-        Hearts.LoseHeart();
+        Hearts.ForfeitRefund();
         Visit();
         Assert.Equal(4, Hearts.Count);
 
@@ -81,10 +81,10 @@ partial class FriendTests
         var her = Meet();
         LoseAll();
         weather.IsDeaf = true;
-        Assert.Equal(FriendServer.NoAnswer, game.Test.Await(TeamHelp.Ask()));
+        Assert.Equal(FriendServerClient.NoAnswerMessage, game.Test.Await(TeamHelp.Ask()));
         weather.IsDeaf = false;
         LetTimePass();
-        Assert.InRange(TeamHelp.Left, TimeSpan.FromHours(3.9), TimeSpan.FromHours(4));
+        Assert.InRange(TeamHelp.WaitTimeLeft, TimeSpan.FromHours(3.9), TimeSpan.FromHours(4));
         game.Menu.MoveTo("2026-03-03 16:30");
         LetTimePass();
         LoseAll();
@@ -121,7 +121,7 @@ partial class FriendTests
         Meet();
         LoseAll();
         weather.IsMute = true;
-        Assert.Equal(FriendServer.NoAnswer, game.Test.Await(TeamHelp.Ask()));
+        Assert.Equal(FriendServerClient.NoAnswerMessage, game.Test.Await(TeamHelp.Ask()));
         weather.IsMute = false;
         LetTimePass();
         Assert.Null(game.Test.Await(TeamHelp.Ask()));

@@ -29,8 +29,8 @@ public sealed partial class FriendTests : IDisposable
         anna = town.Player("Anna");
         game = new(level: 10, prepare: () =>
         {
-            FriendServer.Reach = _ => new InProcess(() => host.Service, isInline: true);
-            TeamChat.Transport = () => new ServiceLine(host.Service, weather);
+            FriendServerClient.MakeHandler = _ => new InProcessHandler(() => host.Service, isInline: true);
+            TeamChat.MakeSocket = () => new ServiceLine(host.Service, weather);
         });
     }
 
@@ -40,7 +40,7 @@ public sealed partial class FriendTests : IDisposable
         town.Dispose();
     }
 
-    string? Join(string text) => game.Test.Await(FriendServer.Join(text));
+    string? Join(string text) => game.Test.Await(FriendServerClient.Join(text));
 
     /// <summary>Makes Ben join Anna's server and her team. If the team is closed, he only asks to join it.</summary>
     /// <returns>Anna's chat.</returns>
@@ -49,7 +49,7 @@ public sealed partial class FriendTests : IDisposable
         Assert.Null(Join(invitation));
         anna.Ask("/team/create", new { name = "Back Row", capacity = 50, team_type = type });
         var team = game.Test.Await(Teams.Search("back")).Data!.Single();
-        Assert.True(game.Test.Await(Teams.Join(team)).IsYes);
+        Assert.True(game.Test.Await(Teams.Join(team)).IsSuccess);
         LetTimePass();
         return anna.Chat()!;
     }
@@ -59,8 +59,8 @@ public sealed partial class FriendTests : IDisposable
 
     void Visit()
     {
-        Teams.InMenu();
-        TeamHelp.InMenu();
+        Teams.OnMenuBuilt();
+        TeamHelp.OnMenuBuilt();
         LetTimePass();
     }
 
@@ -74,20 +74,20 @@ public sealed partial class FriendTests : IDisposable
         game.Test.World.View.Resize(width, height);
         Assert.Null(Join(invitation));
         var actions = Enumerable.Range(1, 6).Select(number => new { title = $"Way {number}", action = "DATA_REQUEST" });
-        game.Test.World.Web.Trouble.Then("/v3/settings", new Reply(200, JsonConvert.SerializeObject(new { actions })));
+        game.Test.World.Web.Trouble.SetNext("/v3/settings", new Reply(200, JsonConvert.SerializeObject(new { actions })));
         foreach (var name in (string[])["Settings", "Privacy"])
         {
             game.Test.Tap(name);
             game.Test.Run(1);
         }
-        var page = Ui.OpenPage!;
+        var page = Ui.TopPage!;
         foreach (var it in (SceneObject[])[page.Title!.Owner, page.CloseButton!.Owner, game.Test.Find("OK")])
             Assert.InRange(Math.Abs(game.Test.CentreOf(it).Y) + it.Box!.Size.Y / 2 * it.WorldScale.Y, 0, game.Test.World.View.Size.Y / 2);
-        page.Body.AllBelow<ScrollView>().Single().Position = default;
-        game.Test.Frame();
+        page.Body.GetAllBelow<ScrollView>().Single().Position = default;
+        game.Test.RunFrame();
         game.Test.Tap("Way 6");
         game.Test.Run(1);
-        Assert.Equal("Your data", Ui.OpenPage!.Title!.Text);
+        Assert.Equal("Your data", Ui.TopPage!.Title!.Text);
     }
 
     [Fact]
@@ -96,34 +96,34 @@ public sealed partial class FriendTests : IDisposable
         Assert.Equal("That isn't an invitation.", Join("https://anna.test"));
         Assert.Equal("This invitation isn't valid any more. Ask for a new one.",
             Join($"{new Invitation(["anna.test:7443"], new('a', 64), "wrong")}"));
-        Assert.False(FriendServer.IsJoined);
+        Assert.False(FriendServerClient.IsJoined);
 
-        game.Test.World.Run(UserProfileManager.ChangeName("Ben"));
+        game.Test.World.FireAndForget(UserProfileManager.ChangeName("Ben"));
         Assert.Null(Join($"  {invitation[..40]}\n{invitation[40..]} "));
         game.Restart();
-        Assert.True(FriendServer.IsJoined);
+        Assert.True(FriendServerClient.IsJoined);
         UserProfileManager.ChoosePortrait(9);
         LetTimePass();
         anna.Ask("/team/create", new { name = "Back Row", capacity = 50, team_type = 1 });
-        game.Test.Await(Teams.Join(game.Test.Await(Teams.Suggested()).Data!.Single()));
+        game.Test.Await(Teams.Join(game.Test.Await(Teams.FetchSuggestions()).Data!.Single()));
         var ben = anna.Ask("/team/join_requests").Single();
-        Assert.Equal(("Ben", "9", SocialPlayer.Known.socialId),
+        Assert.Equal(("Ben", "9", SocialPlayer.Me.socialId),
             ((string?)ben["player_info"]!["player_name"], (string?)ben["player_info"]!["profile_picture"], (string?)ben["social_id"]));
 
-        anna.Ask("/team/accept", new { target_social_id = SocialPlayer.Known.socialId });
+        anna.Ask("/team/accept", new { target_social_id = SocialPlayer.Me.socialId });
         Visit();
         Assert.NotNull(Teams.Mine);
-        FriendServer.Leave();
+        FriendServerClient.Leave();
         Assert.Null(Teams.Mine);
-        Assert.False(game.Test.Await(Teams.Suggested()).IsYes);
+        Assert.False(game.Test.Await(Teams.FetchSuggestions()).IsSuccess);
         Assert.Equal(1, (int)anna.Ask("/team/suggest").Single()["size"]!);
         game.Restart();
-        Assert.False(FriendServer.IsJoined);
+        Assert.False(FriendServerClient.IsJoined);
 
         // After the game was installed again, the server takes Ben for a new player.
         game.Restart(isReinstalled: true);
         Assert.Null(Join(invitation));
-        Assert.NotEmpty(game.Test.Await(Teams.Suggested()).Data!);
+        Assert.NotEmpty(game.Test.Await(Teams.FetchSuggestions()).Data!);
     }
 
     /// <param name="code">The code of the invitation, made by the server or chosen by its host.</param>
@@ -154,8 +154,8 @@ public sealed partial class FriendTests : IDisposable
         {
             Ui.ClosePages();
             Hadrix.ShowSettingsView();
-            game.Test.RunUntil(() => Ui.OpenPage?.Title?.Text == "Privacy", 5, "The page");
-            return Ui.OpenPage!.Body.AllBelow<Label>().Any(label => label.Text.Contains(words));
+            game.Test.RunUntil(() => Ui.TopPage?.Title?.Text == "Privacy", 5, "The page");
+            return Ui.TopPage!.Body.GetAllBelow<Label>().Any(label => label.Text.Contains(words));
         }
     }
 
@@ -164,27 +164,27 @@ public sealed partial class FriendTests : IDisposable
     {
         Meet(type: 1);
         Assert.Null(Teams.Mine);
-        Assert.Single(Teams.Asked);
-        anna.Ask("/team/accept", new { target_social_id = SocialPlayer.Known.socialId });
+        Assert.Single(Teams.RequestedTeamIds);
+        anna.Ask("/team/accept", new { target_social_id = SocialPlayer.Me.socialId });
         Visit();
-        Assert.Equal(("Back Row", TeamRole.Member, 0), (Teams.Mine!.Name, Teams.Mine.Me!.Role, Teams.Asked.Count));
+        Assert.Equal(("Back Row", TeamRole.Member, 0), (Teams.Mine!.Name, Teams.Mine.Me!.Role, Teams.RequestedTeamIds.Count));
 
-        game.Trouble.Always("/proxy/api/v1/player", Turn.Offline);
-        game.Trouble.Then("/proxy/api/v1/team/leave", Turn.Offline);
+        game.Trouble.SetAlways("/proxy/api/v1/player", CallOutcome.Offline);
+        game.Trouble.SetNext("/proxy/api/v1/team/leave", CallOutcome.Offline);
         Visit();
-        Assert.Equal(FriendServer.NoAnswer, game.Test.Await(Teams.Leave()).Message);
+        Assert.Equal(FriendServerClient.NoAnswerMessage, game.Test.Await(Teams.Leave()).Message);
         Assert.NotNull(Teams.Mine);
-        game.Trouble.Always("/proxy/api/v1/player", Turn.Usual);
+        game.Trouble.SetAlways("/proxy/api/v1/player", CallOutcome.Usual);
 
         for (var wins = 0; wins < 3; wins++)
-            Teams.Won();
-        game.Trouble.Then("/proxy/api/v1/team/stat/increment", Turn.Lost);
+            Teams.OnLevelWon();
+        game.Trouble.SetNext("/proxy/api/v1/team/stat/increment", CallOutcome.Lost);
         Visit();
         Visit();
         Visit();
         Assert.Equal((3, 3L), (Teams.Mine.Me!.Score, Teams.Mine.Stat.Current[0].value));
 
-        anna.Ask("/team/kick_member", new { target_social_id = SocialPlayer.Known.socialId });
+        anna.Ask("/team/kick_member", new { target_social_id = SocialPlayer.Me.socialId });
         LetTimePass();
         Assert.Null(Teams.Mine);
         Assert.Empty(TeamChat.Lines);
@@ -196,10 +196,10 @@ public sealed partial class FriendTests : IDisposable
         Meet();
         weather.IsDown = true;
         weather.Break();
-        game.Trouble.Always("/proxy/api/v1/team/stat/increment", Turn.Offline);
-        Teams.Won();
+        game.Trouble.SetAlways("/proxy/api/v1/team/stat/increment", CallOutcome.Offline);
+        Teams.OnLevelWon();
         Visit();
-        game.Trouble.Always("/proxy/api/v1/team/stat/increment", Turn.Usual);
+        game.Trouble.SetAlways("/proxy/api/v1/team/stat/increment", CallOutcome.Usual);
         weather.IsDown = false;
         LetTimePass(31);
         Assert.Equal(1, (int)anna.Ask("/team/detail", new { team_id = Team })["team_stat"]!["current_stats"]![0]!["value"]!);
@@ -213,17 +213,17 @@ public sealed partial class FriendTests : IDisposable
     public void Late_answers_about_the_previous_team_change_nothing_in_the_new_one()
     {
         Meet();
-        Teams.Won();
-        game.Trouble.Then("/proxy/api/v1/team/stat/increment", Turn.Late);
+        Teams.OnLevelWon();
+        game.Trouble.SetNext("/proxy/api/v1/team/stat/increment", CallOutcome.Late);
         Visit();
-        Assert.True(game.Test.Await(Teams.Leave()).IsYes);
-        game.Trouble.Then("/proxy/api/v1/player", Turn.Late);
-        game.Test.World.Run(Teams.Refresh());
-        Assert.True(game.Test.Await(Teams.Create(new("Night Riders", 0, "", TeamType.Open, 0))).IsYes);
-        Teams.Won();
-        Teams.Won();
-        game.Trouble.Then("/proxy/api/v1/team/stat/increment", Turn.Offline);
-        Teams.InMenu();
+        Assert.True(game.Test.Await(Teams.Leave()).IsSuccess);
+        game.Trouble.SetNext("/proxy/api/v1/player", CallOutcome.Late);
+        game.Test.World.FireAndForget(Teams.Refresh());
+        Assert.True(game.Test.Await(Teams.Create(new("Night Riders", 0, "", TeamType.Open, 0))).IsSuccess);
+        Teams.OnLevelWon();
+        Teams.OnLevelWon();
+        game.Trouble.SetNext("/proxy/api/v1/team/stat/increment", CallOutcome.Offline);
+        Teams.OnMenuBuilt();
         LetTimePass(15);
         Assert.Equal("Night Riders", Teams.Mine?.Name);
         Visit();
@@ -235,11 +235,11 @@ public sealed partial class FriendTests : IDisposable
     public void A_late_answer_to_leaving_a_server_does_not_undo_joining_it_again()
     {
         Meet();
-        game.Trouble.Then("/proxy/api/v1/team/leave", Turn.Late);
-        game.Trouble.Then("/proxy/api/v1/invitation", Turn.Late);
-        FriendServer.Leave();
+        game.Trouble.SetNext("/proxy/api/v1/team/leave", CallOutcome.Late);
+        game.Trouble.SetNext("/proxy/api/v1/invitation", CallOutcome.Late);
+        FriendServerClient.Leave();
         Assert.Null(Join(invitation));
-        Assert.Equal("Back Row", game.Test.Await(Teams.Suggested()).Data!.Single().Name);
+        Assert.Equal("Back Row", game.Test.Await(Teams.FetchSuggestions()).Data!.Single().Name);
     }
 
     /// <summary>Messages to friends on one server must not reach another server.</summary>
@@ -256,15 +256,15 @@ public sealed partial class FriendTests : IDisposable
         using var other = host = new("2026-03-03 12:00");
         Assert.Null(Join($"{new Invitation(["cem.test:7443"], new('b', 64), "come in")}"));
         LetTimePass(31);
-        Assert.Equal(("Back Row", tries), (Teams.Lost, weather.Lines.Count));
+        Assert.Equal(("Back Row", tries), (Teams.LostTeamName, weather.Lines.Count));
     }
 
     [Fact]
     public void The_server_learns_later_what_the_player_did_while_it_could_not_be_reached()
     {
         Meet();
-        game.Trouble.Then("/proxy/api/v1/team/leave", Turn.Offline);
-        FriendServer.Leave();
+        game.Trouble.SetNext("/proxy/api/v1/team/leave", CallOutcome.Offline);
+        FriendServerClient.Leave();
         LetTimePass();
         game.Restart();
         Assert.Null(Join(invitation));
@@ -272,11 +272,11 @@ public sealed partial class FriendTests : IDisposable
         Assert.Equal(1, (int)anna.Ask("/team/suggest").Single()["size"]!);
 
         // Without a team, Ben has no chat connection that could tell the server about his new portrait.
-        game.Trouble.Then("/proxy/api/v1/player/save", Turn.Offline);
+        game.Trouble.SetNext("/proxy/api/v1/player/save", CallOutcome.Offline);
         UserProfileManager.ChoosePortrait(9);
         LetTimePass();
         anna.Ask("/team/update", new { name = "Back Row", capacity = 50, team_type = 1 });
-        game.Test.Await(Teams.Join(game.Test.Await(Teams.Suggested()).Data!.Single()));
+        game.Test.Await(Teams.Join(game.Test.Await(Teams.FetchSuggestions()).Data!.Single()));
         LetTimePass();
         Assert.Equal("9", (string?)anna.Ask("/team/join_requests").Single()["player_info"]!["profile_picture"]);
     }

@@ -18,11 +18,11 @@ public sealed class LeaderboardTests : IDisposable
     [Fact]
     public void The_leaderboard_shows_the_player_with_the_current_level_and_portrait()
     {
-        Assert.Equal(21, Ask().global.records.Own!.score);
+        Assert.Equal(21, Ask().global.records.OwnRow!.score);
         game.Stored.SetInt("LEVEL", 200);
         UserProfileManager.ChoosePortrait(5);
         var rows = Ask().global.records;
-        var own = rows.Own!;
+        var own = rows.OwnRow!;
         Assert.Equal((200, "5"), (own.score, own.profilePicture));
         Assert.Equal(rows.OrderByDescending(row => row.score), rows);
         Assert.True(rows.Place < rows.Count);
@@ -30,28 +30,28 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Turn.Fails)]
-    [InlineData(Turn.Offline)]
-    [InlineData(Turn.Lost)]
-    [InlineData(Turn.Late)]
-    public void A_failed_request_is_reported_to_all_its_callers_and_can_be_repeated(Turn turn)
+    [InlineData(CallOutcome.Fails)]
+    [InlineData(CallOutcome.Offline)]
+    [InlineData(CallOutcome.Lost)]
+    [InlineData(CallOutcome.Late)]
+    public void A_failed_request_is_reported_to_all_its_callers_and_can_be_repeated(CallOutcome outcome)
     {
-        game.Trouble.Always(Board, turn);
+        game.Trouble.SetAlways(Board, outcome);
         Task<Answer<LeaderboardContainer>>[] all = [Leaderboard.Ask(), Leaderboard.Ask()];
         Assert.All(game.Test.Await(Task.WhenAll(all)), answer => Assert.True(answer is { Data: null, Message.Length: > 0 }));
-        game.Trouble.Always(Board, Turn.Usual);
+        game.Trouble.SetAlways(Board, CallOutcome.Usual);
         Assert.NotEmpty(Ask().global.records);
     }
 
     [Fact]
     public void Levels_won_without_a_network_are_reported_at_a_later_visit_to_the_menu()
     {
-        game.Trouble.Always(Score, Turn.Offline);
+        game.Trouble.SetAlways(Score, CallOutcome.Offline);
         game.Stored.SetInt("LEVEL", 25);
-        Leaderboard.InMenu();
+        Leaderboard.OnMenuBuilt();
         game.Test.Run(1);
-        game.Trouble.Always(Score, Turn.Usual);
-        Leaderboard.InMenu();
+        game.Trouble.SetAlways(Score, CallOutcome.Usual);
+        Leaderboard.OnMenuBuilt();
         game.Test.Run(1);
         Assert.Equal(25, (int)game.Storage.Row("SELECT score FROM scores")!["score"]!);
     }
@@ -61,17 +61,17 @@ public sealed class LeaderboardTests : IDisposable
     {
         game.Stored.SetInt("LEVEL", 10);
         RemoteConfig.GetInstance().Set("Leaderboard_Settings", """{"monthly_active":true}""");
-        Assert.Equal(0, Ask().global.records.Own!.score);
-        Leaderboard.Won();
-        game.Trouble.Then("/proxy/api/v1/leaderboard/5/score", Turn.Lost);
-        Leaderboard.InMenu();
+        Assert.Equal(0, Ask().global.records.OwnRow!.score);
+        Leaderboard.OnLevelWon();
+        game.Trouble.SetNext("/proxy/api/v1/leaderboard/5/score", CallOutcome.Lost);
+        Leaderboard.OnMenuBuilt();
         game.Test.Run(1);
-        Leaderboard.Won();
+        Leaderboard.OnLevelWon();
         for (var visits = 0; visits < 3; visits++)
         {
-            Leaderboard.InMenu();
+            Leaderboard.OnMenuBuilt();
             game.Test.Run(1);
         }
-        Assert.Equal(2, Ask().global.records.Own!.score);
+        Assert.Equal(2, Ask().global.records.OwnRow!.score);
     }
 }

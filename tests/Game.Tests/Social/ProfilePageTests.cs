@@ -27,7 +27,7 @@ public sealed class ProfilePageTests : IDisposable
         Test.RunUntil(() =>
         {
             Ui.ClosePages();
-            return Test.World.Touch.On && !Ui.IsAnyPageOpen;
+            return Test.World.Touch.IsEnabled && !Ui.IsAnyPageOpen;
         }, atMost: 30);
         Test.Run(0.5);
         Ui.ClosePages();
@@ -41,7 +41,7 @@ public sealed class ProfilePageTests : IDisposable
     {
         game.Stored.SetInt("LEVEL", level);
         game.Stored.SetInt("gameStart", 1);
-        Lessons.LearnAll();
+        Lessons.SkipAll();
         game.Stored.SetFlag(key, false);
         game.OpenMenu();
         Test.RunUntil(() =>
@@ -59,19 +59,19 @@ public sealed class ProfilePageTests : IDisposable
     }
 
     /// <summary>The pictures that make up the player's portrait in the menu.</summary>
-    List<Picture> Sign => [.. ProfileSign.instance!.Owner.AllBelow<Image>().Where(image => image.Owner.IsOnInTree).Select(image => image.Picture!)];
+    List<Picture> Sign => [.. ProfileSign.instance!.Owner.GetAllBelow<Image>().Where(image => image.Owner.IsActiveInTree).Select(image => image.Picture!)];
 
     [Fact]
     public void A_new_portrait_frame_or_badge_appears_in_the_menu_immediately()
     {
-        UserProfileManager.SaveNewFrame(Face.Laurel);
+        UserProfileManager.SaveNewFrame(FramedPortrait.LaurelFrame);
         OpenProfile();
         Test.Tap("Portrait 2");
         Choose("Frame");
         Test.Tap("Laurel");
         Choose("Badge");
         Test.Tap("Badges 1");
-        Test.Frame();
+        Test.RunFrame();
         var size = 112 * 0.875f;
         Picture[] seen = [WidgetPictures.Laurel(Tone.Yellow, Tone.Purple, size), WidgetPictures.Face(Portrait.All[2], size), Badges.Of(0, size * 0.56f)];
         Assert.Equal(seen, Sign);
@@ -83,9 +83,9 @@ public sealed class ProfilePageTests : IDisposable
         OpenProfile();
         foreach (var number in (int[])[2, 3, 2])
             Test.Tap($"Portrait {number}");
-        Test.Frame();
+        Test.RunFrame();
         Assert.Equal(["Portrait 2"], Test.World.FindAll<PortraitCell>().Select(cell => cell.Owner)
-            .Where(cell => cell.AllBelow<Image>().Any(it => it.Owner.Name == "Check")).Select(cell => cell.Name));
+            .Where(cell => cell.GetAllBelow<Image>().Any(it => it.Owner.Name == "Check")).Select(cell => cell.Name));
     }
 
     [Fact]
@@ -122,7 +122,7 @@ public sealed class ProfilePageTests : IDisposable
         AssertBadges();
 
         static void AssertBadges() => Assert.Equal(("0 1 2 3 4", 0, 4),
-            (string.Join(' ', UserProfileManager.Badges.Order()), BadgePoints.Count, UserProfileManager.Badge));
+            (string.Join(' ', UserProfileManager.OwnedBadges.Order()), BadgePoints.Count, UserProfileManager.Badge));
     }
 
     [Fact]
@@ -131,7 +131,7 @@ public sealed class ProfilePageTests : IDisposable
         game.OpenMenu(level: 35);
         Rewards.Grant(new() { badge = 1500 }, "Test");
         using var next = game.RestartAfterKill();
-        next.Test.RunUntil(() => Ui.OpenPage?.Owner.Name == "Profile", atMost: 5, "The profile");
+        next.Test.RunUntil(() => Ui.TopPage?.Owner.Name == "Profile", atMost: 5, "The profile");
         Ui.ClosePages();
         Assert.Equal(1, UserProfileManager.Badge);
     }
@@ -148,9 +148,9 @@ public sealed class ProfilePageTests : IDisposable
         var storage = HadrixStorageManager.GetInstance();
         storage.AddCollectible(new() { payload = [new() { key = "Stats/BadgePoint", value = 1500 }] });
         storage.ClaimNextCollectible();
-        Test.RunUntil(() => Ui.OpenPage?.Owner.Name == "Profile", atMost: 8, "The profile");
+        Test.RunUntil(() => Ui.TopPage?.Owner.Name == "Profile", atMost: 8, "The profile");
         Test.Run(3);
-        Assert.Equal(("Profile", 1), (Ui.OpenPage?.Owner.Name, UserProfileManager.Badge));
+        Assert.Equal(("Profile", 1), (Ui.TopPage?.Owner.Name, UserProfileManager.Badge));
     }
 
     /// <summary>Badges are explained at level 35. Before that, players couldn't know what the points for them are good for.</summary>
@@ -172,12 +172,12 @@ public sealed class ProfilePageTests : IDisposable
         Test.RunUntil(() => Test.Shows("Your name"), atMost: 3);
         Test.Run(0.5);
         Type("שי");
-        Assert.False(Test.Find("Done").Get<Button>()!.Interactable);
+        Assert.False(Test.Find("Done").Get<Button>()!.IsInteractable);
         // The name is too short, so the page shakes. The player can then type the rest of the name.
-        var place = Ui.OpenPage!.Body.LocalPosition;
+        var place = Ui.TopPage!.Body.LocalPosition;
         Test.Hit(Key.Enter);
         Test.Run(0.1);
-        Assert.NotEqual(place, Ui.OpenPage.Body.LocalPosition);
+        Assert.NotEqual(place, Ui.TopPage.Body.LocalPosition);
         Type("רה");
         Test.Hit(Key.Enter);
         Test.Run(1.5);
@@ -186,8 +186,8 @@ public sealed class ProfilePageTests : IDisposable
 
         void Type(string text)
         {
-            Test.World.Input.TextTyped(text);
-            Test.Frame();
+            Test.World.Input.TypeText(text);
+            Test.RunFrame();
         }
     }
 
@@ -198,12 +198,12 @@ public sealed class ProfilePageTests : IDisposable
         Assert.Contains(Sign, picture => picture.Name.StartsWith("badge-0/"));
         Test.Tap("Profile");
         Test.Run(1);
-        Assert.Equal("Badges", Ui.OpenPage!.Owner.Name);
+        Assert.Equal("Badges", Ui.TopPage!.Owner.Name);
         Test.Tap("Continue");
-        Assert.Equal("Profile", Ui.OpenPage!.Owner.Name);
+        Assert.Equal("Profile", Ui.TopPage!.Owner.Name);
         OpenProfile();
         Choose("Badge");
-        Assert.Equal("Profile", Ui.OpenPage!.Owner.Name);
+        Assert.Equal("Profile", Ui.TopPage!.Owner.Name);
     }
 
     [Fact]
@@ -223,8 +223,8 @@ public sealed class ProfilePageTests : IDisposable
 
         void Type(string name)
         {
-            social.Test.World.Input.TextTyped(name);
-            social.Test.Frame();
+            social.Test.World.Input.TypeText(name);
+            social.Test.RunFrame();
             social.Test.Hit(Key.Enter);
             social.Test.Run(0.5);
         }

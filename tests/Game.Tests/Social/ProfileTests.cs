@@ -28,21 +28,21 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Turn.Usual)]
-    [InlineData(Turn.Late)]
-    [InlineData(Turn.Lost)]
-    [InlineData(Turn.Fails)]
-    [InlineData(Turn.Offline)]
-    public void Choices_made_in_quick_succession_have_reached_the_services_after_the_next_start(Turn turn)
+    [InlineData(CallOutcome.Usual)]
+    [InlineData(CallOutcome.Late)]
+    [InlineData(CallOutcome.Lost)]
+    [InlineData(CallOutcome.Fails)]
+    [InlineData(CallOutcome.Offline)]
+    public void Choices_made_in_quick_succession_have_reached_the_services_after_the_next_start(CallOutcome outcome)
     {
         Assert.Equal(("Player", 60, 0), Own);
-        game.Trouble.Always(Save, turn);
+        game.Trouble.SetAlways(Save, outcome);
         UserProfileManager.ChoosePortrait(7);
         game.Test.Run(0.2);
         UserProfileManager.SaveNewFrame(10);
         UserProfileManager.ChooseFrame(10);
         game.Test.Run(0.2);
-        game.Test.World.Run(UserProfileManager.ChangeName("Zoë"));
+        game.Test.World.FireAndForget(UserProfileManager.ChangeName("Zoë"));
         game.Test.Run(0.2);
         UserProfileManager.ChoosePortrait(12);
         Assert.Equal(("Zoë", 12, 10), Own);
@@ -52,18 +52,18 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal((("Zoë", 12, 10), ("Zoë", 12, 10)), (Own, Seen));
         game.Restart(isReinstalled: true);
         Assert.Equal(("Zoë", 12, 10), Own);
-        Assert.Equal([0, 10], UserProfileManager.Frames);
+        Assert.Equal([0, 10], UserProfileManager.OwnedFrames);
     }
 
     [Theory]
-    [InlineData("Al", Turn.Usual, NameAnswer.Refused, "Mia")]
-    [InlineData("Alva", Turn.Usual, NameAnswer.Accepted, "Alva")]
-    [InlineData("Alva", Turn.Offline, NameAnswer.Waiting, "Alva")]
+    [InlineData("Al", CallOutcome.Usual, NameAnswer.Refused, "Mia")]
+    [InlineData("Alva", CallOutcome.Usual, NameAnswer.Accepted, "Alva")]
+    [InlineData("Alva", CallOutcome.Offline, NameAnswer.Waiting, "Alva")]
     public void A_refused_name_is_replaced_by_the_previous_one_and_other_choices_are_kept(
-        string name, Turn turn, NameAnswer answer, string stays)
+        string name, CallOutcome outcome, NameAnswer answer, string stays)
     {
         Assert.Equal(NameAnswer.Accepted, game.Test.Await(UserProfileManager.ChangeName("Mia")));
-        game.Trouble.Always(Save, turn);
+        game.Trouble.SetAlways(Save, outcome);
         var change = UserProfileManager.ChangeName(name);
         UserProfileManager.ChoosePortrait(7);
         Assert.Equal(answer, game.Test.Await(change));
@@ -98,19 +98,19 @@ public sealed class ProfileTests : IDisposable
     /// In this test, players can choose a name only once. The services refuse names that consist of invisible characters.
     /// </summary>
     [Theory]
-    [InlineData("Alva", Turn.Usual, false, false)]
-    [InlineData("Alva", Turn.Offline, false, false)]
-    [InlineData("\u200B\u200B\u200B", Turn.Offline, false, true)]
-    [InlineData("\u200B\u200B\u200B", Turn.Usual, true, true)]
+    [InlineData("Alva", CallOutcome.Usual, false, false)]
+    [InlineData("Alva", CallOutcome.Offline, false, false)]
+    [InlineData("\u200B\u200B\u200B", CallOutcome.Offline, false, true)]
+    [InlineData("\u200B\u200B\u200B", CallOutcome.Usual, true, true)]
     public void The_only_allowed_change_of_name_is_used_up_unless_the_services_refuse_it(
-        string name, Turn turn, bool isLeft, bool isLeftAfterRestart)
+        string name, CallOutcome outcome, bool isLeft, bool isLeftAfterRestart)
     {
         ChooseOnce();
-        game.Trouble.Always(Save, turn);
+        game.Trouble.SetAlways(Save, outcome);
         NamePage.Open();
         game.Test.Run(1);
-        game.Test.World.Input.TextTyped(name);
-        game.Test.Frame();
+        game.Test.World.Input.TypeText(name);
+        game.Test.RunFrame();
         game.Test.Hit(Key.Enter);
         game.Test.Run(2);
         Assert.Equal(isLeft, CanChoose());
@@ -132,17 +132,17 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void The_services_see_a_new_player_after_a_reset()
     {
-        var before = SocialPlayer.Known.socialId;
+        var before = SocialPlayer.Me.socialId;
         Assert.Equal(NameAnswer.Accepted, game.Test.Await(UserProfileManager.ChangeName("Mia")));
         // The services answer this request only after the reset. Their answer is still about the previous player.
-        game.Trouble.Then(Save, Turn.Late);
+        game.Trouble.SetNext(Save, CallOutcome.Late);
         UserProfileManager.ChoosePortrait(7);
-        HadrixStorageManager.ForgetAll();
+        HadrixStorageManager.DeleteProgress();
         ThisRun.ForgetAll();
         game.Test.World.Scenes.Restart("Launch");
         game.Test.Run(20);
         Assert.Equal(("Player", 60, 0), Own);
-        Assert.NotEqual(before, SocialPlayer.Known.socialId);
+        Assert.NotEqual(before, SocialPlayer.Me.socialId);
         Assert.Equal(2, game.Storage.Rows("SELECT user_id FROM players").Count);
     }
 
@@ -152,11 +152,11 @@ public sealed class ProfileTests : IDisposable
         game.Stored.SetInt("LEVEL", 40);
         RemoteConfig.GetInstance().Set("BadgeSettings", """{"isActive":true,"startLevel":35}""");
         BadgePoints.Add(10_000);
-        Assert.Equal([1, 2, 3], Enumerable.Range(0, 3).Select(_ => BadgePoints.Take()!.Value));
-        Assert.Equal((500, 500, 0), (BadgePoints.Count, BadgePoints.Goal, BadgePoints.Seen));
-        Assert.Equal(4, BadgePoints.Take());
-        Assert.Null(BadgePoints.Take());
-        Assert.Equal([0, 1, 2, 3, 4], UserProfileManager.Badges);
+        Assert.Equal([1, 2, 3], Enumerable.Range(0, 3).Select(_ => BadgePoints.ClaimBadge()!.Value));
+        Assert.Equal((500, 500, 0), (BadgePoints.Count, BadgePoints.Goal, BadgePoints.SeenCount));
+        Assert.Equal(4, BadgePoints.ClaimBadge());
+        Assert.Null(BadgePoints.ClaimBadge());
+        Assert.Equal([0, 1, 2, 3, 4], UserProfileManager.OwnedBadges);
         Assert.Equal((4, 0), (UserProfileManager.Badge, BadgePoints.Count));
     }
 }

@@ -31,7 +31,7 @@ sealed class ServiceLine(Service service, ServiceLine.Weather weather) : IWebSoc
         if (link == null)
             throw new IOException("It's broken.");
         if (!weather.IsMute)
-            link.Take(text);
+            link.Receive(text);
         return Task.CompletedTask;
     }
 

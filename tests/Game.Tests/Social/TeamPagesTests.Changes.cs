@@ -14,7 +14,7 @@ partial class TeamPagesTests
     {
         Arrive(type: 1);
         var (cem, row) = (town.Player("Cem"), Test.Find("Words"));
-        game.Trouble.Then("/proxy/api/v1/team/suggest", Turn.Offline);
+        game.Trouble.SetNext("/proxy/api/v1/team/suggest", CallOutcome.Offline);
         Test.Run(20);
         Assert.Same(row, Test.Find("Words"));
 
@@ -44,13 +44,13 @@ partial class TeamPagesTests
         Arrive();
         Tap("Join", "Play tab");
         anna.Ask("/team/update", new { name = "Back Row", capacity = 50, team_type = 1 });
-        anna.Ask("/team/promote_member", new { target_social_id = SocialPlayer.Known.socialId });
+        anna.Ask("/team/promote_member", new { target_social_id = SocialPlayer.Me.socialId });
         cem.Ask("/team/join", new { team_id = Team });
         Test.Run(1);
         Assert.Equal("1", News);
         cem.Ask("/team/create", new { name = "Night Riders", capacity = 50 });
         Test.Run(1);
-        Assert.Empty(Teams.Waiting);
+        Assert.Empty(Teams.JoinRequests);
     }
 
     /// <summary>
@@ -74,14 +74,14 @@ partial class TeamPagesTests
         var lower = Test.World.FindAll<Button>().Where(button => button.Owner.Name == decision)
             .Select(button => Test.CentreOf(button.Owner)).MinBy(place => place.Y);
         game.Trouble.Lateness = answer;
-        game.Trouble.Then("/proxy/api/v1/team/accept", Turn.Late);
+        game.Trouble.SetNext("/proxy/api/v1/team/accept", CallOutcome.Late);
         Test.Tap(lower);
         Test.Run(again);
         Test.Tap(lower);
         Test.Run(1);
-        Assert.Equal((size, 1), (Teams.Mine!.Size, Teams.Waiting.Count));
+        Assert.Equal((size, 1), (Teams.Mine!.Size, Teams.JoinRequests.Count));
         Tap(decision);
-        Assert.Empty(Teams.Waiting);
+        Assert.Empty(Teams.JoinRequests);
     }
 
     /// <summary>A player may think for a long time before removing a friend from the team.</summary>
@@ -103,13 +103,13 @@ partial class TeamPagesTests
     public void A_hurried_second_tap_on_Remove_does_not_confirm_the_removal()
     {
         Lead(anna);
-        Test.Tap(Test.World.FindAll<Label>().First(label => label.Text == "Anna" && label.IsOnInTree).Owner);
+        Test.Tap(Test.World.FindAll<Label>().First(label => label.Text == "Anna" && label.IsActiveInTree).Owner);
         Test.Run(0.5);
         Test.Tap("Remove");
         Test.Run(0.4);
         Test.Tap("Remove");
         Test.Run(1);
-        Assert.Equal((2, "Remove?"), (Teams.Mine!.Size, Ui.OpenPage?.Title?.Text));
+        Assert.Equal((2, "Remove?"), (Teams.Mine!.Size, Ui.TopPage?.Title?.Text));
         Tap("Remove");
         Assert.Equal(1, Teams.Mine!.Size);
     }
@@ -125,7 +125,7 @@ partial class TeamPagesTests
         var cem = town.Player("Cem");
         cem.Ask("/player/save", new { player_name = "Cem", badge = UserProfile.NoBadge });
         cem.Ask("/team/join", new { team_id = Team });
-        anna.Ask("/team/promote_member", new { target_social_id = SocialPlayer.Known.socialId });
+        anna.Ask("/team/promote_member", new { target_social_id = SocialPlayer.Me.socialId });
         anna.Ask("/team/update", new { name = "Back Row", capacity = 50, team_type = 1 });
         weather.IsDown = true;
         weather.Break();
@@ -142,7 +142,7 @@ partial class TeamPagesTests
         Test.Run(9);
         anna.Ask("/team/reject", new { target_social_id = dora.SocialId });
         Tap("Let in");
-        Assert.Equal((true, 0), (Reads("This request is no longer open."), Teams.Waiting.Count));
+        Assert.Equal((true, 0), (Reads("This request is no longer open."), Teams.JoinRequests.Count));
     }
 
     [Fact]
@@ -162,7 +162,7 @@ partial class TeamPagesTests
         LeadWithAnna();
         Tap("Team");
         Choose("Cem", "Remove");
-        anna.Ask("/team/kick_member", new { target_social_id = SocialPlayer.Known.socialId });
+        anna.Ask("/team/kick_member", new { target_social_id = SocialPlayer.Me.socialId });
         Tap("Remove");
         Assert.Equal((true, false), (Reads("You are no longer in Back Row"), Reads("That didn't work")));
     }
@@ -171,8 +171,8 @@ partial class TeamPagesTests
     public void Repeating_a_promotion_that_got_no_answer_does_not_give_the_lead_away()
     {
         Lead(anna);
-        game.Trouble.Always("/proxy/api/v1/player", Turn.Late);
-        game.Trouble.Then("/proxy/api/v1/team/promote_member", Turn.Late);
+        game.Trouble.SetAlways("/proxy/api/v1/player", CallOutcome.Late);
+        game.Trouble.SetNext("/proxy/api/v1/team/promote_member", CallOutcome.Late);
         Choose("Anna", "Promote");
         Choose("Anna", "Promote");
         Assert.Equal((TeamRole.Leader, true), (Teams.Mine!.Me!.Role, Reads("Co-leader")));
@@ -182,13 +182,13 @@ partial class TeamPagesTests
     /// What happens to the request to leave the team: the server's answer is lost, or the request doesn't even reach the server.
     /// </param>
     [Theory]
-    [InlineData(Turn.Lost, null)]
-    [InlineData(Turn.Offline, "Back Row")]
-    public void A_player_who_gets_no_answer_when_leaving_a_team_stays_in_it_only_if_the_server_says_so(Turn leave, string? team)
+    [InlineData(CallOutcome.Lost, null)]
+    [InlineData(CallOutcome.Offline, "Back Row")]
+    public void A_player_who_gets_no_answer_when_leaving_a_team_stays_in_it_only_if_the_server_says_so(CallOutcome leave, string? team)
     {
         Arrive();
         Tap("Join", "Team", "Leave");
-        game.Trouble.Then("/proxy/api/v1/team/leave", leave);
+        game.Trouble.SetNext("/proxy/api/v1/team/leave", leave);
         Tap("Leave the team");
         Assert.Equal((team, team != null), (Teams.Mine?.Name, Reads("That didn't work")));
         Assert.False(Reads("You are no longer in Back Row"));
@@ -199,18 +199,18 @@ partial class TeamPagesTests
     /// team only later.
     /// </summary>
     [Theory]
-    [InlineData(Turn.Usual)]
-    [InlineData(Turn.Offline)]
-    public void A_founder_who_gets_no_answer_is_in_the_new_team(Turn next)
+    [InlineData(CallOutcome.Usual)]
+    [InlineData(CallOutcome.Offline)]
+    public void A_founder_who_gets_no_answer_is_in_the_new_team(CallOutcome next)
     {
         Join();
         Tap("New");
         Write("Night Riders", send: false);
-        game.Trouble.Then("/proxy/api/v1/team/create", Turn.Lost);
-        game.Trouble.Always("/proxy/api/v1/player", next);
+        game.Trouble.SetNext("/proxy/api/v1/team/create", CallOutcome.Lost);
+        game.Trouble.SetAlways("/proxy/api/v1/player", next);
         Tap("Create");
-        Assert.Equal(next == Turn.Offline, Reads("That didn't work"));
-        game.Trouble.Always("/proxy/api/v1/player", Turn.Usual);
+        Assert.Equal(next == CallOutcome.Offline, Reads("That didn't work"));
+        game.Trouble.SetAlways("/proxy/api/v1/player", CallOutcome.Usual);
         Test.Run(9);
         Assert.Equal(("Night Riders", false), (Teams.Mine?.Name, Test.Shows("Create")));
     }
@@ -251,7 +251,7 @@ partial class TeamPagesTests
         Arrive();
         Tap("Join");
         Lose(2);
-        Test.Frame();
+        Test.RunFrame();
         Tap("Ask for lives");
         var cem = town.Player("Cem");
         cem.Ask("/team/join", new { team_id = Team });
@@ -262,7 +262,7 @@ partial class TeamPagesTests
         Test.Run(1);
         Assert.Equal((true, 0), (Reads("1/2"), Givers().Count()));
 
-        IEnumerable<Face> Givers() => Test.Find("Request").AllBelow<Face>();
+        IEnumerable<FramedPortrait> Givers() => Test.Find("Request").GetAllBelow<FramedPortrait>();
     }
 
     [Fact]
@@ -289,6 +289,6 @@ partial class TeamPagesTests
         Tap("Give");
         Assert.True(Reads("1/2"));
 
-        bool CanGive() => Test.Find("Give").Get<Button>()!.Interactable;
+        bool CanGive() => Test.Find("Give").Get<Button>()!.IsInteractable;
     }
 }

@@ -88,7 +88,7 @@ partial class TeamPagesTests
         her.Send(Team, "new_message", new { body = "It's me" });
         Test.Run(9);
         Assert.Equal((true, false), (Reads("Queen Anne"), Reads("Anna")));
-        Assert.Single(Test.Find("Lines").AllBelow<Face>().Select(face => face.Owner.AllBelow<Image>().Last().Picture).Distinct());
+        Assert.Single(Test.Find("Lines").GetAllBelow<FramedPortrait>().Select(portrait => portrait.Owner.GetAllBelow<Image>().Last().Picture).Distinct());
         anna.Ask("/team/leave");
         Test.Run(9);
         Assert.True(Reads("Queen Anne has left"));
@@ -136,10 +136,10 @@ partial class TeamPagesTests
         her.Send(Team, "new_message", new { body = "Are you still there?" });
         Test.Run(1);
         Assert.Equal(seen, Seen());
-        Assert.Equal(1, TeamChat.Unread);
+        Assert.Equal(1, TeamChat.UnreadCount);
     }
 
     /// <summary>The texts of the visible messages that end in "b", with their vertical positions on the screen.</summary>
-    List<(string Text, float Y)> Seen() => [.. Test.Find("Lines").AllBelow<Label>().Where(label => label.IsOnInTree && label.Text.EndsWith(" b"))
+    List<(string Text, float Y)> Seen() => [.. Test.Find("Lines").GetAllBelow<Label>().Where(label => label.IsActiveInTree && label.Text.EndsWith(" b"))
         .Select(label => (label.Text, label.Owner.Position.Y)).OrderBy(line => line.Y)];
 }

@@ -18,14 +18,14 @@ partial class TeamPagesTests
     {
         Join();
         Assert.True(Reads("There are no teams yet. Start the first one!"));
-        game.Trouble.Then("/proxy/api/v1/team/suggest", Turn.Offline);
+        game.Trouble.SetNext("/proxy/api/v1/team/suggest", CallOutcome.Offline);
         Test.Run(9);
-        Assert.True(Reads(FriendServer.NoAnswer));
+        Assert.True(Reads(FriendServerClient.NoAnswerMessage));
         anna.Ask("/team/create", new { name = "Back Row", capacity = 50 });
         Test.Run(9);
         weather.IsDown = true;
         Tap("Join");
-        Assert.True(Reads(FriendServer.NoAnswer));
+        Assert.True(Reads(FriendServerClient.NoAnswerMessage));
         weather.IsDown = false;
         Test.Run(31);
         Assert.True(Reads($"{UserProfileManager.Name} has joined"));
@@ -65,14 +65,14 @@ partial class TeamPagesTests
         Arrive();
         // While the menu's Play tab is open, only the chat notices that the server can't be reached.
         Tap("Join", "Play tab");
-        game.Trouble.Always("/proxy/api/v1/player", Turn.Offline);
+        game.Trouble.SetAlways("/proxy/api/v1/player", CallOutcome.Offline);
         (weather.IsDown, weather.IsFoggy) = (!isFoggy, isFoggy);
         weather.Break();
         Test.Run(80);
         Tap("Leaderboard tab", "Teams");
-        Assert.True(Reads($"{FriendServer.NoAnswer} If it has moved, paste its new invitation."));
+        Assert.True(Reads($"{FriendServerClient.NoAnswerMessage} If it has moved, paste its new invitation."));
 
-        game.Trouble.Always("/proxy/api/v1/player", Turn.Usual);
+        game.Trouble.SetAlways("/proxy/api/v1/player", CallOutcome.Usual);
         (weather.IsDown, weather.IsFoggy) = (false, false);
         Tap("Paste");
         Assert.Equal(("Back Row", true), (Teams.Mine?.Name, TeamChat.IsConnected));
@@ -92,8 +92,8 @@ partial class TeamPagesTests
         Tap("Join");
         weather.IsDown = true;
         weather.Break();
-        game.Trouble.Then("/proxy/api/v1/invitation", Turn.Late);
-        var (tries, joining) = (weather.Lines.Count, FriendServer.Join(Test.World.Input.ReadClipboard()));
+        game.Trouble.SetNext("/proxy/api/v1/invitation", CallOutcome.Late);
+        var (tries, joining) = (weather.Lines.Count, FriendServerClient.Join(Test.World.Input.ReadClipboard()));
         Test.Run(10);
         Assert.Equal((tries, false), (weather.Lines.Count, joining.IsCompleted));
         weather.IsDown = false;
@@ -169,12 +169,12 @@ partial class TeamPagesTests
 
         // Owners of the battle pass can have more lives.
         BattlePass.Unlock("SHOP");
-        Lose(HeartControl.WithPass);
-        Assert.Equal(HeartControl.WithPass, TeamHelp.Missing);
+        Lose(HeartControl.MaxWithPass);
+        Assert.Equal(HeartControl.MaxWithPass, TeamHelp.MissingLives);
         Assert.Null(Test.Await(TeamHelp.Ask()));
-        Assert.Equal("denied", Ask("request_help", new { requested = HeartControl.WithPass + 1 }));
-        Assert.Equal("acked", Ask("request_help", new { requested = HeartControl.WithPass }));
-        town.Now += TeamHelp.Left - TimeSpan.FromMinutes(1);
+        Assert.Equal("denied", Ask("request_help", new { requested = HeartControl.MaxWithPass + 1 }));
+        Assert.Equal("acked", Ask("request_help", new { requested = HeartControl.MaxWithPass }));
+        town.Now += TeamHelp.WaitTimeLeft - TimeSpan.FromMinutes(1);
         Assert.Equal("denied", Ask("request_help", new { requested = 1 }));
         town.Now += TimeSpan.FromMinutes(2);
         Assert.Equal("acked", Ask("request_help", new { requested = 1 }));
@@ -183,7 +183,7 @@ partial class TeamPagesTests
     /// <summary>Writes into the text field that shows this hint.</summary>
     void Fill(string hint, string text)
     {
-        Test.Tap(Test.World.FindAll<TextInput>().Single(input => input.IsOnInTree && input.Hint?.Text == hint).Owner);
+        Test.Tap(Test.World.FindAll<TextInput>().Single(input => input.IsActiveInTree && input.Hint?.Text == hint).Owner);
         Write(text, send: false);
     }
 }

@@ -23,15 +23,15 @@ public sealed partial class TeamPagesTests : IDisposable
         anna.Ask("/player/save", new { player_name = "Anna", badge = UserProfile.NoBadge });
         game = new(level: 45, prepare: () =>
         {
-            FriendServer.Reach = _ => new InProcess(() => town.Service, isInline: true);
-            TeamChat.Transport = () => new ServiceLine(town.Service, weather);
+            FriendServerClient.MakeHandler = _ => new InProcessHandler(() => town.Service, isInline: true);
+            TeamChat.MakeSocket = () => new ServiceLine(town.Service, weather);
         });
         Test.World.Input.ReadClipboard = () => $"{new Invitation(["anna.test:7443"], new('a', 64), "come in")}";
         CloseWhatOpens();
     }
 
     TestWorld Test => game.Test;
-    bool Reads(string text) => Test.Reads(text);
+    bool Reads(string text) => Test.ShowsText(text);
     HeartControl Hearts => game.Menu.Hearts;
     string Team => Teams.Mine!.Id;
 
@@ -61,12 +61,12 @@ public sealed partial class TeamPagesTests : IDisposable
 
     void Write(string text, bool send = true)
     {
-        Test.World.Input.TextTyped(text);
-        Test.Frame();
+        Test.World.Input.TypeText(text);
+        Test.RunFrame();
         if (send)
-            Test.World.Input.KeyDown(Key.Enter);
-        Test.Frame();
-        Test.World.Input.KeyUp(Key.Enter);
+            Test.World.Input.PressKey(Key.Enter);
+        Test.RunFrame();
+        Test.World.Input.ReleaseKey(Key.Enter);
         Test.Run(1);
     }
 
@@ -100,20 +100,20 @@ public sealed partial class TeamPagesTests : IDisposable
     /// <summary>Taps a member on the team's page, and then one of the buttons that appear.</summary>
     void Choose(string name, string act)
     {
-        Test.Tap(Test.World.FindAll<Label>().First(label => label.Text == name && label.IsOnInTree).Owner);
+        Test.Tap(Test.World.FindAll<Label>().First(label => label.Text == name && label.IsActiveInTree).Owner);
         Test.Run(0.5);
         Tap(act);
     }
 
     /// <summary>The number on the menu's tab for teams, which counts news.</summary>
-    string News => Test.Find("Teams tab").AllBelow<Label>().Single(label => label.Owner.Parent!.Name == "Badge").Text;
+    string News => Test.Find("Teams tab").GetAllBelow<Label>().Single(label => label.Owner.Parent!.Name == "Badge").Text;
 
     void Lose(int lives)
     {
         for (var i = 0; i < lives; i++)
         {
             Hearts.RemoveHeart();
-            Hearts.LoseHeart();
+            Hearts.ForfeitRefund();
         }
     }
 
@@ -133,10 +133,10 @@ public sealed partial class TeamPagesTests : IDisposable
         Tap("Play tab");
         her.Send(Team, "new_message", new { body = "Welcome!" });
         Test.Run(1);
-        Assert.Equal(1, TeamChat.Unread);
+        Assert.Equal(1, TeamChat.UnreadCount);
         Assert.Equal("1", News);
         Tap("Teams tab");
-        Assert.Equal((true, 0), (Reads("Welcome!"), TeamChat.Unread));
+        Assert.Equal((true, 0), (Reads("Welcome!"), TeamChat.UnreadCount));
     }
 
     [Fact]
@@ -146,7 +146,7 @@ public sealed partial class TeamPagesTests : IDisposable
         Write("the wrong one");
         Assert.True(Reads("That isn't an invitation."));
         Write(Test.World.Input.ReadClipboard());
-        Assert.True(FriendServer.IsJoined);
+        Assert.True(FriendServerClient.IsJoined);
     }
 
     [Fact]
@@ -157,7 +157,7 @@ public sealed partial class TeamPagesTests : IDisposable
         Join();
         Tap("Words");
         // The list of teams cuts off a long description. Only the team's own page has room for the whole text.
-        Assert.Single(Test.World.FindAll<Label>(), label => label.IsOnInTree && label.Text == words && label.Widest != null);
+        Assert.Single(Test.World.FindAll<Label>(), label => label.IsActiveInTree && label.Text == words && label.MaxWidth != null);
         Tap("Join");
         Assert.Equal("Back Row", Teams.Mine?.Name);
     }
@@ -192,9 +192,9 @@ public sealed partial class TeamPagesTests : IDisposable
         cem.Chat()!.Send(Team, "send_help", new { target_message_id = TeamChat.Lines.Last(line => line.Help != null).Id });
         Test.RunUntil(() => Test.Shows("Flying Heart"), atMost: 1, "The life");
         var place = Vector3.Zero;
-        for (; Test.Shows("Flying Heart"); Test.Frame())
+        for (; Test.Shows("Flying Heart"); Test.RunFrame())
             place = Test.Find("Flying Heart").Position;
-        Assert.True((place - HeartGauge.Seen!.Heart.Owner.Position).Length() < 30);
+        Assert.True((place - HeartGauge.VisibleGauge!.Heart.Owner.Position).Length() < 30);
     }
 
     [Fact]
@@ -204,7 +204,7 @@ public sealed partial class TeamPagesTests : IDisposable
         Tap("Join", "Ask for lives");
         Assert.True(Reads("Your lives are full."));
         Lose(1);
-        Test.Frame();
+        Test.RunFrame();
         Tap("Ask for lives");
         Assert.Equal(1, TeamChat.Lines[^1].Help?.requested);
         Tap("Ask for lives");
@@ -223,7 +223,7 @@ public sealed partial class TeamPagesTests : IDisposable
 
         void Refuse()
         {
-            anna.Ask("/team/reject", new { target_social_id = SocialPlayer.Known.socialId });
+            anna.Ask("/team/reject", new { target_social_id = SocialPlayer.Me.socialId });
             Test.RunUntil(() => Reads("Ask again"), atMost: 10, "The word of the refusal");
         }
     }
@@ -277,11 +277,11 @@ public sealed partial class TeamPagesTests : IDisposable
     {
         Arrive();
         Tap("Join", "Team");
-        anna.Ask("/team/promote_member", new { target_social_id = SocialPlayer.Known.socialId });
+        anna.Ask("/team/promote_member", new { target_social_id = SocialPlayer.Me.socialId });
         Test.Run(9);
         Assert.True(Reads("Co-leader"));
 
-        anna.Ask("/team/kick_member", new { target_social_id = SocialPlayer.Known.socialId });
+        anna.Ask("/team/kick_member", new { target_social_id = SocialPlayer.Me.socialId });
         game.Restart();
         CloseWhatOpens();
         Tap("Teams tab");

@@ -37,7 +37,7 @@ public sealed class DebugPanelTests : IDisposable
         if (number != null)
             game.Test.Find(button).Parent!.GetBelow<TextInput>()!.Text = $"{number}";
         game.Test.Tap(game.Test.Find(button).Child("Switch") ?? game.Test.Find(button));
-        game.Test.Frame();
+        game.Test.RunFrame();
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public sealed class DebugPanelTests : IDisposable
     [Fact]
     public void The_arrow_to_the_next_page_is_at_the_same_position_on_all_pages()
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         game.OpenMenu();
         game.WaitForTouch();
         game.Test.Tap("Open debug");
@@ -64,7 +64,7 @@ public sealed class DebugPanelTests : IDisposable
     [Fact]
     public void A_simulated_answer_of_the_services_applies_to_one_start_of_the_game()
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         using var storage = new Storage();
         TestServices.Connect(game.Test, storage);
         game.OpenMenu();
@@ -78,18 +78,18 @@ public sealed class DebugPanelTests : IDisposable
                 Tap("Next answer");
             Tap("Start again");
             game.Test.Run(4);
-            Assert.Equal(page, Ui.OpenPage?.Title?.Text ?? "");
+            Assert.Equal(page, Ui.TopPage?.Title?.Text ?? "");
             game.Test.World.Scenes.Restart("Launch");
             game.Test.Run(4);
             Assert.Equal("Main", game.Scene);
-            Assert.Null(Ui.OpenPage);
+            Assert.Null(Ui.TopPage);
         }
     }
 
     [Fact]
     public void A_tester_can_set_the_score_in_a_contest_even_to_a_lower_value()
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         using var storage = new Storage();
         TestServices.Connect(game.Test, storage);
         game.OpenMenu(60);
@@ -98,7 +98,7 @@ public sealed class DebugPanelTests : IDisposable
         {
             Tap("Use Week: score", score);
             game.Test.Run(2);
-            Assert.Equal(score, Contests.Week.Rows.Own!.score);
+            Assert.Equal(score, Contests.Week.Rows.OwnRow!.score);
             Assert.Equal((long)score, storage.Row("SELECT SUM(score) AS score FROM points")!["score"]);
         }
     }
@@ -106,7 +106,7 @@ public sealed class DebugPanelTests : IDisposable
     [Fact]
     public void The_debug_panel_leads_from_a_paused_level_to_any_other()
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         game.OpenMenu();
         MainControl.instance!.OpenLevel();
         game.Test.Run(1);
@@ -127,20 +127,20 @@ public sealed class DebugPanelTests : IDisposable
         Assert.Equal("Game", game.Scene);
         Tap("Use Level number", 29);
         game.Test.RunUntil(() => game.Scene == "Main", atMost: 0.1);
-        Assert.Equal((29, LevelDifficulty.VeryHard), (LevelSchedule.Number, LevelSchedule.Difficulty));
+        Assert.Equal((29, LevelDifficulty.VeryHard), (LevelSchedule.LevelNumber, LevelSchedule.Difficulty));
     }
 
     [Fact]
     public void The_debug_panel_can_go_beyond_the_last_level_before_the_league_has_started()
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         game.OpenMenu();
         game.WaitForTouch();
-        var number = LevelSchedule.Total + 2;
+        var number = LevelSchedule.LevelCount + 2;
         Tap("Use Level number", number);
         game.Test.RunUntil(() => game.Scene == "Main", atMost: 0.1);
         game.Test.Run(1);
-        Assert.Equal((false, number), (ChampionsManager.IsStarted, LevelSchedule.Number));
+        Assert.Equal((false, number), (ChampionsManager.IsStarted, LevelSchedule.LevelNumber));
     }
 
     [Theory]
@@ -148,7 +148,7 @@ public sealed class DebugPanelTests : IDisposable
     [InlineData("Lose", 12, 4)]
     public void The_debug_panel_wins_or_loses_a_level_as_if_the_player_had_done_it(string button, int level, int lives)
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         game.OpenMenu(level: 12);
         game.WaitForTouch();
         Tap(button);
@@ -160,7 +160,7 @@ public sealed class DebugPanelTests : IDisposable
 
         Tap(button);
         game.Test.Run(2);
-        Assert.Equal(button == "Win" ? "Level complete!" : "Time's up!", Ui.OpenPage!.Title!.Text);
+        Assert.Equal(button == "Win" ? "Level complete!" : "Time's up!", Ui.TopPage!.Title!.Text);
         // The level doesn't go on behind the page that announces its end.
         game.Test.Run(700);
         Assert.Equal((level, lives), (LevelManager.CurrentLevel, game.Hearts.Count));
@@ -169,7 +169,7 @@ public sealed class DebugPanelTests : IDisposable
     [Fact]
     public void Passengers_whose_vehicle_has_left_without_them_do_not_board_the_next_one()
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         game.OpenMenu();
         StagedLevelControl.instance!.SetGameData([47, 49], 600);
         game.Test.Open("Game");
@@ -183,9 +183,9 @@ public sealed class DebugPanelTests : IDisposable
     [Fact]
     public void The_debug_panel_neither_wins_nor_loses_a_trial_of_the_level_editor()
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         game.OpenMenu();
-        game.Test.Open(LevelTrial.Scene);
+        game.Test.Open(LevelTrial.SceneName);
         game.Test.RunUntil(() => Manager.instance is { busMoving: false, seatPanel: not null }, atMost: 5, "The vehicle");
         Tap("Win");
         Tap("Lose");
@@ -195,20 +195,20 @@ public sealed class DebugPanelTests : IDisposable
     [Fact]
     public void The_debug_panel_raises_the_level_if_the_Super_Booster_needs_a_higher_one()
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         game.OpenMenu(level: 12);
         game.WaitForTouch();
         RemoteConfig.GetInstance().Set("SuperBoosterSettings", """{"enable":true,"startLevel":50,"winCount":5}""");
-        Assert.False(WinReward.Time.IsActive);
+        Assert.False(WinReward.ExtraTime.IsActive);
         Tap("Full Super Booster");
         game.Test.RunUntil(() => game.Scene == "Main" && LevelManager.CurrentLevel == 50, atMost: 1);
-        Assert.True(WinReward.Time.IsActive);
+        Assert.True(WinReward.ExtraTime.IsActive);
     }
 
     [Fact]
     public void The_debug_panel_can_move_the_clock_forward()
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         game.OpenMenu();
         game.WaitForTouch();
         game.Hearts.RemoveHeart();
@@ -224,7 +224,7 @@ public sealed class DebugPanelTests : IDisposable
     [InlineData("debug button", "Open debug")]
     public void Parts_of_the_menu_can_be_hidden(string part, params string[] hidden)
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         game.OpenMenu();
         game.WaitForTouch();
         Tap($"Hide the {part}");
@@ -234,13 +234,13 @@ public sealed class DebugPanelTests : IDisposable
     [Fact]
     public void Options_for_filming_the_game_also_apply_in_the_next_scene()
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         game.OpenMenu();
         game.WaitForTouch();
         Tap("Hide the lower edge");
         Tap("Ground");
         // The drag isn't quite horizontal, as with a real finger.
-        var red = game.Test.World.FindAll<Slider>().First(slider => slider.IsOnInTree).Owner;
+        var red = game.Test.World.FindAll<Slider>().First(slider => slider.IsActiveInTree).Owner;
         var start = game.Test.CentreOf(red);
         game.Test.Drag(start, start + new Vector2(120, 60));
         Assert.InRange(game.Stored.GetFloat("GroundRed"), 0.6f, 0.99f);
@@ -250,7 +250,7 @@ public sealed class DebugPanelTests : IDisposable
         MainControl.instance!.OpenLevel();
         game.Test.Run(2);
         var street = game.Test.World.Find<Street>()!;
-        Assert.Equal((0, false, new(0xFF00FF00)), (game.Test.Find("Boosters").Get<Group>()?.Alpha, street.On, game.Test.World.Screen.Background));
+        Assert.Equal((0, false, new(0xFF00FF00)), (game.Test.Find("Boosters").Get<Group>()?.Alpha, street.IsEnabled, game.Test.World.Screen.Background));
 
         var (camera, sounds) = (game.Test.World.Find<Camera>()!, SoundManager.instance!);
         var (size, place, usual) = (camera.HalfHeight, camera.Owner.Position, sounds.selectSoundList);
@@ -268,14 +268,14 @@ public sealed class DebugPanelTests : IDisposable
         Tap("Hide the lower edge");
         for (var more = 6; more > 0; more--)
             Tap("Ground");
-        Assert.Equal((null, true), (game.Test.Find("Boosters").Get<Group>(), street.On));
+        Assert.Equal((null, true), (game.Test.Find("Boosters").Get<Group>(), street.IsEnabled));
         Assert.NotEqual(SKColors.White, game.Test.World.Screen.Background);
     }
 
     [Fact]
     public void A_reset_leaves_the_game_as_if_it_were_newly_installed()
     {
-        RemoteValues.StartForDebugging();
+        RemoteValues.EnableDebugPanel();
         game.OpenMenu(level: 30);
         game.WaitForTouch();
         Tap("Use Coins", 500);

@@ -66,8 +66,8 @@ sealed class Designer : IDisposable
 
     public void OpenEditor()
     {
-        Test.Open(LevelEditor.Scene);
-        Test.World.Find<LevelEditor>()!.Content = Content;
+        Test.Open(LevelEditor.SceneName);
+        Test.World.Find<LevelEditor>()!.ContentFolder = Content;
         Test.Run(0.2);
     }
 
@@ -87,17 +87,17 @@ sealed class Designer : IDisposable
         chosen = cell;
     }
 
-    public bool Says(string words) => Test.World.FindAll<Label>().Any(label => label.Owner.IsOnInTree && label.Text.Contains(words));
+    public bool Says(string words) => Test.World.FindAll<Label>().Any(label => label.Owner.IsActiveInTree && label.Text.Contains(words));
 
     public void Press(Key key) => Hold(key, () => { });
 
     public void Hold(Key key, Action meanwhile)
     {
-        Test.World.Input.KeyDown(key);
-        Test.Frame();
+        Test.World.Input.PressKey(key);
+        Test.RunFrame();
         meanwhile();
-        Test.World.Input.KeyUp(key);
-        Test.Frame();
+        Test.World.Input.ReleaseKey(key);
+        Test.RunFrame();
     }
 
     public string Answer()
@@ -152,8 +152,8 @@ sealed class Designer : IDisposable
         if (opens != null)
             Test.Tap(opens);
         Test.Tap(field);
-        Test.World.Input.TextTyped($"{number}");
-        Test.Frame();
+        Test.World.Input.TypeText($"{number}");
+        Test.RunFrame();
         Press(Key.Enter);
     }
 

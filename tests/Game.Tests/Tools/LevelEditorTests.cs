@@ -50,8 +50,8 @@ public sealed class LevelEditorTests : IDisposable
         designer.Draw(wanted.customerSiralistesi2, door: 1);
         Test.Tap("Name");
         Test.Run(0.8);
-        Test.World.Input.TextTyped($"{id}");
-        Test.Frame();
+        Test.World.Input.TypeText($"{id}");
+        Test.RunFrame();
         designer.Press(Key.Enter);
         Test.Run(0.5);
 
@@ -149,8 +149,8 @@ public sealed class LevelEditorTests : IDisposable
         foreach (var what in does.Split(' '))
             if (what == "right")
             {
-                Test.World.Input.RightDown();
-                Test.Frame();
+                Test.World.Input.PressRightButton();
+                Test.RunFrame();
             }
             else if (what is "Ctrl" or "V")
                 designer.Hold(what == "V" ? Key.V : Key.Control, () => Test.Tap(designer.PointOf(16)));
@@ -158,7 +158,7 @@ public sealed class LevelEditorTests : IDisposable
                 designer.Press(key);
             else
                 Test.Tap(what);
-        Test.Frame();
+        Test.RunFrame();
 
         var drawn = JObject.Parse(designer.Drawn)["seatData"]!.Children<JObject>()
             .FirstOrDefault(one => (int?)one["seatNumber"] == 16);
@@ -189,7 +189,7 @@ public sealed class LevelEditorTests : IDisposable
         Assert.Equal("One move wins it; levels take at least 3", Saved(Twin(1)));
         Assert.Equal("Level 30 is the same puzzle", Saved(Twin(30)));
         Assert.False(File.Exists(Path.Combine(designer.Content, "Levels", "2999.json")));
-        Test.World.Find<LevelEditor>()!.Content = null;
+        Test.World.Find<LevelEditor>()!.ContentFolder = null;
         designer.Press(Key.S);
         Assert.Equal("Only in the repository can levels be saved", designer.Answer());
 
@@ -218,14 +218,14 @@ public sealed class LevelEditorTests : IDisposable
     public void The_editors_tools_cover_no_cell_and_no_first_passenger_of_a_line(int width, int height)
     {
         Test.World.View.Resize(width, height);
-        Test.Frame();
+        Test.RunFrame();
         var half = Test.World.View.Size / 2;
         for (var vehicle = 0; vehicle < LevelManager.instance!.Vehicles.Count; vehicle++)
         {
             if (LevelManager.instance.Vehicles[vehicle].Doors.Count > 1)
                 Test.Tap(Test.Find("Second door").Child("Switch")!);
             var (camera, panel) = (Test.World.Find<Camera>()!, designer.Panel);
-            var corners = Enumerable.Range(0, panel.Vehicle.Count).Select(panel.Vehicle.Centre)
+            var corners = Enumerable.Range(0, panel.Vehicle.CellCount).Select(panel.Vehicle.Centre)
                 .SelectMany(centre => (Vector2[])[centre + new Vector2(0.55f), centre - new Vector2(0.55f)])
                 .Concat(Enumerable.Range(0, panel.State.DoorCount).Select(door => CustomerControl.Slot(panel, door, 0)));
             Assert.All(corners, at =>
@@ -253,10 +253,10 @@ public sealed class LevelEditorTests : IDisposable
         Test.Run(1);
         // The button "Edit" is at the side of a wide window and at the top of a narrow one, even if the window was resized.
         Test.World.View.Resize(1280, 800);
-        Test.Frame();
+        Test.RunFrame();
         Assert.True(Test.Find("Edit").Position.X < -1000);
         Test.World.View.Resize(540, 960);
-        Test.Frame();
+        Test.RunFrame();
         Test.Tap("Edit");
         Test.Run(0.5);
         Assert.Equal(drawn, designer.Drawn);
@@ -295,7 +295,7 @@ public sealed class LevelEditorTests : IDisposable
         var drawn = designer.Drawn;
         designer.OpenEditor();
         Assert.Equal(drawn, designer.Drawn);
-        Assert.Single(designer.Panel.Owner.AllBelow<HoleObstacle>());
+        Assert.Single(designer.Panel.Owner.GetAllBelow<HoleObstacle>());
     }
 
     void OpenAndSave(int id)

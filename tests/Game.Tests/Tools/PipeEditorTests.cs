@@ -47,15 +47,15 @@ public sealed class PipeEditorTests : IDisposable
     public void A_shipped_pipe_level_can_be_drawn_again_from_scratch(int id, int width, int height)
     {
         test.World.View.Resize(width, height);
-        test.Frame();
+        test.RunFrame();
         var wanted = Levels[id];
         test.Tap($"{wanted.Layout.Columns} × {wanted.Layout.Rows}");
         foreach (var piece in wanted.pipes)
             Draw(piece, wanted.Layout);
 
-        Assert.Equal($"Saved. Turns to win: {PipeSolver.Turns(wanted, new PipeSolver().Solve(wanted)!)}", Save());
+        Assert.Equal($"Saved. Turns to win: {PipeSolver.CountTurns(wanted, new PipeSolver().Solve(wanted)!)}", Save());
         Assert.Equal(RecordJson.Write(wanted), RecordJson.Write(Levels[^1]));
-        Assert.Equal(RecordJson.Write(Levels), RecordJson.Write(new PipeShelf(content).Levels));
+        Assert.Equal(RecordJson.Write(Levels), RecordJson.Write(new PipeLevelLibrary(content).Levels));
 
         Try();
         Assert.Equal(RecordJson.Write(wanted), RecordJson.Write(PipeSheetInWork.level));
@@ -65,11 +65,11 @@ public sealed class PipeEditorTests : IDisposable
     void Try()
     {
         test.Tap("Play");
-        test.RunUntil(() => test.World.Scenes.Active.Name == PipePage.Scene, 5, "The trial");
+        test.RunUntil(() => test.World.Scenes.Active.Name == PipePage.SceneName, 5, "The trial");
         test.Run(2);
         test.Tap("Home");
         test.RunUntil(() => test.World.Find<PipeEditor>() != null, 5, "The way back");
-        test.World.Find<PipeEditor>()!.Content = content;
+        test.World.Find<PipeEditor>()!.ContentFolder = content;
         test.Run(0.5);
     }
 
@@ -113,9 +113,9 @@ public sealed class PipeEditorTests : IDisposable
         SKColor[] Cross()
         {
             test.Run(0.5);
-            using var picture = SKBitmap.Decode(test.Picture());
+            using var picture = SKBitmap.Decode(test.TakePicture());
             var (place, unit) = (test.Find("Place"), picture.Width / test.World.View.Size.X);
-            var corner = new Vector2(place.Position.X, -place.Position.Y) + new Vector2(1, -1) * (Pipework.Cell / 2 - 22) * place.LocalScale.X;
+            var corner = new Vector2(place.Position.X, -place.Position.Y) + new Vector2(1, -1) * (Pipework.CellSize / 2 - 22) * place.LocalScale.X;
             var at = (test.World.View.Size / 2 + corner) * unit;
             var reach = (int)(16 * place.LocalScale.X * unit);
             return [.. from y in Enumerable.Range(-reach, 2 * reach) from x in Enumerable.Range(-reach, 2 * reach)
@@ -130,16 +130,16 @@ public sealed class PipeEditorTests : IDisposable
     [Fact]
     public void Saving_asks_before_it_replaces_a_level_and_succeeds_even_if_the_editor_is_left()
     {
-        var (shelf, id) = (new PipeShelf(content), Levels.Count);
-        shelf.Levels.Add(shelf.Levels[3]);
-        shelf.Save();
+        var (library, id) = (new PipeLevelLibrary(content), Levels.Count);
+        library.Levels.Add(library.Levels[3]);
+        library.Save();
         Put(0, 0, "Yellow Fountain");
         Put(0, 1, "Yellow Source");
         Press(Key.S);
         test.Run(0.8);
         test.Tap("Go back");
         test.Run(0.5);
-        Assert.Equal(shelf.Text, new PipeShelf(content).Text);
+        Assert.Equal(library.Text, new PipeLevelLibrary(content).Text);
 
         Press(Key.S);
         test.Run(0.8);
@@ -147,7 +147,7 @@ public sealed class PipeEditorTests : IDisposable
         test.World.Scenes.Load("Main");
         test.WaitUntil(() => Levels.Count > id, "The stage");
         Assert.Equal(2, Levels[id].pipes.Count);
-        Assert.Equal(2, new PipeShelf(content).Levels[id].pipes.Count);
+        Assert.Equal(2, new PipeLevelLibrary(content).Levels[id].pipes.Count);
     }
 
     [Fact]
@@ -168,7 +168,7 @@ public sealed class PipeEditorTests : IDisposable
         test.Run(0.8);
         test.Tap("Go back");
         test.Run(0.5);
-        Assert.Equal(saved, RecordJson.Write(new PipeShelf(content).Levels[id]));
+        Assert.Equal(saved, RecordJson.Write(new PipeLevelLibrary(content).Levels[id]));
     }
 
     /// <summary>
@@ -180,8 +180,8 @@ public sealed class PipeEditorTests : IDisposable
         Levels[0].sceneIndex = 99;
         test.Tap("Open");
         test.Run(0.8);
-        test.World.Input.TextTyped("0");
-        test.Frame();
+        test.World.Input.TypeText("0");
+        test.RunFrame();
         Press(Key.Enter);
         Assert.Contains(test.World.FindAll<Label>(), label => label.Text == "ID is out of range.");
     }
@@ -216,8 +216,8 @@ public sealed class PipeEditorTests : IDisposable
 
     void OpenEditor()
     {
-        test.Open(PipeEditor.Scene);
-        test.World.Find<PipeEditor>()!.Content = content;
+        test.Open(PipeEditor.SceneName);
+        test.World.Find<PipeEditor>()!.ContentFolder = content;
         test.Run(0.2);
     }
 
@@ -234,8 +234,8 @@ public sealed class PipeEditorTests : IDisposable
         }
         else
         {
-            test.Tap($"{names[piece.type]} {piece.desiredDirection % piece.type.Facings() + 1}");
-            if (piece.desiredDirection >= piece.type.Facings())
+            test.Tap($"{names[piece.type]} {piece.desiredDirection % piece.type.FacingCount() + 1}");
+            if (piece.desiredDirection >= piece.type.FacingCount())
             {
                 Press(Key.R);
                 Press(Key.R);
@@ -252,7 +252,7 @@ public sealed class PipeEditorTests : IDisposable
     void Choose(int x, int y, PipeLayout layout)
     {
         var place = test.Find("Place");
-        var at = place.Position + new Vector3(x - (layout.Columns - 1) / 2f, y - (layout.Rows - 1) / 2f, 0) * Pipework.Cell * place.LocalScale.X;
+        var at = place.Position + new Vector3(x - (layout.Columns - 1) / 2f, y - (layout.Rows - 1) / 2f, 0) * Pipework.CellSize * place.LocalScale.X;
         test.Press(new(at.X, at.Y));
         test.Release();
     }
@@ -271,9 +271,9 @@ public sealed class PipeEditorTests : IDisposable
 
     void Press(Key key)
     {
-        test.World.Input.KeyDown(key);
-        test.Frame();
-        test.World.Input.KeyUp(key);
-        test.Frame();
+        test.World.Input.PressKey(key);
+        test.RunFrame();
+        test.World.Input.ReleaseKey(key);
+        test.RunFrame();
     }
 }

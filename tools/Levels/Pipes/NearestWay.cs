@@ -12,7 +12,7 @@ public sealed class NearestWay
     /// The cost of each pipe in a way. A quarter turn costs only 1, so a way with fewer pipes is always cheaper, however many turns it
     /// needs.
     /// </summary>
-    const int Pipe = 1000;
+    const int PipeCost = 1000;
 
     readonly PipeLevelData level;
     readonly PipePiece?[] pieces;
@@ -26,14 +26,14 @@ public sealed class NearestWay
     NearestWay(PipeLevelData level)
     {
         this.level = level;
-        pieces = new PipePiece?[level.Layout.Count];
+        pieces = new PipePiece?[level.Layout.CellCount];
         foreach (var piece in level.pipes)
             pieces[level.Layout.CellAt(piece.position)] = piece;
         (used, colors) = (new PipeSides[pieces.Length], new string?[pieces.Length]);
     }
 
     /// <summary>Returns how many quarter turns somebody needs who always takes the nearest way. Null if one way blocks another.</summary>
-    public static int? Turns(PipeLevelData level)
+    public static int? CountTurns(PipeLevelData level)
     {
         var player = new NearestWay(level);
         for (var ends = level.pipes.Count(piece => piece.type == PipeType.End); ends > 0; ends--)
@@ -41,7 +41,7 @@ public sealed class NearestWay
                 return null;
         var facings = level.pipes.ToDictionary(piece => piece.position,
             piece => piece.desiredDirection + player.Cost(level.Layout.CellAt(piece.position), PipeSides.None) & 3);
-        return new PipeState(level.Turned(facings)).IsSolved ? PipeSolver.Turns(level, facings) : null;
+        return new PipeState(level.Turned(facings)).IsSolved ? PipeSolver.CountTurns(level, facings) : null;
     }
 
     /// <summary>A step on the way of the water: it leaves a piece on one side. `Before` is the previous step.</summary>
@@ -54,7 +54,7 @@ public sealed class NearestWay
         for (var cell = 0; cell < pieces.Length; cell++)
             if (pieces[cell] is { } piece && (piece.type == PipeType.Start ? used[cell] == PipeSides.None : used[cell].Count() == 2))
                 foreach (var side in PipeSideExtensions.All)
-                    if (!used[cell].Has(side) && Cost(cell, side.Alone()) is < 4 and var turns)
+                    if (!used[cell].Has(side) && Cost(cell, side.ToSides()) is < 4 and var turns)
                         open.Enqueue(new(cell, side, colors[cell] ?? piece.color), turns);
         while (open.TryDequeue(out var step, out var cost))
         {
@@ -70,8 +70,8 @@ public sealed class NearestWay
             if (piece.type is PipeType.Start or PipeType.End)
                 continue;
             foreach (var side in PipeSideExtensions.All)
-                if (side != inlet && Cost(cell, side.Alone() | inlet.Alone()) is < 4 and var turns)
-                    open.Enqueue(new(cell, side, step.Color, step), cost + Pipe + turns);
+                if (side != inlet && Cost(cell, side.ToSides() | inlet.ToSides()) is < 4 and var turns)
+                    open.Enqueue(new(cell, side, step.Color, step), cost + PipeCost + turns);
         }
         return false;
     }
@@ -80,8 +80,8 @@ public sealed class NearestWay
     {
         for (var next = end; step != null; (next, step) = (step.Cell, step.Before))
         {
-            used[next] |= step.Side.Opposite().Alone();
-            used[step.Cell] |= step.Side.Alone();
+            used[next] |= step.Side.Opposite().ToSides();
+            used[step.Cell] |= step.Side.ToSides();
             colors[next] = colors[step.Cell] = step.Color;
         }
     }
@@ -94,7 +94,7 @@ public sealed class NearestWay
     {
         var (piece, sides) = (pieces[cell]!, used[cell] | more);
         for (var turn = 0; turn < 4; turn++)
-            if ((piece.type.OpenTo(piece.desiredDirection + turn) & sides) == sides)
+            if ((piece.type.OpeningsAt(piece.desiredDirection + turn) & sides) == sides)
                 return turn;
         return 4;
     }

@@ -12,7 +12,7 @@ namespace CoachHop.Levels;
 static class PipeDrawing
 {
     const int Columns = 5, Width = 420, Height = 500;
-    const float Cell = 48;
+    const float CellSize = 48;
 
     /// <summary>Writes pages of five levels each into a folder, as PNG files.</summary>
     public static void Write(IEnumerable<(int Id, PipeLevelData Level)> levels, string folder)
@@ -26,7 +26,7 @@ static class PipeDrawing
             foreach (var (place, (id, level)) in page.Index())
             {
                 var solved = new PipeSolver().Solve(level);
-                Draw(surface.Canvas, level, place, 0, $"{id}: {(solved == null ? "?" : PipeSolver.Turns(level, solved))}");
+                Draw(surface.Canvas, level, place, 0, $"{id}: {(solved == null ? "?" : PipeSolver.CountTurns(level, solved))}");
                 if (solved != null)
                     Draw(surface.Canvas, level.Turned(solved), place, 1, "");
             }
@@ -44,13 +44,13 @@ static class PipeDrawing
         var layout = board.Layout;
         canvas.At((column + 0.5f) * Width, (row + 0.5f) * Height, () =>
         {
-            Pipework.Board(layout.Columns, layout.Rows, Cell, board.Pieces).Draw(canvas);
-            for (var cell = 0; cell < layout.Count; cell++)
+            Pipework.Board(layout.Columns, layout.Rows, CellSize, board.PieceCells).Draw(canvas);
+            for (var cell = 0; cell < layout.CellCount; cell++)
                 if (board[cell].IsPiece)
                 {
                     var (x, y) = layout.PositionOf(cell);
-                    canvas.At((x - (layout.Columns - 1) / 2f) * Cell, ((layout.Rows - 1) / 2f - y) * Cell, () => Draw(canvas, board[cell]),
-                        scale: Cell / Pipework.Cell);
+                    canvas.At((x - (layout.Columns - 1) / 2f) * CellSize, ((layout.Rows - 1) / 2f - y) * CellSize, () => Draw(canvas, board[cell]),
+                        scale: CellSize / Pipework.CellSize);
                 }
         });
         using var text = new TextLayout(name, new(30, SKColors.White) { Outline = SKColors.Black });
@@ -59,12 +59,12 @@ static class PipeDrawing
 
     static void Draw(SKCanvas canvas, PipeSpot spot)
     {
-        var (side, isFull) = (Array.Find(PipeSideExtensions.All, side => spot.Openings.Has(side)), spot.Ahead != PipeColor.None);
+        var (side, isFull) = (Array.Find(PipeSideExtensions.All, side => spot.Openings.Has(side)), spot.Content != PipeColor.None);
         var picture = spot.Kind switch
         {
             PipeType.Start => Pipework.Source(side, Tone.Of(spot.Color)),
             PipeType.End => Pipework.Fountain(side, Tone.Of(spot.Color), isFull),
-            _ => Pipework.Pipe(spot.Openings, isFull ? Tone.Of(spot.Ahead) : null),
+            _ => Pipework.Pipe(spot.Openings, isFull ? Tone.Of(spot.Content) : null),
         };
         picture.Draw(canvas);
         if (spot.Kind == PipeType.End && isFull)

@@ -11,7 +11,7 @@ public sealed class PipeMaker
     const int Attempts = 100_000;
 
     /// <summary>The smallest number of pipes between a fountain and the source or branch that its water comes from.</summary>
-    const int Shortest = 3;
+    const int MinPipes = 3;
 
     /// <summary>
     /// Pieces for the cells through which no water has to run. One is chosen at random, so those that are named more often are more likely.
@@ -38,7 +38,7 @@ public sealed class PipeMaker
     public PipeMaker(PipeRecipe recipe, int seed)
     {
         (this.recipe, layout, random) = (recipe, PipeLayout.All[recipe.Layout], new(seed));
-        (sides, water, kinds) = (new PipeSides[layout.Count], new PipeColor[layout.Count], new PipeType?[layout.Count]);
+        (sides, water, kinds) = (new PipeSides[layout.CellCount], new PipeColor[layout.CellCount], new PipeType?[layout.CellCount]);
         random.Shuffle(colors);
     }
 
@@ -46,18 +46,18 @@ public sealed class PipeMaker
     public PipeLevelData? Make(CancellationToken stop)
     {
         for (var attempt = 0; attempt < Attempts && !stop.IsCancellationRequested; attempt++)
-            if (Sketch() && Write() is var level && solver.Solve(level) is { } facings && PipeSolver.Turns(level, facings) == recipe.Turns
-                && AreLong(level.Turned(facings)) && Suits(NearestWay.Turns(level)))
+            if (Sketch() && MakeLevel() is var level && solver.Solve(level) is { } facings && PipeSolver.CountTurns(level, facings) == recipe.Turns
+                && HasLongPipes(level.Turned(facings)) && Suits(NearestWay.CountTurns(level)))
                 return level;
         return null;
     }
 
     /// <summary>Whether the water of each colour runs through several pipes.</summary>
-    static bool AreLong(PipeLevelData solved)
+    static bool HasLongPipes(PipeLevelData solved)
     {
         var board = new PipeState(solved);
-        return Enumerable.Range(0, board.Layout.Count).Where(cell => board[cell].Fed != PipeColor.None).CountBy(cell => board[cell].Fed)
-            .All(color => color.Value >= Shortest + 2);
+        return Enumerable.Range(0, board.Layout.CellCount).Where(cell => board[cell].SuppliedContent != PipeColor.None).CountBy(cell => board[cell].SuppliedContent)
+            .All(color => color.Value >= MinPipes + 2);
     }
 
     /// <summary>
@@ -89,15 +89,15 @@ public sealed class PipeMaker
 
     bool Lay(int cell)
     {
-        for (var left = random.Next(Shortest, layout.Columns + layout.Rows - 3); left >= 0; left--)
+        for (var left = random.Next(MinPipes, layout.Columns + layout.Rows - 3); left >= 0; left--)
         {
             var ways = PipeSideExtensions.All.Where(side => layout.Neighbour(cell, side) is >= 0 and var next && water[next] == PipeColor.None).ToList();
             if (ways.Count == 0)
                 return false;
             var way = ways[random.Next(ways.Count)];
             var beyond = layout.Neighbour(cell, way);
-            sides[cell] |= way.Alone();
-            sides[beyond] = way.Opposite().Alone();
+            sides[cell] |= way.ToSides();
+            sides[beyond] = way.Opposite().ToSides();
             water[beyond] = water[cell];
             cell = beyond;
         }
@@ -105,17 +105,17 @@ public sealed class PipeMaker
         return true;
     }
 
-    PipeLevelData Write()
+    PipeLevelData MakeLevel()
     {
         // Some pieces already face the right way. The more of them do, the longer the ways can be with the same number of turns.
         var right = random.NextDouble();
         var level = new PipeLevelData { cameraSize = layout.CameraSize, camPosition = layout.Camera, sceneIndex = recipe.Layout };
-        for (var cell = 0; cell < layout.Count; cell++)
+        for (var cell = 0; cell < layout.CellCount; cell++)
         {
             if ((kinds[cell] ?? KindOf(sides[cell]) ?? fillers[random.Next(fillers.Length)]) is not { } kind)
                 continue;
             var facing = random.Next(4);
-            while (sides[cell] != PipeSides.None && random.NextDouble() < right && kind.OpenTo(facing) != sides[cell])
+            while (sides[cell] != PipeSides.None && random.NextDouble() < right && kind.OpeningsAt(facing) != sides[cell])
                 facing = random.Next(4);
             level.pipes.Add(new()
             {
@@ -130,12 +130,12 @@ public sealed class PipeMaker
     }
 
     static PipeType? KindOf(PipeSides sides) => sides == PipeSides.None ? null
-        : Enum.GetValues<PipeType>().First(kind => Enumerable.Range(0, 4).Any(facing => kind.OpenTo(facing) == sides));
+        : Enum.GetValues<PipeType>().First(kind => Enumerable.Range(0, 4).Any(facing => kind.OpeningsAt(facing) == sides));
 
     /// <summary>Returns a random cell for which a condition is true, or -1 if there is none.</summary>
     int Pick(Predicate<int> condition)
     {
-        var cells = Enumerable.Range(0, layout.Count).Where(cell => condition(cell)).ToList();
+        var cells = Enumerable.Range(0, layout.CellCount).Where(cell => condition(cell)).ToList();
         return cells.Count == 0 ? -1 : cells[random.Next(cells.Count)];
     }
 }

@@ -11,22 +11,22 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 public sealed class AdFilm : Component
 {
-    const double Fade = 0.3;
+    const double FadeSeconds = 0.3;
 
     /// <summary>The vertical position of the street on the canvas.</summary>
-    const float Low = -190;
+    const float StreetY = -190;
 
     /// <summary>The vertical position of the vehicle, relative to the street.</summary>
-    const float Kerb = -125;
+    const float VehicleY = -125;
 
     readonly List<(SceneObject It, double At)> popping = [];
-    double time = -1, length, left;
-    bool isOver, floats;
+    double time = -1, length, fadeTimeLeft;
+    bool isOver, isFloating;
     Action<bool>? ended;
     Action? begun;
 
     /// <summary>The number of the vehicle that the film shows. Each of the game's vehicles has its own.</summary>
-    public int Vehicle { get; private set; }
+    public int VehicleNumber { get; private set; }
 
     /// <summary>Seconds since the film began. 0 before that.</summary>
     public double Time => Math.Max(0, time);
@@ -42,40 +42,40 @@ public sealed class AdFilm : Component
     {
         var canvas = Ui.Canvas("Film", Layer.Film);
         canvas.Persist();
-        canvas.Add<Group>(group => (group.Alpha, group.Blocks) = (0, false));
+        canvas.Add<Group>(group => (group.Alpha, group.BlocksTouches) = (0, false));
         var film = canvas.Add<AdFilm>();
-        var season = SeasonAir.Now;
+        var season = SeasonWeather.CurrentSeason;
         var soil = Ui.Element(canvas, "Soil", 0, 0);
         soil.Box!.Fill(-3000);
-        soil.Add<Cover>();
-        soil.Add<FilmSoil>(it => it.Tint = Town.Soil(season));
-        film.Vehicle = vehicle.Number;
+        soil.Add<TouchBlocker>();
+        soil.Add<FilmSoil>(it => it.Tint = Town.PavementColor(season));
+        film.VehicleNumber = vehicle.Number;
 
         // The sky is enlarged, so that it reaches from the roofs to the top of the window.
-        var sky = Ui.Element(canvas, "Sky", 0, 0).At(0, Low).Add<StreetSky>(it => it.Hour = vehicle.Number % 4 == 3 ? Hour.Evening : Hour.Noon);
+        var sky = Ui.Element(canvas, "Sky", 0, 0).At(0, StreetY).Add<StreetSky>(it => it.Hour = vehicle.Number % 4 == 3 ? Hour.Evening : Hour.Noon);
         sky.Owner.LocalScale = new(1.3f);
-        var street = Ui.Element(canvas, "Street", 0, 0).At(0, Low);
-        Strip(Town.Skyline, 130);
-        Strip(Town.Shops, 30);
-        Strip(Town.Ground(season), 30);
+        var street = Ui.Element(canvas, "Street", 0, 0).At(0, StreetY);
+        AddStrip(Town.Skyline, 130);
+        AddStrip(Town.Shops, 30);
+        AddStrip(Town.Ground(season), 30);
         foreach (var (i, x) in new[] { -940, -470, 500, 960 }.Index())
-            Ui.Picture(street, Town.Tree(i, season)).At(x + Town.Tree(i, season).Solid.MidX, 8 - Town.Tree(i, season).Solid.MidY);
+            Ui.Picture(street, Town.Tree(i, season)).At(x + Town.Tree(i, season).SolidArea.MidX, 8 - Town.Tree(i, season).SolidArea.MidY);
         var coach = Coaches.Of(vehicle);
-        if (coach.Way != null)
-            Strip(coach.Way, Kerb + 220);
-        film.floats = coach.Floats;
-        Ui.Element(street, "Coach", 0, 0).At(0, Kerb).Add<FilmCoach>(it => (it.Coach, it.Film) = (coach, film));
-        Ui.Element(street, "People", 0, 0).At(0, Kerb)
-            .Add<FilmPeople>(it => (it.First, it.Outfit, it.Door, it.Film) =
+        if (coach.Track != null)
+            AddStrip(coach.Track, VehicleY + 220);
+        film.isFloating = coach.IsFloating;
+        Ui.Element(street, "Coach", 0, 0).At(0, VehicleY).Add<FilmCoach>(it => (it.Coach, it.Film) = (coach, film));
+        Ui.Element(street, "People", 0, 0).At(0, VehicleY)
+            .Add<FilmPeople>(it => (it.Seed, it.Outfit, it.Door, it.Film) =
                 (vehicle.Number, Bodies.OutfitOf(vehicle), Coaches.DoorOf(vehicle), film));
 
         var title = Ui.Column(canvas, 20).At(0, 470);
-        film.Pop(Ui.Label(title, "The " + vehicle.Kind, style: Letters.On(Tone.Red, 124)).In(980, 170).Owner, 0.5);
+        film.Pop(Ui.Label(title, "The " + vehicle.Kind, style: TextStyles.On(Tone.Red, 124)).In(980, 170).Owner, 0.5);
         var news = level is { } to ? $"arrives at level {to}" : "is on its way!";
-        film.Pop(Ui.Label(title, news, style: Letters.On(Tone.Navy, 64)).In(980, 90).Owner, 0.8);
+        film.Pop(Ui.Label(title, news, style: TextStyles.On(Tone.Navy, 64)).In(980, 90).Owner, 0.8);
         return film;
 
-        void Strip(Picture picture, float y) =>
+        void AddStrip(Picture picture, float y) =>
             Ui.Element(street, picture.Name, 0, 0).At(0, y).Add<StreetStrip>(strip => strip.Picture = picture);
     }
 
@@ -90,9 +90,9 @@ public sealed class AdFilm : Component
         Ui.Button(corner, Icon.Close, Tone.Red, () => End(false), 116).At(-90, -90, 1, 1);
         if (pays != null)
             ShowPrize(pays);
-        Owner.Add<FilmSounds>(sounds => (sounds.Film, sounds.Floats) = (this, floats));
-        Owner.On = true;
-        Get<Group>()!.Blocks = true;
+        Owner.Add<FilmSounds>(sounds => (sounds.Film, sounds.IsFloating) = (this, isFloating));
+        Owner.IsActive = true;
+        Get<Group>()!.BlocksTouches = true;
         World.Foreground = Owner;
     }
 
@@ -105,9 +105,9 @@ public sealed class AdFilm : Component
             return;
         if (isOver)
         {
-            left -= World.Clock.RealDelta;
-            Get<Group>()!.Alpha = (float)Math.Max(0, left / Fade);
-            if (left <= 0)
+            fadeTimeLeft -= World.Clock.RealDelta;
+            Get<Group>()!.Alpha = (float)Math.Max(0, fadeTimeLeft / FadeSeconds);
+            if (fadeTimeLeft <= 0)
                 Owner.Destroy();
             return;
         }
@@ -132,11 +132,11 @@ public sealed class AdFilm : Component
 
     // If the scene changes while the film fades out, the film is removed immediately. Otherwise, it would cover the transition to the new
     // scene. The player sees no jump, because that transition begins with a picture of the film.
-    protected override void OnCreate() => World.Scenes.Loaded += Leave;
+    protected override void OnCreate() => World.Scenes.Loaded += OnSceneLoaded;
 
-    protected override void OnDestroy() => World.Scenes.Loaded -= Leave;
+    protected override void OnDestroy() => World.Scenes.Loaded -= OnSceneLoaded;
 
-    void Leave(Scene scene)
+    void OnSceneLoaded(Scene scene)
     {
         if (isOver)
             Owner.Destroy();
@@ -146,8 +146,8 @@ public sealed class AdFilm : Component
     {
         if (isOver)
             return;
-        (isOver, left) = (true, Fade);
-        Get<Group>()!.Blocks = false;
+        (isOver, fadeTimeLeft) = (true, FadeSeconds);
+        Get<Group>()!.BlocksTouches = false;
         World.Foreground = null;
         ended?.Invoke(isWatched);
     }
@@ -156,13 +156,13 @@ public sealed class AdFilm : Component
     {
         var card = Ui.Element(Ui.Edges(Owner, "Foot"), "Prize", 760, 190).At(0, 190, 0.5f, 0);
         card.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Tile(w, h, Tone.Cream));
-        if (pays.Plate == null)
+        if (pays.PlateTone == null)
             Ui.Icon(card, pays.Icon, 140).At(110, 6, 0);
         else
-            Ui.Token(card, pays.Icon, pays.Plate, 130).At(110, 6, 0);
-        Ui.Label(card, pays.Text, style: Letters.Prize(64)).In(520, 80).At(130 - 50, 44);
+            Ui.Token(card, pays.Icon, pays.PlateTone, 130).At(110, 6, 0);
+        Ui.Label(card, pays.Text, style: TextStyles.Prize(64)).In(520, 80).At(130 - 50, 44);
         Ui.Label(card, " ", 46).In(520, 60).At(130 - 50, -36)
-            .Follow(() => time >= length ? "It's yours!" : $"yours in {Math.Ceiling(length - Time):0} s");
+            .BindText(() => time >= length ? "It's yours!" : $"yours in {Math.Ceiling(length - Time):0} s");
         Pop(card, 0.1);
     }
 
@@ -174,7 +174,7 @@ public sealed class AdFilm : Component
 }
 
 /// <summary>The coloured ground behind the whole film. It hides the game completely.</summary>
-sealed class FilmSoil : Drawable, IVeil
+sealed class FilmSoil : Drawable, IWindowOccluder
 {
     public bool HidesAllBehind => true;
 

@@ -20,10 +20,10 @@ partial class AdManager
         var isWanted = !hasNoAds && (Ads.IsAutomatic ? Ads.Auto is { ShowsBanner: true } : vesko_banner_active);
         if (isWanted == (bannerCanvas != null))
             return;
-        World.View.FreeBelow = isWanted ? 1 / BannerOran : 0;
+        World.View.FreeBottomShare = isWanted ? 1 / BannerOran : 0;
         if (isWanted)
         {
-            bannerCanvas = AdBanner.BuildGround();
+            bannerCanvas = AdBanner.BuildBackground();
             Ads.showBanner();
             Hadrix.Event("banner_load_called", EventState.StoredLevel, Params.New().Set("Buffer_Level", EventState.BufferMode),
                 EventState.LevelId);

@@ -5,24 +5,24 @@ namespace CoachHop.Game.Economy;
 // Settings can keep interstitials away from new players: for the whole first day, or for the first minutes of play on that day.
 partial class AdManager
 {
-    const string Played = "player_total_play_time_since_first_install";
+    const string PlayTimeKey = "player_total_play_time_since_first_install";
 
     /// <summary>Seconds between two updates of the stored play time.</summary>
-    const int Step = 10;
+    const int PlayTimeInterval = 10;
 
-    static DayZeroInterSettings FirstDay => Remote.GetRecord<DayZeroInterSettings>("dayZero_inter_playTime");
+    static DayZeroInterSettings FirstDaySettings => Remote.GetRecord<DayZeroInterSettings>("dayZero_inter_playTime");
 
     /// <summary>Whether the rules for the player's first day allow interstitials now. After that day, they always do.</summary>
-    public bool canShowInter => NoAds.DaysHere is < 0 or >= 1
-        || (FirstDay.isActive ? Stored.GetFloat(Played) >= FirstDay.minutes * 60 : !Remote.GetBool("D0_Inter_Toggle", false));
+    public bool canShowInter => NoAds.DaysSinceInstall is < 0 or >= 1
+        || (FirstDaySettings.isActive ? Stored.GetFloat(PlayTimeKey) >= FirstDaySettings.minutes * 60 : !Remote.GetBool("D0_Inter_Toggle", false));
 
-    IEnumerator<Wait> CountFirstPlay()
+    IEnumerator<Wait> CountPlayTime()
     {
         while (true)
         {
-            yield return Wait.Seconds(Step);
-            if (FirstDay.isActive && !canShowInter)
-                Stored.SetFloat(Played, Stored.GetFloat(Played) + Step);
+            yield return Wait.Seconds(PlayTimeInterval);
+            if (FirstDaySettings.isActive && !canShowInter)
+                Stored.SetFloat(PlayTimeKey, Stored.GetFloat(PlayTimeKey) + PlayTimeInterval);
         }
     }
 

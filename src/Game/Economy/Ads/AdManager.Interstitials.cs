@@ -10,18 +10,18 @@ namespace CoachHop.Game.Economy;
 partial class AdManager
 {
     /// <summary>The stored key with which testers switch on the banner and interstitials.</summary>
-    public const string FullKey = "FullAdvertising";
+    public const string ForceAdsKey = "FullAdvertising";
 
     Action? interAdShown;
-    Routine? adWait;
+    Routine? interstitialWait;
 
     /// <summary>Seconds until the next interstitial may come.</summary>
     float adCounter1;
 
-    public bool AreInterstitialsOn => IsFull || Remote.GetBool("interstitials_active", false);
+    public bool AreInterstitialsOn => AreAdsForced || Remote.GetBool("interstitials_active", false);
 
     /// <summary>Whether the banner is switched on for players who see ads.</summary>
-    public bool vesko_banner_active => IsFull || Remote.GetBool("vesko_banner_active", false);
+    public bool vesko_banner_active => AreAdsForced || Remote.GetBool("vesko_banner_active", false);
 
     /// <summary>
     /// Whether this player gets neither the banner nor interstitials: either after buying "No ads", or because the game's own rules apply
@@ -29,21 +29,21 @@ partial class AdManager
     /// </summary>
     public bool hasNoAds => NoAds.IsOwned || !Ads.IsAutomatic && !vesko_banner_active && !AreInterstitialsOn;
 
-    bool IsFull => Stored.GetFlag(FullKey);
+    bool AreAdsForced => Stored.GetFlag(ForceAdsKey);
 
     static float Interval => Remote.GetFloat("Inter_Frequency", 60);
-    static int FirstLevel => Remote.GetInt("Inter_First_Level", 6);
+    static int LastAdFreeLevel => Remote.GetInt("Inter_First_Level", 6);
 
     /// <summary>A text for testers that says why no interstitial can be shown now. Null if one can be shown.</summary>
-    public string? HeldBackBy => WhyNot(Ads.isInterstitialReady);
+    public string? InterstitialBlockReason => FindBlockReason(Ads.isInterstitialReady);
 
     /// <param name="isLoaded">Returns whether an ad is loaded. Called only if no other rule forbids an interstitial.</param>
-    string? WhyNot(Func<bool> isLoaded) =>
+    string? FindBlockReason(Func<bool> isLoaded) =>
         Ads.IsAutomatic ? "The publisher's clock decides"
         : !AreInterstitialsOn ? "They are switched off"
         : hasNoAds ? "The player has no ads"
         : adCounter1 > 0 ? $"{Math.Ceiling(adCounter1)} s to wait"
-        : LevelManager.CurrentLevel <= FirstLevel ? $"Only after level {FirstLevel}"
+        : LevelManager.CurrentLevel <= LastAdFreeLevel ? $"Only after level {LastAdFreeLevel}"
         : !canShowInter ? "The first day is free"
         : !isLoaded() ? "No ad is loaded" : null;
 
@@ -51,13 +51,13 @@ partial class AdManager
     /// <param name="afterInterCall">Called exactly once, whether there is an ad or not.</param>
     public void CallInterstital(InterstitialAdSource source, Action? afterInterCall = null)
     {
-        if (interAdShown != null || WhyNot(Ads.AskForInterstitial) is { } reason && Note(reason))
+        if (interAdShown != null || FindBlockReason(Ads.AskForInterstitial) is { } reason && Note(reason))
         {
             afterInterCall?.Invoke();
             return;
         }
         interAdShown = afterInterCall ?? (() => { });
-        adWait = Start(WaitForAd());
+        interstitialWait = StartRoutine(WaitForInterstitial());
         NoAdsPage.NoteAd();
         Ads.showInterstitial(source);
 
@@ -72,30 +72,30 @@ partial class AdManager
     public void ResetCounter() => adCounter1 = Interval;
 
     /// <summary>Ends the minimum time that has to pass before the next interstitial.</summary>
-    public void EndWait() => adCounter1 = 0;
+    public void EndInterstitialWait() => adCounter1 = 0;
 
     void CountDown() => adCounter1 = Math.Max(0, adCounter1 - World.Clock.Delta);
 
-    void InterstitialShown()
+    void OnInterstitialShown()
     {
         ResetCounter();
         Hadrix.Event("int_ad_impression", LevelManager.CurrentLevel, Params.New().Set("Buffer_Level", EventState.BufferMode), EventState.LevelId);
-        GoOn();
+        ContinueAfterAd();
     }
 
-    void GoOn()
+    void ContinueAfterAd()
     {
-        adWait?.Stop();
+        interstitialWait?.Stop();
         var action = interAdShown;
         interAdShown = null;
         action?.Invoke();
     }
 
-    IEnumerator<Wait> WaitForAd()
+    IEnumerator<Wait> WaitForInterstitial()
     {
         using (new AdWait())
-            yield return Wait.RealSeconds(Patience);
-        Ads.Withdraw();
-        GoOn();
+            yield return Wait.RealSeconds(AdTimeout);
+        Ads.CancelPending();
+        ContinueAfterAd();
     }
 }

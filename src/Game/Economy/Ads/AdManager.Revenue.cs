@@ -11,7 +11,7 @@ partial class AdManager
     const int Days = 4;
 
     /// <summary>US dollars that the first purchase adds to the sum, whatever its price was.</summary>
-    const float Purchase = 2;
+    const float FirstPurchaseValue = 2;
 
     /// <summary>
     /// The steps of revenue that are reported. Each is a range in US dollars, with the token that is sent when the player's revenue is
@@ -24,7 +24,7 @@ partial class AdManager
     /// US dollars that the player has brought in during the first days: what ads have earned, and a fixed sum for the first purchase.
     /// Nothing is added once the highest sum has been reported.
     /// </summary>
-    public float Revenue => Stored.GetFloat("player_LTV_D3");
+    public float FirstDaysRevenue => Stored.GetFloat("player_LTV_D3");
 
     bool IsTracking => Stored.GetFlag("player_ltv_track") && !Stored.GetFlag("player_LTV_counter_3")
         && (World.Clock.Now - Stored.GetDate("player_ltv_firstDate", DateTime.MinValue)).TotalDays is >= 0 and < Days;
@@ -42,9 +42,9 @@ partial class AdManager
     /// </summary>
     public void IAP_LTV_Check()
     {
-        if (!IsTracking || !Stored.IsFirst("player_ltv_iap_check"))
+        if (!IsTracking || !Stored.TryMarkFirstTime("player_ltv_iap_check"))
             return;
-        Stored.SetFloat("player_LTV_D3", Revenue + Purchase);
+        Stored.SetFloat("player_LTV_D3", FirstDaysRevenue + FirstPurchaseValue);
         ReportTiers(tiers.Length - 1);
     }
 
@@ -52,8 +52,8 @@ partial class AdManager
     {
         if (revenue <= 0 || !IsTracking)
             return;
-        Stored.SetFloat("player_LTV_D3", Revenue + (float)revenue);
-        var reached = Array.FindIndex(tiers, tier => Revenue >= tier.From && Revenue <= tier.To);
+        Stored.SetFloat("player_LTV_D3", FirstDaysRevenue + (float)revenue);
+        var reached = Array.FindIndex(tiers, tier => FirstDaysRevenue >= tier.From && FirstDaysRevenue <= tier.To);
         if (reached >= 0 && !Stored.GetFlag($"player_LTV_counter_{reached}"))
             ReportTiers(reached);
     }
@@ -64,7 +64,7 @@ partial class AdManager
     void ReportTiers(int reached)
     {
         for (var tier = reached; tier >= 0; tier--)
-            if (Stored.IsFirst($"player_LTV_counter_{tier}"))
+            if (Stored.TryMarkFirstTime($"player_LTV_counter_{tier}"))
                 TamberEventUtils.SendToAttribution(tiers[tier].Token);
     }
 }

@@ -9,11 +9,11 @@ namespace CoachHop.Game.Economy;
 public sealed partial class AdManager : Component
 {
     /// <summary>Seconds that the player waits for an ad to appear. After that, the ad is cancelled and the game goes on.</summary>
-    const double Patience = 5;
+    const double AdTimeout = 5;
 
     Action<bool>? returnAction;
-    Routine? filmWait;
-    (string Name, int Level) asked;
+    Routine? adTimeout;
+    (string Name, int Level) request;
     bool isShown;
 
     public static AdManager? instance => World.Current.Instance<AdManager>();
@@ -28,34 +28,34 @@ public sealed partial class AdManager : Component
     /// <summary>Shows a rewarded ad, or tells the player that there is none.</summary>
     /// <param name="adFunction">Called exactly once: with true if the player has earned the reward, and otherwise with false.</param>
     /// <param name="paramName">The name that analytics use for the place where the player chose the ad.</param>
-    /// <param name="pays">The reward, which the ad can show.</param>
+    /// <param name="prize">The reward, which the ad can show.</param>
     public void Event(Action<bool> adFunction, string paramName, int lvl, RewardedAdCategory category = RewardedAdCategory.Other,
-        RewardedAdSource source = RewardedAdSource.Other, AdPrize? pays = null)
+        RewardedAdSource source = RewardedAdSource.Other, AdPrize? prize = null)
     {
         if (!RwReady())
         {
             Hadrix.Event("ad_is_not_ready", lvl, Params.New().Set("ad_type", "rewarded").Set("source", paramName), EventState.LevelId);
-            AdWait.Tell("No video right now");
+            AdWait.ShowMessage("No video right now");
             adFunction(false);
             return;
         }
-        (returnAction, asked, isShown) = (adFunction, (paramName, lvl), false);
+        (returnAction, request, isShown) = (adFunction, (paramName, lvl), false);
         ResetCounter();
         Report("rw_tapped_", withLevel: true);
-        Ads.showRewardedVideo(category, source, paramName, pays);
-        filmWait = Start(WaitForFilm());
+        Ads.showRewardedVideo(category, source, paramName, prize);
+        adTimeout = StartRoutine(WaitForFilm());
     }
 
     protected override void OnCreate()
     {
-        if (!StayAlone())
+        if (!TryBecomeSingleton())
             return;
         Ads.init();
-        Start(CountFirstPlay());
+        StartRoutine(CountPlayTime());
         ResetCounter();
         Ads.OnTamberAdsRewardedShownEvent += () => isShown = true;
-        Ads.OnTamberAdsInterstitialShownEvent += InterstitialShown;
-        Ads.OnTamberAdsInterstitialAdShowFailedEvent += GoOn;
+        Ads.OnTamberAdsInterstitialShownEvent += OnInterstitialShown;
+        Ads.OnTamberAdsInterstitialAdShowFailedEvent += ContinueAfterAd;
         Ads.rewardedAdResultCallback += Answer;
         Ads.ImpressionPaid += CountRevenue;
     }
@@ -74,13 +74,13 @@ public sealed partial class AdManager : Component
     {
         Manager.instance?.Pause(PauseReason.Film);
         using var cover = new AdWait();
-        yield return Wait.Until(Within(Patience, () => isShown));
+        yield return Wait.Until(WithTimeout(AdTimeout, () => isShown));
         if (!isShown)
         {
-            Ads.Withdraw();
+            Ads.CancelPending();
             Answer(TMBRewardedAdResult.Failed);
         }
-        cover.GiveWay();
+        cover.HideMessage();
         yield return Wait.Until(() => returnAction == null);
     }
 
@@ -89,7 +89,7 @@ public sealed partial class AdManager : Component
         if (returnAction is not { } action)
             return;
         returnAction = null;
-        filmWait?.Stop();
+        adTimeout?.Stop();
         Manager.instance?.Resume(PauseReason.Film);
         Report(result switch
         {
@@ -103,7 +103,7 @@ public sealed partial class AdManager : Component
     /// <summary>
     /// Returns a condition that is true as soon as <paramref name="condition"/> is true or the given seconds have passed.
     /// </summary>
-    Func<bool> Within(double seconds, Func<bool> condition)
+    Func<bool> WithTimeout(double seconds, Func<bool> condition)
     {
         var end = World.Clock.RealTime + seconds;
         return () => condition() || World.Clock.RealTime >= end;
@@ -111,7 +111,7 @@ public sealed partial class AdManager : Component
 
     void Report(string what, bool withLevel)
     {
-        var (name, level) = asked;
+        var (name, level) = request;
         Hadrix.Event(what + name, level, Params.New().Set("Buffer_Level", EventState.BufferMode), EventState.LevelId);
         if (withLevel)
             VeskoEvent.AnalyticsServiceEvent(what + name, ("Level", level));

@@ -10,14 +10,14 @@ namespace CoachHop.Game.Economy;
 sealed class AdOnScreen(string unit, string id)
 {
     /// <summary>Seconds after which an ad counts as over in any case.</summary>
-    const double Longest = 120;
+    const double MaxSeconds = 120;
 
     /// <summary>
     /// Seconds for which the game has to stay in front after the player has touched it, until the ad counts as over. A touch alone isn't
     /// enough, because the player may only have clicked beside the ad. If the game loses the focus, the count starts over at the next
     /// touch.
     /// </summary>
-    const double Enough = 5;
+    const double EnoughSeconds = 5;
 
     double time, played;
 
@@ -28,7 +28,7 @@ sealed class AdOnScreen(string unit, string id)
     public bool IsShown { get; set; }
 
     /// <summary>Adds the time of the current frame. Returns whether the ad now counts as over.</summary>
-    public bool Follow(World world)
+    public bool CheckIsOver(World world)
     {
         // At most a tenth of a second counts for each frame. During a longer frame the game stood still, and the ad may have stood still as
         // well.
@@ -36,8 +36,8 @@ sealed class AdOnScreen(string unit, string id)
         time += passed;
         if (!IsShown || !world.HasFocus)
             played = 0;
-        else if (played > 0 || world.Input.WentDown)
+        else if (played > 0 || world.Input.PointerWentDown)
             played += passed;
-        return time >= Longest || played >= Enough;
+        return time >= MaxSeconds || played >= EnoughSeconds;
     }
 }

@@ -17,7 +17,7 @@ sealed record AdPlacement(string Kind, string Source, string Category = "", stri
     public TMBRewardedAdResult Result { get; set; } = TMBRewardedAdResult.Failed;
 
     /// <param name="network">The network that the ad came from, if it's known.</param>
-    public void Tell(string what, string network = "")
+    public void Report(string what, string network = "")
     {
         var (type, level) = ($"ad_placement_{Kind}_ad_{what}", HadrixCore.Instance?.Monitoring.CurrentLevel ?? new());
         if (Category == "")

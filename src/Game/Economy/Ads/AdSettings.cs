@@ -26,24 +26,24 @@ public sealed record AdIds
         var ids = RemoteConfig.GetInstance().GetRecord<AdIds>("ad_units");
         return ids with
         {
-            banner = Exchanged("banner", ids.banner), interstitial = Exchanged("interstitial", ids.interstitial),
-            rewarded = Exchanged("rewarded", ids.rewarded)
+            banner = OverrideOr("banner", ids.banner), interstitial = OverrideOr("interstitial", ids.interstitial),
+            rewarded = OverrideOr("rewarded", ids.rewarded)
         };
     }
 
     public bool IsBanner(string unit) => unit == banner;
 
     /// <summary>Whether a unit shows rewarded ads.</summary>
-    public bool IsPaying(string unit) => unit == rewarded || rewardeds.Contains(unit) || testRewardeds.Contains(unit);
+    public bool IsRewarded(string unit) => unit == rewarded || rewardeds.Contains(unit) || testRewardeds.Contains(unit);
 
-    static string Exchanged(string kind, string usual) =>
+    static string OverrideOr(string kind, string usual) =>
         RemoteConfig.GetInstance().Get($"tmb_custom_{kind}_ad_unit_id_android", "") is { Length: > 0 } other ? other : usual;
 }
 
 /// <summary>The publisher's settings for loading ads.</summary>
 public sealed class AdConfig
 {
-    static readonly int[] usual = [2, 4, 8, 16];
+    static readonly int[] usualPauses = [2, 4, 8, 16];
 
     /// <summary>
     /// Whether the game uses several ad units with different minimum prices. Otherwise, each kind of ad has a single unit without a minimum
@@ -82,7 +82,7 @@ public sealed class AdConfig
         {
             var pauses = retry_periods.Split(',')
                 .Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out var seconds) ? Math.Max(0, seconds) : 0).ToList();
-            return pauses.Exists(pause => pause > 0) ? pauses : usual;
+            return pauses.Exists(pause => pause > 0) ? pauses : usualPauses;
         }
     }
 

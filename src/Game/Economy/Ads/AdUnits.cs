@@ -11,7 +11,7 @@ namespace CoachHop.Game.Economy;
 sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> units, IReadOnlyList<int> pauses)
 {
     /// <summary>Seconds after which an unanswered request counts as failed.</summary>
-    const double Patience = 60;
+    const double RequestTimeout = 60;
 
     readonly HashSet<string> loaded = [];
     int failures;
@@ -51,27 +51,27 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
     /// <summary>
     /// The ad unit whose request has just failed, and the length of the pause that follows, in seconds. Null if there is no such pause now.
     /// </summary>
-    public (string Unit, int Pause)? Waiting => step is { Pause: { } pause } ? (step.Unit, pause) : null;
+    public (string Unit, int Pause)? CurrentPause => step is { Pause: { } pause } ? (step.Unit, pause) : null;
 
     public bool Has(string unit) => units.Contains(unit);
     public bool IsLoaded(string unit) => loaded.Contains(unit);
 
     public void Request() => Request(units[0]);
 
-    public void Show(string unit, string ad, AdPrize? pays = null)
+    public void Show(string unit, string ad, AdPrize? prize = null)
     {
         // If the ad service no longer has some of the loaded ads, their units count as empty. New ads can then be requested for them after
         // this ad.
         loaded.RemoveWhere(it => !service.IsReady(it));
         OnScreen = new(unit, ad);
-        service.Show(unit, ad, pays);
+        service.Show(unit, ad, prize);
     }
 
     /// <summary>Whether news from the ad service comes too late, because its ad is over or counts as over.</summary>
     public bool IsPast(AdNews news) =>
         news.What is AdEvent.Shown or AdEvent.ShowFailed or AdEvent.Rewarded or AdEvent.Hidden && news.Ad != OnScreen?.Id;
 
-    public void Take(AdNews news)
+    public void HandleNews(AdNews news)
     {
         switch (news.What)
         {
@@ -79,13 +79,13 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
                 loaded.Add(news.Unit);
                 failures = 0;
                 if (step is { Pause: null } && step.Unit == news.Unit)
-                    Leave();
-                if (After(news.Unit) is var next && next != units[0] && next != OnScreen?.Unit && !loaded.Contains(next))
+                    EndStep();
+                if (UnitAfter(news.Unit) is var next && next != units[0] && next != OnScreen?.Unit && !loaded.Contains(next))
                     Request(next);
                 break;
-            case AdEvent.Failed:
+            case AdEvent.LoadFailed:
                 loaded.Remove(news.Unit);
-                Leave();
+                EndStep();
                 Pause(news.Unit);
                 break;
             case AdEvent.Shown:
@@ -95,7 +95,7 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
             case AdEvent.ShowFailed:
                 loaded.Remove(news.Unit);
                 OnScreen = null;
-                Request(news.Unit == units[0] ? After(news.Unit) : units[0]);
+                Request(news.Unit == units[0] ? UnitAfter(news.Unit) : units[0]);
                 break;
             case AdEvent.Hidden:
                 loaded.Remove(news.Unit);
@@ -107,11 +107,11 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
 
     void Request(string unit)
     {
-        Leave();
+        EndStep();
         if (unit == units[0])
             Cycle++;
         Requested?.Invoke(unit, Cycle);
-        Begin(unit, null, Patience, () => Pause(unit));
+        BeginStep(unit, null, RequestTimeout, () => Pause(unit));
         service.Load(unit);
     }
 
@@ -119,12 +119,12 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
     void Pause(string failed)
     {
         var pause = pauses[failures++ % pauses.Count];
-        Begin(failed, pause, pause, () => Request(After(failed)));
+        BeginStep(failed, pause, pause, () => Request(UnitAfter(failed)));
     }
 
-    void Begin(string unit, int? pause, double seconds, Action then) => step = new(unit, pause, host.Start(Later(seconds, then)));
+    void BeginStep(string unit, int? pause, double seconds, Action then) => step = new(unit, pause, host.StartRoutine(Later(seconds, then)));
 
-    void Leave()
+    void EndStep()
     {
         step?.Timer.Stop();
         step = null;
@@ -136,7 +136,7 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
         then();
     }
 
-    string After(string unit) => units[(units.ToList().IndexOf(unit) + 1) % units.Count];
+    string UnitAfter(string unit) => units[(units.ToList().IndexOf(unit) + 1) % units.Count];
 
     /// <param name="Pause">Length of the pause in seconds. Null while a request has no answer yet.</param>
     sealed record Step(string Unit, int? Pause, Routine Timer);

@@ -13,7 +13,7 @@ sealed class AutoShow : Component
     const string Tag = "AUTO-SHOW";
 
     double unlocksAt, askedAt, shownAt;
-    int shownIn;
+    int shownLevel;
 
     public TMBAdvertisementManager Ads { get; set; } = null!;
 
@@ -35,30 +35,30 @@ sealed class AutoShow : Component
     /// Whether an interstitial may come at this level: the player has passed the first levels, which have no interstitials, and enough
     /// levels have passed since the last one. If the setting for one of these rules is -1, that rule is switched off.
     /// </summary>
-    static bool Fits(int level, int last) =>
+    static bool IsLevelAllowed(int level, int last) =>
         Remote.GetInt("quarvel_ads_interstitial_first_level_to_display", 1) is var first && (first == -1 || level > first)
         && Remote.GetInt("quarvel_ads_interstitial_level_frequency", 2) is var every && (every == -1 || level - last >= every);
 
     bool IsLocked => World.Clock.RealTime < unlocksAt;
-    bool IsLevelReady => !IsLocked && Fits(Level, shownIn);
+    bool IsLevelReady => !IsLocked && IsLevelAllowed(Level, shownLevel);
     bool IsTimerReady => !IsLocked && (shownAt == 0 || World.Clock.RealTime - shownAt > Interval - 1);
 
     /// <summary>
     /// Notes that an interstitial has appeared. The wait for the next one counts from the moment when the game told the ad service to show
     /// this one, because the service's report can come much later.
     /// </summary>
-    public void NoteShown() => (shownAt, shownIn) = (askedAt, Level);
+    public void NoteShown() => (shownAt, shownLevel) = (askedAt, Level);
 
     protected override void OnStart()
     {
         if (Remote.GetBool("quarvel_banner_enabled", false))
-            Start(WaitForBanner(SecondsUntil("quarvel_ads_first_banner_delay")));
+            StartRoutine(WaitForBanner(SecondsUntil("quarvel_ads_first_banner_delay")));
         if (!Remote.GetBool("quarvel_interstitial_enabled", true))
             return;
         HadrixLog.Log(Tag, "Initializing Auto-Show Interstitials");
         unlocksAt = World.Clock.RealTime + SecondsUntil("quarvel_ads_first_interstitial_delay");
         if (Remote.Get("quarvel_ads_display_logic", "level_based") == "incremental")
-            Start(ShowNowAndThen());
+            StartRoutine(ShowAtIntervals());
         else
             Hadrix.OnLevelCompleted += ShowAfterLevel;
     }
@@ -77,7 +77,7 @@ sealed class AutoShow : Component
         ShowsBanner = true;
     }
 
-    IEnumerator<Wait> ShowNowAndThen()
+    IEnumerator<Wait> ShowAtIntervals()
     {
         yield return Wait.RealSeconds(Remote.GetInt("quarvel_ads_interstitial_first_int_display_after_start", 90));
         while (true)

@@ -8,7 +8,7 @@ namespace CoachHop.Game.Economy;
 sealed class FilmCoach : Drawable
 {
     /// <summary>Seconds that the vehicle takes to drive up, or to leave.</summary>
-    public const float Arrival = 1, Departure = 0.8f;
+    public const float ArrivalSeconds = 1, DepartureSeconds = 0.8f;
 
     public Coach Coach { get; set; } = null!;
     public AdFilm Film { get; set; } = null!;
@@ -17,9 +17,9 @@ sealed class FilmCoach : Drawable
     {
         var (time, length) = ((float)Film.Time, (float)Film.Length);
         var way = World.View.Size.X / 2 + 620;
-        var (come, go) = (Math.Min(1, time / Arrival), Math.Clamp((time - length + Departure) / Departure, 0, 1));
+        var (come, go) = (Math.Min(1, time / ArrivalSeconds), Math.Clamp((time - length + DepartureSeconds) / DepartureSeconds, 0, 1));
         var x = way * (go * go - 1 + Ease.OutCubic(come));
-        Coach.DrawAtStop(painter, x, time, Arrival, go);
+        Coach.DrawAtStop(painter, x, time, ArrivalSeconds, go);
     }
 }
 
@@ -31,12 +31,12 @@ sealed class FilmPeople : Drawable
 {
     public const int Count = 5;
 
-    const float Size = 1.5f, Flight = 0.45f;
+    const float PersonScale = 1.5f, HopSeconds = 0.45f;
 
     readonly Picture[] calm = new Picture[Count], glad = new Picture[Count];
 
     /// <summary>A number that decides which passengers come, and in which colours.</summary>
-    public int First { get; set; }
+    public int Seed { get; set; }
 
     public Outfit Outfit { get; set; }
 
@@ -48,7 +48,7 @@ sealed class FilmPeople : Drawable
     /// <summary>Seconds from the start of the film until a passenger hops in. All passengers are in before the vehicle leaves.</summary>
     public static double HopsAt(int who, double length)
     {
-        var (begin, end) = (1.1, length - 0.9 - Flight);
+        var (begin, end) = (1.1, length - 0.9 - HopSeconds);
         return begin + (end - begin) * who / (Count - 1);
     }
 
@@ -57,13 +57,13 @@ sealed class FilmPeople : Drawable
         var (time, length) = ((float)Film.Time, (float)Film.Length);
         for (var i = 0; i < Count; i++)
         {
-            var part = Math.Clamp((time - (float)HopsAt(i, length)) / Flight, 0, 1);
+            var part = Math.Clamp((time - (float)HopsAt(i, length)) / HopSeconds, 0, 1);
             if (part >= 1)
                 continue;
             var (fromX, fromY) = (250 - i * 140f, 165 + i % 2 * 22f);
             var (x, y) = (fromX + (Door.X - fromX) * part, fromY + (Door.Y - fromY) * part - MathF.Sin(part * MathF.PI) * 150);
             var hop = part > 0 ? 0 : MathF.Abs(MathF.Sin(time * 5 + i)) * (time < 0.5f ? 4 : 30);
-            var size = Size * (1 - 0.4f * part);
+            var size = PersonScale * (1 - 0.4f * part);
             if (part == 0)
                 painter.Draw(People.Shadow, x, y, size * (1 - hop * 0.004f));
             painter.Draw(time < 0.5f ? calm[i] : glad[i], x, y - hop, size, alpha: Math.Min(1, (1 - part) * 5));
@@ -74,7 +74,7 @@ sealed class FilmPeople : Drawable
     {
         for (var i = 0; i < Count; i++)
         {
-            var (look, clothes) = (Look.Of(First * 3 + i), Tone.Passengers[(First + i * 3) % Tone.Passengers.Count]);
+            var (look, clothes) = (Look.Of(Seed * 3 + i), Tone.Passengers[(Seed + i * 3) % Tone.Passengers.Count]);
             (calm[i], glad[i]) = (People.Of(look, clothes, 2, outfit: Outfit), People.Of(look, clothes, 2, Pose.Cheer, outfit: Outfit));
         }
     }

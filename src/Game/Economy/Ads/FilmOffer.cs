@@ -14,10 +14,10 @@ namespace CoachHop.Game.Economy;
 public sealed class FilmOffer : Component
 {
     /// <summary>Whether the button has given its reward. It does so only once.</summary>
-    bool hasPaid;
+    bool isRewardGiven;
 
     /// <summary>Makes the icon that marks rewarded ads, for use without this button.</summary>
-    public static SceneObject Sign(SceneObject parent, float size)
+    public static SceneObject AddIcon(SceneObject parent, float size)
     {
         var it = Ui.Element(parent, "Film", size, size);
         it.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Badge(width, height, Tone.Blue));
@@ -30,14 +30,14 @@ public sealed class FilmOffer : Component
     /// tap that was meant for something else. While the next ad is being loaded, the button stays in its place, but can't be used.
     /// </summary>
     /// <param name="place">The name that reports use for the place of this button in the game.</param>
-    /// <param name="pays">Returns the reward as the ad shows it.</param>
+    /// <param name="getPrize">Returns the reward as the ad shows it.</param>
     /// <param name="paid">
     /// Called when the player has earned the reward. It must give the reward and, if the number of uses is limited, count this one in the
     /// same frame, so that both are stored together.
     /// </param>
     /// <param name="tapped">Called before the ad begins.</param>
     /// <param name="missed">Called if the ad never came, or the player closed it too early.</param>
-    public static Button? Button(SceneObject parent, string text, string place, Func<AdPrize> pays, Action paid, Action? tapped = null,
+    public static Button? Button(SceneObject parent, string text, string place, Func<AdPrize> getPrize, Action paid, Action? tapped = null,
         Action? missed = null, RewardedAdCategory category = RewardedAdCategory.Other, RewardedAdSource source = RewardedAdSource.Other)
     {
         if (AdManager.instance?.RwReady() != true)
@@ -53,11 +53,11 @@ public sealed class FilmOffer : Component
             tapped?.Invoke();
             AdManager.instance!.Event(isWatched =>
             {
-                offer.hasPaid = isWatched;
+                offer.isRewardGiven = isWatched;
                 (isWatched ? paid : missed)?.Invoke();
-            }, place, EventState.SeenLevel, category, source, pays());
+            }, place, EventState.ShownLevel, category, source, getPrize());
         }
     }
 
-    protected override void OnFrame() => Get<Button>()!.Interactable = !hasPaid && AdManager.instance!.RwReady();
+    protected override void OnFrame() => Get<Button>()!.IsInteractable = !isRewardGiven && AdManager.instance!.RwReady();
 }

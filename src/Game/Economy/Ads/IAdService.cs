@@ -21,20 +21,20 @@ public interface IAdService
 
     /// <summary>Shows the ad of a unit. While the ad can be seen, taps on it must not reach the game.</summary>
     /// <param name="ad">
-    /// The id of this one ad, which is empty for a banner. All later news of the ad must contain the id, except <see cref="AdEvent.Paid"/>.
+    /// The id of this one ad, which is empty for a banner. All later news of the ad must contain the id, except <see cref="AdEvent.RevenuePaid"/>.
     /// Otherwise, late news could be taken for news of the next ad.
     /// </param>
-    /// <param name="pays">The reward, which the ad can show. Null if there is none to show.</param>
-    void Show(string unit, string ad = "", AdPrize? pays = null);
+    /// <param name="prize">The reward, which the ad can show. Null if there is none to show.</param>
+    void Show(string unit, string ad = "", AdPrize? prize = null);
 
     /// <summary>Removes a unit's ad from the screen, or cancels one that hasn't appeared yet.</summary>
     void Hide(string unit);
 
     /// <summary>Removes a banner. The next one has to be loaded again.</summary>
-    void Destroy(string unit);
+    void DestroyBanner(string unit);
 
     /// <summary>Tells the service a fact, such as who plays, what the player allows, or how units are to be loaded.</summary>
-    void Tell(string name, string value);
+    void SetParameter(string name, string value);
 
     /// <summary>
     /// Tells the service to which groups the player belongs. The keys are the numbers of segments. Each value lists the numbers of the
@@ -48,7 +48,7 @@ public enum AdEvent
     Loaded,
 
     /// <summary>The ad couldn't be loaded.</summary>
-    Failed,
+    LoadFailed,
     Shown,
     ShowFailed,
 
@@ -57,7 +57,7 @@ public enum AdEvent
     Hidden,
 
     /// <summary>The ad was seen, and its revenue is known.</summary>
-    Paid,
+    RevenuePaid,
 }
 
 /// <param name="Unit">The id of the ad unit.</param>
@@ -79,5 +79,5 @@ public sealed record AdNews(AdEvent What, string Unit)
 }
 
 /// <summary>The reward for an ad, as the player sees it.</summary>
-/// <param name="Plate">The colour behind the icon. Boosters need one, because their icons are white. Null for other rewards.</param>
-public sealed record AdPrize(Icon Icon, string Text, Tone? Plate = null);
+/// <param name="PlateTone">The colour behind the icon. Boosters need one, because their icons are white. Null for other rewards.</param>
+public sealed record AdPrize(Icon Icon, string Text, Tone? PlateTone = null);

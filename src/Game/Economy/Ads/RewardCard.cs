@@ -10,7 +10,7 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 public sealed class RewardCard : Component
 {
-    const double Longest = 5, Flight = 0.7;
+    const double MaxSeconds = 5, FlightSeconds = 0.7;
 
     SceneObject? target;
 
@@ -19,29 +19,29 @@ public sealed class RewardCard : Component
     {
         var it = Ui.Element(Ui.Canvas("Reward", Layer.Flights), "Card", 360, 360).At(0, 260);
         Ui.Picture(it, WidgetPictures.Halo(230, Tone.Yellow.Light)).At(0, 0);
-        if (prize.Plate == null)
+        if (prize.PlateTone == null)
             Ui.Icon(it, prize.Icon, 230).At(0, 20);
         else
-            Ui.Token(it, prize.Icon, prize.Plate, 210).At(0, 20);
-        Ui.Label(it, prize.Text, style: Letters.Prize(84)).At(0, -150);
+            Ui.Token(it, prize.Icon, prize.PlateTone, 210).At(0, 20);
+        Ui.Label(it, prize.Text, style: TextStyles.Prize(84)).At(0, -150);
         it.Add<RewardCard>(card => card.target = target);
         it.PopUp();
         SoundManager.instance?.RewardPops();
     }
 
-    protected override void OnStart() => Start(Leave());
+    protected override void OnStart() => StartRoutine(Leave());
 
     IEnumerator<Wait> Leave()
     {
-        var end = World.Clock.RealTime + Longest;
+        var end = World.Clock.RealTime + MaxSeconds;
         yield return Wait.RealSeconds(0.6);
-        yield return Wait.Until(() => Ui.IsPressedOn || World.Clock.RealTime >= end);
+        yield return Wait.Until(() => Ui.IsSkipPressed || World.Clock.RealTime >= end);
         if (target is { IsAlive: true } place)
         {
-            Owner.MoveXTo(place.Position.X, Flight).Ease(Ease.InOutSine).RealTime();
-            Owner.MoveYTo(place.Position.Y, Flight).Ease(Ease.InQuad).RealTime();
+            Owner.MoveXTo(place.Position.X, FlightSeconds).Ease(Ease.InOutSine).RealTime();
+            Owner.MoveYTo(place.Position.Y, FlightSeconds).Ease(Ease.InQuad).RealTime();
         }
-        Owner.ScaleTo(0.2f, Flight).Ease(Ease.InQuad).RealTime().OnEnd(() =>
+        Owner.ScaleTo(0.2f, FlightSeconds).Ease(Ease.InQuad).RealTime().OnEnd(() =>
         {
             SoundManager.instance?.RewardLands();
             Owner.Parent!.Destroy();

@@ -8,41 +8,41 @@ partial class TMBAdvertisementManager
 {
     const string Tag = "MEDIATION";
 
-    void Introduce()
+    void ConfigureService()
     {
-        Service.Tell("sdk_key", ids.sdkKey);
-        Service.Tell("verbose_logging", Text(Remote.GetBool("quarvel_ads_verbose_logging_enabled", false)));
+        Service.SetParameter("sdk_key", ids.sdkKey);
+        Service.SetParameter("verbose_logging", Text(Remote.GetBool("quarvel_ads_verbose_logging_enabled", false)));
         // The game decides itself when to load these ad units, so the ad service must not load them on its own.
         if (config.bidfloor_enabled)
             foreach (var parameter in (string[])["disable_b2b_ad_unit_ids", "disable_auto_retries"])
-                Service.Tell(parameter, string.Join(',', [.. Interstitials!.All, .. Rewardeds!.All]));
-        TellPrivacy();
-        Consent.Changed += TellPrivacy;
-        Start(TellUser());
+                Service.SetParameter(parameter, string.Join(',', [.. Interstitials!.All, .. Rewardeds!.All]));
+        SendConsent();
+        Consent.Changed += SendConsent;
+        StartRoutine(SendUserId());
         World.Guard(SetSegmentTargeting, this, "Segment targeting");
     }
 
-    protected override void OnDestroy() => Consent.Changed -= TellPrivacy;
+    protected override void OnDestroy() => Consent.Changed -= SendConsent;
 
     /// <summary>
     /// Tells the ad service whether the player allows personalised ads and the sale of personal data. A question that the player hasn't
     /// answered yet is left out.
     /// </summary>
-    void TellPrivacy()
+    void SendConsent()
     {
-        if (Consent.Sale is { } sale)
-            Service.Tell("do_not_sell", Text(!sale));
-        if (Consent.PersonalAds is { } ads)
-            Service.Tell("has_user_consent", Text(ads));
+        if (Consent.AllowsDataSale is { } sale)
+            Service.SetParameter("do_not_sell", Text(!sale));
+        if (Consent.AllowsPersonalAds is { } ads)
+            Service.SetParameter("has_user_consent", Text(ads));
     }
 
     /// <summary>
     /// Tells the ad service the player's ids. New players have no id until the services give them one, so this may have to wait.
     /// </summary>
-    IEnumerator<Wait> TellUser()
+    IEnumerator<Wait> SendUserId()
     {
         yield return Wait.Until(() => HadrixCore.Instance is { userId: not "", attributionId: not "" });
-        Service.Tell("user_id", $"{HadrixCore.Instance!.userId}|{HadrixCore.Instance.attributionId}");
+        Service.SetParameter("user_id", $"{HadrixCore.Instance!.userId}|{HadrixCore.Instance.attributionId}");
     }
 
     /// <summary>Tells the ad service to which groups of players this one belongs.</summary>
@@ -54,7 +54,7 @@ partial class TMBAdvertisementManager
             HadrixLog.Log(Tag, "Invalid segment configuration");
             return;
         }
-        var player = TamberEventUtils.Numbers;
+        var player = TamberEventUtils.PlayerStats;
         player["isBuyer"] = LtvManager.GetInstance().IsBuyer;
         var fitting = new Dictionary<int, IReadOnlyList<int>>();
         foreach (var group in groups)

@@ -10,18 +10,18 @@ partial class TMBAdvertisementManager
     static readonly Dictionary<(string Format, AdEvent What), string> names = new()
     {
         [(TMBAdFormat.Interstitial, AdEvent.Loaded)] = "OnInterstitialLoadedEvent",
-        [(TMBAdFormat.Interstitial, AdEvent.Failed)] = "OnInterstitialFailedEvent",
+        [(TMBAdFormat.Interstitial, AdEvent.LoadFailed)] = "OnInterstitialFailedEvent",
         [(TMBAdFormat.Interstitial, AdEvent.Shown)] = "OnInterstitialShownEvent",
         [(TMBAdFormat.Interstitial, AdEvent.ShowFailed)] = "OnInterstitialFailedToShowEvent",
         [(TMBAdFormat.Interstitial, AdEvent.Hidden)] = "OnInterstitialDismissedEvent",
         [(TMBAdFormat.RewardedAd, AdEvent.Loaded)] = "OnRewardedVideoLoadedEvent",
-        [(TMBAdFormat.RewardedAd, AdEvent.Failed)] = "OnRewardedVideoFailedEvent",
+        [(TMBAdFormat.RewardedAd, AdEvent.LoadFailed)] = "OnRewardedVideoFailedEvent",
         [(TMBAdFormat.RewardedAd, AdEvent.Shown)] = "OnRewardedVideoShownEvent",
         [(TMBAdFormat.RewardedAd, AdEvent.ShowFailed)] = "OnRewardedVideoFailedToPlayEvent",
         [(TMBAdFormat.RewardedAd, AdEvent.Rewarded)] = "OnRewardedVideoReceivedRewardEvent",
         [(TMBAdFormat.RewardedAd, AdEvent.Hidden)] = "OnRewardedVideoClosedEvent",
         [(TMBAdFormat.Banner, AdEvent.Loaded)] = "OnAdLoadedEvent",
-        [(TMBAdFormat.Banner, AdEvent.Failed)] = "OnAdFailedEvent"
+        [(TMBAdFormat.Banner, AdEvent.LoadFailed)] = "OnAdFailedEvent"
     };
 
     /// <summary>

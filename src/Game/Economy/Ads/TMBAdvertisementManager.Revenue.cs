@@ -10,7 +10,7 @@ partial class TMBAdvertisementManager
     void LogRevenue(AdNews ad, string format)
     {
         var placement = format switch { TMBAdFormat.Interstitial => interstitial, TMBAdFormat.RewardedAd => rewarded, _ => null };
-        placement?.Tell("impression", ad.Network);
+        placement?.Report("impression", ad.Network);
         Attribution.Current.TrackAdRevenue(Mediation, ad.Revenue, Currency, ad.Network, ad.Unit, ad.Placement, format,
             [("network_placement", ad.NetworkPlacement), ("creative_id", ad.Creative), .. placement?.Facts ?? []]);
         RevenueForwardingUtils.GetInstance().UpdateRevenue(ad.Revenue);
@@ -18,10 +18,10 @@ partial class TMBAdvertisementManager
 
         (string, object)[] impression = [("ad_platform", Mediation), ("ad_source", ad.Network), ("ad_unit_name", ad.Unit),
             ("ad_format", format), ("value", ad.Revenue), ("currency", Currency)];
-        Tell(EventReceiver.AnalyticsService, "ad_impression", impression);
-        Tell(EventReceiver.AnalyticsService, "custom_ad_impression", impression);
-        Tell(EventReceiver.SocialNetwork, "AdImpression", ("value", (float)ad.Revenue), ("currency", Currency));
-        Tell(EventReceiver.ParentFirm, "ad_revenue", ("unit", ad.Unit), ("placement", placement?.Id ?? ""), ("format", NumberOf(format)),
+        SendEvent(EventReceiver.AnalyticsService, "ad_impression", impression);
+        SendEvent(EventReceiver.AnalyticsService, "custom_ad_impression", impression);
+        SendEvent(EventReceiver.SocialNetwork, "AdImpression", ("value", (float)ad.Revenue), ("currency", Currency));
+        SendEvent(EventReceiver.ParentFirm, "ad_revenue", ("unit", ad.Unit), ("placement", placement?.Id ?? ""), ("format", NumberOf(format)),
             ("network", ad.Network), ("network_placement", ad.NetworkPlacement), ("revenue", ad.Revenue),
             ("precision", ad.RevenuePrecision));
         ImpressionPaid?.Invoke(ad.Revenue);
@@ -31,6 +31,6 @@ partial class TMBAdvertisementManager
     static int NumberOf(string format) =>
         format switch { TMBAdFormat.Banner => 1, TMBAdFormat.Interstitial => 2, TMBAdFormat.RewardedAd => 3, _ => 0 };
 
-    static void Tell(EventReceiver receiver, string name, params (string, object)[] parameters) =>
+    static void SendEvent(EventReceiver receiver, string name, params (string, object)[] parameters) =>
         EventSink.Current.Add(new(receiver, name, null, null, parameters));
 }

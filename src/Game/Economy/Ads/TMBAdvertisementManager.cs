@@ -13,10 +13,10 @@ public sealed partial class TMBAdvertisementManager : Component
     /// Seconds between the start of the ad service and the first request for a rewarded ad. The same time passes again before the first
     /// requests for an interstitial and for the banner. Without these pauses, all requests would come together at the start of the game.
     /// </summary>
-    const double Apart = 1;
+    const double RequestSpacing = 1;
 
     /// <summary>Seconds after which an unanswered request for a banner is repeated.</summary>
-    const double Patience = 60;
+    const double BannerTimeout = 60;
 
     AdIds ids = new();
     AdConfig config = new();
@@ -85,20 +85,20 @@ public sealed partial class TMBAdvertisementManager : Component
     {
         var unit = Interstitials!.Best ?? Interstitials.All[^1];
         interstitial = new("interstitial", source.ToString());
-        interstitial.Tell("show_called");
+        interstitial.Report("show_called");
         Interstitials.Show(unit, interstitial.Id);
     }
 
     public bool isRewardedVideoAvailable() => IsReady && Rewardeds?.Best != null;
 
-    public void showRewardedVideo(RewardedAdCategory category, RewardedAdSource source, string placement, AdPrize? pays = null)
+    public void showRewardedVideo(RewardedAdCategory category, RewardedAdSource source, string placement, AdPrize? prize = null)
     {
         if (!isRewardedVideoAvailable())
             return;
         rewarded = new("rewarded", source.ToString(), category.ToString(), placement);
-        rewarded.Tell("tapped");
+        rewarded.Report("tapped");
         isRewarded = false;
-        Rewardeds!.Show(Rewardeds.Best!, rewarded.Id, pays);
+        Rewardeds!.Show(Rewardeds.Best!, rewarded.Id, prize);
     }
 
     /// <summary>Loads the banner, and shows it as soon as it's there.</summary>
@@ -106,7 +106,7 @@ public sealed partial class TMBAdvertisementManager : Component
     {
         wantsBanner = true;
         if (IsReady)
-            FetchBanner(readyAt + 2 * Apart - World.Clock.RealTime);
+            FetchBanner(readyAt + 2 * RequestSpacing - World.Clock.RealTime);
     }
 
     /// <summary>Removes the banner. The next one has to be loaded again.</summary>
@@ -114,11 +114,11 @@ public sealed partial class TMBAdvertisementManager : Component
     {
         wantsBanner = false;
         bannerFetch?.Stop();
-        Service.Destroy(ids.banner);
+        Service.DestroyBanner(ids.banner);
     }
 
     /// <summary>Cancels interstitials and rewarded ads that haven't appeared yet, and ends one that is on the screen.</summary>
-    public void Withdraw()
+    public void CancelPending()
     {
         foreach (var unit in (AdUnits?[])[Interstitials, Rewardeds])
             foreach (var id in unit?.All ?? [])
@@ -127,8 +127,8 @@ public sealed partial class TMBAdvertisementManager : Component
 
     protected override void OnCreate()
     {
-        if (StayAlone())
-            Service.News += news => World.Post(() => Take(news));
+        if (TryBecomeSingleton())
+            Service.News += news => World.Post(() => HandleNews(news));
     }
 
     protected override void OnStart()
@@ -144,8 +144,8 @@ public sealed partial class TMBAdvertisementManager : Component
             HadrixLog.Log(Tag, "Ads are disabled via config");
             return;
         }
-        Introduce();
-        Service.Start(() => World.Post(() => Start(Begin())));
+        ConfigureService();
+        Service.Start(() => World.Post(() => StartRoutine(Begin())));
     }
 
     protected override void OnFrame()
@@ -159,10 +159,10 @@ public sealed partial class TMBAdvertisementManager : Component
     /// </summary>
     void EndLost(AdUnits? units)
     {
-        if (units?.OnScreen is not { } ad || !ad.Follow(World))
+        if (units?.OnScreen is not { } ad || !ad.CheckIsOver(World))
             return;
         Service.Hide(ad.Unit);
-        Take(new(ad.IsShown ? AdEvent.Hidden : AdEvent.ShowFailed, ad.Unit) { Ad = ad.Id, Error = "Nothing was heard of it." });
+        HandleNews(new(ad.IsShown ? AdEvent.Hidden : AdEvent.ShowFailed, ad.Unit) { Ad = ad.Id, Error = "Nothing was heard of it." });
     }
 
     IEnumerator<Wait> Begin()
@@ -172,15 +172,15 @@ public sealed partial class TMBAdvertisementManager : Component
         Hadrix.Event("OnSdkInitializedEvent", -1, null);
         if (wantsBanner)
             showBanner();
-        yield return Wait.RealSeconds(Apart);
+        yield return Wait.RealSeconds(RequestSpacing);
         Rewardeds!.Request();
-        yield return Wait.RealSeconds(Apart);
+        yield return Wait.RealSeconds(RequestSpacing);
         Interstitials!.Request();
         if (IsAutomatic && !AutoShow.IsAdFreeDay)
             Auto = Owner.Add<AutoShow>(auto => auto.Ads = this);
     }
 
-    void Take(AdNews news)
+    void HandleNews(AdNews news)
     {
         var units = Interstitials!.Has(news.Unit) ? Interstitials : Rewardeds!.Has(news.Unit) ? Rewardeds : null;
         if (units?.IsPast(news) == true)
@@ -189,19 +189,19 @@ public sealed partial class TMBAdvertisementManager : Component
             return;
         }
         var format = units == null ? TMBAdFormat.Banner : units == Interstitials ? TMBAdFormat.Interstitial : TMBAdFormat.RewardedAd;
-        units?.Take(news);
+        units?.HandleNews(news);
         Report(news, format);
-        if (news.What == AdEvent.Paid)
+        if (news.What == AdEvent.RevenuePaid)
             LogRevenue(news, format);
         else if (units == null)
-            TakeBanner(news.What);
+            HandleBanner(news.What);
         else if (units == Interstitials)
-            TakeInterstitial(news.What);
+            HandleInterstitial(news.What);
         else
-            TakeRewarded(news.What);
+            HandleRewarded(news.What);
     }
 
-    void TakeBanner(AdEvent what)
+    void HandleBanner(AdEvent what)
     {
         if (what == AdEvent.Loaded)
         {
@@ -210,7 +210,7 @@ public sealed partial class TMBAdvertisementManager : Component
             if (wantsBanner)
                 Service.Show(ids.banner);
         }
-        else if (what == AdEvent.Failed)
+        else if (what == AdEvent.LoadFailed)
             FetchBanner(config.Pauses[bannerFailures++ % config.Pauses.Count]);
     }
 
@@ -218,7 +218,7 @@ public sealed partial class TMBAdvertisementManager : Component
     {
         bannerFetch?.Stop();
         if (wantsBanner)
-            bannerFetch = Start(LoadBanner(after));
+            bannerFetch = StartRoutine(LoadBanner(after));
     }
 
     IEnumerator<Wait> LoadBanner(double after)
@@ -228,11 +228,11 @@ public sealed partial class TMBAdvertisementManager : Component
         {
             ReportRequest(TMBAdFormat.Banner, ids.banner, ++bannerCycle);
             Service.Load(ids.banner);
-            yield return Wait.RealSeconds(Patience);
+            yield return Wait.RealSeconds(BannerTimeout);
         }
     }
 
-    void TakeInterstitial(AdEvent what)
+    void HandleInterstitial(AdEvent what)
     {
         if (what == AdEvent.Shown)
         {
@@ -241,17 +241,17 @@ public sealed partial class TMBAdvertisementManager : Component
         }
         else if (what == AdEvent.ShowFailed)
         {
-            interstitial?.Tell("show_failed");
+            interstitial?.Report("show_failed");
             OnTamberAdsInterstitialAdShowFailedEvent?.Invoke();
         }
         else if (what == AdEvent.Hidden)
         {
-            interstitial?.Tell("closed");
+            interstitial?.Report("closed");
             TamberEventUtils.GetInstance().SendInterstitialEvents();
         }
     }
 
-    void TakeRewarded(AdEvent what)
+    void HandleRewarded(AdEvent what)
     {
         switch (what)
         {
@@ -268,12 +268,12 @@ public sealed partial class TMBAdvertisementManager : Component
                 else if (rewarded != null)
                 {
                     rewarded.Result = TMBRewardedAdResult.Skipped;
-                    rewarded.Tell("skipped");
+                    rewarded.Report("skipped");
                 }
                 rewardedAdResultCallback?.Invoke(isRewarded ? TMBRewardedAdResult.Finished : TMBRewardedAdResult.Skipped);
                 break;
             case AdEvent.ShowFailed:
-                rewarded?.Tell("show_failed");
+                rewarded?.Report("show_failed");
                 rewardedAdResultCallback?.Invoke(TMBRewardedAdResult.Failed);
                 break;
         }

@@ -13,18 +13,18 @@ public static class TimeoutRewarded
     static TimeoutSettings Settings => Assets.TimeoutContinue;
 
     // The date is stored as the next day, on which the player can watch the full number of ads again.
-    static Daily Today => new("Timeout_Rewarded_Count", "Timeout_Refresh_Date", Settings.maxCount, DaysAhead: 1);
+    static DailyAllowance Allowance => new("Timeout_Rewarded_Count", "Timeout_Refresh_Date", Settings.maxCount, DaysAhead: 1);
 
     public static bool canShow => Settings is { isActive: true, rewardedTime: > 0 }
-        && LevelManager.CurrentLevel >= Settings.unlockLevel && Today.Left > 0
-        && !(Today.IsToday && World.Current.Preferences.GetInt("Timeout_Rewarded_LastLevel") == LevelManager.CurrentLevel);
+        && LevelManager.CurrentLevel >= Settings.unlockLevel && Allowance.Left > 0
+        && !(Allowance.WasUsedToday && World.Current.Preferences.GetInt("Timeout_Rewarded_LastLevel") == LevelManager.CurrentLevel);
 
     /// <summary>Seconds that the ad adds to the level's clock.</summary>
     public static int GetTime() => Settings.rewardedTime;
 
     public static void SetLastLevel()
     {
-        Today.Use();
+        Allowance.Use();
         World.Current.Preferences.SetInt("Timeout_Rewarded_LastLevel", LevelManager.CurrentLevel);
     }
 }

@@ -14,22 +14,22 @@ sealed partial class VehicleDebuts
     /// <summary>
     /// Number of levels that are searched for a vehicle. If the vehicle first appears in a later level, its ads don't name the level.
     /// </summary>
-    const int Last = 200;
+    const int MaxLevels = 200;
 
     readonly Dictionary<int, int> levels = [];
-    int read;
+    int levelsRead;
 
     /// <summary>The first level in which a vehicle appears. Null if no search has found one.</summary>
     public int? this[int vehicle] => levels.TryGetValue(vehicle, out var level) ? level : null;
 
     public IEnumerator<Wait> LookFor(int vehicle)
     {
-        while (!levels.ContainsKey(vehicle) && read < Last && Designs(read) is { } designs)
+        while (!levels.ContainsKey(vehicle) && levelsRead < MaxLevels && Designs(levelsRead) is { } designs)
         {
-            read++;
+            levelsRead++;
             foreach (var design in designs)
-                if (World.Current.Content.Text($"Levels/{design}") is { } text)
-                    levels.TryAdd(VehicleOf(text), read);
+                if (World.Current.Content.ReadText($"Levels/{design}") is { } text)
+                    levels.TryAdd(VehicleOf(text), levelsRead);
             yield return Wait.Frame;
         }
     }
@@ -43,8 +43,8 @@ sealed partial class VehicleDebuts
     }
 
     static int VehicleOf(string design) =>
-        Number().Match(design) is { Success: true } found ? int.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture) : 0;
+        VehicleNumberPattern().Match(design) is { Success: true } found ? int.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture) : 0;
 
     [GeneratedRegex("\"seatPanelNumber\"\\s*:\\s*(\\d+)")]
-    private static partial Regex Number();
+    private static partial Regex VehicleNumberPattern();
 }

@@ -15,9 +15,9 @@ public static class Ladder
     static LadderSettingsSO Settings => Assets.Ladder;
 
     /// <summary>Whether the ladder is running and the player has steps left to take.</summary>
-    public static bool IsOn => IsRunning && Step < Steps.Count;
+    public static bool CanClimb => IsRunning && Step < Steps.Count;
 
-    public static TimeSpan Left => End - Now;
+    public static TimeSpan TimeLeft => End - Now;
 
     /// <summary>0 is the version with the winding stairs, 1 the one with the tower.</summary>
     public static int Version
@@ -55,7 +55,7 @@ public static class Ladder
     public static string? ProductOf(int step) => TableOf(Version).ladderIapRewards.Find(paid => paid.stepID == step)?.iapID;
 
     /// <summary>Starts the version of the ladder that is scheduled for now, unless the ladder is already running.</summary>
-    public static void Settle()
+    public static void StartIfDue()
     {
         var it = Settings;
         if (!it.IsActive || LevelManager.CurrentLevel < it.UnlockLevel || IsRunning)
@@ -93,9 +93,9 @@ public static class Ladder
     }
 
     /// <summary>Moves the player up after a purchase, if the next step sells this product. The store gives the prize.</summary>
-    public static void Buy(string product)
+    public static void ClimbFor(string product)
     {
-        if (IsOn && ProductOf(Step) == product)
+        if (CanClimb && ProductOf(Step) == product)
             Move();
     }
 

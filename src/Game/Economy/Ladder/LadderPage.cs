@@ -11,38 +11,38 @@ static class LadderPage
     /// <summary>The name of the ladder in reports and in the list of offers that open by themselves.</summary>
     public const string Name = "Ladder";
 
-    const string Lesson = "LadderOffer_Tutorial";
+    const string LessonKey = "LadderOffer_Tutorial";
 
     static string Title => Ladder.Version == 0 ? "Winding stairs" : "Treasure tower";
-    static Tone Frame => Ladder.Version == 0 ? Tone.Teal : Tone.Purple;
-    static Tone Paid => Ladder.Version == 0 ? Tone.Blue : Tone.Orange;
+    static Tone FrameTone => Ladder.Version == 0 ? Tone.Teal : Tone.Purple;
+    static Tone PaidTone => Ladder.Version == 0 ? Tone.Blue : Tone.Orange;
 
     /// <summary>
     /// Whether free steps are pink, so that they stand out. The settings can switch this on for players who have never paid.
     /// </summary>
-    static bool IsFestive => GameController.instance is { CanShowProgressive: true };
+    static bool HighlightsFreeSteps => GameController.instance is { CanShowProgressive: true };
 
     /// <summary>Whether the player has read the lesson about the ladder's sign, or has tapped the sign.</summary>
-    public static bool IsIntroduced => World.Current.Preferences.GetFlag(Lesson);
+    public static bool IsIntroduced => World.Current.Preferences.GetFlag(LessonKey);
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
-        Ladder.Settle();
-        if (!Ladder.IsOn)
+        Ladder.StartIfDue();
+        if (!Ladder.CanClimb)
             return;
-        var sign = MenuSigns.Add("ladder", Icon.Ladder, Frame, Open).Named(Title).Until(Ladder.Left)
-            .Introduce(Lesson, "Climb from prize to prize!");
+        var sign = MenuSigns.Add("ladder", Icon.Ladder, FrameTone, Open).WithTitle(Title).WithTimeLeft(Ladder.TimeLeft)
+            .Introduce(LessonKey, "Climb from prize to prize!");
         if (Ladder.ProductOf(Ladder.Step) == null)
-            sign.Counts(() => 1);
+            sign.WithCount(() => 1);
     }
 
     public static void Open()
     {
-        if (!Ladder.IsOn)
+        if (!Ladder.CanClimb)
             return;
-        var (page, before) = (Ui.Page(Title, Frame, IsFestive ? Tone.Pink : Paid), Ladder.Step);
+        var (page, before) = (Ui.Page(Title, FrameTone, HighlightsFreeSteps ? Tone.Pink : PaidTone), Ladder.Step);
         var steps = Ladder.Version == 0 ? LadderStairs.Build(page) : LadderTower.Build(page);
-        (steps.Page, steps.Tones) = (page, (IsFestive ? Tone.Pink : Frame, Paid));
+        (steps.Page, steps.Tones) = (page, (HighlightsFreeSteps ? Tone.Pink : FrameTone, PaidTone));
         steps.Show();
         page.Reported(Name).Closed += () =>
         {

@@ -6,22 +6,22 @@ namespace CoachHop.Game.Economy;
 /// <summary>Shows the ladder as stairs that wind around a tree. When a step is taken, it disappears and the others move down.</summary>
 sealed class LadderStairs : LadderSteps
 {
-    const int Places = 5;
+    const int PlaceCount = 5;
     const float StepHeight = 206;
 
     public static LadderSteps Build(Page page)
     {
         var tree = StairTree.Build(page);
-        PageScene.Time(page, () => Ladder.Left);
+        PageScene.AddCountdown(page, () => Ladder.TimeLeft);
         return Ui.Element(tree, "Ladder", PageScene.Width, StairTree.Height).At(0, 0).Add<LadderStairs>();
     }
 
     protected override void Begin()
     {
-        First = Next;
-        for (var i = 0; i < Places && First + i < Ladder.Steps.Count; i++)
+        FirstNumber = NextNumber;
+        for (var i = 0; i < PlaceCount && FirstNumber + i < Ladder.Steps.Count; i++)
         {
-            Shown.Add(Make(First + i, i));
+            Shown.Add(Make(FirstNumber + i, i));
             Shown[i].PunchScale(0.15f, 0.25).Delay(0.3 + i * 0.05).RealTime();
         }
     }
@@ -33,7 +33,7 @@ sealed class LadderStairs : LadderSteps
         var it = Ui.Picture(Owner, StairTree.Plank(680, StepHeight - 28, tone)).At(84 * MathF.Sin(number * 1.35f), YOf(place), 0.5f, 0).Owner;
         it.Name = $"Step {number + 1}";
         var cells = Ui.Grid(it, 3, 130, 14);
-        if (RewardRow.All.Count(row => row.In(prize) > 0) <= 2)
+        if (RewardInfo.All.Count(reward => reward.AmountIn(prize) > 0) <= 2)
             Rewards.Show(cells, prize);
         else
             Rewards.Chest(cells, prize, RewardState.Plain, "", () => { }, 2);
@@ -47,7 +47,7 @@ sealed class LadderStairs : LadderSteps
         var taken = Shown[0];
         taken.ScaleTo(0, 0.3).Ease(Ease.InBack).RealTime().OnEnd(taken.Destroy);
         Shown.RemoveAt(0);
-        First++;
+        FirstNumber++;
         yield return Wait.RealSeconds(0.2);
         foreach (var (place, step) in Shown.Index())
         {
@@ -55,13 +55,13 @@ sealed class LadderStairs : LadderSteps
             yield return Wait.RealSeconds(0.1);
         }
         yield return Wait.RealSeconds(0.15);
-        if (First + Shown.Count >= Ladder.Steps.Count)
+        if (FirstNumber + Shown.Count >= Ladder.Steps.Count)
             yield break;
-        Shown.Add(Make(First + Shown.Count, Shown.Count));
+        Shown.Add(Make(FirstNumber + Shown.Count, Shown.Count));
         Shown[^1].PopUp(0, 0.3);
     }
 
-    protected override void Open(int place) => Renew(place).PunchScale(0.12f, 0.3).RealTime();
+    protected override void ShowUnlocked(int place) => Renew(place).PunchScale(0.12f, 0.3).RealTime();
 
-    static float YOf(int place) => StairTree.Base + (place + 0.5f) * StepHeight;
+    static float YOf(int place) => StairTree.BaseHeight + (place + 0.5f) * StepHeight;
 }

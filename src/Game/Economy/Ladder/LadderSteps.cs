@@ -20,13 +20,13 @@ abstract class LadderSteps : Component
     protected List<SceneObject> Shown { get; } = [];
 
     /// <summary>The number of the lowest visible step.</summary>
-    protected int First { get; set; }
+    protected int FirstNumber { get; set; }
 
     /// <summary>
     /// The number of the step that the page shows as the next one. When a step is taken, <see cref="Ladder.Step"/> changes first, and this
     /// number follows later.
     /// </summary>
-    protected int Next { get; private set; }
+    protected int NextNumber { get; private set; }
 
     /// <summary>Whether the player is moving on to the next step.</summary>
     protected bool IsMoving { get; private set; }
@@ -34,9 +34,9 @@ abstract class LadderSteps : Component
     /// <summary>Shows the next steps of the ladder, and updates them after each purchase.</summary>
     public void Show()
     {
-        Next = Ladder.Step;
+        NextNumber = Ladder.Step;
         Begin();
-        Page.OnPurchase(_ => Follow());
+        Page.OnPurchase(_ => ClimbAfterPurchase());
     }
 
     /// <summary>Creates the steps that are visible at first.</summary>
@@ -47,7 +47,7 @@ abstract class LadderSteps : Component
     protected abstract SceneObject Make(int number, int place);
 
     /// <summary>Called when a step has been taken, before the player moves on.</summary>
-    protected virtual void Leave(int place)
+    protected virtual void OnStepTaken(int place)
     {
     }
 
@@ -55,28 +55,28 @@ abstract class LadderSteps : Component
     protected abstract IEnumerator<Wait> Move();
 
     /// <summary>Shows that the next step can be taken now.</summary>
-    protected abstract void Open(int place);
+    protected abstract void ShowUnlocked(int place);
 
     protected void AddButton(SceneObject step, int number, Vector2 size)
     {
         var (product, isOpen) = (Ladder.ProductOf(number), number == Ladder.Step);
-        var button = isOpen && product != null ? Sale.Money(step, product, "LADDER", size.X, size.Y)
+        var button = isOpen && product != null ? Sale.MoneyButton(step, product, "LADDER", size.X, size.Y)
             : isOpen ? Ui.Button(step, "Free", Tone.Green, Take, size.X, size.Y)
             : Ui.Button(step, product == null ? "Free" : " ", Tone.Grey, () => Refuse(step), size.X, size.Y);
-        button.At(0, 0).Until(Ladder.Left);
+        button.At(0, 0).DisableAfter(Ladder.TimeLeft);
         if (isOpen && product == null)
             button.Owner.Name = "Take";
         if (isOpen)
             return;
         if (product != null)
-            button.Get<ButtonLook>()!.Text!.Follow(() => VeskoPurchasing.Instance?.GetRealPrice(product) ?? "...");
+            button.Get<ButtonLook>()!.Text!.BindText(() => VeskoPurchasing.Instance?.GetRealPrice(product) ?? "...");
         Ui.Icon(button.Owner, Icon.Lock, 80).At(-6, -6, 1, 1).Owner.Name = "Lock";
     }
 
     /// <summary>Creates a step again in its current state. The old one stays until the new one is drawn.</summary>
     protected SceneObject Renew(int place)
     {
-        var (old, it) = (Shown[place], Make(First + place, place));
+        var (old, it) = (Shown[place], Make(FirstNumber + place, place));
         Shown[place] = it;
         it.SiblingIndex = old.SiblingIndex + 1;
         it.Add<WhenDrawn>(look => look.Appeared = () =>
@@ -91,11 +91,11 @@ abstract class LadderSteps : Component
     /// <summary>
     /// When the player has bought a step of the offer and closed the thank-you page, shows how the player moves up to the next step.
     /// </summary>
-    void Follow() => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
+    void ClimbAfterPurchase() => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
     {
-        if (IsAlive && !IsMoving && Ladder.Step > Next)
-            Start(Climb(null));
-        else if (!Ladder.IsOn)
+        if (IsAlive && !IsMoving && Ladder.Step > NextNumber)
+            StartRoutine(Climb(null));
+        else if (!Ladder.CanClimb)
             Page.Close();
     };
 
@@ -104,13 +104,13 @@ abstract class LadderSteps : Component
         SoundManager.instance?.Error();
         var sign = LockOf(step)!;
         sign.ShakeTurn(20, 0.3, 4).RealTime();
-        Ui.Bubble(sign, bubble => Ui.Label(bubble, "Take the steps below first!", 42, widest: 420));
+        Ui.Bubble(sign, bubble => Ui.Label(bubble, "Take the steps below first!", 42, maxWidth: 420));
     }
 
     void Take()
     {
-        if (!IsMoving && Ladder.Step == Next)
-            Start(Climb(Ladder.Climb()));
+        if (!IsMoving && Ladder.Step == NextNumber)
+            StartRoutine(Climb(Ladder.Climb()));
     }
 
     /// <param name="prize">
@@ -121,19 +121,19 @@ abstract class LadderSteps : Component
         IsMoving = true;
         SoundManager.instance?.RewardPops();
         if (prize != null)
-            Rise(Shown[Next - First].Position, prize);
-        Leave(Next - First);
+            Rise(Shown[NextNumber - FirstNumber].Position, prize);
+        OnStepTaken(NextNumber - FirstNumber);
         yield return Wait.RealSeconds(0.3);
-        Next++;
+        NextNumber++;
         yield return Wait.For(Move());
-        if (Next < Ladder.Steps.Count)
+        if (NextNumber < Ladder.Steps.Count)
         {
-            var sign = LockOf(Shown[Next - First]);
+            var sign = LockOf(Shown[NextNumber - FirstNumber]);
             sign?.JumpLocalTo(sign.LocalPosition, 50, 1, 0.4).RealTime();
             sign?.ScaleTo(0, 0.25).Delay(0.4).RealTime();
             SoundManager.instance?.RewardLands();
             yield return Wait.RealSeconds(0.6);
-            Open(Next - First);
+            ShowUnlocked(NextNumber - FirstNumber);
         }
         else
         {
@@ -153,5 +153,5 @@ abstract class LadderSteps : Component
         it.Add<Group>().FadeTo(0, 0.3).Delay(0.75).RealTime().OnEnd(it.Destroy);
     }
 
-    static SceneObject? LockOf(SceneObject step) => step.AllBelow<Image>().FirstOrDefault(image => image.Owner.Name == "Lock")?.Owner;
+    static SceneObject? LockOf(SceneObject step) => step.GetAllBelow<Image>().FirstOrDefault(image => image.Owner.Name == "Lock")?.Owner;
 }

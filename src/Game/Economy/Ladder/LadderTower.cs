@@ -14,7 +14,7 @@ sealed class LadderTower : LadderSteps
     /// `Places`: Number of floors that show their prizes. `InClouds`: Number of floors above them, which are among the clouds and show no
     /// prizes yet.
     /// </summary>
-    const int Places = 3, InClouds = 2;
+    const int PlaceCount = 3, CloudPlaceCount = 2;
 
     SceneObject basket = null!, ropes = null!;
     DriftingClouds? clouds;
@@ -25,28 +25,28 @@ sealed class LadderTower : LadderSteps
     public static LadderSteps Build(Page page)
     {
         var sky = TreasureTower.Build(page);
-        PageScene.Time(page, () => Ladder.Left, 286);
+        PageScene.AddCountdown(page, () => Ladder.TimeLeft, 286);
         return Ui.Element(sky, "Ladder", PageScene.Width, TreasureTower.Height).At(0, 0).Add<LadderTower>();
     }
 
-    float BasketHeight => YOf(Next - First) - 50 - TreasureTower.Height;
+    float BasketHeight => YOf(NextNumber - FirstNumber) - 50 - TreasureTower.Height;
 
-    bool IsNearTop => First >= Ladder.Steps.Count - Places;
+    bool IsNearTop => FirstNumber >= Ladder.Steps.Count - PlaceCount;
 
     protected override void Begin()
     {
-        First = Math.Clamp(Next, 0, Math.Max(0, Ladder.Steps.Count - Places));
-        foot = Ui.Figure(Owner, TreasureTower.Foot(First == 0 ? Tones.Free : ToneOf(First - 1)));
-        foot.At(TreasureTower.Middle, TreasureTower.Base, 0.5f, 0);
-        for (var i = 0; i < Places + InClouds && First + i < Ladder.Steps.Count; i++)
-            Shown.Add(Make(First + i, i));
+        FirstNumber = Math.Clamp(NextNumber, 0, Math.Max(0, Ladder.Steps.Count - PlaceCount));
+        foot = Ui.UnscaledPicture(Owner, TreasureTower.Foot(FirstNumber == 0 ? Tones.Free : ToneOf(FirstNumber - 1)));
+        foot.At(TreasureTower.TowerX, TreasureTower.BaseHeight, 0.5f, 0);
+        for (var i = 0; i < PlaceCount + CloudPlaceCount && FirstNumber + i < Ladder.Steps.Count; i++)
+            Shown.Add(Make(FirstNumber + i, i));
 
         // The basket hangs on ropes from the upper edge of the page, and sways.
         var sky = Owner.Parent!;
-        ropes = Ui.Element(sky, "Ropes", 0, 0).At(TreasureTower.Basket, 0, 0.5f, 1);
+        ropes = Ui.Element(sky, "Ropes", 0, 0).At(TreasureTower.BasketX, 0, 0.5f, 1);
         ropes.LocalAngles = new(0, 0, -0.6f);
         ropes.TurnTo(new(0, 0, 0.6f), 1.6).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
-        basket = Ui.Figure(ropes, TreasureTower.Rider(UserProfileManager.Portrait)).At(0, BasketHeight);
+        basket = Ui.UnscaledPicture(ropes, TreasureTower.Rider(UserProfileManager.Portrait)).At(0, BasketHeight);
         Ui.Element(sky, "Clouds", PageScene.Width, 120).At(0, 20, 0.5f, 0).Add<DriftingClouds>();
         if (!IsNearTop)
             clouds = Ui.Element(sky, "Clouds", PageScene.Width, 120).At(0, -300, 0.5f, 1).Add<DriftingClouds>();
@@ -57,12 +57,12 @@ sealed class LadderTower : LadderSteps
         var it = Ui.Element(Owner, $"Step {number + 1}", 860, TreasureTower.FloorHeight).At(0, YOf(place), 0.5f, 0);
         var kinds = KindsOf(Ladder.PrizeOf(number));
         var tone = number == Ladder.Step ? Tone.Yellow : ToneOf(number);
-        Ui.Figure(it, TreasureTower.Floor(tone, Math.Min(3, kinds), number % 3)).At(TreasureTower.Middle, 0);
+        Ui.UnscaledPicture(it, TreasureTower.Floor(tone, Math.Min(3, kinds), number % 3)).At(TreasureTower.TowerX, 0);
         if (kinds == 1)
             TreasureTower.AddGuest(it, number, () => IsMoving);
         if (number == Ladder.Steps.Count - 1)
-            Ui.Figure(it, TreasureTower.Roof).At(TreasureTower.Middle, TreasureTower.FloorHeight / 2 + 12);
-        if (place < Places)
+            Ui.UnscaledPicture(it, TreasureTower.Roof).At(TreasureTower.TowerX, TreasureTower.FloorHeight / 2 + 12);
+        if (place < PlaceCount)
             Furnish(it, number);
         return it;
     }
@@ -77,15 +77,15 @@ sealed class LadderTower : LadderSteps
         var kinds = KindsOf(prize);
         var cells = Ui.Grid(floor, Math.Max(1, kinds), kinds switch { 1 => 176, 2 => 172, _ => Math.Min(122, 390f / kinds - 10) }, 10);
         Rewards.Show(cells, prize, number < Ladder.Step ? RewardState.Taken : RewardState.Plain);
-        cells.At(TreasureTower.Middle, 4).Name = "Prizes";
-        var sign = Ui.Element(floor, "Sign", 212, 112).At(TreasureTower.Signs, 0);
+        cells.At(TreasureTower.TowerX, 4).Name = "Prizes";
+        var sign = Ui.Element(floor, "Sign", 212, 112).At(TreasureTower.SignX, 0);
         if (number < Ladder.Step)
-            Ui.Tick(sign, 104).At(0, 0);
+            Ui.CheckMark(sign, 104).At(0, 0);
         else
             AddButton(TreasureTower.AddSign(sign), number, new(212, 112));
     }
 
-    protected override void Leave(int place)
+    protected override void OnStepTaken(int place)
     {
         var sign = Shown[place].Child("Sign")!;
         sign.SetParent(Owner);
@@ -93,7 +93,7 @@ sealed class LadderTower : LadderSteps
         Appear(Renew(place).Child("Sign")!, 0.26);
 
         // The next floor is added at the top before the player moves on. So it can be drawn while the prizes float up.
-        var top = First + Shown.Count;
+        var top = FirstNumber + Shown.Count;
         if (IsNearTop || top >= Ladder.Steps.Count)
             return;
         Shown.Add(Make(top, Shown.Count));
@@ -105,7 +105,7 @@ sealed class LadderTower : LadderSteps
         if (IsNearTop)
         {
             const double hop = 0.25;
-            var isDone = Next == Ladder.Steps.Count;
+            var isDone = NextNumber == Ladder.Steps.Count;
             if (!isDone)
             {
                 basket.Box!.MoveYTo(BasketHeight, 0.6).Ease(Ease.InOutSine).RealTime();
@@ -115,7 +115,7 @@ sealed class LadderTower : LadderSteps
             yield return Wait.RealSeconds(hop);
             yield break;
         }
-        First++;
+        FirstNumber++;
         foreach (var (place, floor) in Shown.Index())
             floor.Box!.MoveYTo(YOf(place - 1), 0.35).Ease(Ease.InOutSine).RealTime();
         ropes.ShakeTurn(1.6f, 0.9, 3).RealTime();
@@ -125,19 +125,19 @@ sealed class LadderTower : LadderSteps
         foot.Destroy();
         foot = Shown[0];
         Shown.RemoveAt(0);
-        var arrived = Shown[Places - 1];
-        Furnish(arrived, First + Places - 1);
+        var arrived = Shown[PlaceCount - 1];
+        Furnish(arrived, FirstNumber + PlaceCount - 1);
         Appear(arrived.Child("Prizes")!, 0);
         Appear(arrived.Child("Sign")!, 0.1);
     }
 
     static void Appear(SceneObject it, double after) => it.Add<WhenDrawn>(look => look.Appeared = () => it.PopUp(after, 0.25));
 
-    protected override void Open(int place) => Renew(place).Child("Sign")!.PunchScale(0.12f, 0.3).RealTime();
+    protected override void ShowUnlocked(int place) => Renew(place).Child("Sign")!.PunchScale(0.12f, 0.3).RealTime();
 
-    static int KindsOf(AnimationElement prize) => RewardRow.All.Count(row => row.In(prize) > 0);
+    static int KindsOf(AnimationElement prize) => RewardInfo.All.Count(reward => reward.AmountIn(prize) > 0);
 
     Tone ToneOf(int number) => Ladder.ProductOf(number) != null ? Tones.Paid : number % 2 == 0 ? Tones.Free : Tones.Free.Shaded;
 
-    static float YOf(int place) => TreasureTower.Base + (place + 0.5f) * TreasureTower.FloorHeight;
+    static float YOf(int place) => TreasureTower.BaseHeight + (place + 0.5f) * TreasureTower.FloorHeight;
 }

@@ -15,30 +15,30 @@ static class EndGameCards
     /// The highest number of different contents that fits beside an offer's picture. If there are more, they take the whole width of the
     /// card, and the picture is below them.
     /// </summary>
-    const int MostBeside = 3;
+    const int MaxBeside = 3;
 
-    static readonly Plan beside = new(Name: 520, Sign: 250, new(-142, -146), Sticker: 180, new(-142, 96));
-    static readonly Plan below = new(Name: 812, Sign: 170, new(-206, -386), Sticker: 144, new(-88, 78));
+    static readonly Plan beside = new(NameWidth: 520, IconSize: 250, new(-142, -146), StickerSize: 180, new(-142, 96));
+    static readonly Plan below = new(NameWidth: 812, IconSize: 170, new(-206, -386), StickerSize: 144, new(-88, 78));
 
     /// <summary>
     /// The horizontal position of the buy button, from the middle of the card. The contents begin at the left edge of the button.
     /// </summary>
-    const float Left = -146;
+    const float ButtonX = -146;
 
     /// <summary>Adds the card of an offer, which is given by its number in <see cref="EndGameOffers"/>.</summary>
     public static void Add(SceneObject place, int number, string source)
     {
-        if (number == EndGameOffers.Pass)
+        if (number == EndGameOffers.PassNumber)
         {
-            PassOffer.AddPage(place, source);
+            PassOffer.AddEndGameCard(place, source);
             return;
         }
         var offer = EndGameOffers.BundleOf(number)!;
-        var (product, gives) = (offer.Product, offer.Product.Gives);
-        var plan = PlanOf(gives.Kinds);
-        var card = Make(place, product.name, offer.Tone, Icons.Of(offer.Icon, plan.Sign), product.id, source, gives.Show, gives.Kinds);
-        if (Bargain.Percent(product) is > 0 and var saved)
-            Ui.Sticker(card, $"-{saved}%", size: plan.Sticker).At(plan.StickerAt.X, plan.StickerAt.Y, 1, 0);
+        var (product, contents) = (offer.Product, offer.Product.CurrentContents);
+        var plan = PlanOf(contents.CellCount);
+        var card = Make(place, product.name, offer.Tone, Icons.Of(offer.Icon, plan.IconSize), product.id, source, contents.Show, contents.CellCount);
+        if (Bargain.SavedPercent(product) is > 0 and var saved)
+            Ui.Sticker(card, $"-{saved}%", size: plan.StickerSize).At(plan.StickerAt.X, plan.StickerAt.Y, 1, 0);
     }
 
     /// <summary>Adds the card with coins that are on offer for a minute, and returns the bar that shows the time left.</summary>
@@ -46,7 +46,7 @@ static class EndGameCards
     {
         var pack = EndGameOffers.GoldPack;
         var card = Make(place, pack.name, Tone.Teal, Icons.Pile(2, 250), pack.id, source,
-            cells => Ui.Label(cells.Parent!, $"+{Counter.Text(pack.Gives.Rewards.money)}", style: Letters.Prize(124)).At(Left, -2));
+            cells => Ui.Label(cells.Parent!, $"+{Counter.FormatAmount(pack.CurrentContents.Rewards.money)}", style: TextStyles.Prize(124)).At(ButtonX, -2));
         return Ui.Bar(card, 520, 1, Tone.Yellow, 40).At(288, -132, 0, 1);
     }
 
@@ -59,18 +59,18 @@ static class EndGameCards
         var (plan, cell) = (PlanOf(kinds), Math.Min(164, (whole + gap) / kinds - gap));
         var card = Ui.Tile(place, 868, 484, tone).At(0, 20);
         card.Name = name;
-        Ui.Label(card, name, style: Letters.On(tone, 72) with { Across = TextAlign.Start }).In(plan.Name, 88)
-            .At(34 + plan.Name / 2, -62, 0, 1);
-        Ui.Picture(card, sign).At(plan.SignAt.X, plan.SignAt.Y, 1, 1);
-        fill(Ui.Grid(card, kinds, cell, gap).At(Left - width / 2 + (kinds * (cell + gap) - gap) / 2, 30));
-        Sale.Money(card, product, source, width, 132).At(Left, 90, 0.5f, 0);
+        Ui.Label(card, name, style: TextStyles.On(tone, 72) with { HorizontalAlign = TextAlign.Start }).In(plan.NameWidth, 88)
+            .At(34 + plan.NameWidth / 2, -62, 0, 1);
+        Ui.Picture(card, sign).At(plan.IconAt.X, plan.IconAt.Y, 1, 1);
+        fill(Ui.Grid(card, kinds, cell, gap).At(ButtonX - width / 2 + (kinds * (cell + gap) - gap) / 2, 30));
+        Sale.MoneyButton(card, product, source, width, 132).At(ButtonX, 90, 0.5f, 0);
         return card;
     }
 
-    static Plan PlanOf(int kinds) => kinds > MostBeside ? below : beside;
+    static Plan PlanOf(int kinds) => kinds > MaxBeside ? below : beside;
 
-    /// <param name="Name">The width of the offer's name.</param>
-    /// <param name="Sign">The size of the offer's picture.</param>
-    /// <param name="Sticker">The size of the sticker that says how much the player saves.</param>
-    sealed record Plan(float Name, float Sign, Vector2 SignAt, float Sticker, Vector2 StickerAt);
+    /// <param name="NameWidth">The width of the offer's name.</param>
+    /// <param name="IconSize">The size of the offer's picture.</param>
+    /// <param name="StickerSize">The size of the sticker that says how much the player saves.</param>
+    sealed record Plan(float NameWidth, float IconSize, Vector2 IconAt, float StickerSize, Vector2 StickerAt);
 }

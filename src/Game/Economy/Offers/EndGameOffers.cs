@@ -15,11 +15,11 @@ public static class EndGameOffers
     /// <summary>
     /// A pack of coins. It is offered if the player has too few coins to continue the lost level, but would have enough with this pack.
     /// </summary>
-    public const int Gold = 0;
+    public const int GoldOffer = 0;
 
-    public const int Pass = 2;
+    public const int PassNumber = 2;
 
-    const int Lives = 7;
+    const int LivesOffer = 7;
 
     static readonly Offer?[] bundles = [null, Offer.Starter, null, Offer.Vip, Offer.Super, Offer.Large, Offer.Mini, Offer.Lives, Offer.Season];
 
@@ -36,12 +36,12 @@ public static class EndGameOffers
     /// <param name="price">The price in coins for continuing the lost level. Null if the player needs lives instead.</param>
     public static List<int> Choose(float? price)
     {
-        var first = price == null ? Lives : Gold;
-        return [.. Settings.offers.Distinct().Where(number => IsThere(number, price))
+        var first = price == null ? LivesOffer : GoldOffer;
+        return [.. Settings.offers.Distinct().Where(number => IsAvailable(number, price))
             .OrderByDescending(number => number == first).Take(Settings.maxOfferCount)];
     }
 
-    static bool IsThere(int number, float? price)
+    static bool IsAvailable(int number, float? price)
     {
         if (Settings.egoList.ElementAtOrDefault(number) is not { } it || LevelManager.CurrentLevel < it.levelUnlock
             || !WindowOf(it).Contains(World.Current.Clock.Now))
@@ -49,10 +49,10 @@ public static class EndGameOffers
         var coins = IAPController.Instance!.Money;
         return number switch
         {
-            Gold => Catalogue.Has(GoldPack.id) && coins < price && price < coins + GoldPack.Gives.Rewards.money,
-            Pass => Catalogue.Has(PassOffer.Product) && PassOffer.IsThere,
+            GoldOffer => Catalogue.Has(GoldPack.id) && coins < price && price < coins + GoldPack.CurrentContents.Rewards.money,
+            PassNumber => Catalogue.Has(PassOffer.ProductId) && PassOffer.IsForSale,
             _ => BundleOf(number) is { } offer && Catalogue.Has(offer.Product.id)
-                && (offer != Offer.Starter || SessionOffers.HasStarter) && (offer != Offer.Season || SessionOffers.IsSeasonPackForSale)
+                && (offer != Offer.Starter || SessionOffers.CanBuyStarter) && (offer != Offer.Season || SessionOffers.IsSeasonPackForSale)
         };
     }
 

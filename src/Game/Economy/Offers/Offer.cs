@@ -7,12 +7,12 @@ namespace CoachHop.Game.Economy;
 /// <param name="Id">
 /// The offer's name in the settings that say on which weekdays bundles run. Empty if these settings don't list the offer.
 /// </param>
-/// <param name="Sign">The name of the sign in the menu, which the settings use to put the signs in order.</param>
+/// <param name="SignName">The name of the sign in the menu, which the settings use to put the signs in order.</param>
 /// <param name="Pack">The id of a product, or the name of a pack. A pack can have a different product for each group of players.</param>
-/// <param name="WhileAdsRun">
+/// <param name="PackWithNoAds">
 /// The same product with the removal of ads. It is sold instead while the player can still pay to remove ads. Null if there is none.
 /// </param>
-public sealed record Offer(string Name, string Id, string Sign, Icon Icon, Tone Tone, string Pack, string? WhileAdsRun = null)
+public sealed record Offer(string Name, string Id, string SignName, Icon Icon, Tone Tone, string Pack, string? PackWithNoAds = null)
 {
     public static readonly Offer Season = new("FourthJuly", "", "season", Icon.Star, Tone.Teal, "FourthJuly");
     public static readonly Offer Weekend = new("WeekendPack", "", "weekend", Icon.Calendar, Tone.Orange, "tramloop_weekendbru");
@@ -31,5 +31,5 @@ public sealed record Offer(string Name, string Id, string Sign, Icon Icon, Tone 
     public static IReadOnlyList<Offer> All { get; } = [Season, Weekend, Starter, Lives, Vip, Super, Large, Mini, MothersDay];
 
     /// <summary>The product that this offer sells now. It removes ads only if the player can still pay for that.</summary>
-    public Product Product => Product.Find(BundlePacksData.Offered(WhileAdsRun != null && NoAds.IsForSale ? WhileAdsRun : Pack))!;
+    public Product Product => Product.Find(BundlePacksData.ProductIdOf(PackWithNoAds != null && NoAds.IsForSale ? PackWithNoAds : Pack))!;
 }

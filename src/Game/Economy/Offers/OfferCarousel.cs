@@ -13,26 +13,26 @@ public sealed class OfferCarousel : Component
     const float Width = 896, Height = 536;
 
     /// <summary>The width inside a page's frame. Offers come out from under one side of the frame and disappear under the other.</summary>
-    const float Field = 906;
+    const float InnerWidth = 906;
 
     /// <summary>The speed of a swipe, in units a second, above which the offer changes even if the swipe was short.</summary>
-    const float Flick = 250;
+    const float FlickSpeed = 250;
 
     /// <summary>
     /// `Stay`: Seconds for which an offer is shown. `Turn`: Seconds that the change to the next offer takes. `GoldStay`: Seconds for which
     /// the pack of coins is on offer.
     /// </summary>
-    const double Stay = 4, Turn = 0.3, GoldStay = 60;
+    const double StaySeconds = 4, TurnSeconds = 0.3, GoldStaySeconds = 60;
 
     readonly List<Bar> dots = [];
     ScrollView view = null!;
     SceneObject row = null!;
     Group touch = null!;
     float? price;
-    float step;
+    float offerWidth;
     string source = "";
-    int shown;
-    double stayed, goldEnd, deafUntil;
+    int shownIndex;
+    double shownSeconds, goldEnd, touchLockedUntil;
     bool isGoldOver, wasHeld;
 
     /// <summary>Adds a carousel of offers to a page, if there are any offers for the player.</summary>
@@ -45,18 +45,18 @@ public sealed class OfferCarousel : Component
             return;
         var place = OfferCard.Scaled(page.Body, scale, place =>
         {
-            var it = Ui.Element(place, "Offers", Field / scale, Height);
+            var it = Ui.Element(place, "Offers", InnerWidth / scale, Height);
             it.Add<Mask>();
             var row = Ui.Row(it, 0);
             var view = it.Add<ScrollView>(view => (view.Content, view.Horizontal, view.Vertical) = (row.Box!, true, false));
-            it.Add<OfferCarousel>(offers => (offers.view, offers.row, offers.touch, offers.price, offers.source, offers.step) =
-                (view, row, row.Add<Group>(), price, source, Field / scale)).Fill();
+            it.Add<OfferCarousel>(offers => (offers.view, offers.row, offers.touch, offers.price, offers.source, offers.offerWidth) =
+                (view, row, row.Add<Group>(), price, source, InnerWidth / scale)).Fill();
             return it;
         });
         place.Box!.Size = new Vector2(Width, Height) * scale;
         page.OnPurchase(product =>
         {
-            page.Body.AllBelow<OfferCarousel>().FirstOrDefault()?.Fill();
+            page.Body.GetAllBelow<OfferCarousel>().FirstOrDefault()?.Fill();
             bought(product);
         });
     }
@@ -75,8 +75,8 @@ public sealed class OfferCarousel : Component
         }
         foreach (var number in chosen)
         {
-            var place = Ui.Element(row, "Offer", step, Height);
-            if (number == EndGameOffers.Gold)
+            var place = Ui.Element(row, "Offer", offerWidth, Height);
+            if (number == EndGameOffers.GoldOffer)
                 CountDown(EndGameCards.AddGold(place, source));
             else
                 EndGameCards.Add(place, number, source);
@@ -84,9 +84,9 @@ public sealed class OfferCarousel : Component
         const float width = 74;
         for (var i = 0; chosen.Count > 1 && i < chosen.Count; i++)
             dots.Add(Ui.Bar(Owner, width - 14, 0, Tone.Yellow, 18).At((i - (chosen.Count - 1) / 2f) * width, 18, 0.5f, 0));
-        (shown, stayed) = (0, 0);
+        (shownIndex, shownSeconds) = (0, 0);
         view.Stop();
-        view.Scrolled = default;
+        view.ScrollOffset = default;
         LeaveTimeToRead();
     }
 
@@ -95,14 +95,14 @@ public sealed class OfferCarousel : Component
     /// by accident.
     /// </summary>
     void LeaveTimeToRead(double after = 0) =>
-        (touch.Interactable, deafUntil) = (false, World.Clock.RealTime + after + Page.Deaf);
+        (touch.IsInteractable, touchLockedUntil) = (false, World.Clock.RealTime + after + Page.TouchDelay);
 
     void CountDown(Bar time)
     {
         var now = World.Clock.RealTime;
         if (goldEnd == 0)
-            goldEnd = now + GoldStay;
-        time.Value = (float)((goldEnd - now) / GoldStay);
+            goldEnd = now + GoldStaySeconds;
+        time.Value = (float)((goldEnd - now) / GoldStaySeconds);
         time.GoTo(0, goldEnd - now).Ease(Ease.Linear).OnEnd(() =>
         {
             isGoldOver = true;
@@ -112,36 +112,36 @@ public sealed class OfferCarousel : Component
 
     protected override void OnFrame()
     {
-        touch.Interactable = World.Clock.RealTime >= deafUntil;
-        if (World.Input.IsHeld)
+        touch.IsInteractable = World.Clock.RealTime >= touchLockedUntil;
+        if (World.Input.IsPointerHeld)
         {
             wasHeld = true;
             return;
         }
         // If the offers move although the player isn't dragging them, the mouse wheel was turned.
         if (wasHeld || view.IsMoving)
-            GoTo(Math.Clamp(wasHeld ? Wanted : shown + Math.Sign(view.Scrolled.X - shown * step), 0, row.Children.Count - 1));
+            GoTo(Math.Clamp(wasHeld ? SwipeTarget : shownIndex + Math.Sign(view.ScrollOffset.X - shownIndex * offerWidth), 0, row.Children.Count - 1));
         wasHeld = false;
         if (dots.Count == 0 || Owner.Box!.Contains(World.Input.Pointer))
             return;
-        stayed += World.Clock.RealDelta;
-        dots[shown].Value = (float)(stayed / Stay);
-        if (stayed >= Stay)
-            GoTo((shown + 1) % dots.Count);
+        shownSeconds += World.Clock.RealDelta;
+        dots[shownIndex].Value = (float)(shownSeconds / StaySeconds);
+        if (shownSeconds >= StaySeconds)
+            GoTo((shownIndex + 1) % dots.Count);
     }
 
     /// <summary>The index of the offer that the player has swiped to.</summary>
-    int Wanted => Math.Abs(view.Velocity.X) > Flick ? shown - Math.Sign(view.Velocity.X) : (int)MathF.Round(view.Scrolled.X / step);
+    int SwipeTarget => Math.Abs(view.Velocity.X) > FlickSpeed ? shownIndex - Math.Sign(view.Velocity.X) : (int)MathF.Round(view.ScrollOffset.X / offerWidth);
 
     void GoTo(int next)
     {
-        if (next != shown)
+        if (next != shownIndex)
         {
-            dots[shown].Value = 0;
-            LeaveTimeToRead(after: Turn);
+            dots[shownIndex].Value = 0;
+            LeaveTimeToRead(after: TurnSeconds);
         }
-        (shown, stayed) = (next, next == shown ? stayed : 0);
+        (shownIndex, shownSeconds) = (next, next == shownIndex ? shownSeconds : 0);
         view.Stop();
-        Tween.Value(view.Scrolled.X, next * step, Turn, x => view.Scrolled = new(x, 0), view).Ease(Ease.OutQuad).RealTime();
+        Tween.Value(view.ScrollOffset.X, next * offerWidth, TurnSeconds, x => view.ScrollOffset = new(x, 0), view).Ease(Ease.OutQuad).RealTime();
     }
 }

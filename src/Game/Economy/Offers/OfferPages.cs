@@ -10,18 +10,18 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 static class OfferPages
 {
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
         foreach (var (offer, left) in SessionOffers.Running)
         {
-            var sign = MenuSigns.Add(offer.Sign, offer.Icon, offer.Tone, () => Open(offer.Name), MenuSign.Small).Named(offer.Product.name);
+            var sign = MenuSigns.Add(offer.SignName, offer.Icon, offer.Tone, () => Open(offer.Name), MenuSign.SmallScale).WithTitle(offer.Product.name);
             if (left is { } time)
-                sign.Until(time);
+                sign.WithTimeLeft(time);
         }
-        if (!ThisRun.IsFirst("offers"))
+        if (!ThisRun.TryMarkFirstTime("offers"))
             return;
-        foreach (var name in SessionOffers.ChoosePopups(IsThere))
-            MainAnimation.instance!.AddFunction(OpenerOf(name), MenuTurn.Offer);
+        foreach (var name in SessionOffers.ChoosePopups(IsAvailable))
+            MainAnimation.instance!.AddFunction(OpenerOf(name), PopupOrder.Offer);
     }
 
     /// <summary>
@@ -33,18 +33,18 @@ static class OfferPages
         if (!SessionOffers.IsSeasonPackForSale)
             return;
         var card = OfferCard.Bundle(shelf, Offer.Season.Product, Offer.Season.Tone);
-        Ui.Label(card, " ", style: Letters.On(Offer.Season.Tone, 36)).In(180, 50).At(-416, -54, 1, 1)
-            .Follow(() => DateTimeHelper.FormatRemainingTime(SessionOffers.SeasonLeft));
-        card.While(() => SessionOffers.IsSeasonPackForSale);
+        Ui.Label(card, " ", style: TextStyles.On(Offer.Season.Tone, 36)).In(180, 50).At(-416, -54, 1, 1)
+            .BindText(() => DateTimeHelper.FormatRemainingTime(SessionOffers.SeasonTimeLeft));
+        card.ShowWhile(() => SessionOffers.IsSeasonPackForSale);
     }
 
     /// <summary>
     /// Whether an offer that <see cref="SessionOffers"/> doesn't know is available now. These are the ladder and the removal of ads, which
     /// have their own rules.
     /// </summary>
-    static bool IsThere(string name) => name switch
+    static bool IsAvailable(string name) => name switch
     {
-        LadderPage.Name => Ladder.IsOn && LadderPage.IsIntroduced,
+        LadderPage.Name => Ladder.CanClimb && LadderPage.IsIntroduced,
         NoAdsPage.Name => NoAds.IsOffered,
         _ => false
     };
@@ -67,23 +67,23 @@ static class OfferPages
     public static void Open(Offer offer, TimeSpan? left)
     {
         var product = offer.Product;
-        var page = Ui.TintedPage(product.name, offer.Tone).ClosesAfterPurchase().Reported(offer.Name);
-        Ui.Rays(page.Art, 430, Ink.Mix(offer.Tone.Light, SkiaSharp.SKColors.White, 0.5f)).At(0, -20);
-        Ui.Icon(page.Art, offer.Icon, 350).At(0, -4).Owner.PopUp(0.2);
+        var page = Ui.TintedPage(product.name, offer.Tone).CloseAfterPurchase().Reported(offer.Name);
+        Ui.Rays(page.PictureArea, 430, Ink.Mix(offer.Tone.Light, SkiaSharp.SKColors.White, 0.5f)).At(0, -20);
+        Ui.Icon(page.PictureArea, offer.Icon, 350).At(0, -4).Owner.PopUp(0.2);
         if (left is { } time)
-            Ui.Time(page.Body, time);
+            Ui.Countdown(page.Body, time);
         OfferCard.Contents(page.Body, product, 190);
         if (offer == Offer.Starter)
             Ui.Label(page.Body, SessionOffers.StarterText, 42);
         var row = Ui.Element(page.Body, "Price", 840, 190);
-        var saved = Bargain.Percent(product);
-        var button = Sale.Money(row, product.id, "popup", saved > 0 ? 470 : 560, 186).At(saved > 0 ? 30 : 0, 0);
+        var saved = Bargain.SavedPercent(product);
+        var button = Sale.MoneyButton(row, product.id, "popup", saved > 0 ? 470 : 560, 186).At(saved > 0 ? 30 : 0, 0);
         if (left != null)
-            button.Until(left.Value);
+            button.DisableAfter(left.Value);
         if (saved > 0)
         {
             // The old price belongs to the button, so that both appear together. Alone, the old price would look like the price to pay.
-            Ui.OldPrice(button.Owner, () => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "", 200, Letters.Plain(58, Letters.Pale))
+            Ui.OldPrice(button.Owner, () => VeskoPurchasing.Instance?.GetSeparatePrice(product) ?? "", 200, TextStyles.Plain(58, TextStyles.Pale))
                 .At(-342, 0);
             Ui.Sticker(button.Owner, $"-{saved}%", size: 178).At(22, 0, 1);
         }

@@ -12,13 +12,13 @@ static class OfferTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => $"Segment {SegmentationManager.Instance?.StartSegment}, "
+        page.AddText(() => $"Segment {SegmentationManager.Instance?.StartSegment}, "
             + $"ladder {Ladder.Version}, step {Ladder.Step + 1} of {Ladder.Steps.Count}");
-        page.Buttons(Offer.All.Select(offer => (offer.Sign, InMenu(page, () => OfferPages.Open(offer, null)))));
-        page.Number("Segment", "0 to 3", segment => SegmentationManager.Instance?.StartSegment = segment);
-        page.Number("Ladder step", "from 1", step => Ladder.GoTo(Ladder.Version, step - 1));
-        page.Button("The other ladder", () => Ladder.GoTo(1 - Ladder.Version, 0));
-        page.Button("Open the ladder", InMenu(page, LadderPage.Open), Tone.Green);
+        page.AddButtons(Offer.All.Select(offer => (offer.SignName, InMenu(page, () => OfferPages.Open(offer, null)))));
+        page.AddNumber("Segment", "0 to 3", segment => SegmentationManager.Instance?.StartSegment = segment);
+        page.AddNumber("Ladder step", "from 1", step => Ladder.GoTo(Ladder.Version, step - 1));
+        page.AddButton("The other ladder", () => Ladder.GoTo(1 - Ladder.Version, 0));
+        page.AddButton("Open the ladder", InMenu(page, LadderPage.Open), Tone.Green);
     }
 
     static Action InMenu(DebugPage page, Action open) => () =>

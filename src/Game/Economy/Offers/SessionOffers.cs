@@ -12,9 +12,9 @@ namespace CoachHop.Game.Economy;
 public static class SessionOffers
 {
     /// <summary>Number of starter packs that each player can buy.</summary>
-    const int StarterPacks = 2;
+    const int MaxStarterPacks = 2;
 
-    const string BoughtOn = "SSO_WeekendPurchaseDay", BoughtWeekend = "SSO_WeekendEndDate";
+    const string BoughtDayKey = "SSO_WeekendPurchaseDay", BoughtWeekendKey = "SSO_WeekendEndDate";
 
     static Preferences Stored => World.Current.Preferences;
     static RemoteConfig Remote => RemoteConfig.GetInstance();
@@ -33,22 +33,22 @@ public static class SessionOffers
     /// <summary>
     /// The stored key that marks the summer pack as bought. It contains the year, because the pack can be bought once every summer.
     /// </summary>
-    static string SeasonKey => $"SSO_FourthJuly{UtcNow:yy}";
+    static string SeasonPackBoughtKey => $"SSO_FourthJuly{UtcNow:yy}";
 
     /// <summary>How many starter packs the player can still buy, such as "1/2 Available".</summary>
-    public static string StarterText => $"{Math.Max(0, StarterPacks - StartersBought)}/{StarterPacks} Available";
+    public static string StarterText => $"{Math.Max(0, MaxStarterPacks - StartersBought)}/{MaxStarterPacks} Available";
 
-    public static bool HasStarter => StartersBought < StarterPacks;
+    public static bool CanBuyStarter => StartersBought < MaxStarterPacks;
 
     static int StartersBought => Stored.GetInt("IAP_StarterPack_Counter");
 
     /// <summary>Whether it is the time of the summer pack, even if the player can't buy the pack.</summary>
-    public static bool IsFeast => Season.Contains(UtcNow);
+    public static bool IsSummerSeason => Season.Contains(UtcNow);
 
     public static bool IsSeasonPackForSale => Remote.GetBool("FourthOfJulyOffer", false)
-        && LevelManager.CurrentLevel >= LevelOf(Offer.Season) && IsFeast && !Stored.GetFlag(SeasonKey);
+        && LevelManager.CurrentLevel >= UnlockLevelOf(Offer.Season) && IsSummerSeason && !Stored.GetFlag(SeasonPackBoughtKey);
 
-    public static TimeSpan SeasonLeft => Season.End - UtcNow;
+    public static TimeSpan SeasonTimeLeft => Season.End - UtcNow;
 
     /// <summary>
     /// The offers that run now, each with the time that it has left. For bundles this time is null, and their pages show no countdown.
@@ -59,12 +59,12 @@ public static class SessionOffers
         {
             var running = new List<(Offer Offer, TimeSpan? Left)>();
             if (IsSeasonPackForSale)
-                running.Add((Offer.Season, SeasonLeft));
-            if (IsWeekend)
+                running.Add((Offer.Season, SeasonTimeLeft));
+            if (IsWeekendPackForSale)
                 running.Add((Offer.Weekend, Weekend.End - Now));
             // All bundles are available from the same level on. The two offers above have levels of their own.
             foreach (var bundle in RemoteManager.instance?.CanShowBundle() == true ? Dates.bundleList : [])
-                if (WindowOf(bundle.settings).Contains(Now) && InPlaceOf(bundle) is { } offer && !running.Exists(it => it.Offer == offer))
+                if (WindowOf(bundle.settings).Contains(Now) && OfferOf(bundle) is { } offer && !running.Exists(it => it.Offer == offer))
                     running.Add((offer, null));
             // If the publisher has left a product out of the catalogue, its offer doesn't run.
             return [.. running.Where(it => Catalogue.Has(it.Offer.Product.id))];
@@ -75,15 +75,15 @@ public static class SessionOffers
     /// The offer that a bundle in the settings stands for; null if there is none. If the player has bought all starter packs, another
     /// bundle takes their place.
     /// </summary>
-    static Offer? InPlaceOf(Bundle bundle)
+    static Offer? OfferOf(Bundle bundle)
     {
-        var id = bundle.id == Offer.Starter.Id && !HasStarter ? Dates.starterBackup.FirstOrDefault()?.id : bundle.id;
-        return Offer.All.FirstOrDefault(offer => offer.Id == id && id != "" && (offer != Offer.Starter || HasStarter));
+        var id = bundle.id == Offer.Starter.Id && !CanBuyStarter ? Dates.starterBackup.FirstOrDefault()?.id : bundle.id;
+        return Offer.All.FirstOrDefault(offer => offer.Id == id && id != "" && (offer != Offer.Starter || CanBuyStarter));
     }
 
     /// <summary>Whether the weekend pack is on offer. Players can buy one on Saturday and another one on Sunday.</summary>
-    static bool IsWeekend => Weekend.Contains(Now) && LevelManager.CurrentLevel >= LevelOf(Offer.Weekend)
-        && !(Stored.GetDate(BoughtWeekend, DateTime.MinValue) == Weekend.End && Stored.GetInt(BoughtOn) == DayOfWeekend);
+    static bool IsWeekendPackForSale => Weekend.Contains(Now) && LevelManager.CurrentLevel >= UnlockLevelOf(Offer.Weekend)
+        && !(Stored.GetDate(BoughtWeekendKey, DateTime.MinValue) == Weekend.End && Stored.GetInt(BoughtDayKey) == DayOfWeekend);
 
     static int DayOfWeekend => Now.DayOfWeek == DayOfWeek.Saturday ? 1 : 2;
 
@@ -104,17 +104,17 @@ public static class SessionOffers
     /// <summary>Remembers that the player has bought the weekend pack today. The pack can't be bought again on the same day.</summary>
     public static void MarkWeekendBought()
     {
-        Stored.SetDate(BoughtWeekend, Weekend.End);
-        Stored.SetInt(BoughtOn, DayOfWeekend);
+        Stored.SetDate(BoughtWeekendKey, Weekend.End);
+        Stored.SetInt(BoughtDayKey, DayOfWeekend);
     }
 
-    public static void MarkSeasonBought() => Stored.SetFlag(SeasonKey, true);
+    public static void MarkSeasonBought() => Stored.SetFlag(SeasonPackBoughtKey, true);
 
     public static void MarkMothersDayBought() => Stored.SetFlag("SSO_MothersDay25", true);
 
     static EventWindow WindowOf(BundleDateSettings settings) => EventWindow.Weekly(Now, settings.startDay, 0, 24 * settings.dayCount);
 
-    static int LevelOf(Offer offer) => Settings.offerLevels.Find(it => it.offerName == offer.Name)?.levelUnlock ?? int.MaxValue;
+    static int UnlockLevelOf(Offer offer) => Settings.offerLevels.Find(it => it.offerName == offer.Name)?.levelUnlock ?? int.MaxValue;
 }
 
 /// <summary>

@@ -13,59 +13,59 @@ namespace CoachHop.Game.Economy;
 sealed class ChestShow : Component
 {
     /// <summary>`Wide`: Size of the chest's icon before the page comes. `Lifted`: Scale of the chest once it is on the page.</summary>
-    const float Wide = 640, Lifted = 0.77f;
+    const float ChestSize = 640, LiftedScale = 0.77f;
 
     /// <summary>
     /// When things happen, in seconds from the start of the animation. `Opens`: The chest opens. `Shoots`: The first prize is thrown up.
     /// `Comes`: The page begins to rise. `Falls`: The first prize begins to fall. `Shooting`, `Coming` and `Falling`: Seconds that each of
     /// these movements takes.
     /// </summary>
-    const float Opens = 0.8f, Comes = 1.08f, Coming = 0.42f, Shoots = 0.82f, Shooting = 0.4f, Falls = 1.28f, Falling = 0.36f;
+    const float OpeningStart = 0.8f, PageStart = 1.08f, PageDuration = 0.42f, ThrowStart = 0.82f, ThrowDuration = 0.4f, FallStart = 1.28f, FallDuration = 0.36f;
 
     /// <summary>How far below its final position the page begins to rise.</summary>
-    const float Below = 1500;
+    const float RiseDistance = 1500;
 
     /// <summary>
     /// `ShotsApart`: Seconds between throwing up one prize and the next. `FallsApart`: Seconds between the fall of one prize and the next.
     /// </summary>
-    const float ShotsApart = 0.035f, FallsApart = 0.065f;
+    const float ThrowInterval = 0.035f, FallInterval = 0.065f;
 
     Page page = null!;
     SceneObject chest = null!, light = null!;
-    Image shut = null!, open = null!;
+    Image shutChest = null!, openChest = null!;
     SceneObject[] prizes = [];
-    Vector2 place;
-    double begun;
-    int landed;
+    Vector2 pagePosition;
+    double startTime;
+    int landedCount;
 
-    /// <param name="kind">The kind of chest, as in <see cref="Rewards.ChestOf"/>.</param>
+    /// <param name="kind">The kind of chest, as in <see cref="Rewards.ChestIconsOf"/>.</param>
     /// <param name="cells">The grid with a cell for each prize.</param>
     /// <param name="button">The button that appears when all prizes have landed.</param>
     public static void Prepare(Page page, int kind, SceneObject cells, SceneObject button)
     {
-        var light = Ui.Picture(page.Art, WidgetPictures.Halo(560, SKColors.White)).At(0, 0).Owner;
-        var chest = Ui.Element(page.Art, "Chest", 0, 0).At(0, 0);
-        var (closed, opened) = Rewards.ChestOf(kind);
-        var (shut, open) = (Ui.Icon(chest, closed, Wide).At(0, 0), Ui.Icon(chest, opened, Wide).At(0, 0));
+        var light = Ui.Picture(page.PictureArea, WidgetPictures.Halo(560, SKColors.White)).At(0, 0).Owner;
+        var chest = Ui.Element(page.PictureArea, "Chest", 0, 0).At(0, 0);
+        var (closed, opened) = Rewards.ChestIconsOf(kind);
+        var (shut, open) = (Ui.Icon(chest, closed, ChestSize).At(0, 0), Ui.Icon(chest, opened, ChestSize).At(0, 0));
         open.Alpha = 0;
         // The title comes to the front, so that the prizes fall behind it.
         page.Title!.Owner.Parent!.SiblingIndex = int.MaxValue;
         var show = page.Owner.Add<ChestShow>(it =>
         {
-            (it.page, it.chest, it.light, it.shut, it.open) = (page, chest, light, shut, open);
+            (it.page, it.chest, it.light, it.shutChest, it.openChest) = (page, chest, light, shut, open);
             it.prizes = [.. cells.Children.Select(cell => cell.Child("Face")!)];
-            it.On = false;
+            it.IsEnabled = false;
         });
         page.Appeared += () =>
         {
             show.Begin();
-            button.PopUp(Falls + Falling + (show.prizes.Length - 1) * FallsApart);
+            button.PopUp(FallStart + FallDuration + (show.prizes.Length - 1) * FallInterval);
         };
     }
 
     void Begin()
     {
-        (begun, place, On) = (World.Clock.RealTime, page.Body.Box!.Anchored, true);
+        (startTime, pagePosition, IsEnabled) = (World.Clock.RealTime, page.Body.Box!.Offset, true);
         Move();
     }
 
@@ -73,43 +73,43 @@ sealed class ChestShow : Component
 
     void Move()
     {
-        var time = (float)(World.Clock.RealTime - begun);
-        var risen = Ease.OutBack(Part(time, Comes, Coming));
-        page.Body.Box!.Anchored = place - new Vector2(0, Below * (1 - risen));
+        var time = (float)(World.Clock.RealTime - startTime);
+        var risen = Ease.OutBack(Part(time, PageStart, PageDuration));
+        page.Body.Box!.Offset = pagePosition - new Vector2(0, RiseDistance * (1 - risen));
         MoveChest(time, risen);
         foreach (var (i, prize) in prizes.Index())
             MovePrize(prize, i, time);
-        if (time > Falls + Falling + prizes.Length * FallsApart)
-            On = false;
+        if (time > FallStart + FallDuration + prizes.Length * FallInterval)
+            IsEnabled = false;
     }
 
     void MoveChest(float time, float risen)
     {
         const float middle = 60;
         // The chest waits in the middle until the rising page reaches it.
-        chest.Position = new(0, Math.Max(middle, page.Art.Position.Y - 10 * page.Body.LocalScale.Y), 0);
+        chest.Position = new(0, Math.Max(middle, page.PictureArea.Position.Y - 10 * page.Body.LocalScale.Y), 0);
         if (page.Rays is { } rays)
             rays.Owner.Position = chest.Position;
         var shakes = MathF.Sin(Part(time, 0.3f, 0.5f) * MathF.PI);
         chest.LocalAngles = new(0, 0, 8 * shakes * MathF.Sin(time * 44));
-        var punch = 0.16f * MathF.Sin(Part(time, Opens, 0.3f) * MathF.PI);
-        chest.LocalScale = new(Ease.OutBack(Part(time, 0, 0.3f)) * (1 + (Lifted - 1) * risen + punch));
+        var punch = 0.16f * MathF.Sin(Part(time, OpeningStart, 0.3f) * MathF.PI);
+        chest.LocalScale = new(Ease.OutBack(Part(time, 0, 0.3f)) * (1 + (LiftedScale - 1) * risen + punch));
 
-        var shines = Part(time, Opens, 0.45f);
+        var shines = Part(time, OpeningStart, 0.45f);
         light.Position = chest.Position;
         light.LocalScale = new(0.5f + shines);
         light.Get<Image>()!.Alpha = shines is > 0 and < 1 ? 1 - shines * shines : 0;
-        if (time < Opens || open.Alpha > 0)
+        if (time < OpeningStart || openChest.Alpha > 0)
             return;
-        (shut.Alpha, open.Alpha) = (0, 1);
-        Burst.Paper(page.Owner, chest.Position);
+        (shutChest.Alpha, openChest.Alpha) = (0, 1);
+        Burst.ThrowConfetti(page.Owner, chest.Position);
         SoundManager.instance?.ChestOpens();
     }
 
     void MovePrize(SceneObject prize, int number, float time)
     {
-        var thrown = Ease.OutCubic(Part(time, Shoots + number * ShotsApart, Shooting));
-        var down = Part(time, Falls + number * FallsApart, Falling);
+        var thrown = Ease.OutCubic(Part(time, ThrowStart + number * ThrowInterval, ThrowDuration));
+        var down = Part(time, FallStart + number * FallInterval, FallDuration);
         var side = prizes.Length == 1 ? 0 : 2f * number / (prizes.Length - 1) - 1;
         var mouth = chest.Position + new Vector3(0, 40, 0);
         var up = new Vector3(side * 390, 700 - 190 * side * side, 0);
@@ -118,9 +118,9 @@ sealed class ChestShow : Component
         prize.Position = new(from.X + (home.X - from.X) * Ease.InOutSine(down), from.Y + (home.Y - from.Y) * Ease.InQuad(down), 0);
         prize.LocalAngles = new(0, 0, -14 * side * thrown * (1 - down));
         prize.LocalScale = new(thrown);
-        if (down < 1 || number < landed)
+        if (down < 1 || number < landedCount)
             return;
-        landed = number + 1;
+        landedCount = number + 1;
         prize.Parent.PunchScale(0.12f, 0.25, 1).RealTime();
         SoundManager.instance?.RewardLands();
     }

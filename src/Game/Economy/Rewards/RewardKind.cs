@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Economy;
 
-/// <summary>The kinds of rewards, in the same order as in <see cref="RewardRow.All"/>.</summary>
+/// <summary>The kinds of rewards, in the same order as in <see cref="RewardInfo.All"/>.</summary>
 public enum RewardKind
 {
     Money,

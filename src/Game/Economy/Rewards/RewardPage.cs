@@ -10,7 +10,7 @@ namespace CoachHop.Game.Economy;
 public static class RewardPage
 {
     /// <summary>`Begin`: Seconds until the first prize appears. `Gap`: Seconds from one prize to the next.</summary>
-    const double Begin = 0.3, Gap = 0.15;
+    const double StartDelay = 0.3, PrizeInterval = 0.15;
 
     /// <summary>
     /// Shows rewards that the player earned earlier and gets only now. The page opens in the menu, when its turn among the popups comes. It
@@ -21,19 +21,19 @@ public static class RewardPage
     /// <param name="isResult">
     /// Whether the reason is also shown if the page has rewards for several reasons. All reasons together would be too much to read.
     /// </param>
-    public static void InTurn(AnimationElement owed, string reason, bool isResult = false)
+    public static void Enqueue(AnimationElement owed, string reason, bool isResult = false)
     {
         if (!Rewards.Any(owed))
             return;
-        World.Current.Shared<Waiting>().Add((owed, reason, isResult));
-        MainAnimation.instance!.AddFunction(() => OpenWaiting(), MenuTurn.Owed);
+        World.Current.Shared<WaitingPrizes>().Add((owed, reason, isResult));
+        MainAnimation.instance!.AddFunction(() => OpenWaiting(), PopupOrder.Owed);
     }
 
     /// <summary>Immediately opens the page with all rewards that are waiting to be shown.</summary>
     /// <returns>The page; null if no rewards are waiting.</returns>
     public static Page? OpenWaiting()
     {
-        var all = World.Current.Shared<Waiting>();
+        var all = World.Current.Shared<WaitingPrizes>();
         if (all.Count == 0)
             return null;
         var reason = all is [var only] ? only.Reason
@@ -43,7 +43,7 @@ public static class RewardPage
         return page;
     }
 
-    /// <param name="chest">The kind of chest from which the rewards come, as in <see cref="Rewards.ChestOf"/>; null for no chest.</param>
+    /// <param name="chest">The kind of chest from which the rewards come, as in <see cref="Rewards.ChestIconsOf"/>; null for no chest.</param>
     public static Page Open(AnimationElement given, int? chest = null, string? reason = null)
     {
         var page = Make(given, chest, reason);
@@ -56,28 +56,28 @@ public static class RewardPage
     /// <param name="others">Number of cells that <paramref name="other"/> adds.</param>
     public static Page Make(AnimationElement given, int? chest = null, string? reason = null, Action<SceneObject>? other = null, int others = 0)
     {
-        var page = Ui.Page("For you!", Tone.Purple, Tone.Orange, closes: false).Shine(Tone.Yellow.Light);
+        var page = Ui.Page("For you!", Tone.Purple, Tone.Orange, canClose: false).AddRays(Tone.Yellow.Light);
         if (reason != null)
-            Ui.Label(page.Body, reason, widest: 740);
-        var kinds = RewardRow.All.Count(row => row.In(given) > 0) + others;
+            Ui.Label(page.Body, reason, maxWidth: 740);
+        var kinds = RewardInfo.All.Count(reward => reward.AmountIn(given) > 0) + others;
         var prizes = Rewards.Grid(page.Body, kinds);
         other?.Invoke(prizes);
         Rewards.Show(prizes, given);
         // Moves of the pipe game fly to its sign in the menu. While its event isn't running, there is no sign. So this text says that the
         // player keeps the moves.
         if (given.flowControlTurn > 0 && !PipeEvent.CanBePlayed)
-            Ui.Label(page.Body, "Your pipe moves are kept until the water runs again.", style: Letters.Plain(40, Letters.Pale), widest: 740);
+            Ui.Label(page.Body, "Your pipe moves are kept until the water runs again.", style: TextStyles.Plain(40, TextStyles.Pale), maxWidth: 740);
         var button = Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner;
         if (chest is { } kind)
             ChestShow.Prepare(page, kind, prizes, button);
         else
         {
             foreach (var (i, prize) in prizes.Children.Index())
-                prize.Child("Face")!.PopUp(Begin + i * Gap).OnStart(() => SoundManager.instance?.RewardPops());
-            button.PopUp(Begin + kinds * Gap + 0.3);
+                prize.Child("Face")!.PopUp(StartDelay + i * PrizeInterval).OnStart(() => SoundManager.instance?.RewardPops());
+            button.PopUp(StartDelay + kinds * PrizeInterval + 0.3);
         }
         return page;
     }
 
-    sealed class Waiting : List<(AnimationElement Prizes, string Reason, bool IsResult)>;
+    sealed class WaitingPrizes : List<(AnimationElement Prizes, string Reason, bool IsResult)>;
 }

@@ -22,35 +22,35 @@ public static partial class Rewards
     /// </param>
     public static void Show(SceneObject parent, AnimationElement contents, RewardState state = RewardState.Plain, bool isForSale = false)
     {
-        foreach (var row in RewardRow.All.Where(row => row.In(contents) > 0))
+        foreach (var reward in RewardInfo.All.Where(reward => reward.AmountIn(contents) > 0))
         {
-            var cell = Ui.Cell(parent, row.Icon, row.Text(row.In(contents)), state, plate: row.Plate);
-            if (isForSale && row.Slot >= 0 && BoosterButtonControl.GetUnlockLevel(row.Slot) is var level && level > LevelManager.CurrentLevel)
-                Ui.LevelTag(cell, level);
+            var cell = Ui.PrizeCell(parent, reward.Icon, reward.Text(reward.AmountIn(contents)), state, plate: reward.PlateTone);
+            if (isForSale && reward.Slot >= 0 && BoosterButtonControl.GetUnlockLevel(reward.Slot) is var level && level > LevelManager.CurrentLevel)
+                Ui.AddLevelTag(cell, level);
         }
     }
 
     /// <summary>Adds a chest. If it is ready, a tap opens it. Otherwise a tap shows what is in it.</summary>
-    /// <param name="kind">The kind of chest, as in <see cref="ChestOf"/>.</param>
+    /// <param name="kind">The kind of chest, as in <see cref="ChestIconsOf"/>.</param>
     public static Button Chest(SceneObject parent, AnimationElement contents, RewardState state, string text, Action open, int kind = 2)
     {
-        var (shut, empty) = ChestOf(kind);
-        var it = Ui.Cell(parent, state == RewardState.Taken ? empty : shut, text, state);
+        var (shut, empty) = ChestIconsOf(kind);
+        var it = Ui.PrizeCell(parent, state == RewardState.Taken ? empty : shut, text, state);
         it.Name = text;
-        return it.Add<Button>(button => button.Tapped = state == RewardState.Ready ? open : () => Tell(it, contents));
+        return it.Add<Button>(button => button.Tapped = state == RewardState.Ready ? open : () => ShowContents(it, contents));
     }
 
     /// <summary>Shows in a bubble what is in a chest or a gift.</summary>
-    public static void Tell(SceneObject about, AnimationElement contents) => Ui.Bubble(about, bubble => Show(bubble, contents));
+    public static void ShowContents(SceneObject about, AnimationElement contents) => Ui.Bubble(about, bubble => Show(bubble, contents));
 
     /// <summary>
     /// Shows a prize in a single cell, for places with little room such as the row of a table. If the prize has several kinds of rewards,
     /// the cell shows a chest, and a tap shows what is in it.
     /// </summary>
-    /// <param name="grade">The kind of chest, as in <see cref="ChestOf"/>.</param>
+    /// <param name="grade">The kind of chest, as in <see cref="ChestIconsOf"/>.</param>
     public static void ShowShort(SceneObject parent, AnimationElement contents, int grade, RewardState state = RewardState.Plain)
     {
-        if (RewardRow.All.Count(row => row.In(contents) > 0) > 1)
+        if (RewardInfo.All.Count(reward => reward.AmountIn(contents) > 0) > 1)
             Chest(parent, contents, state, "", () => { }, grade);
         else
             Show(parent, contents, state);
@@ -61,11 +61,11 @@ public static partial class Rewards
     {
         var it = Ui.Element(button.Owner, "Gift", 190, 150).At(6, -4, 1, 1);
         Ui.Icon(it, Icon.EndlessHeart, 130).At(0, 6);
-        Ui.Label(it, Helper.ConvertToTime(minutes), style: Letters.On(Tone.Red, 50)).In(180, 60).At(0, -48);
+        Ui.Label(it, Helper.ConvertToTime(minutes), style: TextStyles.On(Tone.Red, 50)).In(180, 60).At(0, -48);
     }
 
     /// <summary>The icons of a kind of chest, shut and open. 0 is a wooden chest, 1 a silver one, and 2 a golden one.</summary>
-    public static (Icon Shut, Icon Open) ChestOf(int kind) => kind switch
+    public static (Icon Shut, Icon Open) ChestIconsOf(int kind) => kind switch
     {
         <= 0 => (Icon.WoodenChest, Icon.OpenWoodenChest),
         1 => (Icon.SilverChest, Icon.OpenSilverChest),

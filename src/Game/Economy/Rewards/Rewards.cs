@@ -12,7 +12,7 @@ public static partial class Rewards
     /// The highest amount of one kind of reward that the player can get at one time. A higher number in the settings is a mistake, and
     /// could fill a counter up to its limit.
     /// </summary>
-    public const int Most = 1_000_000;
+    public const int MaxAmount = 1_000_000;
 
     /// <summary>
     /// Gives the player all rewards immediately. If the menu is open, they are also shown flying in after the last popup.
@@ -21,60 +21,60 @@ public static partial class Rewards
     /// <param name="coins">Where the coins come from, if reports have another name for that than <paramref name="source"/>.</param>
     public static void Grant(AnimationElement contents, string? source, string? coins = null)
     {
-        foreach (var row in RewardRow.All)
+        foreach (var reward in RewardInfo.All)
         {
-            var count = Math.Min(row.In(contents), Most);
+            var count = Math.Min(reward.AmountIn(contents), MaxAmount);
             if (count <= 0)
                 continue;
-            if (row.Take == null)
+            if (reward.Give == null)
             {
-                Log.Warning($"Nobody can take {row.Kind} yet: {count} from {source} are lost.");
+                Log.Warning($"Nobody can take {reward.Kind} yet: {count} from {source} are lost.");
                 continue;
             }
-            row.Take(count, row.Kind == RewardKind.Money ? coins ?? source : source);
+            reward.Give(count, reward.Kind == RewardKind.Money ? coins ?? source : source);
             // `AddMoney` has already made the coins fly in.
-            if (row.Kind != RewardKind.Money)
-                MainAnimation.instance?.AddElement(Some(row, count));
+            if (reward.Kind != RewardKind.Money)
+                MainAnimation.instance?.AddElement(Some(reward, count));
         }
     }
 
     /// <summary>Whether the contents include any reward.</summary>
-    public static bool Any(AnimationElement contents) => RewardRow.All.Any(row => row.In(contents) > 0);
+    public static bool Any(AnimationElement contents) => RewardInfo.All.Any(reward => reward.AmountIn(contents) > 0);
 
     /// <summary>Adds up the items of a prize, so that there is one amount for each kind of reward.</summary>
     public static AnimationElement Sum(IEnumerable<EventReward> rewards) =>
-        Sum(rewards.Select(reward => Find(row => row.Item == reward.itemID, reward.itemID, reward.itemCount)));
+        Sum(rewards.Select(reward => Find(kind => kind.ItemId == reward.itemID, reward.itemID, reward.itemCount)));
 
     /// <param name="most">
     /// The highest sum for each kind of reward. It can be higher than usual if the player already has the prizes and the sum is only shown.
     /// </param>
-    public static AnimationElement Sum(IEnumerable<AnimationElement> parts, int most = Most)
+    public static AnimationElement Sum(IEnumerable<AnimationElement> parts, int most = MaxAmount)
     {
         var sum = new AnimationElement();
         foreach (var part in parts)
-            foreach (var row in RewardRow.All)
-                row.In(sum) = Math.Min(row.In(sum).Plus(row.In(part)), most);
+            foreach (var reward in RewardInfo.All)
+                reward.AmountIn(sum) = Math.Min(reward.AmountIn(sum).AddSaturating(reward.AmountIn(part)), most);
         return sum;
     }
 
-    /// <summary>Returns the given amount of the reward with this <see cref="RewardRow.Name"/>.</summary>
-    public static AnimationElement Named(string name, int count) => Find(row => row.Name == name, name, count);
+    /// <summary>Returns the given amount of the reward with this <see cref="RewardInfo.Name"/>.</summary>
+    public static AnimationElement FromName(string name, int count) => Find(reward => reward.Name == name, name, count);
 
     /// <summary>Returns the given amount of the reward with this number in the prizes of the battle pass and the daily race.</summary>
-    public static AnimationElement OfPass(int id, int count) => Find(row => row.PassItem == id, id, count);
+    public static AnimationElement FromPassItem(int id, int count) => Find(reward => reward.PassItemId == id, id, count);
 
-    static AnimationElement Find(Func<RewardRow, bool> isMeant, object name, int count)
+    static AnimationElement Find(Func<RewardInfo, bool> isMeant, object name, int count)
     {
-        if (RewardRow.All.FirstOrDefault(isMeant) is { } row)
-            return Some(row, row.IsThere?.Invoke() == false ? 0 : Math.Min(count, Most));
+        if (RewardInfo.All.FirstOrDefault(isMeant) is { } reward)
+            return Some(reward, reward.IsAvailable?.Invoke() == false ? 0 : Math.Min(count, MaxAmount));
         Log.Warning($"There is no reward {name}, so {count} of it are left out.");
         return new();
     }
 
-    static AnimationElement Some(RewardRow row, int count)
+    static AnimationElement Some(RewardInfo reward, int count)
     {
         var some = new AnimationElement();
-        row.In(some) = count;
+        reward.AmountIn(some) = count;
         return some;
     }
 }

@@ -13,17 +13,17 @@ namespace CoachHop.Game.Economy;
 public static class CoinShop
 {
     /// <summary>The scale of the cards, which are smaller than in the menu's shop.</summary>
-    const float Small = 0.8f;
+    const float CardScale = 0.8f;
 
-    /// <param name="isMissing">Whether the page opens because the player had too few coins to pay for something.</param>
-    public static void Open(bool isMissing = false)
+    /// <param name="needsCoins">Whether the page opens because the player had too few coins to pay for something.</param>
+    public static void Open(bool needsCoins = false)
     {
-        var page = Ui.Page(isMissing ? "More coins needed" : "Coins", Tone.Green, Tone.Orange).Holding(PauseReason.Shop).ClosesAfterPurchase();
+        var page = Ui.Page(needsCoins ? "More coins needed" : "Coins", Tone.Green, Tone.Orange).PauseLevel(PauseReason.Shop).CloseAfterPurchase();
         MoneyGauge.ShowWith(page, isShop: true);
-        AddPacks(page.Body, Small);
-        if (Product.Find(BundlePacksData.Offered("Shop")) is { } offer)
-            OfferCard.Scaled(page.Body, Small, place => OfferCard.Bundle(place, offer, Tone.Purple));
-        Ui.Label(page.Body, "Practice shop. Nothing is ever charged.", style: Letters.Plain(36, Letters.Pale));
+        AddPacks(page.Body, CardScale);
+        if (Product.Find(BundlePacksData.ProductIdOf("Shop")) is { } offer)
+            OfferCard.Scaled(page.Body, CardScale, place => OfferCard.Bundle(place, offer, Tone.Purple));
+        Ui.Label(page.Body, "Practice shop. Nothing is ever charged.", style: TextStyles.Plain(36, TextStyles.Pale));
         page.Open();
     }
 
@@ -34,9 +34,9 @@ public static class CoinShop
         if (RemoteConfig.GetInstance().GetBool("GoldPacksAB", false))
             ids[0] = "tramloop_1500gold";
         var packs = ids.Where(Catalogue.Has).Select(id => Product.Find(id)!).ToList();
-        var best = packs.MaxBy(pack => pack.Gives.Rewards.money / Catalogue.PriceOf(pack.id));
+        var best = packs.MaxBy(pack => pack.CurrentContents.Rewards.money / Catalogue.PriceOf(pack.id));
         var grid = Ui.Grid(parent, 3, 0, 22 * scale);
-        grid.Get<Layout>()!.Cell = OfferCard.CoinsSize * scale;
+        grid.Get<Layout>()!.CellSize = OfferCard.CoinsSize * scale;
         foreach (var (i, pack) in packs.Index())
             OfferCard.Scaled(grid, scale, place => OfferCard.Coins(place, pack, i, isBest: pack == best));
     }

@@ -14,7 +14,7 @@ public sealed class ShopShelves : Component
 {
     public const float Gap = 26;
 
-    const int MostColumns = 3;
+    const int MaxColumns = 3;
 
     static readonly Tone[] tones = [Tone.Purple, Tone.Blue, Tone.Green, Tone.Pink, Tone.Orange];
 
@@ -22,29 +22,29 @@ public sealed class ShopShelves : Component
     Routine? stocking;
 
     /// <summary>The content of the shop's scroll view, which holds the columns.</summary>
-    public SceneObject Room { get; set; } = null!;
+    public SceneObject ScrollContent { get; set; } = null!;
 
     /// <summary>Whether all goods have been added.</summary>
-    public bool AreFull => stocking is { IsRunning: false };
+    public bool AreStocked => stocking is { IsRunning: false };
 
     static ProductList Products => Assets.Products;
 
-    int Fitting => Math.Clamp((int)(World.View.Size.X / (OfferCard.Width + Gap)), 1, MostColumns);
+    int FittingColumnCount => Math.Clamp((int)(World.View.Size.X / (OfferCard.Width + Gap)), 1, MaxColumns);
 
     /// <summary>The shortest column, which gets the next card.</summary>
-    SceneObject Next => columns.MinBy(column => column.Box!.Size.Y)!;
+    SceneObject ShortestColumn => columns.MinBy(column => column.Box!.Size.Y)!;
 
     protected override void OnCreate()
     {
         Build();
-        stocking = Start(Stock());
+        stocking = StartRoutine(Stock());
     }
 
     protected override void OnFrame()
     {
-        if (columns.Length == Fitting)
+        if (columns.Length == FittingColumnCount)
             return;
-        var view = Room.GetAbove<ScrollView>()!;
+        var view = ScrollContent.GetAbove<ScrollView>()!;
         var position = view.Position;
         stocking!.Stop();
         Build();
@@ -57,42 +57,42 @@ public sealed class ShopShelves : Component
 
     void Build()
     {
-        Room.DestroyChildren();
-        Ui.Element(Room, "Room", OfferCard.Width, 40);
-        var row = Ui.Row(Room, Gap);
+        ScrollContent.DestroyChildren();
+        Ui.Element(ScrollContent, "Room", OfferCard.Width, 40);
+        var row = Ui.Row(ScrollContent, Gap);
         row.Get<Layout>()!.Align = new(0.5f, 1);
-        columns = [.. Enumerable.Range(0, Fitting).Select(_ => Ui.Column(row, Gap))];
-        Ui.Element(Room, "Room", OfferCard.Width, MenuTabs.CoveredHeight);
+        columns = [.. Enumerable.Range(0, FittingColumnCount).Select(_ => Ui.Column(row, Gap))];
+        Ui.Element(ScrollContent, "Room", OfferCard.Width, MenuTabs.CoveredHeight);
     }
 
     /// <summary>Adds the goods one after the other over several frames, so that no frame takes long.</summary>
     IEnumerator<Wait> Stock()
     {
-        PassOffer.AddCard(Next);
+        PassOffer.AddCard(ShortestColumn);
         yield return Wait.Frame;
-        OfferPages.AddSeasonCard(Next);
+        OfferPages.AddSeasonCard(ShortestColumn);
         foreach (var (i, shelf) in Products.shop.Index())
         {
             var (usual, withAds) = (Find(shelf.product), Find(shelf.whileAdsRun));
-            var (place, tone) = (Next, tones[i % tones.Length]);
+            var (place, tone) = (ShortestColumn, tones[i % tones.Length]);
             if (withAds != null)
                 Put(place, withAds, tone, () => withAds.noAdsDay ? NoAds.IsDayForSale : NoAds.IsForSale);
             if (usual != null)
                 Put(place, usual, tone, withAds == null ? null : () => !NoAds.IsForSale);
             yield return Wait.Frame;
         }
-        CoinShop.AddPacks(Next);
+        CoinShop.AddPacks(ShortestColumn);
         yield return Wait.Frame;
-        AddLives(Next);
+        AddLives(ShortestColumn);
     }
 
     static void Put(SceneObject all, Product product, Tone tone, Func<bool>? holds)
     {
         var card = OfferCard.Bundle(all, product, tone);
         if (holds != null)
-            card.While(holds);
+            card.ShowWhile(holds);
         if (product.counter != "")
-            Count(card);
+            ShowStarterCount(card);
     }
 
     /// <summary>
@@ -102,22 +102,22 @@ public sealed class ShopShelves : Component
     {
         var hearts = NoADSControl.instance!.heartControl;
         var card = Ui.Tile(all, OfferCard.Width, 200, Tone.Red);
-        Ui.Icon(card, Icon.EndlessHeart, 140).At(120, 4, 0).While(() => hearts.IsUnlimited);
-        var heart = Ui.Icon(card, Icon.Heart, 140).At(120, 4, 0).While(() => !hearts.IsUnlimited).Owner;
-        Ui.Label(heart, " ", style: Letters.On(Tone.Red, 68)).In(120, 90).At(0, 6).Follow(() => $"{hearts.Count}");
-        Ui.Label(card, " ", style: Letters.On(Tone.Red, 50)).In(380, 80).At(400, 4, 0).While(() => hearts.IsWanted)
-            .Follow(() => hearts.TimeText);
-        Ui.Button(card, "More lives", Tone.Green, hearts.OpenPanel, 320, 124).At(-200, 4, 1).While(() => hearts.IsWanted);
-        Ui.Label(card, " ", style: Letters.On(Tone.Red, 50)).In(700, 80).At(570, 4, 0).While(() => !hearts.IsWanted)
-            .Follow(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}" : "Your lives are full");
+        Ui.Icon(card, Icon.EndlessHeart, 140).At(120, 4, 0).ShowWhile(() => hearts.IsUnlimited);
+        var heart = Ui.Icon(card, Icon.Heart, 140).At(120, 4, 0).ShowWhile(() => !hearts.IsUnlimited).Owner;
+        Ui.Label(heart, " ", style: TextStyles.On(Tone.Red, 68)).In(120, 90).At(0, 6).BindText(() => $"{hearts.Count}");
+        Ui.Label(card, " ", style: TextStyles.On(Tone.Red, 50)).In(380, 80).At(400, 4, 0).ShowWhile(() => hearts.NeedsHearts)
+            .BindText(() => hearts.TimeText);
+        Ui.Button(card, "More lives", Tone.Green, hearts.OpenPanel, 320, 124).At(-200, 4, 1).ShowWhile(() => hearts.NeedsHearts);
+        Ui.Label(card, " ", style: TextStyles.On(Tone.Red, 50)).In(700, 80).At(570, 4, 0).ShowWhile(() => !hearts.NeedsHearts)
+            .BindText(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}" : "Your lives are full");
     }
 
-    static Product? Find(string offer) => BundlePacksData.Offered(offer) is var id && Catalogue.Has(id) ? Product.Find(id) : null;
+    static Product? Find(string offer) => BundlePacksData.ProductIdOf(offer) is var id && Catalogue.Has(id) ? Product.Find(id) : null;
 
     /// <summary>Shows on a card how many starter packs are left, and hides the card when there are none.</summary>
-    static void Count(SceneObject card)
+    static void ShowStarterCount(SceneObject card)
     {
-        Ui.Label(card, " ", style: Letters.On(Tone.Purple, 36)).In(200, 50).At(-452, -56, 1, 1).Follow(() => SessionOffers.StarterText);
-        card.While(() => SessionOffers.HasStarter);
+        Ui.Label(card, " ", style: TextStyles.On(Tone.Purple, 36)).In(200, 50).At(-452, -56, 1, 1).BindText(() => SessionOffers.StarterText);
+        card.ShowWhile(() => SessionOffers.CanBuyStarter);
     }
 }

@@ -10,37 +10,37 @@ namespace CoachHop.Game.Economy;
 public static class Bargain
 {
     /// <summary>Coins that an hour of endless lives is worth.</summary>
-    const int Hour = 400;
+    const int CoinsPerHour = 400;
 
     /// <summary>
-    /// Number of coins in one step of the calculation in <see cref="SinglePrice"/>. Each coin pack of the shop holds a multiple of it.
+    /// Number of coins in one step of the calculation in <see cref="SeparatePrice"/>. Each coin pack of the shop holds a multiple of it.
     /// </summary>
-    const int Step = 500;
+    const int CoinsPerStep = 500;
 
-    const string NoAds = "tramloop_noads";
+    const string NoAdsProduct = "tramloop_noads";
 
     /// <summary>What the contents would cost in coins.</summary>
-    public static float Worth(AnimationElement contents) => contents.money + contents.heartTime * Hour / 60f
-        + RewardRow.Boosters.Sum(booster => booster.In(contents) * BoosterButtonControl.PriceOf(booster.Slot));
+    public static float Worth(AnimationElement contents) => contents.money + contents.heartTime * CoinsPerHour / 60f
+        + RewardInfo.Boosters.Sum(booster => booster.AmountIn(contents) * BoosterButtonControl.PriceOf(booster.Slot));
 
     /// <summary>Returns what the contents of a product would cost if they were bought one by one.</summary>
     /// <param name="priceOf">Returns the price of a product.</param>
-    public static decimal SinglePrice(Product product, Func<string, decimal> priceOf)
+    public static decimal SeparatePrice(Product product, Func<string, decimal> priceOf)
     {
-        var packs = Assets.Products.coins.Select(id => (Steps: Product.Find(id)!.Gives.Rewards.money / Step, Price: priceOf(id))).ToList();
+        var packs = Assets.Products.coins.Select(id => (Steps: Product.Find(id)!.CurrentContents.Rewards.money / CoinsPerStep, Price: priceOf(id))).ToList();
         // At each index n: the lowest price of coin packs that together hold at least n steps of coins.
-        var cheapest = new decimal[(int)MathF.Ceiling(Worth(product.Gives.Rewards) / Step) + 1];
+        var cheapest = new decimal[(int)MathF.Ceiling(Worth(product.CurrentContents.Rewards) / CoinsPerStep) + 1];
         for (var steps = 1; steps < cheapest.Length; steps++)
             cheapest[steps] = packs.Min(pack => pack.Price + cheapest[Math.Max(0, steps - pack.Steps)]);
-        return cheapest[^1] + (product.noAds ? priceOf(NoAds) : 0);
+        return cheapest[^1] + (product.noAds ? priceOf(NoAdsProduct) : 0);
     }
 
     /// <summary>
     /// Percent that the player saves by buying a product instead of its contents one by one. 0 if the contents have no price of their own.
     /// </summary>
-    public static int Percent(Product product)
+    public static int SavedPercent(Product product)
     {
-        var single = SinglePrice(product, id => (decimal)Catalogue.PriceOf(id));
-        return single == 0 ? 0 : (int)Math.Round(100 - 100 * (decimal)Catalogue.PriceOf(product.id) / single);
+        var separatePrice = SeparatePrice(product, id => (decimal)Catalogue.PriceOf(id));
+        return separatePrice == 0 ? 0 : (int)Math.Round(100 - 100 * (decimal)Catalogue.PriceOf(product.id) / separatePrice);
     }
 }

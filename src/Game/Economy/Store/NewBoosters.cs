@@ -12,16 +12,16 @@ public static class NewBoosters
 
     public static bool IsNew(int slot) => Stored.GetFlag(KeyOf(slot));
 
-    public static void Note(AnimationElement contents)
+    public static void MarkNew(AnimationElement contents)
     {
-        foreach (var booster in RewardRow.Boosters)
-            if (booster.In(contents) > 0)
+        foreach (var booster in RewardInfo.Boosters)
+            if (booster.AmountIn(contents) > 0)
                 Stored.SetFlag(KeyOf(booster.Slot), true);
     }
 
     public static void Forget()
     {
-        foreach (var booster in RewardRow.Boosters)
+        foreach (var booster in RewardInfo.Boosters)
             Stored.Delete(KeyOf(booster.Slot));
     }
 

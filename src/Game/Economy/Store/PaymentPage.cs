@@ -11,13 +11,13 @@ static class PaymentPage
     public static void Open(string title, string productId, string price, IEnumerable<string> notes, bool canPay, Action<bool> decided)
     {
         var isPaid = false;
-        var page = Ui.Page(title, Tone.Green, Tone.Blue).Holding(PauseReason.Payment);
-        page.MeetsBusyHand = true;
+        var page = Ui.Page(title, Tone.Green, Tone.Blue).PauseLevel(PauseReason.Payment);
+        page.ExpectsStrayTaps = true;
         if (Product.Find(productId) is { } product)
         {
-            var gives = product.Gives;
+            var contents = product.CurrentContents;
             Ui.Label(page.Body, product.Title, 60);
-            gives.Show(Rewards.Grid(page.Body, gives.Kinds));
+            contents.Show(Rewards.Grid(page.Body, contents.CellCount));
         }
         Ui.Label(page.Body, "Nothing is ever charged.");
         foreach (var note in notes)
@@ -28,7 +28,7 @@ static class PaymentPage
             page.Close();
         }, 620, 170);
         pay.Owner.Name = "Pay";
-        (pay.Interactable, pay.NeedsDeliberateTap) = (canPay, true);
+        (pay.IsInteractable, pay.NeedsDeliberateTap) = (canPay, true);
         page.Closed += () => decided(isPaid);
         page.Open();
     }

@@ -9,18 +9,18 @@ namespace CoachHop.Game.Economy;
 public sealed partial class PracticeStore : Component, IStore
 {
     /// <summary>Seconds until the store is ready to sell.</summary>
-    const double Opening = 0.8;
+    const double OpeningSeconds = 0.8;
 
     /// <summary>Seconds that the store usually takes for a payment or a restore.</summary>
-    const double Work = 1;
+    const double WorkSeconds = 1;
 
-    const string Bill = "bill ", Receipt = "receipt ";
+    const string UnconfirmedKeyPrefix = "bill ", ReceiptKeyPrefix = "receipt ";
 
     /// <summary>The stored key with which testers choose how the store behaves.</summary>
-    public const string TurnKey = "special_store";
+    public const string OutcomeKey = "special_store";
 
     readonly Dictionary<string, IAPData> products = [];
-    Preferences book = null!;
+    Preferences storage = null!;
     PracticePurse purse = null!;
 
     public event Action<Purchase>? Bought;
@@ -32,7 +32,7 @@ public sealed partial class PracticeStore : Component, IStore
     {
         foreach (var product in products)
             this.products[product.id] = product;
-        Start(Begin(ready));
+        StartRoutine(Begin(ready));
     }
 
     public StorePrice? PriceOf(string product) =>
@@ -40,95 +40,95 @@ public sealed partial class PracticeStore : Component, IStore
 
     public void Buy(string product)
     {
-        var turn = Next();
-        IsAsking = turn != Turn.Offline;
+        var outcome = TakeNextOutcome();
+        IsAsking = outcome != CallOutcome.Offline;
         if (IsAsking)
-            Start(Do(() => Ask(products[product], turn), 0));
+            StartRoutine(Do(() => Ask(products[product], outcome), 0));
         else
-            Start(Do(() => Failed?.Invoke(product, PurchaseFailure.Offline)));
+            StartRoutine(Do(() => Failed?.Invoke(product, PurchaseFailure.Offline)));
     }
 
-    public void Confirm(Purchase purchase) => book.Delete(Bill + purchase.Id);
+    public void Confirm(Purchase purchase) => storage.Delete(UnconfirmedKeyPrefix + purchase.Id);
 
     public void Restore(Action<bool> done)
     {
-        var turn = Next();
-        if (turn != Turn.Lost)
-            Start(Do(() =>
+        var outcome = TakeNextOutcome();
+        if (outcome != CallOutcome.Lost)
+            StartRoutine(Do(() =>
             {
-                ReportBills();
-                done(turn is Turn.Usual or Turn.Late);
-            }, Length(turn)));
+                ReportUnconfirmed();
+                done(outcome is CallOutcome.Usual or CallOutcome.Late);
+            }, SecondsOf(outcome)));
     }
 
     /// <summary>
     /// Whether the player has bought a product for good before. A purchase that the game hasn't confirmed yet doesn't count, because it's
     /// still to be delivered.
     /// </summary>
-    public bool HasReceipt(string product) => book.HasKey(Receipt + product) && !Bills.Any(bill => bill.Product == product);
+    public bool HasReceipt(string product) => storage.HasKey(ReceiptKeyPrefix + product) && !UnconfirmedPurchases.Any(purchase => purchase.Product == product);
 
-    IEnumerable<Purchase> Bills => book.All.Where(row => row.Key.StartsWith(Bill, StringComparison.Ordinal))
-        .Select(row => new Purchase(row.Key[Bill.Length..], (string)row.Value));
+    IEnumerable<Purchase> UnconfirmedPurchases => storage.All.Where(row => row.Key.StartsWith(UnconfirmedKeyPrefix, StringComparison.Ordinal))
+        .Select(row => new Purchase(row.Key[UnconfirmedKeyPrefix.Length..], (string)row.Value));
 
-    void ReportBills()
+    void ReportUnconfirmed()
     {
-        foreach (var bill in Bills.ToArray())
-            Bought?.Invoke(bill);
+        foreach (var purchase in UnconfirmedPurchases.ToArray())
+            Bought?.Invoke(purchase);
     }
 
     /// <summary>Puts dollars into the player's purse.</summary>
-    public void Fill(int dollars) => purse.Add(dollars);
+    public void AddDollars(int dollars) => purse.Add(dollars);
 
     protected override void OnCreate()
     {
-        StayAlone();
-        book = World.Files.Values("store.db", text => Log.Warning(text));
-        purse = new(book);
+        TryBecomeSingleton();
+        storage = World.Files.OpenPreferences("store.db", text => Log.Warning(text));
+        purse = new(storage);
     }
 
-    protected override void OnDestroy() => book.Dispose();
+    protected override void OnDestroy() => storage.Dispose();
 
     // Writes the store's records before the game writes its own. A store on the internet would also record a purchase before the game hears
     // of it.
-    protected override void OnLateFrame() => book.EndFrame();
+    protected override void OnLateFrame() => storage.EndFrame();
 
     IEnumerator<Wait> Begin(Action<bool> ready)
     {
-        yield return Wait.RealSeconds(Opening);
-        if (Usual is Turn.Offline)
+        yield return Wait.RealSeconds(OpeningSeconds);
+        if (UsualOutcome is CallOutcome.Offline)
         {
             ready(false);
             yield break;
         }
         ready(true);
-        ReportBills();
+        ReportUnconfirmed();
     }
 
     /// <summary>How the store behaves, unless something else is set for the next call only.</summary>
-    Turn Usual => World.Web.Trouble.Of("store") is not Turn.Usual and var turn ? turn : (Turn)World.Preferences.GetInt(TurnKey);
+    CallOutcome UsualOutcome => World.Web.Trouble.GetDefault("store") is not CallOutcome.Usual and var outcome ? outcome : (CallOutcome)World.Preferences.GetInt(OutcomeKey);
 
-    Turn Next() => World.Web.Trouble.Next("store") is not Turn.Usual and var turn ? turn : Usual;
+    CallOutcome TakeNextOutcome() => World.Web.Trouble.TakeNext("store") is not CallOutcome.Usual and var outcome ? outcome : UsualOutcome;
 
-    double Length(Turn turn) => turn == Turn.Late ? World.Web.Trouble.Lateness : Work;
+    double SecondsOf(CallOutcome outcome) => outcome == CallOutcome.Late ? World.Web.Trouble.Lateness : WorkSeconds;
 
-    static IEnumerator<Wait> Do(Action work, double seconds = Work)
+    static IEnumerator<Wait> Do(Action work, double seconds = WorkSeconds)
     {
         yield return Wait.RealSeconds(seconds);
         work();
     }
 
-    void Pay(IAPData product, Turn turn)
+    void Pay(IAPData product, CallOutcome outcome)
     {
-        if (turn is Turn.Cancelled or Turn.Fails)
+        if (outcome is CallOutcome.Cancelled or CallOutcome.Fails)
         {
-            Failed?.Invoke(product.id, turn == Turn.Fails ? PurchaseFailure.Refused : PurchaseFailure.Cancelled);
+            Failed?.Invoke(product.id, outcome == CallOutcome.Fails ? PurchaseFailure.Refused : PurchaseFailure.Cancelled);
             return;
         }
         // If the player has already paid for this product, but the game hasn't confirmed the purchase, the store reports it again. The
         // player mustn't pay twice.
-        if (Bills.FirstOrDefault(bill => bill.Product == product.id) is { } open)
+        if (UnconfirmedPurchases.FirstOrDefault(purchase => purchase.Product == product.id) is { } open)
         {
-            if (turn != Turn.Lost)
+            if (outcome != CallOutcome.Lost)
                 Bought?.Invoke(open);
             return;
         }
@@ -143,12 +143,12 @@ public sealed partial class PracticeStore : Component, IStore
             return;
         }
         var id = $"{World.Clock.UtcNow:yyMMddHHmmss}-{World.Random.Next(0x1000000):x6}";
-        book.SetString(Bill + id, product.id);
+        storage.SetString(UnconfirmedKeyPrefix + id, product.id);
         if (Product.Find(product.id) is { noAds: true })
-            book.SetInt(Receipt + product.id, 1);
+            storage.SetInt(ReceiptKeyPrefix + product.id, 1);
         // The game is told as soon as the purchase is safely on the disk. If that news gets lost, the store repeats it later, for instance
         // at the next start.
-        if (turn != Turn.Lost)
-            book.WhenOnDisk(() => Bought?.Invoke(new(id, product.id)));
+        if (outcome != CallOutcome.Lost)
+            storage.WhenOnDisk(() => Bought?.Invoke(new(id, product.id)));
     }
 }

@@ -16,13 +16,13 @@ public static class ProductExtras
 {
     public static IReadOnlyDictionary<string, ProductExtra> All { get; } = new Dictionary<string, ProductExtra>
     {
-        [PassOffer.Product] = new(BattlePass.Unlock, PassOffer.Contents, () => PassLook.Current.Name),
-        ["tramloop_ladder1_offer1"] = Step("tramloop_ladder1_offer1"),
-        ["tramloop_ladder1_offer2"] = Step("tramloop_ladder1_offer2"),
-        ["tramloop_ladder2_offer1"] = Step("tramloop_ladder2_offer1"),
-        ["tramloop_ladder2_offer2"] = Step("tramloop_ladder2_offer2"),
-        ["tramloop_ladder2_offer3"] = Step("tramloop_ladder2_offer3"),
-        ["tramloop_ladder2_offer4"] = Step("tramloop_ladder2_offer4"),
+        [PassOffer.ProductId] = new(BattlePass.Unlock, PassOffer.Contents, () => PassLook.Current.Name),
+        ["tramloop_ladder1_offer1"] = LadderStep("tramloop_ladder1_offer1"),
+        ["tramloop_ladder1_offer2"] = LadderStep("tramloop_ladder1_offer2"),
+        ["tramloop_ladder2_offer1"] = LadderStep("tramloop_ladder2_offer1"),
+        ["tramloop_ladder2_offer2"] = LadderStep("tramloop_ladder2_offer2"),
+        ["tramloop_ladder2_offer3"] = LadderStep("tramloop_ladder2_offer3"),
+        ["tramloop_ladder2_offer4"] = LadderStep("tramloop_ladder2_offer4"),
         [Offer.Weekend.Pack] = new(_ => SessionOffers.MarkWeekendBought()),
         [Offer.MothersDay.Pack] = new(_ => SessionOffers.MarkMothersDayBought()),
         ["tramloop_blackfriday1"] = new(_ => SessionOffers.MarkSeasonBought()),
@@ -31,7 +31,7 @@ public static class ProductExtras
         ["tramloop_blackfriday4"] = new(_ => SessionOffers.MarkSeasonBought()),
     };
 
-    static ProductExtra Step(string product) => new(_ => Ladder.Buy(product), () => new(Ladder.ContentsOf(product)));
+    static ProductExtra LadderStep(string product) => new(_ => Ladder.ClimbFor(product), () => new(Ladder.ContentsOf(product)));
 }
 
 /// <param name="Give">Stores what the product gives, and shows nothing.</param>

@@ -32,7 +32,7 @@ public sealed class BundlePacksData
     /// Returns the id of the product that is sold in this run under the name of an offer in several sizes. Any other name is returned as it
     /// is, because it's already a product's id.
     /// </summary>
-    public static string Offered(string name) =>
+    public static string ProductIdOf(string name) =>
         Assets.Products.packs.Find(pack => pack.name == name)?.Of(SegmentationManager.Instance?.StartSegment ?? 0) ?? name;
 }
 

@@ -12,7 +12,7 @@ namespace CoachHop.Game.Economy;
 /// <param name="frequencyPercentage">Percent of the threshold that each later report needs.</param>
 public sealed class RevenueForwardingUtils(double threshold, int frequencyPercentage)
 {
-    const string All = "ltv_storage_key", Saved = "revenue_to_send_key", First = "first_forward_key";
+    const string TotalKey = "ltv_storage_key", PendingKey = "revenue_to_send_key", HasForwardedKey = "first_forward_key";
     static readonly TimeSpan firstDay = TimeSpan.FromHours(24);
 
     readonly double step = frequencyPercentage * threshold / 100;
@@ -20,10 +20,10 @@ public sealed class RevenueForwardingUtils(double threshold, int frequencyPercen
     static Preferences Stored => World.Current.Preferences;
 
     /// <summary>US dollars that ads have earned in total.</summary>
-    public static float AdRevenue => Stored.GetFloat(All);
+    public static float AdRevenue => Stored.GetFloat(TotalKey);
 
     /// <summary>Whether a sum has been reported before, possibly in an earlier run.</summary>
-    static bool HasForwarded => bool.TryParse(Stored.GetString(First), out var value) && value;
+    static bool HasForwarded => bool.TryParse(Stored.GetString(HasForwardedKey), out var value) && value;
 
     static bool IsInFirst24Hours => long.TryParse(Utils.ReadFromFile("FIRST_OPEN_TS"), out var first)
         && DateTime.UnixEpoch.AddMilliseconds(first) + firstDay > World.Current.Clock.UtcNow;
@@ -34,17 +34,17 @@ public sealed class RevenueForwardingUtils(double threshold, int frequencyPercen
     /// <summary>Adds the revenue of an ad, and reports the sum if it's high enough.</summary>
     public void UpdateRevenue(double revenue)
     {
-        var (all, saved) = (AdRevenue + revenue, Stored.GetFloat(Saved) + revenue);
-        Stored.SetFloat(All, (float)all);
-        Stored.SetFloat(Saved, (float)saved);
+        var (total, pending) = (AdRevenue + revenue, Stored.GetFloat(PendingKey) + revenue);
+        Stored.SetFloat(TotalKey, (float)total);
+        Stored.SetFloat(PendingKey, (float)pending);
         var goal = HasForwarded ? step : threshold;
-        if (saved < goal || !HasForwarded && !IsInFirst24Hours)
+        if (pending < goal || !HasForwarded && !IsInFirst24Hours)
             return;
-        EventSink.Current.Add(new(EventReceiver.SocialNetwork, "Purchase", null, null, [("value", (float)saved), ("currency", "USD")]));
-        Hadrix.Event("social_revenue_forwarding", LevelManager.CurrentLevel, Params.New().Set("lifetime_revenue", all)
-            .Set("revenue_to_send", saved).Set("frequency", step).Set("threshold", goal));
-        Stored.SetFloat(Saved, 0);
-        Stored.SetString(First, "True");
+        EventSink.Current.Add(new(EventReceiver.SocialNetwork, "Purchase", null, null, [("value", (float)pending), ("currency", "USD")]));
+        Hadrix.Event("social_revenue_forwarding", LevelManager.CurrentLevel, Params.New().Set("lifetime_revenue", total)
+            .Set("revenue_to_send", pending).Set("frequency", step).Set("threshold", goal));
+        Stored.SetFloat(PendingKey, 0);
+        Stored.SetString(HasForwardedKey, "True");
     }
 
     sealed class Holder

@@ -12,7 +12,7 @@ namespace CoachHop.Game.Economy;
 public sealed class SegmentationManager : Component
 {
     const string Key = "User_Segment_Save_Data";
-    static readonly TimeSpan memory = TimeSpan.FromDays(30);
+    static readonly TimeSpan segmentLifetime = TimeSpan.FromDays(30);
 
     SegmentedPayersSO bands = new();
     SegmentSaveData data = new();
@@ -50,7 +50,7 @@ public sealed class SegmentationManager : Component
         ChangeTo(band < 0 ? data.currentSegment : band);
     }
 
-    protected override void OnCreate() => StayAlone();
+    protected override void OnCreate() => TryBecomeSingleton();
 
     // The player's progress is read here and not in OnCreate, because StorageManager first has to restore progress from another computer.
     protected override void OnStart()
@@ -76,7 +76,7 @@ public sealed class SegmentationManager : Component
             data.mvpTick = TickOf(now);
             Save();
         }
-        else if (now - DateTime.UnixEpoch.AddMilliseconds(data.mvpTick) >= memory)
+        else if (now - DateTime.UnixEpoch.AddMilliseconds(data.mvpTick) >= segmentLifetime)
         {
             (data.mvpTick, data.lastIAPprice) = (0, 0);
             ChangeTo(0);

@@ -12,27 +12,27 @@ partial class VeskoPurchasing
     /// <summary>
     /// Seconds after which the player no longer has to wait for the store. A purchase that is paid for still arrives later.
     /// </summary>
-    const double Patience = 20;
+    const double StoreTimeout = 20;
 
-    const string OutOfReach = "The store can't be reached right now.";
+    const string UnreachableText = "The store can't be reached right now.";
 
-    Routine? waiting;
+    Routine? timeoutRoutine;
     Page? loading;
 
-    /// <param name="comfort">The text that the player reads if the store takes too long.</param>
-    IEnumerator<Wait> WaitForAnswer(string comfort)
+    /// <param name="reassurance">The text that the player reads if the store takes too long.</param>
+    IEnumerator<Wait> WaitForAnswer(string reassurance)
     {
         yield return Wait.Until(() => !Store.IsAsking);
         OpenIAPLoadingScreen();
-        yield return Wait.RealSeconds(Patience);
+        yield return Wait.RealSeconds(StoreTimeout);
         EndWaiting();
-        ShowNotice("Store not responding", comfort);
+        ShowNotice("Store not responding", reassurance);
     }
 
     void EndWaiting()
     {
-        asked = null;
-        waiting?.Stop();
+        awaitedProduct = null;
+        timeoutRoutine?.Stop();
         CloseIAPLoadingScreen();
     }
 
@@ -40,7 +40,7 @@ partial class VeskoPurchasing
     {
         if (loading is { IsOpen: true })
             return;
-        loading = Ui.Page(null, closes: false).Holding(PauseReason.Payment);
+        loading = Ui.Page(null, canClose: false).PauseLevel(PauseReason.Payment);
         var wheel = Ui.Picture(loading.Body, Coaches.Wheel).Owner;
         wheel.TurnTo(new(0, 0, -360), 1.6).Ease(Ease.Linear).Loop().RealTime();
         Ui.Label(loading.Body, "Talking to the store...");
@@ -62,39 +62,39 @@ partial class VeskoPurchasing
         if (isAwaited)
             OpenThanks(given);
         else
-            Start(ThankInMenu(given));
+            StartRoutine(ThankInMenu(given));
     }
 
     IEnumerator<Wait> ThankInMenu(ProductContents given)
     {
         yield return Wait.Until(() => MainAnimation.instance != null);
-        MainAnimation.instance!.AddFunction(() => OpenThanks(given), MenuTurn.Gift);
+        MainAnimation.instance!.AddFunction(() => OpenThanks(given), PopupOrder.Gift);
     }
 
     public void OpenThanks(ProductContents given)
     {
-        var page = RewardPage.Make(given.Rewards, reason: "Thank you! It's all yours.", other: given.ShowOther, others: given.Others)
-            .Holding(PauseReason.Payment);
+        var page = RewardPage.Make(given.Rewards, reason: "Thank you! It's all yours.", other: given.ShowOther, others: given.OtherCellCount)
+            .PauseLevel(PauseReason.Payment);
         page.Closed += () =>
         {
             OpenVoriDoreACtivated();
             // If an open page shows how many coins the player has, the number is updated now. Otherwise, it would change only when the new
             // coins fly in, which happens in the menu.
-            if (MoneyGauge.IsSeen)
+            if (MoneyGauge.IsVisible)
                 EventBus.Instance.Fire(new MoneyChanged());
         };
         page.Open();
     }
 
-    static void TellFailure(PurchaseFailure reason) =>
-        ShowNotice("Nothing was bought", reason == PurchaseFailure.Refused ? "The payment was declined." : OutOfReach);
+    static void ShowFailure(PurchaseFailure reason) =>
+        ShowNotice("Nothing was bought", reason == PurchaseFailure.Refused ? "The payment was declined." : UnreachableText);
 
-    static void TellNoRestore() => ShowNotice("Your purchases", OutOfReach);
+    static void ShowRestoreFailed() => ShowNotice("Your purchases", UnreachableText);
 
     static Page ShowNotice(string title, string text)
     {
-        var page = Ui.Page(title).Holding(PauseReason.Payment);
-        Ui.Label(page.Body, text, widest: 740);
+        var page = Ui.Page(title).PauseLevel(PauseReason.Payment);
+        Ui.Label(page.Body, text, maxWidth: 740);
         Ui.Button(page.Body, "OK", Tone.Green, page.Close);
         page.Open();
         return page;

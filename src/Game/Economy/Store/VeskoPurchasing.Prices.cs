@@ -9,7 +9,7 @@ partial class VeskoPurchasing
     /// The texts of prices, by product. They are kept because labels ask for them again and again. They are cleared when the store opens,
     /// because the store's own prices apply from then on.
     /// </summary>
-    readonly Dictionary<string, string> prices = [], singlePrices = [];
+    readonly Dictionary<string, string> prices = [], separatePrices = [];
 
     /// <summary>
     /// Returns a product's price as text. The price can change while a page shows it, so the page has to update its label.
@@ -18,9 +18,9 @@ partial class VeskoPurchasing
     public string GetRealPrice(string id, bool getDefault = false)
     {
         if (getDefault)
-            return Write(id, null);
+            return PriceText(id, null);
         if (!prices.TryGetValue(id, out var text))
-            prices.Add(id, text = Write(id, StorePriceOf(id, false)));
+            prices.Add(id, text = PriceText(id, StorePriceOf(id, false)));
         return text;
     }
 
@@ -33,15 +33,15 @@ partial class VeskoPurchasing
     /// <summary>
     /// Returns what the contents of a product would cost if they were bought one by one, in the same format as the product's price.
     /// </summary>
-    public string GetSinglePrice(Product product)
+    public string GetSeparatePrice(Product product)
     {
-        if (!singlePrices.TryGetValue(product.id, out var text))
-            singlePrices.Add(product.id, text = Like(GetRealPrice(product.id), Bargain.SinglePrice(product, id => (decimal)GetPrice(id))));
+        if (!separatePrices.TryGetValue(product.id, out var text))
+            separatePrices.Add(product.id, text = FormatLike(GetRealPrice(product.id), Bargain.SeparatePrice(product, id => (decimal)GetPrice(id))));
         return text;
     }
 
     /// <summary>Writes an amount in the format of another price. For instance, 9.99 in the format of "5,49 €" is "9,99 €".</summary>
-    public static string Like(string price, decimal amount)
+    public static string FormatLike(string price, decimal amount)
     {
         const string figures = "0123456789";
         var (first, last) = (price.IndexOfAny([.. figures]), price.LastIndexOfAny([.. figures]));
@@ -57,7 +57,7 @@ partial class VeskoPurchasing
     /// <summary>
     /// Returns the text of the store's price, or of the catalogue's if the store has given none. Three dots if neither has one.
     /// </summary>
-    static string Write(string id, StorePrice? price) =>
+    static string PriceText(string id, StorePrice? price) =>
         price?.Text ?? (Catalogue.Has(id) ? PracticeMoney.Dollars((decimal)Catalogue.PriceOf(id)) : "...");
 
     StorePrice? StorePriceOf(string id, bool getDefault) => isInitialized && !getDefault ? Store.PriceOf(id) : null;

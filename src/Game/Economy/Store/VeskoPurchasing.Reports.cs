@@ -8,23 +8,23 @@ namespace CoachHop.Game.Economy;
 partial class VeskoPurchasing
 {
     /// <summary>The player's segments and league, for the events that report them.</summary>
-    static Params Common()
+    static Params CommonParameters()
     {
         var segments = SegmentationManager.Instance;
         return Params.New().Set("current_segmnet", segments?.CurrentSegment ?? 0).Set("last_segmnet", segments?.LastSegment ?? 0).AddLeague();
     }
 
-    Params Common(string product) => Common().Set("product", product).Set("IapSource", purchaseFrom);
+    Params CommonParameters(string product) => CommonParameters().Set("product", product).Set("IapSource", purchaseFrom);
 
     static void ReportRestore(string name)
     {
-        Hadrix.Event(name, StoredLevel, Common(), LevelId);
+        Hadrix.Event(name, StoredLevel, CommonParameters(), LevelId);
         VeskoEvent.AnalyticsServiceEvent(name);
     }
 
     void Report(string name, string product, string? reason = null)
     {
-        var parameters = Common(product);
+        var parameters = CommonParameters(product);
         if (reason != null)
             parameters.Set("reason", reason);
         Hadrix.Event(name, StoredLevel, parameters, LevelId);
@@ -41,7 +41,7 @@ partial class VeskoPurchasing
             .Set("revenue", (double)(paid?.Amount ?? dollars)).Set("currency", paid?.Currency ?? "USD"));
         AdManager.instance?.IAP_LTV_Check();
         Hadrix.Transaction("iap_item", StoredLevel, -(long)dollars, 0, product);
-        Hadrix.Event("iap_item_purchased", StoredLevel, Common(product).Set("price", (double)dollars), LevelId);
+        Hadrix.Event("iap_item_purchased", StoredLevel, CommonParameters(product).Set("price", (double)dollars), LevelId);
         VeskoEvent.AnalyticsServiceEvent("iap_item_purchased", (product, product), ("price", (double)dollars));
         if (product == "tramloop_1kgold")
             VeskoEvent.AnalyticsServiceEvent($"{product}_purchased");

@@ -13,10 +13,10 @@ namespace CoachHop.Game.Economy;
 public sealed partial class VeskoPurchasing : Component
 {
     /// <summary>The beginning of the stored key that marks a payment as delivered. The payment's id follows.</summary>
-    public const string Granted = "Granted ";
+    public const string GrantedKeyPrefix = "Granted ";
 
     /// <summary>Purchases that the store has reported, and that the game hasn't handled yet.</summary>
-    readonly List<Purchase> reported = [];
+    readonly List<Purchase> unhandledPurchases = [];
 
     string purchaseFrom = "temp";
 
@@ -24,7 +24,7 @@ public sealed partial class VeskoPurchasing : Component
     bool checkPurchases;
 
     /// <summary>The product for which the player is waiting. Null if there is none.</summary>
-    string? asked;
+    string? awaitedProduct;
 
     public static VeskoPurchasing? Instance => World.Current.Instance<VeskoPurchasing>();
 
@@ -46,18 +46,18 @@ public sealed partial class VeskoPurchasing : Component
     /// <param name="from">The name that analytics use for the place where the player chose the product.</param>
     public void OnPurchaseClicked(string productID, string from = "SHOP")
     {
-        if (asked != null)
+        if (awaitedProduct != null)
             return;
         purchaseFrom = from;
         Report("iap_item_tapped", productID);
         if (!isInitialized || !Catalogue.Has(productID))
         {
-            TellFailure(PurchaseFailure.Offline);
+            ShowFailure(PurchaseFailure.Offline);
             return;
         }
-        asked = productID;
+        awaitedProduct = productID;
         Store.Buy(productID);
-        waiting = Start(WaitForAnswer("If you've paid, you'll still get it."));
+        timeoutRoutine = StartRoutine(WaitForAnswer("If you've paid, you'll still get it."));
     }
 
     /// <summary>
@@ -69,18 +69,18 @@ public sealed partial class VeskoPurchasing : Component
         checkPurchases = !isInitialized;
         if (checkPurchases)
         {
-            TellNoRestore();
+            ShowRestoreFailed();
             return;
         }
         ReportRestore("restore_purchase_tapped");
-        waiting = Start(WaitForAnswer("Your purchases are safe. Try again later."));
+        timeoutRoutine = StartRoutine(WaitForAnswer("Your purchases are safe. Try again later."));
         Store.Restore(isDone =>
         {
             EndWaiting();
             if (isDone)
                 Restore();
             else
-                TellNoRestore();
+                ShowRestoreFailed();
         });
     }
 
@@ -117,9 +117,9 @@ public sealed partial class VeskoPurchasing : Component
 
     protected override void OnCreate()
     {
-        if (!StayAlone())
+        if (!TryBecomeSingleton())
             return;
-        Store.Bought += reported.Add;
+        Store.Bought += unhandledPurchases.Add;
         Store.Failed += Fail;
     }
 
@@ -127,7 +127,7 @@ public sealed partial class VeskoPurchasing : Component
     {
         isInitialized = isReady;
         prices.Clear();
-        singlePrices.Clear();
+        separatePrices.Clear();
         if (isReady)
         {
             VeskoEvent.Instance?.Event("IAP_Initiliazed");
@@ -142,10 +142,10 @@ public sealed partial class VeskoPurchasing : Component
     // boosters are created with it.
     protected override void OnFrame()
     {
-        if (reported.Count == 0 || NoADSControl.instance == null)
+        if (unhandledPurchases.Count == 0 || NoADSControl.instance == null)
             return;
-        var all = reported.ToArray();
-        reported.Clear();
+        var all = unhandledPurchases.ToArray();
+        unhandledPurchases.Clear();
         foreach (var purchase in all)
             World.Guard(() => Receive(purchase), this, nameof(Receive));
     }
@@ -158,12 +158,12 @@ public sealed partial class VeskoPurchasing : Component
     /// <returns>What the player has got. Null if this payment was delivered before.</returns>
     public ProductContents? Deliver(Product product, string payment, string source, Action confirm)
     {
-        var (stored, mark) = (World.Preferences, Granted + payment);
+        var (stored, mark) = (World.Preferences, GrantedKeyPrefix + payment);
         ProductContents? given = null;
         if (!stored.GetFlag(mark))
         {
             // The contents are read before the player gets them, because the product may list less afterwards.
-            given = product.Gives;
+            given = product.CurrentContents;
             product.Grant(source: source);
             stored.SetFlag(mark, true);
             // The purchase counts at the catalogue's price in dollars, whatever currency the player has paid in.
@@ -187,8 +187,8 @@ public sealed partial class VeskoPurchasing : Component
             Log.Warning($"Nobody knows what belongs to {id}. It stays with the store until a version of the game does.");
             return;
         }
-        var isAsked = id == asked;
-        if (isAsked)
+        var isAwaited = id == awaitedProduct;
+        if (isAwaited)
             EndWaiting();
         if (Deliver(product, purchase.Id, purchaseFrom, () => Store.Confirm(purchase)) is not { } given)
             return;
@@ -197,7 +197,7 @@ public sealed partial class VeskoPurchasing : Component
         // A purchase can arrive after the player has stopped waiting for it. The page that sold it may still be open then, and closes only
         // after the thank-you page. Until then, the player could buy the product again there, so the thank-you page doesn't wait for the
         // menu.
-        Thank(given, isAwaited: isAsked || OnAfterPurchaseDone != null);
+        Thank(given, isAwaited: isAwaited || OnAfterPurchaseDone != null);
     }
 
     /// <summary>Raises <see cref="OnPurchaseEvent"/>. If one listener fails, the others are still called.</summary>
@@ -214,6 +214,6 @@ public sealed partial class VeskoPurchasing : Component
         if (reason == PurchaseFailure.Owned)
             _RestorePurchase();
         else if (reason != PurchaseFailure.Cancelled)
-            TellFailure(reason);
+            ShowFailure(reason);
     }
 }

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Events;
 
 partial class BattlePass
 {
-    const string Noticed = "BattleStartingDateAhead";
+    const string NoticedDateKey = "BattleStartingDateAhead";
 
     /// <summary>
     /// How the state of a prize is stored. `Shut`: locked. `Open`: unlocked, though a prize for owners of the pass also needs the pass.
@@ -21,26 +21,26 @@ partial class BattlePass
     /// <summary>The stages of the battle pass in the current season, in order.</summary>
     static List<BattleItemList> Road => World.Current.Shared<Season>().Stages;
 
-    public static int Stages => Road.Count;
+    public static int StageCount => Road.Count;
 
     /// <summary>
     /// The player's current stage in the battle pass. 0 is the first stage. Once all stages are complete, this is the number of stages.
     /// </summary>
-    public static int Level
+    public static int CurrentStage
     {
         get => Math.Clamp(Stored.GetInt("BattlePass_Level"), 0, Road.Count);
         private set => Stored.SetInt("BattlePass_Level", value);
     }
 
     /// <summary>Keys that the player has collected for the current stage of the battle pass.</summary>
-    public static int Key
+    public static int Keys
     {
         get => Stored.GetInt("BattlePass_Key");
         private set => Stored.SetInt("BattlePass_Key", value);
     }
 
     /// <summary>Keys that the player needs to complete the current stage of the battle pass.</summary>
-    public static int Needed => Math.Max(1, Road[Math.Min(Level, Road.Count - 1)].keyCount);
+    public static int KeysNeeded => Math.Max(1, Road[Math.Min(CurrentStage, Road.Count - 1)].keyCount);
 
     /// <summary>Keys that the player has won, but that the menu hasn't added to the battle pass yet.</summary>
     public static int WaitingKeys
@@ -59,7 +59,7 @@ partial class BattlePass
     /// <summary>
     /// Keys won after all stages of the battle pass were complete. Owners of the pass get coins for them when the season ends.
     /// </summary>
-    public static int Bank
+    public static int BankKeys
     {
         get => Stored.GetInt("battleMissionEndCount");
         private set => Stored.SetInt("battleMissionEndCount", value);
@@ -72,7 +72,7 @@ partial class BattlePass
         private set
         {
             Stored.SetFlag("BatllePassPremium", value);
-            KeepCells();
+            SaveStates();
         }
     }
 
@@ -99,7 +99,7 @@ partial class BattlePass
     /// <summary>
     /// Position at which the player last saw the coach on the road of the battle pass. 0 is the beginning, 1 the end of the first stage.
     /// </summary>
-    public static float SeenRoad
+    public static float SeenCoachPosition
     {
         get => Stored.GetFloat("BusSliderValue");
         set => Stored.SetFloat("BusSliderValue", value);
@@ -112,17 +112,17 @@ partial class BattlePass
     /// Returns what the player got when a season of the battle pass ended, or null if there is nothing to show. Also forgets it, so that it
     /// is shown only once.
     /// </summary>
-    public static PassEnd? TakeEnd()
+    public static PassResult? TakeResult()
     {
-        var end = Ended;
-        Ended = null;
-        return end;
+        var result = PendingResult;
+        PendingResult = null;
+        return result;
     }
 
-    static PassEnd? Ended
+    static PassResult? PendingResult
     {
-        get => World.Current.Shared<Season>().Ended;
-        set => World.Current.Shared<Season>().Ended = value;
+        get => World.Current.Shared<Season>().PendingResult;
+        set => World.Current.Shared<Season>().PendingResult = value;
     }
 
     /// <summary>
@@ -131,7 +131,7 @@ partial class BattlePass
     /// </summary>
     static DateTime Start
     {
-        get => (StoredStart ?? Now) is var start && start <= Now ? start : Stored.GetDate(Noticed, Now);
+        get => (StoredStart ?? Now) is var start && start <= Now ? start : Stored.GetDate(NoticedDateKey, Now);
         set
         {
             Stored.SetDate("BattleStartingDate", value);
@@ -154,59 +154,59 @@ partial class BattlePass
     static void NoteStart()
     {
         if (StoredStart is not { } start || start <= Now)
-            Stored.Delete(Noticed);
-        else if (Stored.GetDate(Noticed, DateTime.MaxValue) > Now)
-            Stored.SetDate(Noticed, Now);
+            Stored.Delete(NoticedDateKey);
+        else if (Stored.GetDate(NoticedDateKey, DateTime.MaxValue) > Now)
+            Stored.SetDate(NoticedDateKey, Now);
     }
 
     static int SkinOf(DateTime begin) => RemoteManager.instance!.BattlePassSkinOf(begin);
 
-    static string KeyOf(int stage, bool isPaid) => (isPaid ? "openedCountPR" : "openedCount") + stage;
+    static string StorageKeyOf(int stage, bool isPaid) => (isPaid ? "openedCountPR" : "openedCount") + stage;
 
-    static int CellOf(int stage, bool isPaid) => Stored.GetInt(KeyOf(stage, isPaid));
+    static int StoredStateOf(int stage, bool isPaid) => Stored.GetInt(StorageKeyOf(stage, isPaid));
 
-    static void SetCell(int stage, bool isPaid, int state)
+    static void StoreState(int stage, bool isPaid, int state)
     {
-        Stored.SetInt(KeyOf(stage, isPaid), state);
-        KeepCells();
+        Stored.SetInt(StorageKeyOf(stage, isPaid), state);
+        SaveStates();
     }
 
-    static void CloseCells()
+    static void LockPrizes()
     {
         for (var stage = 0; stage < BattleSaveData.CellCount; stage++)
             foreach (var isPaid in (bool[])[false, true])
-                if (CellOf(stage, isPaid) != Shut)
-                    Stored.SetInt(KeyOf(stage, isPaid), Shut);
-        KeepCells();
+                if (StoredStateOf(stage, isPaid) != Shut)
+                    Stored.SetInt(StorageKeyOf(stage, isPaid), Shut);
+        SaveStates();
     }
 
     /// <summary>Stores the states of all prizes once more, together in one text, which is part of the player's saved progress.</summary>
-    static void KeepCells()
+    static void SaveStates()
     {
         Stored.SetString("BattlePass_UnlockedItems", JSON.ToJson(new BattleSaveData
         {
-            freeItems = [.. Enumerable.Range(0, BattleSaveData.CellCount).Select(stage => CellOf(stage, false))],
-            premiumItems = [.. Enumerable.Range(0, BattleSaveData.CellCount).Select(stage => CellOf(stage, true))]
+            freeItems = [.. Enumerable.Range(0, BattleSaveData.CellCount).Select(stage => StoredStateOf(stage, false))],
+            premiumItems = [.. Enumerable.Range(0, BattleSaveData.CellCount).Select(stage => StoredStateOf(stage, true))]
         }));
-        World.Current.Shared<Season>().Waiting = null;
+        World.Current.Shared<Season>().ReadyPrizeCount = null;
     }
 
     /// <summary>Replaces the states of the prizes with the ones from saved progress.</summary>
-    public static void TakeCells(string saved)
+    public static void RestoreStates(string saved)
     {
         var cells = JSON.FromJson<BattleSaveData>(saved);
         foreach (var (isPaid, states) in ((bool, List<int>)[])[(false, cells.freeItems), (true, cells.premiumItems)])
             foreach (var (stage, state) in states.Take(BattleSaveData.CellCount).Index())
-                Stored.SetInt(KeyOf(stage, isPaid), state);
+                Stored.SetInt(StorageKeyOf(stage, isPaid), state);
     }
 
     /// <summary>Facts about the season that the program keeps in memory. The table of stages is long, so it is read only once.</summary>
     sealed class Season
     {
-        public PassEnd? Ended { get; set; }
+        public PassResult? PendingResult { get; set; }
 
         /// <summary>The number of prizes that can be taken, or null if they have to be counted again.</summary>
-        public int? Waiting { get; set; }
+        public int? ReadyPrizeCount { get; set; }
 
         public List<BattleItemList> Stages { get; } = Read();
 
@@ -217,7 +217,7 @@ partial class BattlePass
             foreach (var (stage, row) in rows.Index().Where(row => row.Item.keyCount < 1))
                 Log.Warning($"Stage {stage + 1} of the pass asks for {row.keyCount} keys. It takes 1.");
             // In the first stage, the prize for owners is the pass itself, so the settings can't add another one there.
-            return [.. rows.Take(Most).Select((row, stage) =>
+            return [.. rows.Take(MaxStages).Select((row, stage) =>
                 stage > 0 ? row : new() { keyCount = row.keyCount, battleItemListFree = row.battleItemListFree })];
         }
     }

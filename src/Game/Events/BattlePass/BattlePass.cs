@@ -14,10 +14,10 @@ namespace CoachHop.Game.Events;
 public static partial class BattlePass
 {
     /// <summary>The most stages that a season can have. Further rows in the settings are ignored.</summary>
-    public const int Most = 31;
+    public const int MaxStages = 31;
 
     /// <summary>Number of keys in the bonus bank that are worth a hundred coins.</summary>
-    const int Share = 10;
+    const int KeysPerHundredCoins = 10;
 
     /// <summary>Reports use this name for the source of coins that the player got as prizes of stages.</summary>
     const string CoinsName = "Battle Pass Money";
@@ -28,15 +28,15 @@ public static partial class BattlePass
         && LevelManager.CurrentLevel >= remote.BattleBassUnlockLevel();
 
     /// <summary>Whether the battle pass is on and has stages to show.</summary>
-    public static bool IsThere => IsOn && Road.Count > 0;
+    public static bool HasStages => IsOn && Road.Count > 0;
 
-    public static TimeSpan Left => End - Now;
+    public static TimeSpan TimeLeft => End - Now;
 
     /// <summary>Coins that an owner of the pass would get for the keys now in the bonus bank.</summary>
-    public static int BankCoins => Bank / Share * 100;
+    public static int BankCoins => BankKeys / KeysPerHundredCoins * 100;
 
     /// <summary>Number of battle pass prizes that the player can take now.</summary>
-    public static int ReadyPrizes => World.Current.Shared<Season>().Waiting ??= Enumerable.Range(0, Road.Count)
+    public static int ReadyPrizeCount => World.Current.Shared<Season>().ReadyPrizeCount ??= Enumerable.Range(0, Road.Count)
         .Sum(stage => (StateOf(stage, false) == RewardState.Ready ? 1 : 0) + (StateOf(stage, true) == RewardState.Ready ? 1 : 0));
 
     /// <summary>
@@ -45,36 +45,36 @@ public static partial class BattlePass
     /// </summary>
     public static AnimationElement PrizeOf(int stage, bool isPaid) =>
         Rewards.Sum((isPaid ? Road[stage].battleItemListPass : Road[stage].battleItemListFree)
-            .Select(item => Rewards.OfPass(item.id, (int)item.count)));
+            .Select(item => Rewards.FromPassItem(item.id, (int)item.count)));
 
     /// <summary>
     /// Whether a prize can be taken, was taken or is locked. Without the pass, the prizes for owners are locked even if their stage is
     /// complete.
     /// </summary>
-    public static RewardState StateOf(int stage, bool isPaid) => CellOf(stage, isPaid) switch
+    public static RewardState StateOf(int stage, bool isPaid) => StoredStateOf(stage, isPaid) switch
     {
         Taken => RewardState.Taken,
         Open when !isPaid || IsPremium => RewardState.Ready,
         _ => RewardState.Locked
     };
 
-    public static bool IsComplete(int stage) => IsRoadDone || stage < Level;
+    public static bool IsComplete(int stage) => IsRoadDone || stage < CurrentStage;
 
     /// <summary>Whether the player is still in the first stage. Buying the pass completes that stage immediately.</summary>
-    public static bool IsAtFirstStage => IsThere && Level == 0 && !IsRoadDone;
+    public static bool IsAtFirstStage => HasStages && CurrentStage == 0 && !IsRoadDone;
 
     /// <summary>
     /// If the season of the battle pass is over, gives the player everything that is left from it, and immediately begins the next season.
     /// </summary>
     public static void Settle()
     {
-        if (!IsThere)
+        if (!HasStages)
             return;
-        if (Stored.IsFirst("FirstBattlePass"))
+        if (Stored.TryMarkFirstTime("FirstBattlePass"))
             Begin();
         else if (IsOver)
         {
-            Ended = Finish();
+            PendingResult = Finish();
             Begin();
         }
         NoteStart();
@@ -85,10 +85,10 @@ public static partial class BattlePass
         // In the first stage, the prize for owners is the pass itself. So it counts as taken, even if the pass was a gift from the
         // publisher.
         if (IsPremium)
-            SetCell(0, true, Taken);
+            StoreState(0, true, Taken);
     }
 
-    public static void Won(LevelDifficulty difficulty)
+    public static void OnLevelWon(LevelDifficulty difficulty)
     {
         if (!IsOn)
             return;
@@ -100,25 +100,25 @@ public static partial class BattlePass
     /// <summary>
     /// Adds keys that the player has won. They count towards the stages when the menu has shown them, or when the season ends.
     /// </summary>
-    public static void AddWaitingKeys(int count) => WaitingKeys = WaitingKeys.Plus(count);
+    public static void AddWaitingKeys(int count) => WaitingKeys = WaitingKeys.AddSaturating(count);
 
     /// <summary>Adds one key to the current stage or, if all stages are complete, to the bonus bank.</summary>
     public static void AddBattleKey()
     {
         if (IsRoadDone)
         {
-            Bank++;
+            BankKeys++;
             return;
         }
-        if (++Key < Needed)
+        if (++Keys < KeysNeeded)
             return;
-        var stage = Level;
+        var stage = CurrentStage;
         foreach (var isPaid in (bool[])[false, true])
-            if (CellOf(stage, isPaid) == Shut)
-                SetCell(stage, isPaid, Open);
-        (Level, Key) = (stage + 1, 0);
-        Events?.BattlePassTier(Level);
-        IsRoadDone = Level >= Road.Count;
+            if (StoredStateOf(stage, isPaid) == Shut)
+                StoreState(stage, isPaid, Open);
+        (CurrentStage, Keys) = (stage + 1, 0);
+        Events?.BattlePassTier(CurrentStage);
+        IsRoadDone = CurrentStage >= Road.Count;
     }
 
     /// <summary>Gives a prize if it can be taken, and marks it as taken.</summary>
@@ -126,19 +126,19 @@ public static partial class BattlePass
     {
         if (StateOf(stage, isPaid) != RewardState.Ready)
             return new();
-        SetCell(stage, isPaid, Taken);
+        StoreState(stage, isPaid, Taken);
         return Give(PrizeOf(stage, isPaid), stage, isPaid);
     }
 
     /// <summary>When the player opens the battle pass for the first time, adds one key and unlocks the first prize.</summary>
-    public static void Introduce()
+    public static void GiveFirstKey()
     {
         if (IsIntroduced)
             return;
         IsIntroduced = true;
         AddBattleKey();
-        if (CellOf(0, false) == Shut)
-            SetCell(0, false, Open);
+        if (StoredStateOf(0, false) == Shut)
+            StoreState(0, false, Open);
     }
 
     /// <summary>
@@ -154,11 +154,11 @@ public static partial class BattlePass
         PaidUntil = End;
         while (IsAtFirstStage)
             AddBattleKey();
-        SetCell(0, true, Taken);
+        StoreState(0, true, Taken);
         var hearts = NoADSControl.instance!.heartControl;
         hearts.MaxHeartCountControl();
-        hearts.AddHeart(HeartControl.WithPass);
-        Events?.BattlePassPurchase(source == PassOffer.Place ? "battle_pass" : source);
+        hearts.AddHeart(HeartControl.MaxWithPass);
+        Events?.BattlePassPurchase(source == PassOffer.ReportName ? "battle_pass" : source);
     }
 
     static AnimationElement Give(AnimationElement prize, int stage, bool isPaid)
@@ -171,7 +171,7 @@ public static partial class BattlePass
     /// <summary>
     /// Gives the player the coins of the bonus bank and all unlocked prizes. Then sets the battle pass back to its first stage.
     /// </summary>
-    static PassEnd Finish()
+    static PassResult Finish()
     {
         // Keys that the menu hasn't shown yet count as well, because the player won them in this season.
         for (; WaitingKeys > 0; WaitingKeys--)
@@ -181,7 +181,7 @@ public static partial class BattlePass
         if (coins > 0)
         {
             Events?.BattlePassBonusBankClaimed(coins);
-            Events?.BattlePassRewardClaim(Level, EventManager.BattlepassRewardType.bank);
+            Events?.BattlePassRewardClaim(CurrentStage, EventManager.BattlepassRewardType.bank);
             Rewards.Grant(new() { money = coins }, "VoriDore_Ended");
         }
         var prizes = Rewards.Sum(Enumerable.Range(0, Road.Count).SelectMany(stage => (AnimationElement[])
@@ -192,13 +192,13 @@ public static partial class BattlePass
         if (Rewards.Any(prizes))
             Events?.BattlePassRewardClaim(0, EventManager.BattlepassRewardType.free);
         Rewards.Grant(prizes, "VoriDore_Ended", CoinsName);
-        var end = new PassEnd(SkinOf(Start), Bank, coins, prizes);
+        var result = new PassResult(SkinOf(Start), BankKeys, coins, prizes);
         WasPremium = IsPremium;
-        CloseCells();
+        LockPrizes();
         IsPremium = IsRoadDone = false;
-        Level = Key = Bank = 0;
-        SeenRoad = 0;
-        return end;
+        CurrentStage = Keys = BankKeys = 0;
+        SeenCoachPosition = 0;
+        return result;
     }
 
     static void Begin()
@@ -213,4 +213,4 @@ public static partial class BattlePass
 /// </summary>
 /// <param name="Skin">The index of the season's look in <see cref="PassLook.Ids"/>.</param>
 /// <param name="Keys">Keys that were in the bonus bank.</param>
-public sealed record PassEnd(int Skin, int Keys, int Coins, AnimationElement Prizes);
+public sealed record PassResult(int Skin, int Keys, int Coins, AnimationElement Prizes);

@@ -10,19 +10,19 @@ namespace CoachHop.Game.Events;
 /// </summary>
 /// <param name="Id">The name of the look in the settings.</param>
 /// <param name="Name">The name of the pass in this season, as players read it.</param>
-/// <param name="Paid">The colour behind the prizes for owners of the pass.</param>
-/// <param name="Above">The colour at the top of the background picture. It fades into <paramref name="Below"/>.</param>
+/// <param name="PaidTone">The colour behind the prizes for owners of the pass.</param>
+/// <param name="TopColor">The colour at the top of the background picture. It fades into <paramref name="BottomColor"/>.</param>
 /// <param name="Draw">
 /// Draws the ornaments on the background picture. The middle of the picture is at (0, 0), and its edges are 410 to the left and right and
 /// 105 above and below.
 /// </param>
-sealed record PassLook(string Id, string Name, Tone Frame, Tone Banner, Tone Paid, Icon Key, SKColor Above, SKColor Below,
+sealed record PassLook(string Id, string Name, Tone FrameTone, Tone BannerTone, Tone PaidTone, Icon KeyIcon, SKColor TopColor, SKColor BottomColor,
     Action<SKCanvas> Draw)
 {
     public const float Width = 820, Height = 210;
 
     /// <summary>The colour behind the prizes for everybody.</summary>
-    public Tone Free => Paid == Tone.Blue ? Tone.Teal : Tone.Blue;
+    public Tone FreeTone => PaidTone == Tone.Blue ? Tone.Teal : Tone.Blue;
 
     static readonly PassLook[] all =
     [
@@ -32,7 +32,7 @@ sealed record PassLook(string Id, string Name, Tone Frame, Tone Banner, Tone Pai
             {
                 canvas.At(side * 320, 8, () => Icons.Of(Icon.Trophy, 150).Draw(canvas));
                 foreach (var (x, y, size) in ((float, float, float)[])[(210, -62, 13), (374, -84, 12), (236, 62, 10)])
-                    canvas.Fill(Shape.Star(side * x, y, size, size * 0.45f).Swollen(2), SKColors.White.Fade(0.9f));
+                    canvas.Fill(Shape.Star(side * x, y, size, size * 0.45f).Expanded(2), SKColors.White.Fade(0.9f));
             }
         }),
         new("summer-pass", "Summer Pass", Tone.Teal, Tone.Orange, Tone.Yellow, Icon.SunKey, new(0xFF7FD8FF), new(0xFFD7F6FF), canvas =>
@@ -65,7 +65,7 @@ sealed record PassLook(string Id, string Name, Tone Frame, Tone Banner, Tone Pai
                     for (var layer = 0; layer < 3; layer++)
                     {
                         var y = layer * 34;
-                        var fir = Shape.Of($"M0 {y - 150}L{34 + layer * 12} {y - 78}H{-34 - layer * 12}Z").Swollen(6);
+                        var fir = Shape.Of($"M0 {y - 150}L{34 + layer * 12} {y - 78}H{-34 - layer * 12}Z").Expanded(6);
                         var snow = Shape.Of($"M0 {y - 164}L26 {y - 112}L8 {y - 120}L-10 {y - 108}L-26 {y - 112}Z");
                         canvas.Fill(fir, Tone.Green.Main, Tone.Green.Deep);
                         canvas.Inside(fir, () => canvas.Fill(snow, SKColors.White));
@@ -94,13 +94,13 @@ sealed record PassLook(string Id, string Name, Tone Frame, Tone Banner, Tone Pai
     {
         var frame = Shape.Box(-Width / 2, -Height / 2, Width, Height, 44);
         canvas.Shadow(frame, 16, 8, 0.35f);
-        canvas.Fill(frame, Above, Below);
+        canvas.Fill(frame, TopColor, BottomColor);
         canvas.Inside(frame, () =>
         {
             Draw(canvas);
-            canvas.Line(frame, SKColors.White.Fade(0.8f), Frame.Side.Fade(0.6f), 12);
+            canvas.Line(frame, SKColors.White.Fade(0.8f), FrameTone.Side.Fade(0.6f), 12);
         });
-    }) { Solid = new(-Width / 2, -Height / 2, Width / 2, Height / 2) };
+    }) { SolidArea = new(-Width / 2, -Height / 2, Width / 2, Height / 2) };
 
     public static PassLook Of(int skin) => all[Math.Clamp(skin, 0, all.Length - 1)];
 }

@@ -7,22 +7,22 @@ namespace CoachHop.Game.Events;
 /// <summary>Sells the battle pass and shows what a buyer gets: on the pass's own page, in the shop and among other offers.</summary>
 public static class PassOffer
 {
-    public const string Product = "tramloop_battlepass";
+    public const string ProductId = "tramloop_battlepass";
 
     /// <summary>
     /// Reports of purchases use this name for the page of the battle pass. Reports of the battle pass itself call that page "battle_pass".
     /// </summary>
-    public const string Place = "BATTLEPASS";
+    public const string ReportName = "BATTLEPASS";
 
     /// <summary>Whether the game can sell the battle pass: it is on, and the player doesn't own it yet.</summary>
-    public static bool IsThere => BattlePass.IsThere && !BattlePass.IsPremium;
+    public static bool IsForSale => BattlePass.HasStages && !BattlePass.IsPremium;
 
     internal static void Show(SceneObject parent, PassLook look)
     {
-        Ui.Icon(Ui.Picture(parent, look.Scenery).Owner, look.Key, 190).At(0, 0).Owner.PopUp(0.3);
+        Ui.Icon(Ui.Picture(parent, look.Scenery).Owner, look.KeyIcon, 190).At(0, 0).Owner.PopUp(0.3);
         var gives = Contents();
-        gives.Show(Ui.Grid(parent, gives.Kinds, 220));
-        Ui.Label(parent, "A second prize at every stage, even those you've already completed.", 44, widest: 760);
+        gives.Show(Ui.Grid(parent, gives.CellCount, 220));
+        Ui.Label(parent, "A second prize at every stage, even those you've already completed.", 44, maxWidth: 760);
     }
 
     /// <summary>Returns what a buyer gets now: the pass, lives, and the first stage unless that is already complete.</summary>
@@ -34,33 +34,33 @@ public static class PassOffer
         return new(new(), parent =>
         {
             var look = PassLook.Current;
-            Ui.Cell(parent, Icon.Crown, "Pass", tone: look.Frame);
-            Ui.Cell(parent, Icon.Heart, $"{HeartControl.WithPass} lives");
+            Ui.PrizeCell(parent, Icon.Crown, "Pass", tone: look.FrameTone);
+            Ui.PrizeCell(parent, Icon.Heart, $"{HeartControl.MaxWithPass} lives");
             if (hasStage)
-                Ui.Cell(parent, look.Key, "1 stage");
+                Ui.PrizeCell(parent, look.KeyIcon, "1 stage");
         }, hasStage ? 3 : 2);
     }
 
     /// <summary>Adds the battle pass to the shop. Its card disappears when the player owns the pass or the season is over.</summary>
     public static void AddCard(SceneObject parent)
     {
-        if (!IsThere)
+        if (!IsForSale)
             return;
         var look = PassLook.Current;
-        var card = OfferCard.Bundle(parent, Economy.Product.Find(Product)!, look.Frame);
+        var card = OfferCard.Bundle(parent, Economy.Product.Find(ProductId)!, look.FrameTone);
         var scenery = Ui.Picture(card, look.Scenery).At(0, 5);
         // The background picture is pale, so that it doesn't distract from the rest of the card.
         (scenery.Owner.LocalScale, scenery.Owner.SiblingIndex, scenery.Alpha) = (new(1.14f), 0, 0.2f);
-        Ui.Time(card, BattlePass.Left).At(-188, -66, 1, 1);
-        card.While(() => !BattlePass.IsPremium && BattlePass.Left > TimeSpan.Zero);
+        Ui.Countdown(card, BattlePass.TimeLeft).At(-188, -66, 1, 1);
+        card.ShowWhile(() => !BattlePass.IsPremium && BattlePass.TimeLeft > TimeSpan.Zero);
     }
 
     /// <summary>Adds the battle pass to the offers for players who have lost a level or need lives.</summary>
-    public static void AddPage(SceneObject place, string source)
+    public static void AddEndGameCard(SceneObject place, string source)
     {
         var (look, gives) = (PassLook.Current, Contents());
-        var card = EndGameCards.Make(place, look.Name, look.Frame, Icons.Of(look.Key, 230), Product, source, gives.Show, gives.Kinds);
-        card.GetBelow<Button>()!.Until(BattlePass.Left);
-        Ui.Time(card, BattlePass.Left).At(-164, 90, 1, 0).LocalScale = new(0.92f);
+        var card = EndGameCards.Make(place, look.Name, look.FrameTone, Icons.Of(look.KeyIcon, 230), ProductId, source, gives.Show, gives.CellCount);
+        card.GetBelow<Button>()!.DisableAfter(BattlePass.TimeLeft);
+        Ui.Countdown(card, BattlePass.TimeLeft).At(-164, 90, 1, 0).LocalScale = new(0.92f);
     }
 }

@@ -13,10 +13,10 @@ namespace CoachHop.Game.Events;
 /// </summary>
 sealed class PassRoad : Component
 {
-    const float Width = 820, Row = 190, Cell = 160, Side = 332;
+    const float Width = 820, RowHeight = 190, CellSize = 160, SideWidth = 332;
 
     /// <summary>Distance from the middle of the road to the middle of the prizes on each side.</summary>
-    const float Middle = 226;
+    const float SideOffset = 226;
 
     PassLook look = null!;
     Page page = null!;
@@ -24,10 +24,10 @@ sealed class PassRoad : Component
     Action claimed = null!;
 
     /// <summary>Position of the coach on the road. 0 is the beginning, 1 the end of the first stage.</summary>
-    public float Coach { get; private set; }
+    public float CoachPosition { get; private set; }
 
-    /// <summary>How far the player's keys bring the coach, measured like <see cref="Coach"/>.</summary>
-    static float Goal => BattlePass.IsRoadDone ? BattlePass.Stages : BattlePass.Level + BattlePass.Key / (float)BattlePass.Needed;
+    /// <summary>How far the player's keys bring the coach, measured like <see cref="CoachPosition"/>.</summary>
+    static float TargetPosition => BattlePass.IsRoadDone ? BattlePass.StageCount : BattlePass.CurrentStage + BattlePass.Keys / (float)BattlePass.KeysNeeded;
 
     /// <param name="claimed">Called each time the player has taken a prize.</param>
     public static PassRoad Build(Page page, PassLook look, Action claimed)
@@ -35,8 +35,8 @@ sealed class PassRoad : Component
         var height = BattlePass.IsPremium ? 930 : 770;
         AddHeads(page.Body, look);
         var road = page.Owner.Add<PassRoad>(it =>
-            (it.look, it.page, it.claimed, it.Coach) = (look, page, claimed, Math.Min(BattlePass.SeenRoad, Goal)));
-        road.list = Ui.List(page.Body, Width, height, Row, BattlePass.Stages + 1, road.Fill);
+            (it.look, it.page, it.claimed, it.CoachPosition) = (look, page, claimed, Math.Min(BattlePass.SeenCoachPosition, TargetPosition)));
+        road.list = Ui.List(page.Body, Width, height, RowHeight, BattlePass.StageCount + 1, road.Fill);
         // The coach needs room above the first stage, where it waits at the beginning.
         road.list.PaddingTop = 52;
         return road;
@@ -46,11 +46,11 @@ sealed class PassRoad : Component
     static void AddHeads(SceneObject parent, PassLook look)
     {
         var heads = Ui.Element(parent, "Heads", Width, 66);
-        foreach (var (name, tone, x) in ((string, Tone, float)[])[("Free", look.Free, -Middle), (look.Name, look.Banner, Middle)])
+        foreach (var (name, tone, x) in ((string, Tone, float)[])[("Free", look.FreeTone, -SideOffset), (look.Name, look.BannerTone, SideOffset)])
         {
-            var head = Ui.Element(heads, name, Side, 66).At(x, 0);
+            var head = Ui.Element(heads, name, SideWidth, 66).At(x, 0);
             head.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
-            Ui.Label(head, name, style: Letters.On(tone, 42)).In(Side - (x > 0 ? 120 : 50), 56).At(x > 0 ? 26 : 0, 2);
+            Ui.Label(head, name, style: TextStyles.On(tone, 42)).In(SideWidth - (x > 0 ? 120 : 50), 56).At(x > 0 ? 26 : 0, 2);
             if (x > 0)
                 Ui.Icon(head, Icon.Crown, 84).At(44, 6, 0);
         }
@@ -59,16 +59,16 @@ sealed class PassRoad : Component
     /// <summary>Scrolls to the current stage. If the player sees the road for the first time, scrolls along all of it.</summary>
     public void Begin(bool isFirst)
     {
-        BattlePass.SeenRoad = Goal;
+        BattlePass.SeenCoachPosition = TargetPosition;
         // Creating the rows that can't be seen yet takes time, so this begins only when the page has opened.
-        After(1, () => list.KeepsAll = true);
-        list.JumpTo(isFirst ? BattlePass.Stages : Math.Min(BattlePass.Level, BattlePass.Stages - 1));
+        After(1, () => list.KeepsAllRows = true);
+        list.JumpTo(isFirst ? BattlePass.StageCount : Math.Min(BattlePass.CurrentStage, BattlePass.StageCount - 1));
         if (isFirst)
-            Start(ShowAll());
-        else if (Goal > Coach)
+            StartRoutine(ShowAll());
+        else if (TargetPosition > CoachPosition)
         {
-            var (from, to) = (Coach, Goal);
-            Tween.Value(0, 1, 0.5 + Math.Min(2, to - from), part => Coach = from + (to - from) * part, this)
+            var (from, to) = (CoachPosition, TargetPosition);
+            Tween.Value(0, 1, 0.5 + Math.Min(2, to - from), part => CoachPosition = from + (to - from) * part, this)
                 .Ease(Ease.InOutSine).Delay(0.6).RealTime();
         }
     }
@@ -78,11 +78,11 @@ sealed class PassRoad : Component
         var touch = page.Body.Get<Group>()!;
         // The page unlocks its buttons when it has opened, so they can be locked only after that.
         yield return Wait.RealSeconds(0.7);
-        touch.Interactable = false;
+        touch.IsInteractable = false;
         list.ScrollTo(0, 2).Ease(Ease.InOutSine).RealTime();
         yield return Wait.RealSeconds(2);
-        touch.Interactable = true;
-        Coach = Goal;
+        touch.IsInteractable = true;
+        CoachPosition = TargetPosition;
         if (list[0]?.Child("Free 1") is not { } free)
             yield break;
         var hand = Ui.Icon(free, Icon.Hand, 130).At(50, -70).Owner;
@@ -91,21 +91,21 @@ sealed class PassRoad : Component
 
     void Fill(SceneObject row, int stage)
     {
-        if (stage == BattlePass.Stages)
+        if (stage == BattlePass.StageCount)
         {
             FillBank(row);
             return;
         }
-        Ui.Tile(row, Side, Row - 14, look.Free).At(-Middle, 0).Name = "Free side";
-        Ui.Tile(row, Side, Row - 14, look.Paid).At(Middle, 0).Name = "Side";
+        Ui.Tile(row, SideWidth, RowHeight - 14, look.FreeTone).At(-SideOffset, 0).Name = "Free side";
+        Ui.Tile(row, SideWidth, RowHeight - 14, look.PaidTone).At(SideOffset, 0).Name = "Side";
         Ui.Element(row, "Lane", 0, 0).At(0, 0).Add<PassLane>(lane => (lane.Road, lane.Stage, lane.Look) = (this, stage, look));
         var isComplete = BattlePass.IsComplete(stage);
-        var tone = isComplete ? look.Frame : stage == BattlePass.Level ? Tone.Green : Tone.Grey;
+        var tone = isComplete ? look.FrameTone : stage == BattlePass.CurrentStage ? Tone.Green : Tone.Grey;
         var number = Ui.Picture(row, WidgetPictures.Badge(78, tone)).At(0, 0).Owner;
-        Ui.Label(number, $"{stage + 1}", style: Letters.On(Tone.Navy, 42)).In(66, 52).At(0, 2);
+        Ui.Label(number, $"{stage + 1}", style: TextStyles.On(Tone.Navy, 42)).In(66, 52).At(0, 2);
         Ui.Element(row, "Coach", 0, 0).At(0, 0).Add<PassCoach>(coach => (coach.Road, coach.Stage, coach.Look) = (this, stage, look));
-        AddPrize(Ui.Element(row, $"Free {stage + 1}", Cell, Cell).At(-Middle, 0), stage, isPaid: false);
-        AddPrize(Ui.Element(row, $"Paid {stage + 1}", Cell, Cell).At(Middle, 0), stage, isPaid: true);
+        AddPrize(Ui.Element(row, $"Free {stage + 1}", CellSize, CellSize).At(-SideOffset, 0), stage, isPaid: false);
+        AddPrize(Ui.Element(row, $"Paid {stage + 1}", CellSize, CellSize).At(SideOffset, 0), stage, isPaid: true);
     }
 
     void AddPrize(SceneObject place, int stage, bool isPaid)
@@ -114,17 +114,17 @@ sealed class PassRoad : Component
         // Locked prizes are grey. But prizes for owners of the pass keep their colours while the player can still buy the pass.
         var isForSale = isPaid && state == RewardState.Locked && !BattlePass.IsPremium;
         var shown = isForSale ? RewardState.Plain : state;
-        var grid = Ui.Grid(place, 1, Cell).At(0, 0);
-        var kinds = RewardRow.All.Count(kind => kind.In(prize) > 0);
+        var grid = Ui.Grid(place, 1, CellSize).At(0, 0);
+        var kinds = RewardInfo.All.Count(kind => kind.AmountIn(prize) > 0);
         if (kinds == 0)
-            Ui.Cell(grid, Icon.Crown, "Pass", shown, look.Frame);
+            Ui.PrizeCell(grid, Icon.Crown, "Pass", shown, look.FrameTone);
         else if (kinds == 1)
             Rewards.Show(grid, prize, shown);
         else
-            Ui.Cell(grid, state == RewardState.Taken ? Chest(stage).Open : Chest(stage).Shut, "", shown);
+            Ui.PrizeCell(grid, state == RewardState.Taken ? ChestIconsOf(stage).Open : ChestIconsOf(stage).Shut, "", shown);
         var cell = grid.Children[0];
         if (isForSale)
-            Ui.Icon(cell, Icon.Lock, Cell * 0.36f).At(-Cell * 0.08f, -Cell * 0.06f, 1, 1);
+            Ui.Icon(cell, Icon.Lock, CellSize * 0.36f).At(-CellSize * 0.08f, -CellSize * 0.06f, 1, 1);
         cell.Add<Button>(button => button.Tapped = () =>
         {
             if (state == RewardState.Ready)
@@ -132,7 +132,7 @@ sealed class PassRoad : Component
             else if (state == RewardState.Locked && kinds > 1)
                 Ui.Bubble(cell, bubble => Rewards.Show(bubble, prize));
             else
-                Ui.Bubble(cell, bubble => Ui.Label(bubble, Reason(stage, isPaid, state), 42, widest: 480));
+                Ui.Bubble(cell, bubble => Ui.Label(bubble, Reason(stage, isPaid, state), 42, maxWidth: 480));
         });
     }
 
@@ -161,19 +161,19 @@ sealed class PassRoad : Component
         }
     }
 
-    static int Grade(int stage) => stage * 3 / BattlePass.Stages;
-    static (Icon Shut, Icon Open) Chest(int stage) => Rewards.ChestOf(Grade(stage));
+    static int Grade(int stage) => stage * 3 / BattlePass.StageCount;
+    static (Icon Shut, Icon Open) ChestIconsOf(int stage) => Rewards.ChestIconsOf(Grade(stage));
 
     /// <summary>Fills the row after the last stage, which shows the coins in the bonus bank.</summary>
     void FillBank(SceneObject row)
     {
-        const int most = 5000;
-        var it = Ui.Tile(row, Width - 60, Row - 14, look.Frame).At(0, 0);
+        const int maxCoins = 5000;
+        var it = Ui.Tile(row, Width - 60, RowHeight - 14, look.FrameTone).At(0, 0);
         Ui.Icon(it, Icon.Coins, 150).At(110, 4, 0);
-        Ui.Label(it, "Bonus bank", style: Letters.On(look.Frame, 50)).In(480, 62).At(60, 42);
-        var coins = Math.Min(most, BattlePass.BankCoins);
-        var bar = Ui.Bar(it, 460, coins / (float)most, Tone.Yellow, 56).At(60, -30);
-        Ui.Label(bar, $"{coins}/{most}");
+        Ui.Label(it, "Bonus bank", style: TextStyles.On(look.FrameTone, 50)).In(480, 62).At(60, 42);
+        var coins = Math.Min(maxCoins, BattlePass.BankCoins);
+        var bar = Ui.Bar(it, 460, coins / (float)maxCoins, Tone.Yellow, 56).At(60, -30);
+        Ui.Label(bar, $"{coins}/{maxCoins}");
         if (!BattlePass.IsPremium)
             Ui.Icon(it, Icon.Lock, 74).At(-20, -20, 1, 1);
     }
@@ -184,8 +184,8 @@ sealed class PassLane : Drawable
 {
     public const float Width = 44, Height = 198;
 
-    Picture? done;
-    readonly Picture ahead = Make(Tone.Grey);
+    Picture? donePicture;
+    readonly Picture aheadPicture = Make(Tone.Grey);
 
     public PassRoad Road { get; set; } = null!;
     public int Stage { get; set; }
@@ -193,10 +193,10 @@ sealed class PassLane : Drawable
 
     public override void Draw(Painter painter)
     {
-        var way = Road.Coach - Stage;
-        painter.Draw(ahead, 0, 0);
+        var way = Road.CoachPosition - Stage;
+        painter.Draw(aheadPicture, 0, 0);
         if (way > 0)
-            painter.Draw(done ??= Make(Look.Frame), new SKRect(-Width / 2, -Height / 2, Width / 2, Height * (Math.Min(1, way) - 0.5f)));
+            painter.Draw(donePicture ??= Make(Look.FrameTone), new SKRect(-Width / 2, -Height / 2, Width / 2, Height * (Math.Min(1, way) - 0.5f)));
     }
 
     /// <summary>
@@ -208,7 +208,7 @@ sealed class PassLane : Drawable
         canvas.Fill(Shape.Box(-Width / 2 + 6, -Height / 2 - 1, Width - 12, Height + 2, 0), tone.Main);
         for (var y = -Height / 2 + 12; y < Height / 2; y += 50)
             canvas.Fill(Shape.Box(-4, y, 8, 26, 4), SKColors.White.Fade(0.8f));
-    }) { Solid = new(-Width / 2, -Height / 2, Width / 2, Height / 2) };
+    }) { SolidArea = new(-Width / 2, -Height / 2, Width / 2, Height / 2) };
 }
 
 /// <summary>Draws the coach in the row of a stage while the coach is near that stage.</summary>
@@ -218,7 +218,7 @@ sealed class PassCoach : Drawable
     /// How far before the end of the road the coach stops, in stages. At the very end, the row of the bonus bank would cover half of the
     /// coach.
     /// </summary>
-    const float Rest = 0.15f;
+    const float EndMargin = 0.15f;
 
     Picture? coach;
 
@@ -228,7 +228,7 @@ sealed class PassCoach : Drawable
 
     public override void Draw(Painter painter)
     {
-        if (Math.Min(Road.Coach, BattlePass.Stages - Rest) - Stage is > -0.4f and < 1.4f and var way)
-            painter.Draw(coach ??= Coaches.Logo(Look.Banner, 158), 0, PassLane.Height * (way - 0.5f));
+        if (Math.Min(Road.CoachPosition, BattlePass.StageCount - EndMargin) - Stage is > -0.4f and < 1.4f and var way)
+            painter.Draw(coach ??= Coaches.Thumbnail(Look.BannerTone, 158), 0, PassLane.Height * (way - 0.5f));
     }
 }

@@ -11,17 +11,17 @@ static class PassTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => BattlePass.IsOn
-            ? $"Stage {BattlePass.Level + 1}, {BattlePass.Key}/{BattlePass.Needed} keys, bank {BattlePass.Bank}" : "It isn't on");
-        page.Number("Keys", "won", BattlePass.AddWaitingKeys);
-        page.Button("Complete the stage", () =>
+        page.AddText(() => BattlePass.IsOn
+            ? $"Stage {BattlePass.CurrentStage + 1}, {BattlePass.Keys}/{BattlePass.KeysNeeded} keys, bank {BattlePass.BankKeys}" : "It isn't on");
+        page.AddNumber("Keys", "won", BattlePass.AddWaitingKeys);
+        page.AddButton("Complete the stage", () =>
         {
-            for (var missing = BattlePass.Needed - BattlePass.Key; missing > 0; missing--)
+            for (var missing = BattlePass.KeysNeeded - BattlePass.Keys; missing > 0; missing--)
                 BattlePass.AddBattleKey();
         });
         foreach (var look in PassLook.Ids)
-            page.Button($"Look: {look}", () => Dress(page, look));
-        page.Button("See it in the menu", page.ShowInMenu, Tone.Green);
+            page.AddButton($"Look: {look}", () => Dress(page, look));
+        page.AddButton("See it in the menu", page.ShowInMenu, Tone.Green);
     }
 
     /// <summary>Gives the battle pass the same look in every month.</summary>

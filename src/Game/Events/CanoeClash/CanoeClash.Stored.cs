@@ -10,7 +10,7 @@ partial class CanoeClash
     static RemoteConfig Remote => RemoteConfig.GetInstance();
     static DateTime Now => World.Current.Clock.UtcNow;
 
-    static CanoeClashSettings Settings => Remote.GetRecord<CanoeClashSettings>("CanoeClashSettings", it => it.MakesSense);
+    static CanoeClashSettings Settings => Remote.GetRecord<CanoeClashSettings>("CanoeClashSettings", it => it.IsValid);
 
     /// <summary>
     /// When the current run of the canoe clash event began and when it ends. Null if the event isn't running. After the end, the dates
@@ -39,12 +39,12 @@ partial class CanoeClash
     }
 
     /// <summary>
-    /// The stage of the canoe clash event that the player is in or can join next. 0 is the first stage. <see cref="Stages"/> means that all
+    /// The stage of the canoe clash event that the player is in or can join next. 0 is the first stage. <see cref="StageCount"/> means that all
     /// are won.
     /// </summary>
     public static int Stage
     {
-        get => Math.Clamp(Stored.GetInt("CanoeClashStageLevel"), 0, Stages);
+        get => Math.Clamp(Stored.GetInt("CanoeClashStageLevel"), 0, StageCount);
         private set => Stored.SetInt("CanoeClashStageLevel", value);
     }
 
@@ -82,7 +82,7 @@ partial class CanoeClash
     /// The canoe race that the player has joined, or null. It remains until the player has claimed the chest or left the lost race. Every
     /// access reads the race again, so use <see cref="Change"/> to change it.
     /// </summary>
-    static JoinedRace? Joined
+    static JoinedRace? CurrentRace
     {
         get => IsJoined && JSON.FromJson<List<CanoeRacer>>(Stored.GetString("CanoeClashRacers")) is { Count: > 0 } crews
             ? new(Stored.GetMoment("CanoeClashJoinDate", DateTime.UnixEpoch), RoundEnd, Goal, crews) : null;
@@ -107,9 +107,9 @@ partial class CanoeClash
 
     static JoinedRace? Change(Action<JoinedRace> change)
     {
-        if (Joined is not { } race)
+        if (CurrentRace is not { } race)
             return null;
         change(race);
-        return Joined = race;
+        return CurrentRace = race;
     }
 }

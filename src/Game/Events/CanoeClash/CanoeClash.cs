@@ -32,35 +32,35 @@ public enum CanoeState
 /// </summary>
 public static partial class CanoeClash
 {
-    public const int Stages = 3;
+    public const int StageCount = 3;
 
     /// <summary>The number of places that win a chest.</summary>
-    public const int Places = 3;
+    public const int PrizePlaces = 3;
 
     /// <summary>The place of a player who has won no chest.</summary>
     const int NoPlace = -1;
 
     /// <summary>Minutes of unlimited lives that the player gets with the first canoe race of a round.</summary>
-    public const int Gift = 30;
+    public const int GiftMinutes = 30;
 
     static readonly TimeSpan lastDay = TimeSpan.FromHours(24);
 
     static EventManager? Events => EventManager.instance;
 
-    static bool IsOn => Settings is { isActive: true } settings && LevelManager.CurrentLevel >= settings.startLevel;
+    static bool IsUnlocked => Settings is { isActive: true } settings && LevelManager.CurrentLevel >= settings.startLevel;
 
-    public static CanoeState State => !IsOn || Window is not { } window ? CanoeState.None
-        : Joined is { } race ? race.StateAt(Now)
-        : Stage < Stages && window.Contains(Now) ? CanoeState.Offered : CanoeState.None;
+    public static CanoeState State => !IsUnlocked || Window is not { } window ? CanoeState.None
+        : CurrentRace is { } race ? race.StateAt(Now)
+        : Stage < StageCount && window.Contains(Now) ? CanoeState.Offered : CanoeState.None;
 
     /// <summary>Time left to finish the current canoe race or, if there is none, to join one.</summary>
-    public static TimeSpan Left => RoundEnd - Now;
+    public static TimeSpan TimeLeft => RoundEnd - Now;
 
     /// <summary>Levels that the player has to win in the race of this stage.</summary>
-    public static int Goal => Settings.levels[Math.Min(Stage, Stages - 1)];
+    public static int Goal => Settings.levels[Math.Min(Stage, StageCount - 1)];
 
     /// <summary>The player's task in this stage, as a text for the player.</summary>
-    public static string Task => Stage switch
+    public static string TaskText => Stage switch
     {
         0 => $"Complete {Goal} levels first to advance.",
         1 => $"Complete {Goal} levels to advance.",
@@ -70,16 +70,16 @@ public static partial class CanoeClash
     /// <summary>
     /// The player's place in the canoe race when it was last updated. 1 is the first place, and 0 means that there is no race.
     /// </summary>
-    public static int Place => Joined is { } race ? race.Place + 1 : 0;
+    public static int Place => CurrentRace is { } race ? race.Place + 1 : 0;
 
     /// <summary>The contents of the chests for the first three places of this stage.</summary>
     public static IReadOnlyList<AnimationElement> Chests
     {
         get
         {
-            var chests = PipeEvent.Record<CanoeClashChests>("CanoeClashRewards", "CanoeClashRewards_FlowControl", it => it.MakesSense);
-            var stage = chests.rewardsList.ElementAtOrDefault(Math.Min(Stage, Stages - 1)) ?? new();
-            return [.. stage.eventRewards.Take(Places).Select(it => Rewards.Sum(it.rewards))];
+            var chests = PipeEvent.GetSettings<CanoeClashChests>("CanoeClashRewards", "CanoeClashRewards_FlowControl", it => it.IsValid);
+            var stage = chests.rewardsList.ElementAtOrDefault(Math.Min(Stage, StageCount - 1)) ?? new();
+            return [.. stage.eventRewards.Take(PrizePlaces).Select(it => Rewards.Sum(it.rewards))];
         }
     }
 
@@ -94,16 +94,16 @@ public static partial class CanoeClash
     /// </summary>
     public static void Settle()
     {
-        if (!IsOn)
+        if (!IsUnlocked)
             return;
-        if (IsJoined && Joined == null)
+        if (IsJoined && CurrentRace == null)
             Restore();
-        if (Joined is { } race)
+        if (CurrentRace is { } race)
         {
             // If the race began later than now, the clock was ahead when the player joined. The race is moved back to begin now, and all
             // wins stay.
             if (!race.You.HasArrived && race.Start > Now)
-                MoveBack(race);
+                ShiftToNow(race);
             Advance();
             return;
         }
@@ -118,7 +118,7 @@ public static partial class CanoeClash
             BeginRound(0);
             Events?.CanoeClashStart();
         }
-        if (Window != null && Round == 0 && Stage < Stages && Now >= RoundEnd)
+        if (Window != null && Round == 0 && Stage < StageCount && Now >= RoundEnd)
             BeginRound(1);
     }
 
@@ -128,7 +128,7 @@ public static partial class CanoeClash
     /// </summary>
     public static bool CountVisit()
     {
-        if (!MainAnimation.IsFirst("CanoeClash"))
+        if (!MainAnimation.TryMarkFirstTime("CanoeClash"))
             return false;
         if (Visits >= Settings.joinReminderLevel)
             return true;
@@ -145,16 +145,16 @@ public static partial class CanoeClash
         Settle();
         if (State != CanoeState.Offered)
             return;
-        var bands = Remote.GetRecord<CanoeClashRivals>("CanoeClashRivalData", it => it.MakesSense).Of(Stage);
+        var bands = Remote.GetRecord<CanoeClashRivals>("CanoeClashRivalData", it => it.IsValid).Of(Stage);
         var faces = Portrait.Shuffled(World.Current.Random);
-        Joined = new(Now, RoundEnd, Goal,
+        CurrentRace = new(Now, RoundEnd, Goal,
         [
             new() { isPlayer = true },
-            .. Rivals.Finishes(bands, LevelManager.CurrentLevel, Now).Select((finish, i) =>
+            .. Rivals.ChooseFinishTimes(bands, LevelManager.CurrentLevel, Now).Select((finish, i) =>
                 new CanoeRacer { playerAvatarId = faces[i], playerName = Portrait.Of(faces[i]).Name, endDate = DateTimeHelper.WriteMoment(finish) }),
         ]);
         if (HasGift)
-            Rewards.Grant(new() { heartTime = Gift }, "CanoeClash");
+            Rewards.Grant(new() { heartTime = GiftMinutes }, "CanoeClash");
         HasGift = false;
         Events?.CanoeStageJoin(Stage, Round);
     }
@@ -162,7 +162,7 @@ public static partial class CanoeClash
     /// <summary>
     /// Counts a won level for the canoe race. The rivals are moved to their current positions first, because the race may already be over.
     /// </summary>
-    public static void Won()
+    public static void OnLevelWon()
     {
         if (State != CanoeState.Racing)
             return;
@@ -170,7 +170,7 @@ public static partial class CanoeClash
         {
             race.Advance(Now);
             if (race.StateAt(Now) == CanoeState.Racing)
-                race.Win();
+                race.CountWin();
         });
     }
 
@@ -190,7 +190,7 @@ public static partial class CanoeClash
     /// <summary>Gives the player the chest that was won, and ends the race.</summary>
     public static AnimationElement Claim()
     {
-        if (State != CanoeState.Won || Joined is not { You.rank: var place })
+        if (State != CanoeState.Won || CurrentRace is not { You.rank: var place })
             return new();
         var prize = Chests.ElementAtOrDefault(place) ?? new();
         Rewards.Grant(prize, "CanoeClash");
@@ -208,7 +208,7 @@ public static partial class CanoeClash
     }
 
     /// <summary>Ends the canoe race if the player has lost it. Call this when the player leaves the scene of the race.</summary>
-    public static void Leave()
+    public static void LeaveLostRace()
     {
         if (State != CanoeState.Lost)
             return;
@@ -217,7 +217,7 @@ public static partial class CanoeClash
     }
 
     /// <summary>Ends the current race without a result and starts the event over at this stage, for testers.</summary>
-    public static void BeginAnew(int stage)
+    public static void RestartAt(int stage)
     {
         End(NoPlace);
         Window = null;
@@ -226,7 +226,7 @@ public static partial class CanoeClash
     }
 
     /// <summary>Gives a rival one more win, for testers. Rivals are numbered from 1 to <see cref="Rivals.Count"/>.</summary>
-    public static void Push(int rival)
+    public static void AdvanceRival(int rival)
     {
         if (State != CanoeState.Racing)
             return;
@@ -245,14 +245,14 @@ public static partial class CanoeClash
     {
         if (place == 0)
             Stage++;
-        (Joined, LastPlace) = (null, place);
+        (CurrentRace, LastPlace) = (null, place);
     }
 
-    static void MoveBack(JoinedRace race)
+    static void ShiftToNow(JoinedRace race)
     {
         Window = Week;
         Round = Now >= Week.End - lastDay ? 1 : 0;
-        Joined = race.Earlier(race.Start - Now);
+        CurrentRace = race.ShiftEarlier(race.Start - Now);
     }
 
     /// <summary>
@@ -264,7 +264,7 @@ public static partial class CanoeClash
         if (CanoeFiles.LoadRacers() is { Count: > Rivals.Count } crews && CanoeFiles.LoadState() is { joined: true } state)
         {
             (Stage, Round) = (state.stageLevel, state.day);
-            Joined = new(DateTimeHelper.ReadMoment(state.joinDate, Now), RoundEnd, Goal, crews);
+            CurrentRace = new(DateTimeHelper.ReadMoment(state.joinDate, Now), RoundEnd, Goal, crews);
         }
         else
             End(NoPlace);

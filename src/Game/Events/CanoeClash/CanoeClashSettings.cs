@@ -18,7 +18,7 @@ public sealed class CanoeClashSettings
     /// <summary>Visits to the menu between two invitations to a canoe race.</summary>
     public int joinReminderLevel = 10;
 
-    internal bool MakesSense => levels.Count == CanoeClash.Stages && levels.TrueForAll(level => level is > 0 and <= 50)
+    internal bool IsValid => levels.Count == CanoeClash.StageCount && levels.TrueForAll(level => level is > 0 and <= 50)
         && eventHourDuration is > 0 and <= 7 * 24 && startDay is >= 0 and < 7 && startHour is >= 0 and < 24;
 }
 
@@ -29,7 +29,7 @@ public sealed class CanoeClashRivals
 
     internal List<RivalBand> Of(int stage) => stage switch { 0 => rivalDataStageOne, 1 => rivalDataStageTwo, _ => rivalDataStageThree };
 
-    internal bool MakesSense => Enumerable.Range(0, CanoeClash.Stages)
+    internal bool IsValid => Enumerable.Range(0, CanoeClash.StageCount)
         .All(stage => Of(stage) is { Count: > 0 } bands && bands.TrueForAll(band => band.randomMin > 0));
 }
 
@@ -38,7 +38,7 @@ public sealed class CanoeClashChests
 {
     public List<EventRewardSO> rewardsList = [];
 
-    internal bool MakesSense => rewardsList.Count == CanoeClash.Stages
-        && rewardsList.TrueForAll(stage => stage.eventRewards.Count >= CanoeClash.Places
+    internal bool IsValid => rewardsList.Count == CanoeClash.StageCount
+        && rewardsList.TrueForAll(stage => stage.eventRewards.Count >= CanoeClash.PrizePlaces
             && stage.eventRewards.TrueForAll(chest => chest.rewards.Count > 0));
 }

@@ -8,24 +8,24 @@ namespace CoachHop.Game.Events;
 sealed class CanoeCrew
 {
     /// <summary>Seconds from one paddle stroke to the next.</summary>
-    const float Stroke = 0.8f;
+    const float StrokeSeconds = 0.8f;
 
     /// <summary>The part of each paddle stroke in which the blades are in the water, from 0 to 1.</summary>
-    const float Pull = 0.55f;
+    const float PullShare = 0.55f;
 
-    const float Rested = 62;
+    const float RestAngle = 62;
 
     readonly Picture hull;
     readonly (Picture Ahead, Picture Left, Picture Right, Picture Back, Picture Cheering)[] people;
 
     /// <summary>Seconds by which the crew's movements are shifted, so that crews don't all move alike.</summary>
-    readonly float beat;
+    readonly float timeShift;
 
     public CanoeCrew(Tone tone, Look bow, Look stern, int number)
     {
-        (hull, beat) = (Canoes.Hull(tone), number * 1.37f);
-        people = [.. ((Look[])[bow, stern]).Select(look => (Canoes.Crew(look, tone, 0), Canoes.Crew(look, tone, 3), Canoes.Crew(look, tone, 1),
-            Canoes.Crew(look, tone, 2), Canoes.Crew(look, tone, 2, cheers: true)))];
+        (hull, timeShift) = (Canoes.Hull(tone), number * 1.37f);
+        people = [.. ((Look[])[bow, stern]).Select(look => (Canoes.CrewMember(look, tone, 0), Canoes.CrewMember(look, tone, 3), Canoes.CrewMember(look, tone, 1),
+            Canoes.CrewMember(look, tone, 2), Canoes.CrewMember(look, tone, 2, cheers: true)))];
     }
 
     /// <summary>How hard the crew paddles, from 0 to 1.</summary>
@@ -35,7 +35,7 @@ sealed class CanoeCrew
     public bool Cheers { get; set; }
 
     /// <summary>Whether the crew has dipped its paddles into the water between these two times.</summary>
-    public bool HasDipped(float before, float now) => Power > 0.3f && (int)((before + beat) / Stroke) != (int)((now + beat) / Stroke);
+    public bool HasDipped(float before, float now) => Power > 0.3f && (int)((before + timeShift) / StrokeSeconds) != (int)((now + timeShift) / StrokeSeconds);
 
     /// <summary>
     /// Draws the waves that the canoe makes. Call this for all canoes before <see cref="Draw"/>, as waves are below every canoe.
@@ -45,50 +45,50 @@ sealed class CanoeCrew
         if (Power <= 0.02f)
         {
             // A canoe that isn't paddled still bobs, which makes rings in the water.
-            var ring = (time * 0.35f + beat) % 1;
+            var ring = (time * 0.35f + timeShift) % 1;
             painter.Draw(Scenery.Ring, x, y + 20 * size, size * (0.55f + ring * 0.75f), alpha: 0.4f * (1 - ring));
             return;
         }
-        var swell = 1 + 0.05f * MathF.Sin((time + beat) * MathF.Tau / Stroke);
+        var swell = 1 + 0.05f * MathF.Sin((time + timeShift) * MathF.Tau / StrokeSeconds);
         painter.Draw(Canoes.Wake, x, y, size * swell, alpha: Power);
         painter.Draw(Canoes.BowWave, x, y, size * swell, alpha: Power);
     }
 
     public void Draw(Painter painter, float x, float y, float size, float time)
     {
-        var own = time + beat;
+        var own = time + timeShift;
         // The hull shoots forward with each stroke.
-        var surge = MathF.Sin(own * MathF.Tau / Stroke) * 5 * Power;
+        var surge = MathF.Sin(own * MathF.Tau / StrokeSeconds) * 5 * Power;
         var sway = MathF.Sin(own * 1.7f) * 5 * (1 - Power);
         var place = new Vector2(x, y + (sway - surge) * size);
         painter.Draw(hull, place.X, place.Y, size);
         for (var i = 0; i < people.Length; i++)
         {
-            var seat = place + new Vector2(0, Canoes.Benches[i] * size);
+            var seat = place + new Vector2(0, Canoes.BenchPositions[i] * size);
             if (Cheers && Power < 0.3f)
             {
                 var hop = MathF.Abs(MathF.Sin((own + i * 0.3f) * 5)) * 16 * size;
-                painter.Draw(people[i].Cheering, seat.X, seat.Y + 16 * size - hop, Canoes.Person * size);
+                painter.Draw(people[i].Cheering, seat.X, seat.Y + 16 * size - hop, Canoes.PersonScale * size);
                 continue;
             }
             DrawPaddle(painter, seat, i == 0 ? 1 : -1, size, own);
-            painter.Draw(FacingOf(i, own), seat.X, seat.Y - 6 * size, Canoes.Person * size);
+            painter.Draw(FacingOf(i, own), seat.X, seat.Y - 6 * size, Canoes.PersonScale * size);
         }
     }
 
     void DrawPaddle(Painter painter, Vector2 seat, int side, float size, float own)
     {
-        var part = own / Stroke % 1;
-        var isIn = part < Pull;
+        var part = own / StrokeSeconds % 1;
+        var isIn = part < PullShare;
         // The paddle moves evenly through the water and swings back above it.
-        var angle = isIn ? -42 + 96 * part / Pull : 54 - 96 * Ease.InOutSine((part - Pull) / (1 - Pull));
-        angle = Rested + (angle - Rested) * Power;
+        var angle = isIn ? -42 + 96 * part / PullShare : 54 - 96 * Ease.InOutSine((part - PullShare) / (1 - PullShare));
+        angle = RestAngle + (angle - RestAngle) * Power;
         var hand = seat + new Vector2(side * 12, isIn ? -4 : -4 - 7 * Power) * size;
         var turn = side > 0 ? angle : 180 - angle;
         if (isIn && Power > 0.1f)
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
-            painter.Draw(Canoes.Splash, hand.X + cos * 78 * size, hand.Y + sin * 78 * size, size * (0.45f + part), alpha: Power * (1 - part / Pull));
+            painter.Draw(Canoes.Splash, hand.X + cos * 78 * size, hand.Y + sin * 78 * size, size * (0.45f + part), alpha: Power * (1 - part / PullShare));
         }
         painter.Draw(Canoes.Paddle, hand.X, hand.Y, size, turn);
     }

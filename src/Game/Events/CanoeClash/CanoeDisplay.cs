@@ -12,21 +12,21 @@ namespace CoachHop.Game.Events;
 sealed class CanoeDisplay : Component
 {
     /// <summary>Seconds for which the canoes rest before the rivals are updated again.</summary>
-    const double Pause = 5;
+    const double RestSeconds = 5;
 
-    readonly Button[] chests = new Button[CanoeClash.Places];
+    readonly Button[] chests = new Button[CanoeClash.PrizePlaces];
     readonly int[] places = [-1, -1, -1, -1, -1];
     CanoeFleet fleet = null!;
     CanoeFinish finish = null!;
-    readonly SceneObject[] tiles = new SceneObject[CanoeCourse.Lanes];
+    readonly SceneObject[] tiles = new SceneObject[CanoeCourse.LaneCount];
     SceneObject edges = null!, shelf = null!, top = null!;
 
-    int Stage => Math.Min(CanoeClash.Stage, CanoeClash.Stages - 1);
+    int Stage => Math.Min(CanoeClash.Stage, CanoeClash.StageCount - 1);
 
-    static bool IsLast => CanoeClash.Stage == CanoeClash.Stages - 1;
+    static bool IsLastStage => CanoeClash.Stage == CanoeClash.StageCount - 1;
 
-    static string TooSlow =>
-        "You didn't paddle fast enough! " + (IsLast ? "Only the fastest can claim victory!" : "Only the first can move on!");
+    static string TooSlowText =>
+        "You didn't paddle fast enough! " + (IsLastStage ? "Only the fastest can claim victory!" : "Only the first can move on!");
 
     public static void Build(SceneObject canvas, CanoeFleet fleet, CanoeFinish finish) =>
         canvas.Add<CanoeDisplay>(it => (it.fleet, it.finish) = (fleet, finish));
@@ -44,8 +44,8 @@ sealed class CanoeDisplay : Component
 
     protected override void OnStart()
     {
-        fleet.Arrived = Greet;
-        Start(Race());
+        fleet.Arrived = CheerFor;
+        StartRoutine(Race());
     }
 
     /// <summary>
@@ -53,7 +53,7 @@ sealed class CanoeDisplay : Component
     /// </summary>
     IEnumerator<Wait> Race()
     {
-        if (World.Preferences.IsFirst("CanoeClashInfo"))
+        if (World.Preferences.TryMarkFirstTime("CanoeClashInfo"))
         {
             var info = Explain();
             yield return Wait.Until(() => !info.IsAlive || !info.IsOpen);
@@ -62,7 +62,7 @@ sealed class CanoeDisplay : Component
         {
             CanoeClash.MarkSeen();
             fleet.Go();
-            yield return Wait.Seconds(fleet.Length);
+            yield return Wait.Seconds(fleet.Duration);
             switch (CanoeClash.State)
             {
                 case CanoeState.Won:
@@ -72,7 +72,7 @@ sealed class CanoeDisplay : Component
                     ShowLoss();
                     yield break;
             }
-            yield return Wait.Seconds(Pause);
+            yield return Wait.Seconds(RestSeconds);
             fleet.Racers = CanoeClash.Advance();
         }
     }
@@ -88,7 +88,7 @@ sealed class CanoeDisplay : Component
     void ShowPlace(int racer, int place)
     {
         tiles[racer].Child("Medal")?.Destroy();
-        if (place >= CanoeClash.Places)
+        if (place >= CanoeClash.PrizePlaces)
             return;
         var medal = Ui.Icon(tiles[racer], (Icon)((int)Icon.GoldMedal + place), 78).At(-16, -34, 1, 1).Owner;
         medal.Name = "Medal";
@@ -99,45 +99,45 @@ sealed class CanoeDisplay : Component
     {
         top = Ui.Element(edges, "Top", 0, 0);
         top.Box!.Fill();
-        var end = World.Clock.UtcNow + CanoeClash.Left;
-        Ui.Time(top, () => end - World.Clock.UtcNow).At(170, -92, 0, 1);
+        var end = World.Clock.UtcNow + CanoeClash.TimeLeft;
+        Ui.Countdown(top, () => end - World.Clock.UtcNow).At(170, -92, 0, 1);
         var title = Ui.Element(top, "Title", 300, 180).At(0, -90, 0.5f, 1);
         Ui.Label(title, "STAGE", style: new(42, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(240, 50).At(0, 38);
-        Ui.Label(title, $"{Stage + 1}", style: Letters.On(Tone.Navy, 92)).In(300, 104).At(0, -26);
-        Ui.Button(top, Icon.Home, Tone.Blue, GoHome, 128).Keys(Key.Escape).At(-96, -92, 1, 1);
+        Ui.Label(title, $"{Stage + 1}", style: TextStyles.On(Tone.Navy, 92)).In(300, 104).At(0, -26);
+        Ui.Button(top, Icon.Home, Tone.Blue, GoHome, 128).WithKeys(Key.Escape).At(-96, -92, 1, 1);
     }
 
     void BuildChests()
     {
         foreach (var (place, x) in ((int, float)[])[(1, -170), (2, 170), (0, 0)])
         {
-            var (shut, _) = Rewards.ChestOf(2 - place);
+            var (shut, _) = Rewards.ChestIconsOf(2 - place);
             var contents = CanoeClash.Chests.ElementAtOrDefault(place) ?? new();
             var size = place == 0 ? 168 : 138;
-            var chest = Ui.Element(edges, $"Chest {place + 1}", size, size).At(x, 40 - CanoeCourse.BridgeDepth, 0.5f, 1);
+            var chest = Ui.Element(edges, $"Chest {place + 1}", size, size).At(x, 40 - CanoeCourse.BridgeDistance, 0.5f, 1);
             Ui.Icon(chest, shut, size).At(0, 0);
             chests[place] = chest.Add<Button>(button => button.Tapped = () => Ui.Bubble(chest, bubble => Rewards.Show(bubble, contents)));
         }
         foreach (var (i, racer) in fleet.Racers.Index())
             if (racer.HasArrived && racer.lastLevel >= racer.playerLevel)
-                Take(i, racer);
+                ShowTakenChest(i, racer);
     }
 
     /// <summary>If a rival has won a chest, shows it open and with the rival's portrait.</summary>
-    void Take(int i, CanoeRacer racer)
+    void ShowTakenChest(int i, CanoeRacer racer)
     {
         if (racer.isPlayer || racer.rank >= chests.Length)
             return;
         var chest = chests[racer.rank].Owner;
-        chest.GetBelow<Image>()!.Picture = Icons.Of(Rewards.ChestOf(2 - racer.rank).Open, chest.Box!.Size.X);
-        Ui.Portrait(chest, CanoeFleet.FaceOf(racer), CanoeFleet.ToneOf(i), 80).At(0, 10, 0.5f, 1).Owner.PopUp();
+        chest.GetBelow<Image>()!.Picture = Icons.Of(Rewards.ChestIconsOf(2 - racer.rank).Open, chest.Box!.Size.X);
+        Ui.Portrait(chest, CanoeFleet.PortraitOf(racer), CanoeFleet.ToneOf(i), 80).At(0, 10, 0.5f, 1).Owner.PopUp();
     }
 
     void BuildShelf(SceneObject dock)
     {
-        shelf = Ui.Element(dock, "Shelf", View.Width + 36, 400).At(0, CanoeCourse.Shelf - 200, 0.5f, 0);
+        shelf = Ui.Element(dock, "Shelf", View.Width + 36, 400).At(0, CanoeCourse.ShelfHeight - 200, 0.5f, 0);
         shelf.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, Tone.Navy));
-        Ui.Label(shelf, CanoeClash.Task, style: Letters.On(Tone.Navy, 44)).In(960, 56).At(0, 156);
+        Ui.Label(shelf, CanoeClash.TaskText, style: TextStyles.On(Tone.Navy, 44)).In(960, 56).At(0, 156);
         foreach (var (i, racer) in fleet.Racers.Index())
         {
             var tone = racer.isPlayer ? Tone.Green : Tone.Navy;
@@ -145,7 +145,7 @@ sealed class CanoeDisplay : Component
             var frame = CanoeFleet.ToneOf(i);
             (racer.isPlayer ? OwnFace.Put(tile, 116, frame) : PutRival(tile, racer, frame)).At(0, 26);
             var name = racer.isPlayer ? UserProfileManager.NameOrYou : racer.playerName;
-            Ui.Label(tile, name, style: Letters.On(tone, 38) with { Rich = false }).In(166, 46, least: 0.76f).At(0, -62);
+            Ui.Label(tile, name, style: TextStyles.On(tone, 38) with { IsRichText = false }).In(166, 46, least: 0.76f).At(0, -62);
             tiles[i] = tile;
         }
     }
@@ -153,16 +153,16 @@ sealed class CanoeDisplay : Component
     /// <summary>
     /// Adds the portrait of a rival. Once the player can have badges, the rival wears one, too, which is the same every time.
     /// </summary>
-    static Face PutRival(SceneObject tile, CanoeRacer racer, Tone frame)
+    static FramedPortrait PutRival(SceneObject tile, CanoeRacer racer, Tone frame)
     {
-        var (who, badge) = (CanoeFleet.FaceOf(racer), BadgeSettings.IsOn ? racer.playerAvatarId % Badges.Count : UserProfile.NoBadge);
+        var (who, badge) = (CanoeFleet.PortraitOf(racer), BadgeSettings.IsOn ? racer.playerAvatarId % Badges.Count : UserProfile.NoBadge);
         return Ui.Portrait(tile, who, frame, 116).Show(who, badgeNumber: badge);
     }
 
     Page Explain()
     {
-        var page = Ui.Page("Canoe clash", Tone.Teal, Tone.Orange, closes: false);
-        Ui.Rules(page.Body, (Icon.Canoe, "Every level you win moves your canoe ahead."),
+        var page = Ui.Page("Canoe clash", Tone.Teal, Tone.Orange, canClose: false);
+        Ui.AddRules(page.Body, (Icon.Canoe, "Every level you win moves your canoe ahead."),
             (Icon.Clock, "The others paddle on while you are away."), (Icon.Chest, "The first three get a chest. Only the first moves on!"));
         Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
         page.Open();
@@ -172,13 +172,13 @@ sealed class CanoeDisplay : Component
     /// <summary>
     /// Makes the spectators cheer for a canoe that has reached the finish. If a rival has won a chest, shows it as taken.
     /// </summary>
-    void Greet(int racer)
+    void CheerFor(int racer)
     {
         SoundManager.instance?.Cheer();
         finish.CheersUntil = World.Clock.Time + 1.6;
         // The player's canoe comes to rest where the title is. So the title disappears, together with the time and the home button.
-        top.On &= !fleet.Racers[racer].isPlayer;
-        Take(racer, fleet.Racers[racer]);
+        top.IsActive &= !fleet.Racers[racer].isPlayer;
+        ShowTakenChest(racer, fleet.Racers[racer]);
     }
 
     /// <summary>
@@ -187,12 +187,12 @@ sealed class CanoeDisplay : Component
     /// </summary>
     void ShowPrize(int place)
     {
-        top.On = false;
+        top.IsActive = false;
         finish.CheersUntil = double.MaxValue;
         SoundManager.instance?.PlayWinSound();
-        var text = place > 0 ? TooSlow
-            : IsLast ? "Congratulations! You've completed the challenge!" : $"Congratulations! Stage {CanoeClash.Stage + 2} awaits!";
-        End(text, "Open the chest", () => Claim(place));
+        var text = place > 0 ? TooSlowText
+            : IsLastStage ? "Congratulations! You've completed the challenge!" : $"Congratulations! Stage {CanoeClash.Stage + 2} awaits!";
+        ShowResult(text, "Open the chest", () => Claim(place));
 
         var chest = chests[place];
         var rays = Ui.Rays(edges, 520, Tone.Yellow.Light).At(0, 20).Owner;
@@ -202,7 +202,7 @@ sealed class CanoeDisplay : Component
         rays.PopUp(0.5);
         new Sequence(chest.Owner).Append(chest.Owner.JumpTo(rays.Position, 160, 1, 0.7)).Join(chest.Owner.ScaleTo(size, 0.7)).Call(() =>
         {
-            Burst.Play(edges, chest.Owner.Position);
+            Burst.ThrowStars(edges, chest.Owner.Position);
             chest.Owner.ScaleTo(size * 1.1f, 0.35).Ease(Ease.InOutSine).Loop(andBack: true);
         });
         Confetti.Throw(behind: rays);
@@ -210,26 +210,26 @@ sealed class CanoeDisplay : Component
 
     void ShowLoss()
     {
-        top.On = false;
+        top.IsActive = false;
         SoundManager.instance?.TimeUp();
         fleet.IsSad = true;
-        var isTimeUp = fleet.Racers.Count(it => it is { isPlayer: false, HasArrived: true }) < CanoeClash.Places;
-        End(isTimeUp ? "Canoe Clash is finished, better luck next time!" : TooSlow, "Continue", GoHome);
+        var isTimeUp = fleet.Racers.Count(it => it is { isPlayer: false, HasArrived: true }) < CanoeClash.PrizePlaces;
+        ShowResult(isTimeUp ? "Canoe Clash is finished, better luck next time!" : TooSlowText, "Continue", GoHome);
     }
 
     /// <summary>Replaces the crews on the lower panel with a text about the result of the race and a button.</summary>
-    void End(string text, string button, Action then)
+    void ShowResult(string text, string button, Action then)
     {
         shelf.DestroyChildren();
-        Ui.Label(shelf, text, style: Letters.On(Tone.Navy, 50)).In(960, 130, wrap: true).At(0, 116);
-        Ui.Button(shelf, button, Tone.Green, then, 620, 150).Keys(Key.Enter, Key.Escape).At(0, -32).Owner.PopUp(0.2);
-        shelf.Box!.MoveYTo(shelf.Box!.Anchored.Y + 56, 0.4).Ease(Ease.OutBack);
+        Ui.Label(shelf, text, style: TextStyles.On(Tone.Navy, 50)).In(960, 130, wrap: true).At(0, 116);
+        Ui.Button(shelf, button, Tone.Green, then, 620, 150).WithKeys(Key.Enter, Key.Escape).At(0, -32).Owner.PopUp(0.2);
+        shelf.Box!.MoveYTo(shelf.Box!.Offset.Y + 56, 0.4).Ease(Ease.OutBack);
     }
 
     void Claim(int place)
     {
         var prize = CanoeClash.Claim();
-        BroughtRewards.Add(prize);
+        PendingRewards.Add(prize);
         RewardPage.Open(prize, 2 - place).Closed += GoHome;
     }
 
@@ -239,7 +239,7 @@ sealed class CanoeDisplay : Component
     /// </summary>
     void GoHome()
     {
-        CanoeClash.Leave();
+        CanoeClash.LeaveLostRace();
         World.Scenes.Load("Main");
     }
 }

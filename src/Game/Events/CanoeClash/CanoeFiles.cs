@@ -9,27 +9,27 @@ namespace CoachHop.Game.Events;
 /// </summary>
 static class CanoeFiles
 {
-    const string Racers = "CanoeData/playerData.json", State = "CanoeData/gameState.json";
+    const string RacersFile = "CanoeData/playerData.json", StateFile = "CanoeData/gameState.json";
 
     static Files Files => World.Current.Files;
 
     public static void Save(JoinedRace race, int stage, int round, bool isOver)
     {
-        Try("save player data", () => Files.WriteText(Racers, RecordJson.Write(new PlayerDataWrapper { players = [.. race.Crews] })));
-        Try("save game state", () => Files.WriteText(State, RecordJson.Write(new CanoeGameState
+        Try("save player data", () => Files.WriteText(RacersFile, RecordJson.Write(new PlayerDataWrapper { players = [.. race.Crews] })));
+        Try("save game state", () => Files.WriteText(StateFile, RecordJson.Write(new CanoeGameState
         {
             stageLevel = stage, playerFinished = race.You.HasArrived, joined = true, joinDate = DateTimeHelper.WriteMoment(race.Start), day = round,
-            timesUp = isOver, playerRank = race.Place, botEndCount = race.RivalsArrived,
+            timesUp = isOver, playerRank = race.Place, botEndCount = race.ArrivedRivalCount,
         })));
     }
 
-    public static List<CanoeRacer> LoadRacers() => Read<PlayerDataWrapper>(Racers)?.players ?? [];
+    public static List<CanoeRacer> LoadRacers() => Read<PlayerDataWrapper>(RacersFile)?.players ?? [];
 
-    public static CanoeGameState? LoadState() => Read<CanoeGameState>(State);
+    public static CanoeGameState? LoadState() => Read<CanoeGameState>(StateFile);
 
     public static void Delete()
     {
-        foreach (var name in (string[])[Racers, State])
+        foreach (var name in (string[])[RacersFile, StateFile])
             if (Files.Exists(name))
                 Try($"delete {name}", () => Files.Delete(name));
     }

@@ -6,10 +6,10 @@ namespace CoachHop.Game.Events;
 /// <summary>Draws the finish of a canoe race: the bridge with its flags, and the spectators on it and along the banks.</summary>
 sealed class CanoeFinish : Drawable
 {
-    const float Person = 0.72f, Apart = 104;
+    const float PersonScale = 0.72f, FanSpacing = 104;
 
     /// <summary>Places for spectators in each row along a bank.</summary>
-    const int Along = 6;
+    const int FansPerRow = 6;
 
     /// <summary>Rows of spectators along each bank. Narrow windows show fewer.</summary>
     const int Rows = 3;
@@ -25,45 +25,45 @@ sealed class CanoeFinish : Drawable
     /// <summary>All spectators cheer until the game's clock reaches this time, in seconds.</summary>
     public double CheersUntil { get; set; }
 
-    readonly record struct Fan(Picture Still, Picture Cheering, float X, float Y, float Beat);
+    readonly record struct Fan(Picture StillPicture, Picture CheeringPicture, float X, float Y, float TimeShift);
 
     public override void Draw(Painter painter)
     {
         var now = CanoeCourse.Of(World, Goal);
         if (now != course)
             Gather(course = now);
-        var (time, edge) = ((float)World.Clock.Time, course.Half + 44);
-        painter.Draw(bridge, 0, course.Bridge);
+        var (time, edge) = ((float)World.Clock.Time, course.HalfWidth + 44);
+        painter.Draw(bridge, 0, course.BridgeY);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var x = side * edge;
-            painter.Draw(Finish.Pole, x, course.Bridge + 84);
-            painter.Draw(flags[side > 0 ? 1 : 0], x, course.Bridge - 118, 0.95f, side > 0 ? 180 : 0);
+            painter.Draw(Finish.Pole, x, course.BridgeY + 84);
+            painter.Draw(flags[side > 0 ? 1 : 0], x, course.BridgeY - 118, 0.95f, side > 0 ? 180 : 0);
         }
         var isWild = World.Clock.Time < CheersUntil;
         foreach (var fan in fans)
         {
             // Spectators cheer now and then, and longer when a canoe is near the finish.
-            var cheers = isWild || (time * 0.4f + fan.Beat) % 4 < 0.6f + Fleet.Thrill * 1.6f;
-            var hop = cheers ? MathF.Abs(MathF.Sin(time * (isWild ? 9 : 6) + fan.Beat * 3)) * 22 : 0;
-            painter.Draw(People.Shadow, fan.X, fan.Y, Person);
-            painter.Draw(cheers ? fan.Cheering : fan.Still, fan.X, fan.Y - hop, Person);
+            var cheers = isWild || (time * 0.4f + fan.TimeShift) % 4 < 0.6f + Fleet.Thrill * 1.6f;
+            var hop = cheers ? MathF.Abs(MathF.Sin(time * (isWild ? 9 : 6) + fan.TimeShift * 3)) * 22 : 0;
+            painter.Draw(People.Shadow, fan.X, fan.Y, PersonScale);
+            painter.Draw(cheers ? fan.CheeringPicture : fan.StillPicture, fan.X, fan.Y - hop, PersonScale);
         }
     }
 
     void Gather(in CanoeCourse course)
     {
-        var (half, y) = (course.Half, course.Bridge);
+        var (half, y) = (course.HalfWidth, course.BridgeY);
         bridge = Finish.Bridge(half + 60);
         fans.Clear();
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             for (var row = 0; row < Rows; row++)
-                for (var i = 0; i < Along; i++)
+                for (var i = 0; i < FansPerRow; i++)
                 {
-                    var x = half + 48 + row * Apart + i % 2 * 14;
-                    if (x < course.Window.X / 2 && (row * 3 + i * 2) % 5 != row)
-                        Add(side * x, y + 220 + i * Apart + row * 40, side > 0 ? 3 : 1);
+                    var x = half + 48 + row * FanSpacing + i % 2 * 14;
+                    if (x < course.WindowSize.X / 2 && (row * 3 + i * 2) % 5 != row)
+                        Add(side * x, y + 220 + i * FanSpacing + row * 40, side > 0 ? 3 : 1);
                 }
             for (var i = 0; i < 2; i++)
                 Add(side * (half - 40 - i * 84), y + 30 - i * 22, 2);

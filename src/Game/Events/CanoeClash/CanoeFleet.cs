@@ -9,16 +9,16 @@ namespace CoachHop.Game.Events;
 sealed class CanoeFleet : Drawable
 {
     /// <summary>Seconds until the canoes start to move. Meanwhile the player can see where they were.</summary>
-    const double Begin = 0.8;
+    const double StartDelay = 0.8;
 
     static readonly Tone[] tones = [Tone.Green, Tone.Red, Tone.Blue, Tone.Purple, Tone.Orange];
 
     /// <summary>The lane of each crew, counted from the left. The first crew in the list is the player's, in the middle lane.</summary>
     static readonly int[] lanes = [2, 0, 1, 3, 4];
 
-    readonly CanoeCrew[] crews = new CanoeCrew[CanoeCourse.Lanes];
-    readonly float[] wins = new float[CanoeCourse.Lanes];
-    double last;
+    readonly CanoeCrew[] crews = new CanoeCrew[CanoeCourse.LaneCount];
+    readonly float[] wins = new float[CanoeCourse.LaneCount];
+    double lastTime;
 
     public int Goal { get; set; }
 
@@ -49,50 +49,50 @@ sealed class CanoeFleet : Drawable
     public float Thrill { get; private set; }
 
     /// <summary>Seconds from <see cref="Go"/> until all canoes are at rest.</summary>
-    public double Length { get; private set; }
+    public double Duration { get; private set; }
 
     /// <summary>Whether it rains on the player's canoe, because the race is lost.</summary>
     public bool IsSad { get; set; }
 
     public static Tone ToneOf(int racer) => tones[racer];
     public static int LaneOf(int racer) => lanes[racer];
-    public static Portrait FaceOf(CanoeRacer racer) => racer.isPlayer ? UserProfileManager.Portrait : Portrait.Of(racer.playerAvatarId);
+    public static Portrait PortraitOf(CanoeRacer racer) => racer.isPlayer ? UserProfileManager.Portrait : Portrait.Of(racer.playerAvatarId);
 
     public override void Draw(Painter painter)
     {
         var (course, time) = (CanoeCourse.Of(World, Goal), (float)World.Clock.Time);
         for (var i = 0; i < crews.Length; i++)
-            crews[i].DrawWake(painter, course.LaneX(lanes[i]), MiddleOf(i, course), course.Size, time);
+            crews[i].DrawWake(painter, course.LaneX(lanes[i]), MiddleOf(i, course), course.CanoeScale, time);
         for (var i = 0; i < crews.Length; i++)
-            crews[i].Draw(painter, course.LaneX(lanes[i]), MiddleOf(i, course), course.Size, time);
+            crews[i].Draw(painter, course.LaneX(lanes[i]), MiddleOf(i, course), course.CanoeScale, time);
         if (IsSad)
-            DrawRain(painter, course.LaneX(lanes[0]), MiddleOf(0, course), course.Size, time);
+            DrawRain(painter, course.LaneX(lanes[0]), MiddleOf(0, course), course.CanoeScale, time);
         // If the player has lost without a single win, the text about the lost race would cover half of the tag "You". The rain already
         // shows whose canoe it is.
         if (wins[0] > Goal || IsSad && wins[0] == 0)
             return;
         var bob = MathF.Sin(time * 3) * 8;
-        painter.Draw(Canoes.You, course.LaneX(lanes[0]), MiddleOf(0, course) + (Canoes.Bow - 12) * course.Size + bob, course.Size);
+        painter.Draw(Canoes.YouLabel, course.LaneX(lanes[0]), MiddleOf(0, course) + (Canoes.HalfLength - 12) * course.CanoeScale + bob, course.CanoeScale);
     }
 
     /// <summary>Makes the canoes paddle on to the positions that match the current wins of their crews.</summary>
     public void Go()
     {
-        var most = Racers.Max(it => Target(it) - wins[Index(it)]);
-        Length = 0;
+        var most = Racers.Max(it => TargetWins(it) - wins[IndexOf(it)]);
+        Duration = 0;
         if (most <= 0)
             return;
-        Length = Begin + 1.2 + Math.Min(3.6, most * 0.5);
+        Duration = StartDelay + 1.2 + Math.Min(3.6, most * 0.5);
         foreach (var racer in Racers)
-            if (Target(racer) > wins[Index(racer)])
-                Paddle(Index(racer), Target(racer), racer.HasArrived ? 0.72 + 0.09 * racer.rank : 1);
+            if (TargetWins(racer) > wins[IndexOf(racer)])
+                Paddle(IndexOf(racer), TargetWins(racer), racer.HasArrived ? 0.72 + 0.09 * racer.rank : 1);
     }
 
     protected override void OnCreate()
     {
         foreach (var (i, racer) in Racers.Index())
         {
-            crews[i] = new(tones[i], FaceOf(racer).Look, Look.Of(racer.playerAvatarId + 5 + i), i);
+            crews[i] = new(tones[i], PortraitOf(racer).Look, Look.Of(racer.playerAvatarId + 5 + i), i);
             wins[i] = racer.lastLevel >= Goal ? Goal + 1 : racer.lastLevel;
             crews[i].Cheers = racer.lastLevel >= Goal;
         }
@@ -101,9 +101,9 @@ sealed class CanoeFleet : Drawable
     protected override void OnFrame()
     {
         var now = World.Clock.Time;
-        if (crews[0].HasDipped((float)last, (float)now))
+        if (crews[0].HasDipped((float)lastTime, (float)now))
             SoundManager.instance?.Paddle();
-        last = now;
+        lastTime = now;
     }
 
     /// <summary>
@@ -116,9 +116,9 @@ sealed class CanoeFleet : Drawable
         return wins[one] > wins[other] || wins[one] == wins[other] && one < other;
     }
 
-    float Target(CanoeRacer racer) => racer.playerLevel >= Goal ? Goal + 1 : racer.playerLevel;
+    float TargetWins(CanoeRacer racer) => racer.playerLevel >= Goal ? Goal + 1 : racer.playerLevel;
 
-    int Index(CanoeRacer racer)
+    int IndexOf(CanoeRacer racer)
     {
         for (var i = 0; i < Racers.Count; i++)
             if (Racers[i] == racer)
@@ -126,14 +126,14 @@ sealed class CanoeFleet : Drawable
         return 0;
     }
 
-    float MiddleOf(int racer, in CanoeCourse course) => course.BowAt(wins[racer]) + Canoes.Bow * course.Size;
+    float MiddleOf(int racer, in CanoeCourse course) => course.BowAt(wins[racer]) + Canoes.HalfLength * course.CanoeScale;
 
     static void DrawRain(Painter painter, float x, float y, float size, float time)
     {
         for (var i = 0; i < 9; i++)
         {
             var fall = (time * 1.5f + i * 0.37f) % 1;
-            painter.Draw(Canoes.Drop, x + (i * 37 % 130 - 60) * size, y + (-130 + fall * 210) * size, size, alpha: 1 - fall * fall);
+            painter.Draw(Canoes.Raindrop, x + (i * 37 % 130 - 60) * size, y + (-130 + fall * 210) * size, size, alpha: 1 - fall * fall);
         }
         painter.Draw(Canoes.Cloud, x + MathF.Sin(time) * 8, y - 160 * size, size);
     }
@@ -143,14 +143,14 @@ sealed class CanoeFleet : Drawable
     /// </param>
     void Paddle(int i, float to, double share)
     {
-        var (from, crew, seconds) = (wins[i], crews[i], (Length - Begin) * share);
+        var (from, crew, seconds) = (wins[i], crews[i], (Duration - StartDelay) * share);
         crew.Cheers = false;
         Tween.Value(0, 1, seconds, part =>
         {
             wins[i] = from + (to - from) * Ease.InOutSine(part);
             crew.Power = Math.Min(1, Math.Min(part, 1 - part) * 6);
             Thrill = Math.Max(Thrill, wins[i] / Goal);
-        }, this).Ease(Ease.Linear).Delay(Begin).OnEnd(() =>
+        }, this).Ease(Ease.Linear).Delay(StartDelay).OnEnd(() =>
         {
             crew.Power = 0;
             if (to <= Goal)

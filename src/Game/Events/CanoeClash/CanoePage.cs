@@ -12,27 +12,27 @@ namespace CoachHop.Game.Events;
 public static class CanoePage
 {
     /// <summary>The name of the scene that shows a canoe race.</summary>
-    public const string Scene = "CanoeScene";
+    public const string SceneName = "CanoeScene";
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
         CanoeClash.Settle();
         if (CanoeClash.State == CanoeState.None)
             return;
-        var sign = MenuSigns.Add("canoe", Icon.Canoe, Tone.Teal, Open).Named("Canoe clash");
+        var sign = MenuSigns.Add("canoe", Icon.Canoe, Tone.Teal, Open).WithTitle("Canoe clash");
         switch (CanoeClash.State)
         {
             case CanoeState.Offered:
-                sign.Until(CanoeClash.Left, "Join").Introduce("CanoeClashLogoTut", "Race down the river!");
+                sign.WithTimeLeft(CanoeClash.TimeLeft, "Join").Introduce("CanoeClashLogoTut", "Race down the river!");
                 if (World.Current.Preferences.GetFlag("CanoeClashLogoTut") && CanoeClash.CountVisit())
-                    MainAnimation.instance!.AddFunction(Open, MenuTurn.Beginning);
+                    MainAnimation.instance!.AddFunction(Open, PopupOrder.Invitation);
                 break;
             case CanoeState.Racing:
                 var place = CanoeClash.Place;
-                sign.Until(CanoeClash.Left).Ranks(() => place);
+                sign.WithTimeLeft(CanoeClash.TimeLeft).WithRank(() => place);
                 break;
             default:
-                sign.Says(() => "Finished").Counts(() => 1);
+                sign.WithText(() => "Finished").WithCount(() => 1);
                 // The scene of the canoe race replaces the menu, so the menu shows everything that is new first.
                 MainAnimation.instance!.OnAnimationComplete += GoToRiver;
                 break;
@@ -47,26 +47,26 @@ public static class CanoePage
             GoToRiver();
     }
 
-    static void GoToRiver() => World.Current.Scenes.Load(Scene);
+    static void GoToRiver() => World.Current.Scenes.Load(SceneName);
 
     static void Invite()
     {
         CanoeClash.MarkInvited();
         var page = Ui.Page("Canoe clash", Tone.Teal, Tone.Orange);
-        Ui.Time(page.Body, () => CanoeClash.Left);
+        Ui.Countdown(page.Body, () => CanoeClash.TimeLeft);
         CanoeFilm.Build(page.Body, CanoeClash.Stage);
-        Ui.Label(page.Body, CanoeClash.Task, 42, widest: 790);
+        Ui.Label(page.Body, CanoeClash.TaskText, 42, maxWidth: 790);
         var chests = Ui.Row(page.Body, 36);
         foreach (var place in (int[])[1, 0, 2])
-            Rewards.Chest(Ui.Grid(chests, 1, place == 0 ? 190 : 156), CanoeClash.Chests[place], RewardState.Plain, Rivals.NameOf(place + 1),
+            Rewards.Chest(Ui.Grid(chests, 1, place == 0 ? 190 : 156), CanoeClash.Chests[place], RewardState.Plain, Rivals.OrdinalOf(place + 1),
                 () => { }, 2 - place);
         var button = Ui.Button(page.Body, "Join", Tone.Green, () =>
         {
             CanoeClash.Join();
             GoToRiver();
-        }, 560, 168).Until(CanoeClash.Left);
+        }, 560, 168).DisableAfter(CanoeClash.TimeLeft);
         if (CanoeClash.HasGift)
-            Rewards.ShowGift(button, CanoeClash.Gift);
+            Rewards.ShowGift(button, CanoeClash.GiftMinutes);
         page.Open();
     }
 }

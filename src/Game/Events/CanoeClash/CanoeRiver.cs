@@ -7,15 +7,15 @@ namespace CoachHop.Game.Events;
 /// <summary>Draws the river of a canoe race from bank to bank, with a buoy for each level to win.</summary>
 sealed class CanoeRiver : Drawable
 {
-    const float Tile = 480;
+    const float TileSize = 480;
 
     /// <summary>How far the water flows in a second.</summary>
-    const float Stream = 46;
+    const float StreamSpeed = 46;
 
     CanoeCourse course;
-    IReadOnlyList<Placed> banks = [];
-    Placed[] ripples = [];
-    Picture[] ahead = [], passed = [];
+    IReadOnlyList<PlacedPicture> banks = [];
+    PlacedPicture[] ripples = [];
+    Picture[] buoysAhead = [], passedBuoys = [];
 
     public int Stage { get; set; }
     public int Goal { get; set; }
@@ -27,7 +27,7 @@ sealed class CanoeRiver : Drawable
         if (now != course)
         {
             course = now;
-            banks = Scenery.Banks(Stage, course.Half, course.Seen, course.Stand);
+            banks = Scenery.Banks(Stage, course.HalfWidth, course.VisibleArea, course.SpectatorArea);
         }
         DrawWater(painter);
         for (var i = 0; i < banks.Count; i++)
@@ -39,30 +39,30 @@ sealed class CanoeRiver : Drawable
     {
         World.Screen.Background = Scenery.RiverColor(Stage);
         ripples = Scenery.Ripples(Stage);
-        ahead = [.. Enumerable.Range(1, Goal).Select(number => Canoes.Buoy(number, Tone.Red))];
-        passed = [.. Enumerable.Range(1, Goal).Select(number => Canoes.Buoy(number, Tone.Green))];
+        buoysAhead = [.. Enumerable.Range(1, Goal).Select(number => Canoes.Buoy(number, Tone.Red))];
+        passedBuoys = [.. Enumerable.Range(1, Goal).Select(number => Canoes.Buoy(number, Tone.Green))];
     }
 
     void DrawWater(Painter painter)
     {
-        var (half, seen) = (course.Half, course.Seen);
-        var drift = (float)World.Clock.Time * Stream % Tile;
+        var (half, visibleArea) = (course.HalfWidth, course.VisibleArea);
+        var drift = (float)World.Clock.Time * StreamSpeed % TileSize;
         foreach (var ripple in ripples)
-            for (var y = seen.Top - Tile + drift; y < seen.Bottom; y += Tile)
-                for (var x = -half - 20; x < half; x += Tile)
+            for (var y = visibleArea.Top - TileSize + drift; y < visibleArea.Bottom; y += TileSize)
+                for (var x = -half - 20; x < half; x += TileSize)
                     painter.Draw(ripple.Picture, x + ripple.X, y + ripple.Y);
-        painter.Draw(Canoes.LaneLight, SKRect.Create(-course.Lane / 2, seen.Top, course.Lane, seen.Height));
+        painter.Draw(Canoes.LaneLight, SKRect.Create(-course.LaneWidth / 2, visibleArea.Top, course.LaneWidth, visibleArea.Height));
     }
 
     /// <summary>Draws the buoys beside the player's lane. Each turns green when the player's canoe passes it.</summary>
     void DrawBuoys(Painter painter)
     {
-        var (time, size, wins) = ((float)World.Clock.Time, Math.Clamp(course.Leg / 92, 0.45f, 0.9f), Fleet.OwnWins);
+        var (time, size, wins) = ((float)World.Clock.Time, Math.Clamp(course.BuoySpacing / 92, 0.45f, 0.9f), Fleet.OwnWins);
         for (var i = 0; i < Goal; i++)
         {
             var beat = time * 1.6f + i * 1.9f;
-            var picture = wins >= i + 0.98f ? passed[i] : ahead[i];
-            painter.Draw(picture, course.Lane / 2, course.BowAt(i + 1) + 4 * MathF.Sin(beat), size, 5 * MathF.Sin(beat * 0.7f));
+            var picture = wins >= i + 0.98f ? passedBuoys[i] : buoysAhead[i];
+            painter.Draw(picture, course.LaneWidth / 2, course.BowAt(i + 1) + 4 * MathF.Sin(beat), size, 5 * MathF.Sin(beat * 0.7f));
         }
     }
 }

@@ -10,12 +10,12 @@ static class CanoeTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => $"{CanoeClash.State}, wins: {string.Join(' ', CanoeClash.Advance().Select(racer => racer.playerLevel))}");
-        page.Number("Invite to stage", "1 to 3", stage => Invite(page, stage - 1));
-        page.Button("One more win", CanoeClash.Won, Tone.Green);
-        page.Number("Rival ahead", "1 to 4", CanoeClash.Push);
-        page.ButtonToGame("See it on the river", () => World.Current.Scenes.Load(CanoePage.Scene));
-        page.Button("See it in the menu", page.ShowInMenu);
+        page.AddText(() => $"{CanoeClash.State}, wins: {string.Join(' ', CanoeClash.Advance().Select(racer => racer.playerLevel))}");
+        page.AddNumber("Invite to stage", "1 to 3", stage => Invite(page, stage - 1));
+        page.AddButton("One more win", CanoeClash.OnLevelWon, Tone.Green);
+        page.AddNumber("Rival ahead", "1 to 4", CanoeClash.AdvanceRival);
+        page.AddButtonToGame("See it on the river", () => World.Current.Scenes.Load(CanoePage.SceneName));
+        page.AddButton("See it in the menu", page.ShowInMenu);
     }
 
     /// <summary>Makes the canoe clash event begin today, and shows the invitation to this stage in the menu.</summary>
@@ -24,7 +24,7 @@ static class CanoeTools
         var today = (int)World.Current.Clock.UtcNow.DayOfWeek;
         RemoteConfig.GetInstance().Set("CanoeClashSettings",
             RecordJson.Write(new CanoeClashSettings { isActive = true, startLevel = 1, startDay = today, startHour = 0 }));
-        CanoeClash.BeginAnew(stage);
+        CanoeClash.RestartAt(stage);
         page.ShowInMenu();
     }
 }

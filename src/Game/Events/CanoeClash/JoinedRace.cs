@@ -14,10 +14,10 @@ sealed record JoinedRace(DateTime Start, DateTime End, int Goal, IReadOnlyList<C
 
     IEnumerable<CanoeRacer> Rivals => Crews.Skip(1);
 
-    public int RivalsArrived => Rivals.Count(it => it.HasArrived);
+    public int ArrivedRivalCount => Rivals.Count(it => it.HasArrived);
 
     public CanoeState StateAt(DateTime now) =>
-        You.HasArrived ? CanoeState.Won : now >= End || RivalsArrived >= CanoeClash.Places ? CanoeState.Lost : CanoeState.Racing;
+        You.HasArrived ? CanoeState.Won : now >= End || ArrivedRivalCount >= CanoeClash.PrizePlaces ? CanoeState.Lost : CanoeState.Racing;
 
     /// <summary>The player's place, from 0. Rivals with the same number of wins are behind the player.</summary>
     public int Place => Crews.OrderBy(it => it.HasArrived ? it.rank : int.MaxValue).ThenByDescending(it => it.playerLevel).ToList().IndexOf(You);
@@ -28,9 +28,9 @@ sealed record JoinedRace(DateTime Start, DateTime End, int Goal, IReadOnlyList<C
     /// </summary>
     public void Advance(DateTime now)
     {
-        if (You.HasArrived || RivalsArrived >= CanoeClash.Places)
+        if (You.HasArrived || ArrivedRivalCount >= CanoeClash.PrizePlaces)
             return;
-        var place = RivalsArrived;
+        var place = ArrivedRivalCount;
         foreach (var rival in Rivals.Where(it => !it.HasArrived))
         {
             var arrival = DateTimeHelper.ReadMoment(rival.endDate, DateTime.MaxValue);
@@ -41,15 +41,15 @@ sealed record JoinedRace(DateTime Start, DateTime End, int Goal, IReadOnlyList<C
     }
 
     /// <summary>Counts a level that the player has won.</summary>
-    public void Win()
+    public void CountWin()
     {
         You.playerLevel++;
         if (You.playerLevel >= Goal)
-            You.rank = RivalsArrived;
+            You.rank = ArrivedRivalCount;
     }
 
     /// <summary>Returns the same race as if it had begun earlier by this much time.</summary>
-    public JoinedRace Earlier(TimeSpan by)
+    public JoinedRace ShiftEarlier(TimeSpan by)
     {
         foreach (var rival in Rivals)
             rival.endDate = DateTimeHelper.WriteMoment(DateTimeHelper.ReadMoment(rival.endDate, Start) - by);

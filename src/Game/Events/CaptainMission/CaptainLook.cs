@@ -6,7 +6,7 @@ namespace CoachHop.Game.Events;
 /// <summary>
 /// The titles, colours and icons of one version of the captain's missions event: the captain's own missions, or the sweet missions.
 /// </summary>
-sealed record CaptainLook(string Title, string Invitation, Tone Frame, Tone Banner, params IReadOnlyList<Icon> Points)
+sealed record CaptainLook(string Title, string Invitation, Tone FrameTone, Tone BannerTone, params IReadOnlyList<Icon> PointIcons)
 {
     static readonly CaptainLook captain = new("Captain's missions", "Complete the captain's missions and open a chest on every deck!",
         Tone.Navy, Tone.Red, Icon.Helm);

@@ -31,7 +31,7 @@ partial class CaptainMission
     /// Whether the captain's missions are switched on, and the player has reached the level from which they are available. While they are
     /// switched off, the player's progress is kept. Afterwards the missions continue, or end if their time is over.
     /// </summary>
-    static bool IsActive => Assets.Captain._isActive && LevelManager.CurrentLevel >= Assets.Captain.startLevel;
+    static bool IsUnlocked => Assets.Captain._isActive && LevelManager.CurrentLevel >= Assets.Captain.startLevel;
 
     static bool IsRunning
     {
@@ -65,22 +65,22 @@ partial class CaptainMission
         set => Stored.SetInt("cm_level_count", value);
     }
 
-    static bool HasAll
+    static bool HasAllRewards
     {
         get => Stored.GetFlag("cm_all_rewards_collected");
         set => Stored.SetFlag("cm_all_rewards_collected", value);
     }
 
     /// <summary>Whether some of the sweet missions are about the pipe game, because it was running when they began.</summary>
-    static bool HasPipes
+    static bool HasPipeMissions
     {
         get => Stored.GetFlag("cm_mission_override");
         set => Stored.SetFlag("cm_mission_override", value);
     }
 
-    static MissionData Table => Version == 0 ? Assets.CaptainMissionsOne : HasPipes ? Assets.CaptainMissionsPipes : Assets.CaptainMissionsTwo;
+    static MissionData Table => Version == 0 ? Assets.CaptainMissionsOne : HasPipeMissions ? Assets.CaptainMissionsPipes : Assets.CaptainMissionsTwo;
 
-    static EventRewardSO Chests => (Version, HasPipes, HasBrush: RemoteManager.instance?.BrushBooster() != false) switch
+    static EventRewardSO Chests => (Version, HasPipeMissions, HasBrush: RemoteManager.instance?.BrushBooster() != false) switch
     {
         (0, _, _) => Assets.CaptainRewardsOne,
         (_, false, false) => Assets.CaptainRewardsTwo,

@@ -11,13 +11,13 @@ namespace CoachHop.Game.Events;
 /// </summary>
 public static partial class CaptainMission
 {
-    public static TimeSpan Left => End - Now;
+    public static TimeSpan TimeLeft => End - Now;
 
     /// <summary>
     /// Whether the player can make progress in the captain's missions. They end only when the menu opens, so a level that began in time
     /// still counts.
     /// </summary>
-    public static bool IsOn => IsActive && IsRunning && !HasAll;
+    public static bool IsOn => IsUnlocked && IsRunning && !HasAllRewards;
 
     /// <summary>The missions with the player's progress.</summary>
     public static StagedMissions Missions => new("captains_mission_save", Table, Chests, "CaptainsMission", ActiveStage);
@@ -28,14 +28,14 @@ public static partial class CaptainMission
     /// </summary>
     public static AnimationElement Settle()
     {
-        if (!IsActive)
+        if (!IsUnlocked)
             return new();
         var owed = new AnimationElement();
         // If the stored start is in the future, the clock was wrong when the missions began. They end now, like missions whose time is
         // over.
         if (IsRunning && (Now >= End || Now < Start))
         {
-            if (!HasAll)
+            if (!HasAllRewards)
             {
                 owed = Missions.ClaimAll();
                 Report("Finished", Params.New().Set("Part", Version).Set("Levels_Completed", LevelCount));
@@ -48,33 +48,33 @@ public static partial class CaptainMission
         return owed;
     }
 
-    public static void Won()
+    public static void OnLevelWon()
     {
         if (IsOn)
             LevelCount++;
     }
 
-    public static void Count(MissionID id, int count)
+    public static void AddProgress(MissionID id, int count)
     {
         if (IsOn)
-            Missions.Count(id, count);
+            Missions.AddProgress(id, count);
     }
 
-    public static void Reach(MissionID id, int count)
+    public static void RaiseProgress(MissionID id, int count)
     {
         if (IsOn)
-            Missions.Reach(id, count);
+            Missions.RaiseProgress(id, count);
     }
 
     /// <summary>Returns the finished missions that can be claimed and that no earlier call has returned.</summary>
-    public static IReadOnlyList<MissionTask> TakeNews()
+    public static IReadOnlyList<MissionTask> TakeNewlyFinished()
     {
         if (!IsOn)
             return [];
-        var news = Missions.TakeNews();
-        foreach (var mission in news)
+        var finished = Missions.TakeNewlyFinished();
+        foreach (var mission in finished)
             ReportMission("MissionCompleted", mission);
-        return news;
+        return finished;
     }
 
     /// <summary>
@@ -94,7 +94,7 @@ public static partial class CaptainMission
         Report("ChestOpened", OfStage(ActiveStage));
         if (Missions.IsDone)
         {
-            HasAll = true;
+            HasAllRewards = true;
             Report("Finished", Params.New().Set("Part", Version).Set("Levels_Completed", LevelCount));
         }
         return chest;
@@ -106,11 +106,11 @@ public static partial class CaptainMission
     static void Begin(EventWindow window)
     {
         (Start, End, Version, IsRunning) = (window.Start, window.End, window.Version, true);
-        (HasAll, IsIntroduced, ActiveStage, LevelCount) = (false, false, 0, 0);
-        HasPipes = window.Version == 1 && PipeEvent.IsRunning;
+        (HasAllRewards, IsIntroduced, ActiveStage, LevelCount) = (false, false, 0, 0);
+        HasPipeMissions = window.Version == 1 && PipeEvent.IsRunning;
         Missions.Clear();
         Report("Started", Params.New().Set("Part", Version));
-        Reach(MissionID.FlowControlStage, PipeEvent.Stage);
+        RaiseProgress(MissionID.FlowControlStage, PipeEvent.Stage);
     }
 
     static void ReportMission(string name, MissionTask mission) => Report(name, OfStage(mission.Stage)

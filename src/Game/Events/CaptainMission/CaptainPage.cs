@@ -13,21 +13,21 @@ static class CaptainPage
 {
     static CaptainLook Look => CaptainLook.Of(CaptainMission.Version);
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
-        RewardPage.InTurn(CaptainMission.Settle(), "Your last missions earned you this.");
+        RewardPage.Enqueue(CaptainMission.Settle(), "Your last missions earned you this.");
         if (!CaptainMission.IsOn)
             return;
-        MissionPage.AddSign("captain", Event());
-        if (!CaptainMission.IsIntroduced && !ThisRun.Had("captain"))
-            MainAnimation.instance!.AddFunction(Invite, MenuTurn.Beginning);
-        MissionPage.Tell(Event(), CaptainMission.TakeNews());
+        MissionPage.AddSign("captain", MakeEvent());
+        if (!CaptainMission.IsIntroduced && !ThisRun.IsMarked("captain"))
+            MainAnimation.instance!.AddFunction(Invite, PopupOrder.Invitation);
+        MissionPage.ShowFinished(MakeEvent(), CaptainMission.TakeNewlyFinished());
     }
 
     static void Invite()
     {
         var look = Look;
-        var page = Ui.Page(look.Title, look.Frame, look.Banner);
+        var page = Ui.Page(look.Title, look.FrameTone, look.BannerTone);
         page.Closed += () => CaptainMission.IsIntroduced = true;
         var add = look.Build(page);
         var chests = Ui.Row(page.Body.Child("Scene")!, 130).At(0, 70, 0.5f, 0);
@@ -37,28 +37,28 @@ static class CaptainPage
             add(stage with { State = RewardState.Plain, Points = stage.Target }, false);
             MissionPage.ShowChest(chests, stage);
         }
-        PageScene.Time(page, () => CaptainMission.Left);
-        Ui.Label(page.Body, look.Invitation, widest: 740);
+        PageScene.AddCountdown(page, () => CaptainMission.TimeLeft);
+        Ui.Label(page.Body, look.Invitation, maxWidth: 740);
         Ui.Button(page.Body, "Let's go!", Tone.Green, () =>
         {
             page.Close();
-            MissionPage.Open(Event());
+            MissionPage.Open(MakeEvent());
         }, 560, 168);
         page.Open();
     }
 
-    static MissionEvent Event()
+    static MissionEvent MakeEvent()
     {
         var look = Look;
-        return new(look.Title, look.Frame, look.Banner, look.Points)
+        return new(look.Title, look.FrameTone, look.BannerTone, look.PointIcons)
         {
             IsOn = () => CaptainMission.IsOn,
-            Left = () => CaptainMission.Left,
+            TimeLeft = () => CaptainMission.TimeLeft,
             Missions = () => CaptainMission.Missions,
             Claim = CaptainMission.Claim,
-            AfterChest = "Earn points to open the chest and unlock the next stage.",
-            Scene = look.Build,
-            Welcome = CaptainMission.Version == 0 ? MissionShip.LightUp : null
+            ChestRule = "Earn points to open the chest and unlock the next stage.",
+            BuildScene = look.Build,
+            StageUnlocked = CaptainMission.Version == 0 ? MissionShip.LightUp : null
         };
     }
 }

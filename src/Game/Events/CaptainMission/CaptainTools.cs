@@ -9,13 +9,13 @@ static class CaptainTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => CaptainMission.IsOn
-            ? string.Join(", ", CaptainMission.Missions.Tasks.Select(it => $"{(int)it.ID}: {it.Done}/{it.Count}")) : "It isn't on");
-        page.Button("The captain's missions", () => Begin(page, 0));
-        page.Button("The sweet missions", () => Begin(page, 1));
+        page.AddText(() => CaptainMission.IsOn
+            ? string.Join(", ", CaptainMission.Missions.Tasks.Select(it => $"{(int)it.ID}: {it.Progress}/{it.Target}")) : "It isn't on");
+        page.AddButton("The captain's missions", () => Begin(page, 0));
+        page.AddButton("The sweet missions", () => Begin(page, 1));
         if (CaptainMission.IsOn)
             MissionTools.AddCounters(page, CaptainMission.Missions);
-        page.Button("See it in the menu", page.ShowInMenu, Tone.Green);
+        page.AddButton("See it in the menu", page.ShowInMenu, Tone.Green);
     }
 
     static void Begin(DebugPage page, int version)

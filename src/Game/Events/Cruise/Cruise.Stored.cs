@@ -9,9 +9,9 @@ partial class Cruise
     static Preferences Stored => World.Current.Preferences;
 
     internal static CruiseEventSettings Settings =>
-        RemoteConfig.GetInstance().GetRecord<CruiseEventSettings>("cruise_event_settings", it => it.MakesSense);
+        RemoteConfig.GetInstance().GetRecord<CruiseEventSettings>("cruise_event_settings", it => it.IsValid);
 
-    static EventRewardSO Prizes => RemoteConfig.GetInstance().GetRecord<EventRewardSO>("cruise_event_rewards", it => it.MakesSense);
+    static EventRewardSO Prizes => RemoteConfig.GetInstance().GetRecord<EventRewardSO>("cruise_event_rewards", it => it.IsValid);
 
     /// <summary>Whether the player has joined the cruise contest of this league season.</summary>
     public static bool IsJoined
@@ -27,10 +27,10 @@ partial class Cruise
         set => Stored.SetFlag("cruise_event_invited", value);
     }
 
-    /// <summary>The multiplier that the player last saw on the page of the cruise contest, as an index in <see cref="Steps"/>.</summary>
-    public static int SeenStep
+    /// <summary>The multiplier that the player last saw on the page of the cruise contest, as an index in <see cref="Multipliers"/>.</summary>
+    public static int SeenMultiplierIndex
     {
-        get => Math.Clamp(Stored.GetInt("cruise_event_seenLevel"), 0, Steps.Count - 1);
+        get => Math.Clamp(Stored.GetInt("cruise_event_seenLevel"), 0, Multipliers.Count - 1);
         set => Stored.SetInt("cruise_event_seenLevel", value);
     }
 
@@ -41,24 +41,24 @@ partial class Cruise
         set => Stored.SetFlag("cruise_event_info_tuto", value);
     }
 
-    /// <summary>The multiplier for the next win, as an index in <see cref="Steps"/>.</summary>
-    public static int Step
+    /// <summary>The multiplier for the next win, as an index in <see cref="Multipliers"/>.</summary>
+    public static int MultiplierIndex
     {
-        get => Math.Clamp(Stored.GetInt("cruise_event_multiplierLevel"), 0, Steps.Count - 1);
-        private set => Stored.SetInt("cruise_event_multiplierLevel", Math.Min(value, Steps.Count - 1));
+        get => Math.Clamp(Stored.GetInt("cruise_event_multiplierLevel"), 0, Multipliers.Count - 1);
+        private set => Stored.SetInt("cruise_event_multiplierLevel", Math.Min(value, Multipliers.Count - 1));
     }
 
     /// <summary>
     /// Compasses (points of the cruise contest) that the player has won but not yet seen flying into the contest's sign in the menu.
     /// </summary>
-    public static int News
+    public static int UnseenCompasses
     {
         get => Stored.GetInt("cruise_event_compassCount");
         set => Stored.SetInt("cruise_event_compassCount", value);
     }
 
     /// <summary>Compasses that the player has won in this season.</summary>
-    static int Total
+    static int TotalCompasses
     {
         get => Stored.GetInt("cruise_event_totalCompass");
         set => Stored.SetInt("cruise_event_totalCompass", value);
@@ -72,7 +72,7 @@ partial class Cruise
     }
 
     /// <summary>Days that were left of the contest when the player joined it.</summary>
-    static float Days
+    static float DaysWhenJoined
     {
         get => Stored.GetFloat("endgame_totaldays");
         set => Stored.SetFloat("endgame_totaldays", value);

@@ -18,10 +18,10 @@ public static partial class Cruise
     public static bool IsOn => ChampionsManager.IsStarted && Contest.Run != null;
 
     /// <summary>Whether the player can lose the multiplier. The first one is never lost.</summary>
-    public static bool IsAtStake => IsOn && Step > 0;
+    public static bool IsAtStake => IsOn && MultiplierIndex > 0;
 
     /// <summary>A text that tells the player what a lost level takes away.</summary>
-    public static string Stake
+    public static string StakeText
     {
         get
         {
@@ -31,10 +31,10 @@ public static partial class Cruise
     }
 
     /// <summary>The number by which the compasses of the next win are multiplied.</summary>
-    public static int Multiplier => Steps[Step];
+    public static int Multiplier => Multipliers[MultiplierIndex];
 
     /// <summary>The numbers by which compasses are multiplied: for the first win in a row, the second, and so on.</summary>
-    public static IReadOnlyList<int> Steps => Settings.multipliersValues;
+    public static IReadOnlyList<int> Multipliers => Settings.multipliersValues;
 
     static Contest Contest => Contests.Cruise;
 
@@ -43,7 +43,7 @@ public static partial class Cruise
         Name = "cruise", Title = "Cruise", Source = "RaduzOreruz",
         Ids = () => [Settings.tournamentID],
         IsOn = () => ChampionsManager.IsStarted && !ChampionsManager.timesUp,
-        PrizeOf = PrizeOf, Begins = Begin, Claimed = end => ReportSeason("Finished", end.run.id, "finish_date", Days)
+        PrizeOf = PrizeOf, RunStarted = Begin, Claimed = result => ReportSeason("Finished", result.run.id, "finish_date", DaysWhenJoined)
     };
 
     public static AnimationElement PrizeOf(int place) => Prizes.OfPlace(place);
@@ -55,38 +55,38 @@ public static partial class Cruise
     /// Adds the compasses of a won level to the player's own count and to the contest, and moves on to the next multiplier. All of it is
     /// stored together.
     /// </summary>
-    public static void Won(LevelDifficulty difficulty)
+    public static void OnLevelWon(LevelDifficulty difficulty)
     {
         if (!IsOn)
             return;
         var compasses = CompassesOf(difficulty);
-        (News, Total, HasFailed) = (News + compasses, Total + compasses, false);
-        Step++;
+        (UnseenCompasses, TotalCompasses, HasFailed) = (UnseenCompasses + compasses, TotalCompasses + compasses, false);
+        MultiplierIndex++;
         Contest.Add(compasses);
-        Report("compass_earned", Params.New().Set("amount", compasses).Set("total_compass_amount", Total));
+        Report("compass_earned", Params.New().Set("amount", compasses).Set("total_compass_amount", TotalCompasses));
     }
 
-    public static void Lost() => Note(hasFailed: true);
+    public static void OnTimeUp() => Note(hasFailed: true);
 
     /// <summary>Notes that the player continues the lost level, so that the multiplier stays.</summary>
-    public static void Continued() => Note(hasFailed: false);
+    public static void OnContinued() => Note(hasFailed: false);
 
     /// <summary>Goes back to the first multiplier, even if the player tries the level again immediately.</summary>
-    public static void GaveUp()
+    public static void OnLevelGivenUp()
     {
         if (IsOn)
-            (HasFailed, Step) = (true, 0);
+            (HasFailed, MultiplierIndex) = (true, 0);
     }
 
     /// <summary>Goes back to the first multiplier if the player's last level was lost and not continued.</summary>
     /// <returns>Whether this is the first call after such a loss.</returns>
-    public static bool Settle()
+    public static bool ApplyLoss()
     {
         if (IsOn)
             IsJoined = true;
         if (!HasFailed)
             return false;
-        (HasFailed, Step) = (false, 0);
+        (HasFailed, MultiplierIndex) = (false, 0);
         return true;
     }
 
@@ -94,15 +94,15 @@ public static partial class Cruise
     public static void Clear()
     {
         (IsJoined, IsInvited) = (false, false);
-        (Step, SeenStep, Total, News, HasFailed) = (0, 0, 0, 0, false);
+        (MultiplierIndex, SeenMultiplierIndex, TotalCompasses, UnseenCompasses, HasFailed) = (0, 0, 0, 0, false);
     }
 
     public static void ReportPlay() =>
-        Report("play_tapped", Params.New().Set("Total_Days", (double)Days).Set("EndGame_Number", ChampionsManager.currentLeague));
+        Report("play_tapped", Params.New().Set("Total_Days", (double)DaysWhenJoined).Set("EndGame_Number", ChampionsManager.currentLeague));
 
-    /// <param name="end">The season's result, if the report is about it.</param>
-    public static void Report(string what, ContestEnd? end = null) =>
-        Report(what, end == null ? Params.New() : Params.New().Set("place", end.place));
+    /// <param name="result">The season's result, if the report is about it.</param>
+    public static void Report(string what, ContestResult? result = null) =>
+        Report(what, result == null ? Params.New() : Params.New().Set("place", result.place));
 
     static void Note(bool hasFailed)
     {
@@ -117,8 +117,8 @@ public static partial class Cruise
         // longer.
         if (!IsJoined)
             ChampionsManager.UpdateEndDate(left);
-        (IsJoined, Days) = (true, (float)left.TotalDays);
-        ReportSeason("Started", run.id, "start_date", Days);
+        (IsJoined, DaysWhenJoined) = (true, (float)left.TotalDays);
+        ReportSeason("Started", run.id, "start_date", DaysWhenJoined);
     }
 
     static void ReportSeason(string what, int contest, string date, float days) => Report(what, Params.New()

@@ -16,5 +16,5 @@ public sealed class CruiseEventSettings
     /// </summary>
     public List<int> multipliersValues = [1, 5, 10, 20, 100];
 
-    internal bool MakesSense => tournamentID > 0 && multipliersValues.Count > 0 && multipliersValues.TrueForAll(value => value > 0);
+    internal bool IsValid => tournamentID > 0 && multipliersValues.Count > 0 && multipliersValues.TrueForAll(value => value > 0);
 }

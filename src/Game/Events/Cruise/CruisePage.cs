@@ -13,35 +13,35 @@ static class CruisePage
 {
     static Contest Contest => Contests.Cruise;
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
-        if (!ChampionsManager.IsStarted && !Contest.HasNews)
+        if (!ChampionsManager.IsStarted && !Contest.HasUnclaimedResult)
             return;
-        var sign = MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, Open).Named("Cruise");
+        var sign = MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, Open).WithTitle("Cruise");
         if (!ChampionsManager.IsStarted || ChampionsManager.timesUp)
         {
-            sign.Says(() => "Finished").Counts(() => 1);
-            World.Current.Run(Conclude(sign));
+            sign.WithText(() => "Finished").WithCount(() => 1);
+            World.Current.FireAndForget(Conclude(sign));
             return;
         }
-        sign.Until(ChampionsManager.Left).Counts(() => Contest.HasNews ? 1 : 0).Ranks(() => Contest.HasNews ? 0 : Contest.Place);
+        sign.WithTimeLeft(ChampionsManager.TimeLeft).WithCount(() => Contest.HasUnclaimedResult ? 1 : 0).WithRank(() => Contest.HasUnclaimedResult ? 0 : Contest.Place);
         // The result of the previous season may arrive only after the next one has begun.
-        ContestPage.ShowEnd(Contest, Open);
+        ContestPage.QueueResult(Contest, Open);
         // The welcome page opens early. Otherwise, pages of other events would come between the welcome and the league's gate, which the
         // player has just opened.
         if (!Cruise.IsInvited)
-            MainAnimation.instance!.AddFunction(Invite, MenuTurn.Gift);
-        var hasFallen = Cruise.Settle();
-        if (Cruise.News is > 0 and var compasses)
+            MainAnimation.instance!.AddFunction(Invite, PopupOrder.Gift);
+        var hasFallen = Cruise.ApplyLoss();
+        if (Cruise.UnseenCompasses is > 0 and var compasses)
             MainAnimation.instance!.AddAnimation(() =>
             {
-                Cruise.News = 0;
+                Cruise.UnseenCompasses = 0;
                 sign.Collect(Icon.Compass, 1, $"+{compasses}", SayMultiplier);
             });
         else if (hasFallen)
             MainAnimation.instance!.AddAnimation(SayMultiplier);
 
-        void SayMultiplier() => sign.Whisper($"x{Cruise.Multiplier}");
+        void SayMultiplier() => sign.SlideOutText($"x{Cruise.Multiplier}");
     }
 
     /// <summary>
@@ -54,18 +54,18 @@ static class CruisePage
         await Contests.Update();
         if (!sign.IsAlive)
             return;
-        if (Contest.HasNews)
-            ContestPage.ShowEnd(Contest, Open);
+        if (Contest.HasUnclaimedResult)
+            ContestPage.QueueResult(Contest, Open);
         else if (!Cruise.IsJoined || World.Current.Web.IsReachable)
-            MainAnimation.instance!.AddFunction(SayGoodbye, MenuTurn.Ending);
+            MainAnimation.instance!.AddFunction(SayGoodbye, PopupOrder.Ending);
     }
 
     static void Invite()
     {
-        var page = Ui.Page("Cruise", Tone.Teal, Tone.Purple, closes: false).Shine(Tone.Yellow.Light);
+        var page = Ui.Page("Cruise", Tone.Teal, Tone.Purple, canClose: false).AddRays(Tone.Yellow.Light);
         page.Closed += () => Cruise.IsInvited = true;
-        Ui.Icon(page.Art, Icon.Compass, 300).At(0, 22);
-        Ui.Label(page.Body, "Welcome to the Champions League! From now on, every level you win earns compasses.", 48, widest: 740);
+        Ui.Icon(page.PictureArea, Icon.Compass, 300).At(0, 22);
+        Ui.Label(page.Body, "Welcome to the Champions League! From now on, every level you win earns compasses.", 48, maxWidth: 740);
         Ui.Button(page.Body, "Let's go!", Tone.Green, () =>
         {
             page.Close();
@@ -79,27 +79,27 @@ static class CruisePage
     {
         // When the player has left the Champions League, the menu still shows the button of the cruise contest until the last prizes have
         // flown in. A tap on the button must not open the contest then.
-        if (!ChampionsManager.IsStarted && !Contest.HasNews)
+        if (!ChampionsManager.IsStarted && !Contest.HasUnclaimedResult)
             return;
-        var (sea, before) = ((CruiseSea?)null, Cruise.Steps[Cruise.SeenStep]);
+        var (sea, before) = ((CruiseSea?)null, Cruise.Multipliers[Cruise.SeenMultiplierIndex]);
         BoardLook look = new(Tone.Blue)
         {
             HasPodium = false, Icon = Icon.Compass, Prize = Cruise.PrizeOf, PlateTop = 860, CoveredHeight = 24,
-            Backdrop = scene => sea = CruiseSea.Build(scene)
+            AddBackdrop = scene => sea = CruiseSea.Build(scene)
         };
-        ContestWords words = new("The cruise is over", "The next one comes with new levels.") { NameOf = place => $"#{place}" };
+        ContestWords words = new("The cruise is over", "The next one comes with new levels.") { PrizeTitle = place => $"#{place}" };
         var contestPage = ContestPage.Make(Contest, look, words, Hour.Evening, Explain, head => FillHead(head, sea!, before));
         // The title of a result is longer, so it moves to the left, away from the buttons. The remaining time, which is usually on the
         // left, is hidden by then.
-        var (title, size, x) = Contest is { HasNews: true, Ended.HasPrize: true } ? (words.Over, 68, -80) : ("Cruise", 84, 0);
-        Ui.Label(contestPage.Title, title, style: Letters.On(Tone.Navy, size)).At(x, -96);
-        contestPage.Board.Done = contestPage.Page.Close;
+        var (title, size, x) = Contest is { HasUnclaimedResult: true, UnclaimedResult.HasPrize: true } ? (words.OverText, 68, -80) : ("Cruise", 84, 0);
+        Ui.Label(contestPage.Title, title, style: TextStyles.On(Tone.Navy, size)).At(x, -96);
+        contestPage.Board.ResultClosed = contestPage.Page.Close;
         contestPage.Page.CloseButton!.Tapped += () => Cruise.Report("leaderboard_close");
         contestPage.Page.Open();
         Cruise.Report("leaderboard_open");
-        contestPage.Board.Taken = Leave;
-        if (Contest.HasNews)
-            Cruise.Report("results_open", Contest.Ended);
+        contestPage.Board.ClaimTapped = Leave;
+        if (Contest.HasUnclaimedResult)
+            Cruise.Report("results_open", Contest.UnclaimedResult);
         else if (!Cruise.IsIntroduced)
         {
             Cruise.IsIntroduced = true;
@@ -114,8 +114,8 @@ static class CruisePage
     static void Leave()
     {
         // If a wrong clock has been corrected while the page was open, the season isn't over after all, and there is no result to report.
-        if (Contest.Ended is { } end)
-            Cruise.Report(end.HasPrize ? "reward_claim" : "continue_clicked", end);
+        if (Contest.UnclaimedResult is { } result)
+            Cruise.Report(result.HasPrize ? "reward_claim" : "continue_clicked", result);
         if (ChampionsManager.timesUp)
             LeaveLeague();
         MainAnimation.instance!.RebuildLater();
@@ -134,16 +134,16 @@ static class CruisePage
     /// <summary>Shows the multiplier of the next win. The number changes when the ferry in the scene has arrived at its buoy.</summary>
     static void FillHead(SceneObject head, CruiseSea sea, int before)
     {
-        Ui.Label(head, "Your next win counts", style: Letters.On(Tone.Navy, 56)).In(560, 76).At(380, -8, 0);
-        var amount = Ui.Label(head, $"x{before}", style: Letters.Prize(84)).In(210, 100).At(-170, -4, 1);
+        Ui.Label(head, "Your next win counts", style: TextStyles.On(Tone.Navy, 56)).In(560, 76).At(380, -8, 0);
+        var amount = Ui.Label(head, $"x{before}", style: TextStyles.Prize(84)).In(210, 100).At(-170, -4, 1);
         sea.Arrived = () => Tween.Value(before, Cruise.Multiplier, 0.4, value => amount.Text = $"x{value:0}", amount).RealTime();
     }
 
     static void Explain()
     {
         var page = Ui.Page("Cruise", Tone.Teal, Tone.Purple);
-        Ui.Rules(page.Body, (Icon.Compass, "Win levels to earn compasses. Hard ones give more."),
-            (Icon.Trophy, $"Wins in a row multiply them: x{string.Join(", x", Cruise.Steps.Skip(1))}."),
+        Ui.AddRules(page.Body, (Icon.Compass, "Win levels to earn compasses. Hard ones give more."),
+            (Icon.Trophy, $"Wins in a row multiply them: x{string.Join(", x", Cruise.Multipliers.Skip(1))}."),
             (Icon.Heart, "Lose a level, and the multiplier starts over."),
             (Icon.Chest, "At the end of the season, the top five win prizes."));
         Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
@@ -155,9 +155,9 @@ static class CruisePage
         // The player may already have left the league on the page with the leaderboard.
         if (!ChampionsManager.IsStarted)
             return;
-        var page = Ui.Page("The season is over", Tone.Teal, Tone.Purple, closes: false);
-        Ui.Icon(page.Art, Icon.Compass, 300).At(0, 22);
-        Ui.Label(page.Body, "Well played! The next season comes with new levels.", 48, widest: 740);
+        var page = Ui.Page("The season is over", Tone.Teal, Tone.Purple, canClose: false);
+        Ui.Icon(page.PictureArea, Icon.Compass, 300).At(0, 22);
+        Ui.Label(page.Body, "Well played! The next season comes with new levels.", 48, maxWidth: 740);
         Ui.Button(page.Body, "Continue", Tone.Green, () =>
         {
             LeaveLeague();

@@ -15,35 +15,35 @@ static class CupPage
 {
     static Contest Contest => Contests.Cup;
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
-        if (!DriversCup.IsActive && !Contest.HasNews)
+        if (!DriversCup.IsUnlocked && !Contest.HasUnclaimedResult)
             return;
         MenuSign? sign = null;
-        Follow();
+        Refresh();
         // The menu may already be open when the services report that the player takes part in a contest, or that a contest is over.
-        MenuSigns.instance!.Listen<ContestChanged>(Follow);
+        MenuSigns.instance!.Listen<ContestChanged>(Refresh);
 
-        void Follow()
+        void Refresh()
         {
-            if (sign == null && (Contest.HasNews || DriversCup.IsOn))
+            if (sign == null && (Contest.HasUnclaimedResult || DriversCup.IsOn))
                 sign = AddSign();
-            ContestPage.ShowEnd(Contest, ShowEnd);
+            ContestPage.QueueResult(Contest, ShowResult);
         }
     }
 
     static MenuSign AddSign()
     {
-        var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, Open).Named("Drivers Cup").Counts(() => Contest.HasNews ? 1 : 0);
-        RewardPage.InTurn(DriversCup.TakeGift(), "Your first win in the cup earned you endless lives!");
+        var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, Open).WithTitle("Drivers Cup").WithCount(() => Contest.HasUnclaimedResult ? 1 : 0);
+        RewardPage.Enqueue(DriversCup.TakeGift(), "Your first win in the cup earned you endless lives!");
         if (!DriversCup.IsOn)
-            return sign.Says(() => "Finished");
-        sign.Until(Contest.Left).Ranks(() => DriversCup.HasBegun && !Contest.HasNews ? Contest.Place : 0)
+            return sign.WithText(() => "Finished");
+        sign.WithTimeLeft(Contest.TimeLeft).WithRank(() => DriversCup.HasFirstWin && !Contest.HasUnclaimedResult ? Contest.Place : 0)
             .Introduce("cup_event_tutorial", "Every level you win earns cups. The top ten win prizes!");
-        if (DriversCup.News is > 0 and var cups)
+        if (DriversCup.UnseenCups is > 0 and var cups)
             MainAnimation.instance!.AddAnimation(() =>
             {
-                DriversCup.News = 0;
+                DriversCup.UnseenCups = 0;
                 sign.Collect(Icon.Trophy, cups, $"+{cups}");
             });
         return sign;
@@ -52,25 +52,25 @@ static class CupPage
     /// <summary>
     /// Opens the result of the Drivers Cup, unless the player has taken it meanwhile, for example on a page that was still open.
     /// </summary>
-    static void ShowEnd()
+    static void ShowResult()
     {
-        if (Contest.HasNews)
+        if (Contest.HasUnclaimedResult)
             Open();
     }
 
     static void Open()
     {
-        if (!Contest.HasNews && !DriversCup.HasBegun)
+        if (!Contest.HasUnclaimedResult && !DriversCup.HasFirstWin)
         {
             Invite();
             return;
         }
         BoardLook look = new(Tone.Red)
         {
-            IsChequered = true, Prize = DriversCup.PrizeOf, PlateTop = 824, Head = 24, CoveredHeight = 24, Backdrop = AddScene
+            IsChequered = true, Prize = DriversCup.PrizeOf, PlateTop = 824, HeaderHeight = 24, CoveredHeight = 24, AddBackdrop = AddScene
         };
         var contestPage = ContestPage.Make(Contest, look, new("The cup is over", "The next one has begun already."), Hour.Noon, Explain);
-        contestPage.Board.Done = () =>
+        contestPage.Board.ResultClosed = () =>
         {
             contestPage.Page.Close();
             MainAnimation.instance!.RebuildLater();
@@ -79,9 +79,9 @@ static class CupPage
         {
             // Players without a prize have no chest to open, so closing the page is enough to settle the result. Otherwise, the page would
             // open again after the next level.
-            if (Contest is not { HasNews: true, Ended.HasPrize: false })
+            if (Contest is not { HasUnclaimedResult: true, UnclaimedResult.HasPrize: false })
                 return;
-            World.Current.Run(Contest.Claim());
+            World.Current.FireAndForget(Contest.Claim());
             MainAnimation.instance!.RebuildLater();
         };
         contestPage.Page.Open();
@@ -91,19 +91,19 @@ static class CupPage
     {
         Ui.Element(scene, "Crowd", 0, 0).At(0, 0, 0.5f, 0).Add<StreetStrip>(strip => strip.Picture = Grandstand.Crowd);
         // Covers the lower edge of the grandstand, which is only visible in a wide window.
-        Ui.Element(scene, "Street", 0, 0).At(0, 150, 0.5f, 0).While(() => BoardView.IsWide).Add<StreetStrip>(strip => strip.Picture = Town.Ground());
-        Ui.Figure(scene, Grandstand.Gantry).At(0, 0, 0.5f, 0);
-        Ui.Label(scene, "Drivers Cup", style: Letters.On(Tone.Red, 78)).At(0, 642, 0.5f, 0);
+        Ui.Element(scene, "Street", 0, 0).At(0, 150, 0.5f, 0).ShowWhile(() => BoardView.IsWide).Add<StreetStrip>(strip => strip.Picture = Town.Ground());
+        Ui.UnscaledPicture(scene, Grandstand.Gantry).At(0, 0, 0.5f, 0);
+        Ui.Label(scene, "Drivers Cup", style: TextStyles.On(Tone.Red, 78)).At(0, 642, 0.5f, 0);
     }
 
     static void Invite()
     {
         var page = Ui.Page("Drivers Cup", Tone.Red, Tone.Orange);
-        Ui.Icon(page.Art, Icon.Trophy, 300).At(0, 0);
-        Ui.Time(page.Body, () => Contest.Left);
+        Ui.Icon(page.PictureArea, Icon.Trophy, 300).At(0, 0);
+        Ui.Countdown(page.Body, () => Contest.TimeLeft);
         AddRules(page.Body);
-        var play = Ui.Button(page.Body, "Play", Tone.Green, () => MainControl.instance!.PlayFrom(page), 560, 168, Icon.Play);
-        Rewards.ShowGift(play, DriversCup.Welcome);
+        var play = Ui.Button(page.Body, "Play", Tone.Green, () => MainControl.instance!.CloseAndPlay(page), 560, 168, Icon.Play);
+        Rewards.ShowGift(play, DriversCup.GiftMinutes);
         page.Open();
     }
 
@@ -115,6 +115,6 @@ static class CupPage
         page.Open();
     }
 
-    static void AddRules(SceneObject body) => Ui.Rules(body, (Icon.Trophy, "A win earns 1 cup, a hard level 3, a very hard one 5."),
+    static void AddRules(SceneObject body) => Ui.AddRules(body, (Icon.Trophy, "A win earns 1 cup, a hard level 3, a very hard one 5."),
         (Icon.Clock, "You race against 29 drivers until time runs out."), (Icon.Chest, "The top ten win prizes."));
 }

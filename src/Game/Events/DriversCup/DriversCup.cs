@@ -13,43 +13,43 @@ namespace CoachHop.Game.Events;
 public static partial class DriversCup
 {
     /// <summary>Minutes of endless lives that the first win in a Drivers Cup gives.</summary>
-    public const int Welcome = 30;
+    public const int GiftMinutes = 30;
 
     /// <summary>
     /// The number of places in a Drivers Cup that win a chest. If the settings list fewer chests, the remaining places get the last one of
     /// the list.
     /// </summary>
-    const int Rewarded = 10;
+    const int PrizePlaces = 10;
 
-    public static bool IsOn => IsActive && Contest.Run != null;
+    public static bool IsOn => IsUnlocked && Contest.Run != null;
 
     static Contest Contest => Contests.Cup;
-    static AnimationElement Gift => new() { heartTime = Welcome };
+    static AnimationElement Gift => new() { heartTime = GiftMinutes };
 
     public static Contest MakeContest() => new()
     {
         Name = "cup", Title = "Drivers Cup", Source = "DriversCup",
         Ids = () => [Assets.DriversCup.tournament_first, Assets.DriversCup.tournament_second],
-        IsOn = () => IsActive, PrizeOf = PrizeOf, IsDiscreet = true, Begins = Begin, Claimed = End,
-        Course = () => new(EventManager.CupHours, Wins)
+        IsOn = () => IsUnlocked, PrizeOf = PrizeOf, HidesEmptyResults = true, RunStarted = Begin, Claimed = End,
+        DescribeRun = () => new(EventManager.CupJoinHours, Wins)
     };
 
     public static AnimationElement PrizeOf(int place) =>
-        PipeEvent.Record<EventRewardSO>("DriversCup_Rewards", "DriversCup4BFlowControlOverride", it => it.MakesSense).OfPlace(place, Rewarded);
+        PipeEvent.GetSettings<EventRewardSO>("DriversCup_Rewards", "DriversCup4BFlowControlOverride", it => it.IsValid).OfPlace(place, PrizePlaces);
 
     /// <summary>Cups (points) that the player gets for winning a level of this difficulty.</summary>
     public static int CupsOf(LevelDifficulty difficulty) => difficulty.Pick(normal: 1, hard: 3, veryHard: 5, staged: 5);
 
-    public static void Won(LevelDifficulty difficulty)
+    public static void OnLevelWon(LevelDifficulty difficulty)
     {
         if (!IsOn)
             return;
         var cups = CupsOf(difficulty);
-        (News, Wins) = (News + cups, Wins + 1);
-        if (!HasBegun)
+        (UnseenCups, Wins) = (UnseenCups + cups, Wins + 1);
+        if (!HasFirstWin)
         {
             // The gift is given immediately, as the contest may be over before the player is back in the menu.
-            (HasBegun, HasGift) = (true, true);
+            (HasFirstWin, HasUnseenGift) = (true, true);
             Rewards.Grant(Gift, Contest.Source);
         }
         Contest.Add(cups);
@@ -61,21 +61,21 @@ public static partial class DriversCup
     /// </summary>
     public static AnimationElement TakeGift()
     {
-        if (!HasGift)
+        if (!HasUnseenGift)
             return new();
-        HasGift = false;
+        HasUnseenGift = false;
         return Gift;
     }
 
     static void Begin(ContestRun run)
     {
-        (Wins, News, HasBegun, Tournament) = (0, 0, false, run.id);
+        (Wins, UnseenCups, HasFirstWin, Tournament) = (0, 0, false, run.id);
         EventManager.instance?.DriversCupStarted(run);
     }
 
-    static void End(ContestEnd end)
+    static void End(ContestResult result)
     {
-        EventManager.instance?.DriversCupFinished(end, end.course?.wins ?? Wins, Contest.RowsOf(end.run));
+        EventManager.instance?.DriversCupFinished(result, result.course?.wins ?? Wins, Contest.RowsOf(result.run));
         if (Contest.Run == null)
             Tournament = -1;
     }

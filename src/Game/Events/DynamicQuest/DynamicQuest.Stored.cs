@@ -14,7 +14,7 @@ partial class DynamicQuest
     static DateTime Now => World.Current.Clock.Now;
 
     /// <summary>The settings of the quest. If there are none, the quest is switched off.</summary>
-    static DynamicQuestSettings Settings => Remote.GetRecord<DynamicQuestSettings>("DynamicQuestSettings", it => it.MakesSense);
+    static DynamicQuestSettings Settings => Remote.GetRecord<DynamicQuestSettings>("DynamicQuestSettings", it => it.IsValid);
 
     /// <summary>The steps of the quest, which can depend on its version and on the player's level.</summary>
     public static IReadOnlyList<QuestStep> Steps
@@ -22,27 +22,27 @@ partial class DynamicQuest
         get
         {
             var level = LevelManager.CurrentLevel;
-            var table = IsForAll ? PipeEvent.Record<DQ_LevelRewards>("RudaReduRewards", "RudaRedu4BFlowControlOverride", it => it.MakesSense)
+            var table = CountsAllColors ? PipeEvent.GetSettings<DQ_LevelRewards>("RudaReduRewards", "RudaRedu4BFlowControlOverride", it => it.IsValid)
                 : !Remote.GetBool("SegmentedReduveDivar", false) ? null
-                : Remote.GetRecord<DQ_LevelRewardsSegmented>("SegmentedReduveDivarRewards", it => it.MakesSense).levelRewards
+                : Remote.GetRecord<DQ_LevelRewardsSegmented>("SegmentedReduveDivarRewards", it => it.IsValid).levelRewards
                     .Find(it => it.interval.startLevel <= level && (it.interval.endLevel >= level || it.interval.endLevel < 0));
             if (table is not { levelRewards.Count: > 0 })
-                table = Remote.GetRecord<DQ_LevelRewards>("DynamicQuestRewards", it => it.MakesSense);
+                table = Remote.GetRecord<DQ_LevelRewards>("DynamicQuestRewards", it => it.IsValid);
             return [.. table.levelRewards.Select(step => new QuestStep(step.ticketCount, Rewards.Sum(step.rewards)))];
         }
     }
 
     /// <summary>Whether the quest is running, and has steps that aren't completed yet.</summary>
-    public static bool IsOn => IsRunning && !HasAll;
+    public static bool IsOn => IsRunning && !HasAllRewards;
 
     /// <summary>
     /// Whether blue passengers wear festive hats. Usually, they do so on the days of the summer feast, but a remote setting can decide
     /// otherwise. There are no such hats when passengers of all colours bring tickets.
     /// </summary>
-    public static bool IsFestive => IsOn && !IsForAll && Remote.GetBool("dynamic_quest_fourthofjuly", SessionOffers.IsFeast);
+    public static bool HasFestiveHats => IsOn && !CountsAllColors && Remote.GetBool("dynamic_quest_fourthofjuly", SessionOffers.IsSummerSeason);
 
     /// <summary>Tickets that the player has for the current step of the quest.</summary>
-    public static int Count
+    public static int Tickets
     {
         get => Stored.GetInt("dq_ticketCount");
         private set => Stored.SetInt("dq_ticketCount", value);
@@ -73,7 +73,7 @@ partial class DynamicQuest
         }
     }
 
-    static bool HasAll
+    static bool HasAllRewards
     {
         get => Stored.GetFlag("dq_allRewards_Collected");
         set => Stored.SetFlag("dq_allRewards_Collected", value);
@@ -86,14 +86,14 @@ partial class DynamicQuest
     }
 
     /// <summary>The start of the event run in which the stored progress was made.</summary>
-    static DateTime Begun
+    static DateTime RunStart
     {
         get => Stored.GetDate("dq_StartDate", DateTime.MinValue);
         set => Stored.SetDate("dq_StartDate", value);
     }
 
     /// <summary>Tickets that the player has won, but that haven't been added to the quest's progress yet.</summary>
-    internal static int Waiting
+    internal static int WaitingTickets
     {
         get => Stored.GetInt("dq_InGameTicket");
         set => Stored.SetInt("dq_InGameTicket", value);

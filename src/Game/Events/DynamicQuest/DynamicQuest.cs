@@ -12,9 +12,9 @@ namespace CoachHop.Game.Events;
 /// </summary>
 public static partial class DynamicQuest
 {
-    public static bool IsForAll => Version == 1;
+    public static bool CountsAllColors => Version == 1;
 
-    public static TimeSpan Left => Window.End - Now;
+    public static TimeSpan TimeLeft => Window.End - Now;
 
     static EventWindow Window => Settings.WindowAt(Now);
 
@@ -25,7 +25,7 @@ public static partial class DynamicQuest
     /// <returns>What the tickets have changed, or null if none were added.</returns>
     public static QuestGain? Settle()
     {
-        var (settings, gain) = (Settings, Take());
+        var (settings, gain) = (Settings, AddWaitingTickets());
         if (!settings._isActive || LevelManager.CurrentLevel < settings.startLevel)
         {
             IsRunning = false;
@@ -33,12 +33,12 @@ public static partial class DynamicQuest
         }
         var window = Window;
         IsRunning = window.Contains(Now);
-        if (IsRunning && (!window.Contains(Begun) || window.Version != Version))
+        if (IsRunning && (!window.Contains(RunStart) || window.Version != Version))
         {
-            Begun = window.Start;
+            RunStart = window.Start;
             Version = window.Version;
-            Count = Step = 0;
-            HasAll = IsIntroduced = false;
+            Tickets = Step = 0;
+            HasAllRewards = IsIntroduced = false;
             // The tickets were added to the previous quest.
             gain = gain is { } old ? old with { IsPast = true } : null;
         }
@@ -49,36 +49,36 @@ public static partial class DynamicQuest
     /// <summary>
     /// Stores the tickets of a won level. They are added to the quest's progress later, in the menu, where the player can see it.
     /// </summary>
-    public static void Won()
+    public static void OnLevelWon()
     {
-        if (!IsOn || World.Current.Find<LevelTickets>()?.Take() is not { } tickets)
+        if (!IsOn || World.Current.Find<LevelTickets>()?.FinishAndCount() is not { } tickets)
             return;
-        Waiting += tickets;
+        WaitingTickets += tickets;
         MissionManager.AddMissionCount(MissionID.ReduveDivarTickets, tickets);
     }
 
     /// <summary>Adds newly won tickets to the quest's progress, and gives the prizes of all steps that they complete.</summary>
-    static QuestGain? Take()
+    static QuestGain? AddWaitingTickets()
     {
-        var (tickets, steps) = (Waiting, Steps);
-        Waiting = 0;
+        var (tickets, steps) = (WaitingTickets, Steps);
+        WaitingTickets = 0;
         if (tickets <= 0 || !IsOn)
             return null;
-        var (from, before, prizes) = (Step, Count, new List<AnimationElement>());
+        var (from, before, prizes) = (Step, Tickets, new List<AnimationElement>());
         var count = before + tickets;
         for (; Step < steps.Count && count >= steps[Step].Tickets; Step++)
         {
             count -= steps[Step].Tickets;
             prizes.Add(steps[Step].Prizes);
-            VeskoEvent.Instance?.EventParam(IsForAll ? "b_rush_step_comp" : "t_tally_step_comp", "step", Step, LevelManager.CurrentLevel);
+            VeskoEvent.Instance?.EventParam(CountsAllColors ? "b_rush_step_comp" : "t_tally_step_comp", "step", Step, LevelManager.CurrentLevel);
         }
-        HasAll = Step >= steps.Count;
-        Count = HasAll ? 0 : count;
+        HasAllRewards = Step >= steps.Count;
+        Tickets = HasAllRewards ? 0 : count;
         var given = Rewards.Sum(prizes);
         Rewards.Grant(given, "dynamic_quest");
         MissionManager.AddMissionCount(MissionID.ReduveDivarGold, given.money);
-        MissionManager.AddMissionCount(MissionID.ReduveDivarBooster, RewardRow.Boosters.Sum(booster => booster.In(given)));
-        return new(tickets, from, before, Step, Count, given);
+        MissionManager.AddMissionCount(MissionID.ReduveDivarBooster, RewardInfo.Boosters.Sum(booster => booster.AmountIn(given)));
+        return new(tickets, from, before, Step, Tickets, given);
     }
 }
 

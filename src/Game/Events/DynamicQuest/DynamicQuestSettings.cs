@@ -16,7 +16,7 @@ public sealed class DynamicQuestSettings
     public int secondEndHour = 10;
     public int secondDayCount = 4;
 
-    internal bool MakesSense => IsWindow(startDay, startHour, endHour, dayCount)
+    internal bool IsValid => IsWindow(startDay, startHour, endHour, dayCount)
         && IsWindow(secondStartDay, secondStartHour, secondEndHour, secondDayCount);
 
     /// <summary>

@@ -10,23 +10,23 @@ namespace CoachHop.Game.Events;
 /// <summary>
 /// Counts the tickets that passengers bring for the dynamic quest in a level. When a passenger with a ticket sits down, the ticket rises
 /// into the air. If all passengers bring tickets, those who board directly one after another can form a combo. The longer the combo, the
-/// more tickets each of them brings, up to <see cref="Most"/>.
+/// more tickets each of them brings, up to <see cref="MaxMultiplier"/>.
 /// </summary>
 public sealed class LevelTickets : Component
 {
-    const int Most = 5;
+    const int MaxMultiplier = 5;
 
     readonly HashSet<Customer> onTheWay = [];
 
     /// <summary>Passengers who weren't seated yet when their combo ended, with the number of tickets that each of them brings.</summary>
-    readonly Dictionary<Customer, int> late = [];
+    readonly Dictionary<Customer, int> lateTickets = [];
     Label? counter;
-    int joined;
+    int comboLength;
 
     /// <summary>Tickets that the player has collected in this level, and loses if the level is lost.</summary>
     public int Count { get; private set; }
 
-    int Multiplier => Math.Min(joined, Most);
+    int Multiplier => Math.Min(comboLength, MaxMultiplier);
 
     public static void Build(SceneObject display)
     {
@@ -35,26 +35,26 @@ public sealed class LevelTickets : Component
     }
 
     /// <summary>Ends the current combo, and returns all tickets of the level.</summary>
-    public int Take()
+    public int FinishAndCount()
     {
         FinishCombo();
         return Count;
     }
 
     /// <summary>Counts the tickets as if all passengers of this vehicle had sat down already.</summary>
-    public void TakeAll()
+    public void CollectAll()
     {
         var design = Manager.instance!.levelDesign!;
         Count = Math.Max(Count, design.customerSiralistesi.Concat(design.secondDoor ? design.customerSiralistesi2 : []).Count(HasTicket));
 
         static bool HasTicket(CustomerF passenger) =>
-            DynamicQuest.IsForAll || passenger.customerSiralistesi == (int)SeatColorEnum.Blue;
+            DynamicQuest.CountsAllColors || passenger.customerSiralistesi == (int)SeatColorEnum.Blue;
     }
 
     protected override void OnCreate()
     {
         this.Listen<CustomerSit>(Sit);
-        if (!DynamicQuest.IsForAll || !RemoteManager.instance!.IsComboActive())
+        if (!DynamicQuest.CountsAllColors || !RemoteManager.instance!.IsComboActive())
             return;
         this.Listen<SeatMove>(move =>
         {
@@ -67,10 +67,10 @@ public sealed class LevelTickets : Component
     void Join(Customer customer)
     {
         onTheWay.Add(customer);
-        joined++;
-        if (joined < 2)
+        comboLength++;
+        if (comboLength < 2)
             return;
-        counter ??= Ui.Label(Owner, " ", style: Letters.Prize(150)).At(0, -330, 0.5f, 1);
+        counter ??= Ui.Label(Owner, " ", style: TextStyles.Prize(150)).At(0, -330, 0.5f, 1);
         counter.Text = $"x{Multiplier}";
         counter.Owner.PunchScale(0.3f, 0.35).RealTime();
     }
@@ -78,15 +78,15 @@ public sealed class LevelTickets : Component
     void Sit(CustomerSit sit)
     {
         var customer = sit.Customer;
-        if (DynamicQuest.IsForAll || customer.colorNumber == (int)SeatColorEnum.Blue)
+        if (DynamicQuest.CountsAllColors || customer.colorNumber == (int)SeatColorEnum.Blue)
         {
             Count++;
             // If the passenger wears a festive hat, the hat flies off instead of a ticket.
-            var sign = customer.Hat == Hat.Festive ? People.Wear(Hat.Festive, Tone.Blue, 2) : Icons.Of(QuestPage.Ticket, 110);
+            var sign = customer.Hat == Hat.Festive ? People.WornHat(Hat.Festive, Tone.Blue, 2) : Icons.Of(QuestPage.TicketIcon, 110);
             if (customer.Hat == Hat.Festive)
                 customer.Hat = null;
-            var each = onTheWay.Contains(customer) ? Multiplier : late.GetValueOrDefault(customer, 1);
-            Rise(customer.Owner.Position, sign, DynamicQuest.IsForAll ? $"+{each}" : "");
+            var each = onTheWay.Contains(customer) ? Multiplier : lateTickets.GetValueOrDefault(customer, 1);
+            Rise(customer.Owner.Position, sign, DynamicQuest.CountsAllColors ? $"+{each}" : "");
         }
         if (onTheWay.Remove(customer) && onTheWay.Count == 0)
             FinishCombo();
@@ -97,20 +97,20 @@ public sealed class LevelTickets : Component
     /// </summary>
     void FinishCombo()
     {
-        if (joined > 1)
+        if (comboLength > 1)
         {
-            Count += joined * (Multiplier - 1);
+            Count += comboLength * (Multiplier - 1);
             CustomerControl.instance?.comboCountList.Add(Multiplier);
         }
         if (counter is { } shown)
         {
             var box = shown.Owner.Box!;
-            box.MoveTo(box.Anchored + new Vector2(0, 100), 1).Ease(Ease.Linear).RealTime();
+            box.MoveTo(box.Offset + new Vector2(0, 100), 1).Ease(Ease.Linear).RealTime();
             shown.FadeTo(0, 0.5).Delay(0.5).RealTime().OnEnd(shown.Owner.Destroy);
         }
         foreach (var customer in onTheWay)
-            late[customer] = Multiplier;
-        (counter, joined) = (null, 0);
+            lateTickets[customer] = Multiplier;
+        (counter, comboLength) = (null, 0);
         onTheWay.Clear();
     }
 
@@ -123,7 +123,7 @@ public sealed class LevelTickets : Component
         if (text != "")
         {
             var number = new SceneObject("Number", it) { LocalPosition = new(0.55f, 0.1f, 0) };
-            number.Add<Label>(label => (label.Text, label.Style, label.DrawLayer) = (text, Letters.Prize(84), 6)).FadeTo(0, 0.5).Delay(0.55);
+            number.Add<Label>(label => (label.Text, label.Style, label.DrawLayer) = (text, TextStyles.Prize(84), 6)).FadeTo(0, 0.5).Delay(0.55);
         }
         it.PopUp(0, 0.25);
         it.MoveTo(it.Position + new Vector3(0, 0, 1.6f), 1.1).Ease(Ease.OutQuad).OnEnd(it.Destroy);

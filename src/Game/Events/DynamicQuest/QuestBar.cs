@@ -12,7 +12,7 @@ namespace CoachHop.Game.Events;
 public sealed class QuestBar : Component
 {
     const float Width = 640;
-    const double Fill = 0.75, Pause = 0.3;
+    const double FillSeconds = 0.75, PauseSeconds = 0.3;
 
     IReadOnlyList<QuestStep> steps = [];
     SceneObject ticket = null!, prize = null!;
@@ -23,7 +23,7 @@ public sealed class QuestBar : Component
     public static QuestBar Build(SceneObject place, Action open, QuestGain? gain)
     {
         var it = Ui.Element(place, "Tickets", Width, 96).At(0, 0);
-        it.Add<Button>(button => (button.Tapped, button.Follow) = (open, MainAnimation.FollowTap));
+        it.Add<Button>(button => (button.Tapped, button.TapRunner) = (open, MainAnimation.RunTapAction));
         var bar = it.Add<QuestBar>();
         if (gain != null)
             bar.Show(gain.FromStep, gain.FromCount);
@@ -31,7 +31,7 @@ public sealed class QuestBar : Component
     }
 
     /// <summary>Seconds that the bar needs at most to show newly won tickets.</summary>
-    public static double Length(QuestGain gain) => 1.1 + (gain.ToStep - gain.FromStep + 1) * (Fill + Pause);
+    public static double DurationOf(QuestGain gain) => 1.1 + (gain.ToStep - gain.FromStep + 1) * (FillSeconds + PauseSeconds);
 
     public void Show(int step, int count)
     {
@@ -41,24 +41,24 @@ public sealed class QuestBar : Component
         text.Text = step < steps.Count ? $"{shown}/{needed}" : "Finished";
         prize.DestroyChildren();
         var prizes = steps[Math.Min(step, steps.Count - 1)].Prizes;
-        var kinds = RewardRow.All.Where(row => row.In(prizes) > 0).ToList();
+        var kinds = RewardInfo.All.Where(reward => reward.AmountIn(prizes) > 0).ToList();
         if (kinds is [var only])
         {
             Ui.Icon(prize, only.Icon, 84).At(0, 8);
-            Ui.Label(prize, only.Text(only.In(prizes)), style: Letters.On(Tone.Blue, 36)).In(120, 44).At(0, -36);
+            Ui.Label(prize, only.Text(only.AmountIn(prizes)), style: TextStyles.On(Tone.Blue, 36)).In(120, 44).At(0, -36);
         }
         else
-            Ui.Icon(prize, Rewards.ChestOf(QuestStep.ChestKindOf(step)).Shut, 96).At(0, 0);
+            Ui.Icon(prize, Rewards.ChestIconsOf(QuestStep.ChestKindOf(step)).Shut, 96).At(0, 0);
     }
 
-    public void Play(QuestGain gain) => Start(Add(gain));
+    public void Play(QuestGain gain) => StartRoutine(Add(gain));
 
     IEnumerator<Wait> Add(QuestGain gain)
     {
         Show(gain.FromStep, gain.FromCount);
         var sign = Ui.Element(Owner, "Gain", 0, 0).At(0, -560);
-        Ui.Icon(sign, QuestPage.Ticket, 250).At(0, 0);
-        Ui.Label(sign, $"+{gain.Tickets}", style: Letters.Prize(130)).At(0, -150);
+        Ui.Icon(sign, QuestPage.TicketIcon, 250).At(0, 0);
+        Ui.Label(sign, $"+{gain.Tickets}", style: TextStyles.Prize(130)).At(0, -150);
         sign.PopUp();
         yield return Wait.Seconds(0.6);
         sign.ScaleTo(0.3f, 0.5).Ease(Ease.InQuad);
@@ -71,11 +71,11 @@ public sealed class QuestBar : Component
             Show(step, from);
             SoundManager.instance?.RewardLands();
             ticket.PunchScale(0.25f, 0.3);
-            bar.GoTo(to / (float)needed, Fill).Ease(Ease.Linear).OnUpdate(() => text.Text = $"{MathF.Round(bar.Value * needed)}/{needed}");
-            yield return Wait.Seconds(Fill);
+            bar.GoTo(to / (float)needed, FillSeconds).Ease(Ease.Linear).OnUpdate(() => text.Text = $"{MathF.Round(bar.Value * needed)}/{needed}");
+            yield return Wait.Seconds(FillSeconds);
             if (to == needed)
-                prize.PunchScale(0.35f, Pause);
-            yield return Wait.Seconds(Pause);
+                prize.PunchScale(0.35f, PauseSeconds);
+            yield return Wait.Seconds(PauseSeconds);
         }
         Show(gain.ToStep, gain.ToCount);
     }
@@ -83,15 +83,15 @@ public sealed class QuestBar : Component
     protected override void OnCreate()
     {
         steps = DynamicQuest.Steps;
-        bar = Ui.Bar(Owner, Width - 130, 0, QuestPage.Filling, 64).At(0, 0);
+        bar = Ui.Bar(Owner, Width - 130, 0, QuestPage.BarTone, 64).At(0, 0);
         text = Ui.Label(bar);
-        ticket = Ui.Icon(Owner, QuestPage.Ticket, 104).At(46, 2, 0).Owner;
+        ticket = Ui.Icon(Owner, QuestPage.TicketIcon, 104).At(46, 2, 0).Owner;
         var plate = Ui.Element(Owner, "Prize", 104, 104).At(-46, 2, 1);
         plate.Add<Plate>(it => it.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Blue));
         prize = Ui.Element(plate, "Picture", 0, 0).At(0, 2);
         var time = Ui.Element(Owner, "Time", 190, 44).At(0, -52);
         time.Add<Plate>(it => it.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Navy));
-        Ui.Label(time, " ", style: Letters.On(Tone.Navy, 32)).In(170, 42).At(0, 1).Follow(() => TimeLeft.Write(DynamicQuest.Left));
-        Show(DynamicQuest.Step, DynamicQuest.Count);
+        Ui.Label(time, " ", style: TextStyles.On(Tone.Navy, 32)).In(170, 42).At(0, 1).BindText(() => TimeLeftText.Format(DynamicQuest.TimeLeft));
+        Show(DynamicQuest.Step, DynamicQuest.Tickets);
     }
 }

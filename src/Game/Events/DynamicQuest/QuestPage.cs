@@ -10,27 +10,27 @@ namespace CoachHop.Game.Events;
 /// <summary>Shows the dynamic quest in the menu: the bar with the player's tickets, the introduction, and the list of steps.</summary>
 static class QuestPage
 {
-    static string Title => DynamicQuest.IsForAll ? "Ticket rush" : "Ticket hunt";
-    static Tone Frame => IsProgressive ? Tone.Teal : DynamicQuest.IsForAll ? Tone.Orange : Tone.Blue;
+    static string Title => DynamicQuest.CountsAllColors ? "Ticket rush" : "Ticket hunt";
+    static Tone FrameTone => IsProgressive ? Tone.Teal : DynamicQuest.CountsAllColors ? Tone.Orange : Tone.Blue;
 
     /// <summary>The icon of the quest's tickets. They are golden when all passengers bring them.</summary>
-    public static Icon Ticket => DynamicQuest.IsForAll ? Icon.GoldenTicket : Icon.Ticket;
+    public static Icon TicketIcon => DynamicQuest.CountsAllColors ? Icon.GoldenTicket : Icon.Ticket;
 
     /// <summary>The colour of the quest's progress bars.</summary>
-    public static Tone Filling => IsProgressive ? Tone.Purple : Tone.Orange;
+    public static Tone BarTone => IsProgressive ? Tone.Purple : Tone.Orange;
 
     static bool IsProgressive => GameController.instance is { CanShowProgressive: true };
 
     /// <summary>The rule of the quest, in two sentences on two lines.</summary>
-    static string Rule => DynamicQuest.IsForAll
+    static string Rule => DynamicQuest.CountsAllColors
         ? "Every passenger brings a ticket.\nThose who board in a row bring more!" : "Passengers in blue bring tickets.\nWin levels to keep them!";
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
         var gain = DynamicQuest.Settle();
         if (gain != null && (gain.IsPast || !DynamicQuest.IsRunning))
         {
-            RewardPage.InTurn(gain.Prizes, "Your last tickets earned you this.");
+            RewardPage.Enqueue(gain.Prizes, "Your last tickets earned you this.");
             gain = null;
         }
         // After the last step, the quest isn't on any more, but its prizes are still to be shown.
@@ -40,7 +40,7 @@ static class QuestPage
         if (gain != null)
             Show(bar, gain);
         if (!DynamicQuest.IsIntroduced)
-            MainAnimation.instance!.AddFunction(Introduce, MenuTurn.Quest);
+            MainAnimation.instance!.AddFunction(Introduce, PopupOrder.Quest);
     }
 
     static void Show(QuestBar bar, QuestGain gain)
@@ -49,33 +49,33 @@ static class QuestPage
         animation.AddAnimation(() =>
         {
             bar.Play(gain);
-            animation.Hold(QuestBar.Length(gain));
+            animation.DelayPopups(QuestBar.DurationOf(gain));
         });
         // The page with the prizes is queued immediately, not when the bar is full. Otherwise, a quick tap on "Play" would skip the page.
         var (filled, name) = (steps == 1 ? "a step" : $"{steps} steps", Title.ToLowerInvariant());
         if (steps > 0)
             animation.AddFunction(
-                () => RewardPage.Open(gain.Prizes, reason: $"Your tickets completed {filled} of the {name}."), MenuTurn.Gift);
+                () => RewardPage.Open(gain.Prizes, reason: $"Your tickets completed {filled} of the {name}."), PopupOrder.Gift);
     }
 
     static void Introduce()
     {
         var page = MakePage();
         page.Closed += () => DynamicQuest.IsIntroduced = true;
-        Ui.Button(page.Body, "Play", Tone.Green, () => MainControl.instance!.PlayFrom(page), 560, 168, Icon.Play);
+        Ui.Button(page.Body, "Play", Tone.Green, () => MainControl.instance!.CloseAndPlay(page), 560, 168, Icon.Play);
         page.Open();
     }
 
     /// <summary>Makes a page with a picture of a bus that throws tickets, the time that is left, and the quest's rule.</summary>
     static Page MakePage()
     {
-        var page = Ui.Page(Title, Frame);
-        TicketBus.Build(page, Title, Filling, DynamicQuest.IsForAll ? Tone.Passengers : [Tone.Blue], Ticket);
-        PageScene.Time(page, () => DynamicQuest.Left);
+        var page = Ui.Page(Title, FrameTone);
+        TicketBus.Build(page, Title, BarTone, DynamicQuest.CountsAllColors ? Tone.Passengers : [Tone.Blue], TicketIcon);
+        PageScene.AddCountdown(page, () => DynamicQuest.TimeLeft);
         var rule = Ui.Row(page.Body, 24);
-        if (!DynamicQuest.IsForAll && StoredPreferencesManager.HasSymbols)
+        if (!DynamicQuest.CountsAllColors && StoredPreferencesManager.HasSymbols)
             Ui.Picture(rule, WidgetPictures.ColorSymbol(SeatColorEnum.Blue, 92));
-        Ui.Label(rule, Rule, 44, widest: 830);
+        Ui.Label(rule, Rule, 44, maxWidth: 830);
         return page;
     }
 
@@ -92,9 +92,9 @@ static class QuestPage
         var state = number < present ? RewardState.Taken : number == present ? RewardState.Ready : RewardState.Locked;
         var place = Ui.Element(row, "Number", 92, 92).At(66, 0, 0);
         place.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, state == RewardState.Locked ? Tone.Navy : Tone.Green));
-        Ui.Label(place, $"{number + 1}", style: Letters.On(Tone.Navy, 48)).In(80, 60).At(0, 1);
-        var count = number == present ? DynamicQuest.Count : number < present ? step.Tickets : 0;
-        Ui.Label(Ui.Bar(row, 400, count / (float)step.Tickets, Filling, 60).At(336, 0, 0), $"{count}/{step.Tickets}");
+        Ui.Label(place, $"{number + 1}", style: TextStyles.On(Tone.Navy, 48)).In(80, 60).At(0, 1);
+        var count = number == present ? DynamicQuest.Tickets : number < present ? step.Tickets : 0;
+        Ui.Label(Ui.Bar(row, 400, count / (float)step.Tickets, BarTone, 60).At(336, 0, 0), $"{count}/{step.Tickets}");
         var prizes = Ui.Row(row, 14).At(-112, 0, 1);
         Rewards.ShowShort(prizes, step.Prizes, QuestStep.ChestKindOf(number), state == RewardState.Ready ? RewardState.Plain : state);
     }

@@ -6,7 +6,7 @@ public sealed class DQ_LevelReward
     public int ticketCount;
     public List<EventReward> rewards = [];
 
-    internal bool MakesSense => ticketCount > 0 && rewards.Count > 0;
+    internal bool IsValid => ticketCount > 0 && rewards.Count > 0;
 }
 
 public sealed class DQ_LevelRewards
@@ -14,14 +14,14 @@ public sealed class DQ_LevelRewards
     public List<DQ_LevelReward> levelRewards = [];
     public LevelInterval interval = new();
 
-    internal bool MakesSense => levelRewards.Count > 0 && levelRewards.TrueForAll(step => step.MakesSense);
+    internal bool IsValid => levelRewards.Count > 0 && levelRewards.TrueForAll(step => step.IsValid);
 }
 
 public sealed class DQ_LevelRewardsSegmented
 {
     public List<DQ_LevelRewards> levelRewards = [];
 
-    internal bool MakesSense => levelRewards.TrueForAll(segment => segment.MakesSense);
+    internal bool IsValid => levelRewards.TrueForAll(segment => segment.IsValid);
 }
 
 public sealed class LevelInterval

@@ -9,13 +9,13 @@ static class QuestTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => DynamicQuest.IsRunning ? $"Step {DynamicQuest.Step + 1}, {DynamicQuest.Count} tickets" : "It isn't on");
-        page.Button("Tickets for blue passengers", () => Begin(page, 0));
-        page.Button("Tickets and combos for all", () => Begin(page, 1));
-        page.Button("Hats for a feast", () => RemoteConfig.GetInstance().Set("dynamic_quest_fourthofjuly", "true"));
-        page.Number("Tickets", "won", count =>
+        page.AddText(() => DynamicQuest.IsRunning ? $"Step {DynamicQuest.Step + 1}, {DynamicQuest.Tickets} tickets" : "It isn't on");
+        page.AddButton("Tickets for blue passengers", () => Begin(page, 0));
+        page.AddButton("Tickets and combos for all", () => Begin(page, 1));
+        page.AddButton("Hats for a feast", () => RemoteConfig.GetInstance().Set("dynamic_quest_fourthofjuly", "true"));
+        page.AddNumber("Tickets", "won", count =>
         {
-            DynamicQuest.Waiting = count;
+            DynamicQuest.WaitingTickets = count;
             page.ShowInMenu();
         });
     }

@@ -20,10 +20,10 @@ public static partial class ChampionsManager
     /// ordinary levels, or if the league is switched off.
     /// </summary>
     public static int? WinsLeft =>
-        !IsActive || IsStarted || LevelSchedule.IsWaiting || !HasNewLevels ? null : Math.Max(0, LevelSchedule.Left);
+        !IsActive || IsStarted || LevelSchedule.IsWaiting || !HasNewLevels ? null : Math.Max(0, LevelSchedule.LevelsLeft);
 
     /// <summary>Whether there are more ordinary levels than when the player last entered the league.</summary>
-    public static bool HasNewLevels => LevelSchedule.Total > LevelDataCount;
+    public static bool HasNewLevels => LevelSchedule.LevelCount > LevelDataCount;
 
     /// <summary>Whether the player is in the league, and the season has ended.</summary>
     public static bool timesUp => IsStarted && IsOver;
@@ -31,13 +31,13 @@ public static partial class ChampionsManager
     /// <summary>The city that the cruise visits in this season, as a number of <see cref="CruiseEventSkinType"/>.</summary>
     public static int City => Assets.CruiseCities.cruiseEventSkinTypes is { Count: > 0 } cities ? (int)cities[Season % cities.Count] : 0;
 
-    public static TimeSpan Left => initialEndDate - Now;
+    public static TimeSpan TimeLeft => initialEndDate - Now;
 
     /// <summary>
     /// Whether the player's last season has ended. If its stored end is further away than a season lasts, the clock was wrong, and the
     /// season counts as ended, too.
     /// </summary>
-    static bool IsOver => Left <= TimeSpan.Zero || Left.TotalDays > SeasonDays;
+    static bool IsOver => TimeLeft <= TimeSpan.Zero || TimeLeft.TotalDays > SeasonDays;
 
     /// <summary>
     /// Takes the player out of the league if it was switched off. Players who wait outside the league for new ordinary levels stop waiting
@@ -70,7 +70,7 @@ public static partial class ChampionsManager
     {
         if (WinsLeft != 0)
             return;
-        (HasEntered, LevelDataCount, CurrentLevel) = (true, LevelSchedule.Total, 1);
+        (HasEntered, LevelDataCount, CurrentLevel) = (true, LevelSchedule.LevelCount, 1);
         (currentLeague, initialEndDate) = (Settings.endgame_number, NextEnd);
         LevelSchedule.StopAtEnd();
         LeagueMissions.Begin();
@@ -92,7 +92,7 @@ public static partial class ChampionsManager
     {
         HasEntered = false;
         Manager.ForgetColors();
-        LevelSchedule.WaitForLevels();
+        LevelSchedule.UpdateIsWaiting();
     }
 
     /// <summary>Moves on to the next level of the league after a win. Does nothing for players outside the league.</summary>
@@ -109,7 +109,7 @@ public static partial class ChampionsManager
     public static void SpecialSetLevel(int gameLevel)
     {
         LevelSchedule.GoTo(gameLevel);
-        LevelDataCount = gameLevel > LevelSchedule.Total + 1 ? LevelSchedule.Total : 0;
+        LevelDataCount = gameLevel > LevelSchedule.LevelCount + 1 ? LevelSchedule.LevelCount : 0;
         if (LevelDataCount > 0)
             initialEndDate = Now;
     }
@@ -122,7 +122,7 @@ public static partial class ChampionsManager
             StopMasterLeague();
             initialEndDate = Now;
         }
-        SpecialSetLevel(LevelSchedule.Total + 1 - winsLeft);
+        SpecialSetLevel(LevelSchedule.LevelCount + 1 - winsLeft);
     }
 
     /// <summary>

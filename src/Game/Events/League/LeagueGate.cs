@@ -17,68 +17,68 @@ public sealed class LeagueGate : Drawable
     /// Vertical positions in the menu's street scene. `Foot`: the gate's foot, where the carpet begins. `You`: the player's feet on the
     /// carpet.
     /// </summary>
-    const float Foot = -59, You = -423;
+    const float FootY = -59, PlayerY = -423;
 
-    const float Sinking = 0.4f, Swinging = 0.9f, Length = 1.6f, Blinding = 0.5f;
+    const float SinkingSeconds = 0.4f, SwingingSeconds = 0.9f, OpeningSeconds = 1.6f, BlindingSeconds = 0.5f;
 
-    readonly Picture carpet = Gate.Carpet, towers = Gate.Towers, left = Gate.Wing(isLeft: true), right = Gate.Wing(isLeft: false);
+    readonly Picture carpet = Gate.Carpet, towers = Gate.Towers, leftDoor = Gate.Door(isLeft: true), rightDoor = Gate.Door(isLeft: false);
     readonly Picture compass = Icons.Of(Icon.Compass, 210), halo = WidgetPictures.Halo(330, Tone.Yellow.Light);
     readonly (Picture Calm, Picture Cheering, float X, float Y, float Size)[] crowd = [.. Gather()];
-    Picture inside = null!, ahead = null!, cheering = null!;
+    Picture viewThrough = null!, waitingPlayer = null!, cheeringPlayer = null!;
     SceneObject words = null!;
-    double? since;
+    double? openedAt;
 
     /// <summary>Whether the menu shows the gate, because the player can enter the league.</summary>
-    public static bool Stands => ChampionsManager.WinsLeft == 0 && !ChampionsManager.NeedsUpdate;
+    public static bool IsShown => ChampionsManager.WinsLeft == 0 && !ChampionsManager.NeedsUpdate;
 
-    float Time => since is { } begun ? (float)(World.Clock.RealTime - begun) : 0;
+    float Time => openedAt is { } begun ? (float)(World.Clock.RealTime - begun) : 0;
 
     public static void Build(SceneObject street)
     {
         var it = Ui.Element(street, "Gate", 1000, 1500).At(0, 0);
         it.Add<LeagueGate>();
-        MenuPage.instance!.LeaveStreet();
-        MainAnimation.instance!.Reserve();
+        MenuPage.instance!.HideStreetButtons();
+        MainAnimation.instance!.PostponePopups();
     }
 
     public override void Draw(Painter painter)
     {
-        painter.Draw(carpet, 0, -Foot);
-        if (since == null)
+        painter.Draw(carpet, 0, -FootY);
+        if (openedAt == null)
         {
-            painter.Draw(left, 0, -Foot);
-            painter.Draw(right, 0, -Foot);
+            painter.Draw(leftDoor, 0, -FootY);
+            painter.Draw(rightDoor, 0, -FootY);
         }
         else
             DrawOpening(painter);
-        painter.Draw(towers, 0, -Foot);
+        painter.Draw(towers, 0, -FootY);
         DrawCompass(painter);
         foreach (var (i, (calm, joy, x, y, size)) in crowd.Index())
         {
-            var hop = MathF.Abs(MathF.Sin((float)World.Clock.RealTime * 5 + i * 1.7f)) * (since == null ? i % 2 * 16 : 40);
+            var hop = MathF.Abs(MathF.Sin((float)World.Clock.RealTime * 5 + i * 1.7f)) * (openedAt == null ? i % 2 * 16 : 40);
             painter.Draw(People.Shadow, x, -y, size);
-            painter.Draw(since == null && i % 2 == 0 ? calm : joy, x, -y - hop, size);
+            painter.Draw(openedAt == null && i % 2 == 0 ? calm : joy, x, -y - hop, size);
         }
-        painter.Draw(People.Shadow, 0, -You, 1.9f);
-        painter.Draw(since == null ? ahead : cheering, 0, -You - (since == null ? 0 : MathF.Abs(MathF.Sin(Time * 7)) * 30), 1.9f);
+        painter.Draw(People.Shadow, 0, -PlayerY, 1.9f);
+        painter.Draw(openedAt == null ? waitingPlayer : cheeringPlayer, 0, -PlayerY - (openedAt == null ? 0 : MathF.Abs(MathF.Sin(Time * 7)) * 30), 1.9f);
     }
 
     protected override void OnCreate()
     {
         var you = UserProfileManager.Portrait;
-        inside = Gate.Inside(ChampionsManager.City);
-        (ahead, cheering) = (People.Of(you.Look, you.Clothes, 0), People.Of(you.Look, you.Clothes, 0, Pose.Cheer));
+        viewThrough = Gate.ViewThrough(ChampionsManager.City);
+        (waitingPlayer, cheeringPlayer) = (People.Of(you.Look, you.Clothes, 0), People.Of(you.Look, you.Clothes, 0, Pose.Cheer));
         Ui.Picture(Owner, WidgetPictures.Banner(900, 220, Tone.Purple)).At(0, 528);
-        Ui.Label(Owner, "Champions League", style: Letters.Prize(86)).In(640, 110).At(0, 540);
+        Ui.Label(Owner, "Champions League", style: TextStyles.Prize(86)).In(640, 110).At(0, 540);
         var top = Ui.Element(Owner, "Trophy", 0, 0).At(0, 696);
         Ui.Picture(top, WidgetPictures.Wreath(Tone.Yellow, 190)).At(0, -8);
         Ui.Icon(top, Icon.Trophy, 190).At(0, 0);
         words = Ui.Element(Owner, "Words", 0, 0).At(0, -546);
-        Say("Every level won!");
+        ShowMessage("Every level won!");
         var hint = Ui.Element(words, "Hint", 440, 84).At(0, -122);
         hint.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
-        Ui.Label(hint, "Tap the gate", style: Letters.On(Tone.Navy, 50)).In(400, 70).At(0, 2);
-        var hand = Ui.Figure(Owner, Hints.Hand).At(48, 150);
+        Ui.Label(hint, "Tap the gate", style: TextStyles.On(Tone.Navy, 50)).In(400, 70).At(0, 2);
+        var hand = Ui.UnscaledPicture(Owner, Hints.Hand).At(48, 150);
         hand.MoveLocalYTo(120, 0.5).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
         var gate = Owner.Add<Button>(button => button.Tapped = () =>
         {
@@ -86,8 +86,8 @@ public sealed class LeagueGate : Drawable
             hand.Destroy();
             Open();
         });
-        gate.Keys(Key.Enter, Key.Space);
-        gate.Follow = MainAnimation.FollowTap;
+        gate.WithKeys(Key.Enter, Key.Space);
+        gate.TapRunner = MainAnimation.RunTapAction;
     }
 
     /// <summary>
@@ -95,45 +95,45 @@ public sealed class LeagueGate : Drawable
     /// </summary>
     void Open()
     {
-        since = World.Clock.RealTime;
+        openedAt = World.Clock.RealTime;
         ChampionsManager.StartMasterLeague();
         MainAnimation.instance!.ResetMainAnim();
-        World.Touch.On = false;
+        World.Touch.IsEnabled = false;
         World.Sound.Haptics.Play(HapticPreset.Success);
         SoundManager.instance?.PlayWinSound();
         words.DestroyChildren();
-        Say("Welcome!");
+        ShowMessage("Welcome!");
         var light = Ui.Element(MenuPage.instance!.Owner, "Light", 0, 0);
         light.Box!.Fill(-3000);
         light.Add<Image>(image => (image.Tint, image.Alpha) = (new(0xFFFFFBEA), 0));
         Confetti.Throw(behind: light);
-        light.Get<Image>()!.FadeTo(1, Blinding).Delay(Length - Blinding).Ease(Ease.InQuad).RealTime().OnEnd(World.Scenes.Reload);
+        light.Get<Image>()!.FadeTo(1, BlindingSeconds).Delay(OpeningSeconds - BlindingSeconds).Ease(Ease.InQuad).RealTime().OnEnd(World.Scenes.Reload);
     }
 
-    void Say(string text)
+    void ShowMessage(string text)
     {
-        var said = Ui.Label(words, text, style: Letters.Prize(112)).In(960, 150).At(0, 0).Owner;
-        if (since != null || !SceneWipe.IsAgain)
+        var said = Ui.Label(words, text, style: TextStyles.Prize(112)).In(960, 150).At(0, 0).Owner;
+        if (openedAt != null || !SceneWipe.IsSceneRebuilt)
             said.PopUp(0.1);
     }
 
     /// <summary>Draws the gate's wings, which swing towards the player, and the bright city behind them.</summary>
     void DrawOpening(Painter painter)
     {
-        var open = Ease.InOutSine(Math.Clamp((Time - Sinking * 0.6f) / Swinging, 0, 1));
-        painter.Draw(inside, 0, -Foot);
+        var open = Ease.InOutSine(Math.Clamp((Time - SinkingSeconds * 0.6f) / SwingingSeconds, 0, 1));
+        painter.Draw(viewThrough, 0, -FootY);
         var canvas = painter.Canvas;
         canvas.Save();
-        canvas.Translate(0, -Foot);
-        Gate.DrawWing(canvas, isLeft: true, open);
-        Gate.DrawWing(canvas, isLeft: false, open);
+        canvas.Translate(0, -FootY);
+        Gate.DrawDoor(canvas, isLeft: true, open);
+        Gate.DrawDoor(canvas, isLeft: false, open);
         canvas.Restore();
     }
 
     /// <summary>Draws the compass that holds both wings of the gate together. After the tap, the compass turns once and sinks.</summary>
     void DrawCompass(Painter painter)
     {
-        var (turn, y) = (Math.Clamp(Time / Sinking, 0, 1), -Foot - 233);
+        var (turn, y) = (Math.Clamp(Time / SinkingSeconds, 0, 1), -FootY - 233);
         if (turn >= 1)
             return;
         painter.Draw(halo, 0, y, 1 + 0.06f * MathF.Sin((float)World.Clock.RealTime * 3), alpha: 1 - turn);

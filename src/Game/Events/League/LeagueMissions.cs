@@ -20,42 +20,42 @@ public static class LeagueMissions
     /// Whether the player can make progress in the league's missions. They end only when the menu opens, so a level that began in time
     /// still counts.
     /// </summary>
-    public static bool IsOn => ChampionsManager.IsStarted && !IsPaid && !Missions.IsDone;
+    public static bool IsOn => ChampionsManager.IsStarted && !AreRewardsPaid && !Missions.IsDone;
 
     public static StagedMissions Missions => new(Key, Assets.LeagueMissions, Assets.LeagueStageRewards, Source);
 
     static Preferences Stored => World.Current.Preferences;
 
     /// <summary>Whether the season is over, and the player has got the prizes of missions that were still unclaimed.</summary>
-    static bool IsPaid
+    static bool AreRewardsPaid
     {
         get => Stored.GetFlag("CHAMPIONS_SEASON_PAID");
         set => Stored.SetFlag("CHAMPIONS_SEASON_PAID", value);
     }
 
     /// <summary>Whether the player has got the bonus chest of the league's missions, but not seen it yet.</summary>
-    public static bool HasNews
+    public static bool HasUnseenBonus
     {
         get => Stored.GetFlag("CHAMPIONS_BONUS_ACTIVE");
         private set => Stored.SetFlag("CHAMPIONS_BONUS_ACTIVE", value);
     }
 
     /// <summary>The player's bonus chest, as an index in the list of possible ones.</summary>
-    static int Bonus => Math.Clamp(Stored.GetInt("CHAMPIONS_BONUS_REWARD"), 0, Math.Max(0, Assets.LeagueBonusRewards.eventRewards.Count - 1));
+    static int BonusIndex => Math.Clamp(Stored.GetInt("CHAMPIONS_BONUS_REWARD"), 0, Math.Max(0, Assets.LeagueBonusRewards.eventRewards.Count - 1));
 
     public static void Begin()
     {
-        IsPaid = false;
+        AreRewardsPaid = false;
         Missions.Clear();
     }
 
-    public static void Count(MissionID id, int count)
+    public static void AddProgress(MissionID id, int count)
     {
         if (IsOn)
-            Missions.Count(id, count);
+            Missions.AddProgress(id, count);
     }
 
-    public static IReadOnlyList<MissionTask> TakeNews() => IsOn ? Missions.TakeNews() : [];
+    public static IReadOnlyList<MissionTask> TakeNewlyFinished() => IsOn ? Missions.TakeNewlyFinished() : [];
 
     /// <summary>Claims a finished mission, whose points go to its stage.</summary>
     /// <returns>The prizes of the stage's chest, or null if it hasn't opened.</returns>
@@ -76,12 +76,12 @@ public static class LeagueMissions
     {
         if (ChampionsManager.IsStarted && !ChampionsManager.timesUp)
         {
-            IsPaid = false;
+            AreRewardsPaid = false;
             return new();
         }
-        if (IsPaid || !Stored.HasKey(Key))
+        if (AreRewardsPaid || !Stored.HasKey(Key))
             return new();
-        IsPaid = true;
+        AreRewardsPaid = true;
         var owed = Missions.ClaimAll();
         GiveBonus();
         return owed;
@@ -90,10 +90,10 @@ public static class LeagueMissions
     /// <summary>Returns the prizes of the bonus chest if the player hasn't seen them yet, and notes that they're shown now.</summary>
     public static AnimationElement? TakeBonus()
     {
-        if (!HasNews)
+        if (!HasUnseenBonus)
             return null;
-        HasNews = false;
-        return BonusOf(Bonus);
+        HasUnseenBonus = false;
+        return BonusOf(BonusIndex);
     }
 
     /// <summary>
@@ -104,8 +104,8 @@ public static class LeagueMissions
         if (!Missions.IsDone || !Missions.TakeFrame())
             return;
         Stored.SetInt("CHAMPIONS_BONUS_REWARD", World.Current.Random.Next(Math.Max(1, Assets.LeagueBonusRewards.eventRewards.Count)));
-        HasNews = true;
-        Rewards.Grant(BonusOf(Bonus), Source);
+        HasUnseenBonus = true;
+        Rewards.Grant(BonusOf(BonusIndex), Source);
         UserProfileManager.SaveNewFrame(ChampionsManager.currentLeague);
     }
 

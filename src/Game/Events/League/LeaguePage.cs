@@ -16,37 +16,37 @@ static class LeaguePage
 {
     const int WelcomePoints = 1000;
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
         if (ChampionsManager.WinsLeft is > 0 and var left && left <= Cruise.Settings.levelToShowButton)
             AddLockedSign(left);
         else if (ChampionsManager.WinsLeft == 0 && ChampionsManager.NeedsUpdate)
-            MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, AskForUpdate).Says(() => "Update");
-        RewardPage.InTurn(LeagueMissions.Settle(), "Your last league missions earned you this.");
-        if (LeagueMissions.HasNews)
-            MainAnimation.instance!.AddFunction(ShowBonus, MenuTurn.Ending);
-        if (ChampionsManager.IsStarted && World.Current.Preferences.IsFirst("BadgeOneTimeChampion"))
+            MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, AskForUpdate).WithText(() => "Update");
+        RewardPage.Enqueue(LeagueMissions.Settle(), "Your last league missions earned you this.");
+        if (LeagueMissions.HasUnseenBonus)
+            MainAnimation.instance!.AddFunction(ShowBonus, PopupOrder.Ending);
+        if (ChampionsManager.IsStarted && World.Current.Preferences.TryMarkFirstTime("BadgeOneTimeChampion"))
             Rewards.Grant(new() { badge = WelcomePoints }, LeagueMissions.Source);
         if (!LeagueMissions.IsOn)
             return;
-        MissionPage.AddSign("leagueMissions", Event());
-        MissionPage.Tell(Event(), LeagueMissions.TakeNews());
+        MissionPage.AddSign("leagueMissions", MakeEvent());
+        MissionPage.ShowFinished(MakeEvent(), LeagueMissions.TakeNewlyFinished());
     }
 
     static void AddLockedSign(int left)
     {
         MenuSign sign = null!;
         sign = MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Grey, () => Ui.Bubble(sign.Owner, bubble =>
-            Ui.Label(bubble, $"Win <color=#C25A00>{left}</color> more {(left == 1 ? "level" : "levels")} to enter this event!", 44, widest: 460)));
-        sign.Named("Cruise").Says(() => $"{left}");
-        Ui.Icon(sign.Picture, Icon.Lock, 62).At(-14, -12, 1, 1);
+            Ui.Label(bubble, $"Win <color=#C25A00>{left}</color> more {(left == 1 ? "level" : "levels")} to enter this event!", 44, maxWidth: 460)));
+        sign.WithTitle("Cruise").WithText(() => $"{left}");
+        Ui.Icon(sign.IconElement, Icon.Lock, 62).At(-14, -12, 1, 1);
     }
 
     static void AskForUpdate()
     {
         var page = Ui.Page("Champions League", Tone.Purple, Tone.Purple);
-        Ui.Icon(page.Art, Icon.Compass, 300).At(0, 22);
-        Ui.Label(page.Body, "You've won every level! Update the game to enter the league.", 48, widest: 740);
+        Ui.Icon(page.PictureArea, Icon.Compass, 300).At(0, 22);
+        Ui.Label(page.Body, "You've won every level! Update the game to enter the league.", 48, maxWidth: 740);
         Ui.Button(page.Body, "Update", Tone.Green, () =>
         {
             Cruise.Report("forceupdate_clicked");
@@ -55,24 +55,24 @@ static class LeaguePage
         page.Open();
     }
 
-    static MissionEvent Event() => new("League missions", Tone.Purple, Tone.Orange, Icon.Star)
+    static MissionEvent MakeEvent() => new("League missions", Tone.Purple, Tone.Orange, Icon.Star)
     {
-        Sign = Icon.Tasks,
-        AfterChest = "Points open chests. Open all five for a sixth, and a frame.",
+        SignIcon = Icon.Tasks,
+        ChestRule = "Points open chests. Open all five for a sixth, and a frame.",
         IsOn = () => LeagueMissions.IsOn,
-        Left = () => ChampionsManager.Left,
+        TimeLeft = () => ChampionsManager.TimeLeft,
         Missions = () => LeagueMissions.Missions,
         Claim = LeagueMissions.Claim,
-        Scene = page =>
+        BuildScene = page =>
         {
             var steps = LeagueSteps.Build(page, ChampionsManager.City);
             var last = LeagueSteps.AddLast(steps);
             ShowFrame(last, 92).At(0, -50, 0.5f, 1);
             last.Add<Button>(button => button.Tapped = () => Ui.Bubble(last, bubble =>
-                Ui.Label(bubble, "Open all five chests for a sixth, and this frame!", 42, widest: 460)));
+                Ui.Label(bubble, "Open all five chests for a sixth, and this frame!", 42, maxWidth: 460)));
             return (stage, isShown) =>
             {
-                var (shut, open) = Rewards.ChestOf(stage.Number);
+                var (shut, open) = Rewards.ChestIconsOf(stage.Number);
                 return LeagueSteps.Add(steps, stage.Number, isShown, stage.State == RewardState.Taken ? open : shut);
             };
         }
@@ -88,7 +88,7 @@ static class LeaguePage
 
     static void AddFrame(SceneObject cells)
     {
-        var size = cells.Get<Layout>()!.Cell.X;
+        var size = cells.Get<Layout>()!.CellSize.X;
         var face = Ui.Element(Ui.Element(cells, "Frame", size, size), "Face", size, size).At(0, 0);
         ShowFrame(face, size * 0.7f).At(0, 0);
     }

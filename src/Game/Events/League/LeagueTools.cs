@@ -8,19 +8,19 @@ static class LeagueTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => ChampionsManager.IsStarted ? $"Level {ChampionsManager.CurrentLevel}, {ChampionsManager.Left:d\\d\\ hh\\:mm} left"
+        page.AddText(() => ChampionsManager.IsStarted ? $"Level {ChampionsManager.CurrentLevel}, {ChampionsManager.TimeLeft:d\\d\\ hh\\:mm} left"
             : ChampionsManager.WinsLeft is { } left ? $"Wins to go: {left}" : "It waits for new levels");
         foreach (var left in (int[])[50, 1, 0])
-            page.Button(left == 0 ? "In front of the gate" : left == 1 ? "1 win before it" : $"{left} wins before it", () =>
+            page.AddButton(left == 0 ? "In front of the gate" : left == 1 ? "1 win before it" : $"{left} wins before it", () =>
             {
                 ChampionsManager.ResetEndGame(left);
                 page.ShowInMenu();
             });
-        page.Button("End the season", () =>
+        page.AddButton("End the season", () =>
         {
             if (!ChampionsManager.IsStarted)
                 return;
-            World.Current.Clock.CalendarOffset += ChampionsManager.Left + TimeSpan.FromSeconds(1);
+            World.Current.Clock.CalendarOffset += ChampionsManager.TimeLeft + TimeSpan.FromSeconds(1);
             page.ShowInMenu();
         });
         if (ChampionsManager.IsStarted)

@@ -6,7 +6,7 @@ public sealed class MissionData
     public List<QuestStage> stages = [];
 
     /// <summary>Whether the missions of every stage give enough points to complete it.</summary>
-    internal bool MakesSense => stages.Count > 0 && stages.TrueForAll(stage => stage.targetCount > 0
+    internal bool IsValid => stages.Count > 0 && stages.TrueForAll(stage => stage.targetCount > 0
         && stage.missions.Values.All(mission => mission is { count: > 0, reward: > 0 })
         && stage.missions.Values.Sum(mission => mission.reward) >= stage.targetCount);
 

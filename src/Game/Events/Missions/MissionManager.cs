@@ -15,18 +15,18 @@ public static class MissionManager
     {
         if (count <= 0)
             return;
-        CaptainMission.Count(id, count);
-        LeagueMissions.Count(id, count);
+        CaptainMission.AddProgress(id, count);
+        LeagueMissions.AddProgress(id, count);
     }
 
     /// <summary>
     /// Raises the player's progress in the captain's missions of this kind to a number that another feature counts. Higher progress stays
     /// as it is.
     /// </summary>
-    public static void Reach(MissionID id, int count) => CaptainMission.Reach(id, count);
+    public static void RaiseProgress(MissionID id, int count) => CaptainMission.RaiseProgress(id, count);
 
     /// <summary>Counts a won level for the missions. Called before the number of the player's level goes up.</summary>
-    public static void Won(LevelDifficulty difficulty)
+    public static void OnLevelWon(LevelDifficulty difficulty)
     {
         AddMissionCount(MissionID.Level, 1);
         if (GameManager.instance?.levelFirstTry == true)
@@ -43,7 +43,7 @@ public static class MissionManager
     /// Counts the passengers of a full vehicle for the missions, and the vehicle's seats that were locked at the start. In a level with
     /// several vehicles, this is called for each of them.
     /// </summary>
-    public static void Full(LevelDesign design)
+    public static void OnVehicleFull(LevelDesign design)
     {
         var passengers = design.customerSiralistesi.Concat(design.secondDoor ? design.customerSiralistesi2 : []).ToList();
         AddMissionCount(MissionID.VoriDoreenger, passengers.Count);

@@ -29,6 +29,6 @@ public sealed class MissionSave
     /// <summary>Whether the mission was claimed.</summary>
     public bool isCollected;
 
-    /// <summary>Whether <see cref="StagedMissions.TakeNews"/> has returned the finished mission.</summary>
+    /// <summary>Whether <see cref="StagedMissions.TakeNewlyFinished"/> has returned the finished mission.</summary>
     public bool notified;
 }

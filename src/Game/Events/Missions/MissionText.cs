@@ -38,7 +38,7 @@ public sealed class MissionText
     static MissionText Of(MissionID id)
     {
         var all = Assets.MissionTexts;
-        return (DynamicQuest.IsForAll ? all.rudaReduData : all.reduveDivarData).GetValueOrDefault(id)
+        return (DynamicQuest.CountsAllColors ? all.rudaReduData : all.reduveDivarData).GetValueOrDefault(id)
             ?? all.missionData.GetValueOrDefault(id) ?? new() { title = $"{id}: {{0}}" };
     }
 }

@@ -13,7 +13,7 @@ public sealed class MissionToast : Component
     /// <summary>
     /// Seconds for which no page opens by itself because the panel shows a mission. This is a little longer than the panel is visible.
     /// </summary>
-    const double Length = 3;
+    const double PopupDelay = 3;
 
     /// <summary>Shows finished missions one after another.</summary>
     /// <param name="seen">Called for each mission as soon as the player can read its panel.</param>
@@ -22,7 +22,7 @@ public sealed class MissionToast : Component
         if (missions.Count == 0)
             return;
         var canvas = Ui.Canvas("Finished missions", Layer.Flights);
-        canvas.Add<MissionToast>(toast => toast.Start(toast.Play(missions, tone, seen)));
+        canvas.Add<MissionToast>(toast => toast.StartRoutine(toast.Play(missions, tone, seen)));
     }
 
     // The panel goes away when a page opens. Otherwise, it would cover the title of the page, which may show the same missions.
@@ -30,7 +30,7 @@ public sealed class MissionToast : Component
     {
         if (!Ui.IsAnyPageOpen)
             return;
-        On = false;
+        IsEnabled = false;
         StopRoutines();
         Owner.Add<Group>().FadeTo(0, 0.15).RealTime().OnEnd(Owner.Destroy);
     }
@@ -40,14 +40,14 @@ public sealed class MissionToast : Component
         var edges = Ui.Edges(Owner, "Edges");
         foreach (var (id, count) in missions)
         {
-            MainAnimation.instance?.Hold(Length);
+            MainAnimation.instance?.DelayPopups(PopupDelay);
             var it = Ui.Element(edges, "Mission", Width, Height).At(0, Height, 0.5f, 1);
             it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Panel(w, h, tone));
             MissionText.Show(Ui.Element(it, "Sign", 0, 0).At(100, 0, 0), id, 120);
-            var title = Ui.Label(it, MissionText.TitleOf(id, count), 46, Letters.On(tone, 46)).In(564, 60).At(8, 34);
+            var title = Ui.Label(it, MissionText.TitleOf(id, count), 46, TextStyles.On(tone, 46)).In(564, 60).At(8, 34);
             var bar = Ui.Bar(it, 564, 1, tone == Tone.Pink ? Tone.Purple : Tone.Green, 50).At(8, -32);
             Ui.Label(bar, $"{count} / {count}");
-            var done = Ui.Tick(it, 104).At(-88, 0, 1);
+            var done = Ui.CheckMark(it, 104).At(-88, 0, 1);
             done.LocalScale = default;
 
             it.Box!.MoveYTo(-Height / 2 - 24, 0.5).Ease(Ease.OutBack).RealTime();

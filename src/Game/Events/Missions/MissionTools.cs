@@ -8,7 +8,7 @@ static class MissionTools
     public static void AddCounters(DebugPage page, StagedMissions missions)
     {
         foreach (var id in missions.Tasks.Select(mission => mission.ID).Distinct())
-            page.Number(MissionText.TitleOf(id, 2).Replace("2 ", "", StringComparison.Ordinal), "+",
+            page.AddNumber(MissionText.TitleOf(id, 2).Replace("2 ", "", StringComparison.Ordinal), "+",
                 count => MissionManager.AddMissionCount(id, count));
     }
 }

@@ -11,19 +11,19 @@ namespace CoachHop.Game.Events;
 /// </summary>
 /// <param name="Key">The key under which the progress is stored.</param>
 /// <param name="Source">Names these missions as the source of prizes, in reports to analytics.</param>
-/// <param name="Active">
+/// <param name="ActiveStage">
 /// The index of the last unlocked stage, which gets the points of all missions that the player claims. If null, all stages are unlocked,
 /// and each gets the points of its own missions.
 /// </param>
-public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO Chests, string Source, int? Active = null)
+public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO Chests, string Source, int? ActiveStage = null)
 {
     public IReadOnlyList<MissionStage> Stages
     {
         get
         {
             var saved = Saved;
-            return [.. Table.stages.Select((stage, i) => new MissionStage(i, saved.stages[i].collectedCount, stage.targetCount, Chest(i),
-                saved.stages[i].chestOpened ? RewardState.Taken : i <= (Active ?? i) ? RewardState.Plain : RewardState.Locked))];
+            return [.. Table.stages.Select((stage, i) => new MissionStage(i, saved.stages[i].collectedCount, stage.targetCount, ChestContents(i),
+                saved.stages[i].chestOpened ? RewardState.Taken : i <= (ActiveStage ?? i) ? RewardState.Plain : RewardState.Locked))];
         }
     }
 
@@ -36,7 +36,7 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
             return [.. Table.stages.SelectMany((stage, i) => stage.missions.Select(mission =>
             {
                 var own = saved.stages[i].missions[mission.Key];
-                var state = own.isCollected || saved.stages[Into(i)].chestOpened ? RewardState.Taken : i > Active ? RewardState.Locked
+                var state = own.isCollected || saved.stages[StageForPoints(i)].chestOpened ? RewardState.Taken : i > ActiveStage ? RewardState.Locked
                     : own.count >= mission.Value.count ? RewardState.Ready : RewardState.Plain;
                 return new MissionTask(i, mission.Key, Math.Min(own.count, mission.Value.count), mission.Value.count, mission.Value.reward,
                     state, mission.Value.time);
@@ -48,7 +48,7 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
     /// The stage that the missions' page shows first: the last unlocked one. If all are unlocked from the start, it's the first one whose
     /// chest is still closed.
     /// </summary>
-    public int Open => Active ?? Math.Max(0, Saved.stages.FindIndex(stage => !stage.chestOpened));
+    public int StageToShow => ActiveStage ?? Math.Max(0, Saved.stages.FindIndex(stage => !stage.chestOpened));
 
     /// <summary>Whether the chests of all stages are open.</summary>
     public bool IsDone => Saved.stages.TrueForAll(stage => stage.chestOpened);
@@ -78,13 +78,13 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
     public void Clear() => Saved = new();
 
     /// <summary>Adds to the player's progress in this kind of mission, in every stage in which such a mission isn't finished yet.</summary>
-    public void Count(MissionID id, int count) => Change(id, own => own.Plus(count));
+    public void AddProgress(MissionID id, int count) => Change(id, own => own.AddSaturating(count));
 
     /// <summary>
     /// Raises the player's progress in this kind of mission to at least this number, in every stage in which such a mission isn't finished
     /// yet.
     /// </summary>
-    public void Reach(MissionID id, int count) => Change(id, own => Math.Max(own, count));
+    public void RaiseProgress(MissionID id, int count) => Change(id, own => Math.Max(own, count));
 
     void Change(MissionID id, Func<int, int> change)
     {
@@ -98,7 +98,7 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
     }
 
     /// <summary>Returns the finished missions that can be claimed and that no earlier call has returned.</summary>
-    public IReadOnlyList<MissionTask> TakeNews()
+    public IReadOnlyList<MissionTask> TakeNewlyFinished()
     {
         var saved = Saved;
         var news = Tasks.Where(task => task.State == RewardState.Ready && !saved.stages[task.Stage].missions[task.ID].notified).ToList();
@@ -115,8 +115,8 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
     /// <returns>The prizes of the chest, or null if it hasn't opened.</returns>
     public AnimationElement? Claim(MissionTask task)
     {
-        var (saved, into) = (Saved, Into(task.Stage));
-        var chest = Take(saved, task.Stage, task.ID, into) ? Chest(into) : null;
+        var (saved, pointsStage) = (Saved, StageForPoints(task.Stage));
+        var chest = MarkClaimed(saved, task.Stage, task.ID, pointsStage) ? ChestContents(pointsStage) : null;
         Saved = saved;
         if (chest != null)
             Rewards.Grant(chest, Source);
@@ -125,7 +125,7 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
 
     /// <summary>
     /// Claims all finished missions that the player hasn't claimed in time. Gives the prizes of the chests that this opens, and returns
-    /// them. A mission's points go to its own stage, or to <see cref="Active"/> if the chest of its own stage is open already.
+    /// them. A mission's points go to its own stage, or to <see cref="ActiveStage"/> if the chest of its own stage is open already.
     /// </summary>
     public AnimationElement ClaimAll()
     {
@@ -134,9 +134,9 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
             foreach (var (id, mission) in stage.missions)
                 if (saved.stages[i].missions[id] is { isCollected: false } own && own.count >= mission.count)
                 {
-                    var into = saved.stages[i].chestOpened ? Into(i) : i;
-                    if (Take(saved, i, id, into))
-                        opened.Add(Chest(into));
+                    var into = saved.stages[i].chestOpened ? StageForPoints(i) : i;
+                    if (MarkClaimed(saved, i, id, into))
+                        opened.Add(ChestContents(into));
                 }
         Saved = saved;
         var owed = Rewards.Sum(opened);
@@ -155,11 +155,11 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
         return true;
     }
 
-    int Into(int stage) => Active ?? stage;
+    int StageForPoints(int stage) => ActiveStage ?? stage;
 
     /// <summary>Marks a mission as claimed, and adds its points to a stage.</summary>
     /// <returns>Whether the stage's chest has opened.</returns>
-    bool Take(ChampionsSaveData saved, int stage, MissionID id, int into)
+    bool MarkClaimed(ChampionsSaveData saved, int stage, MissionID id, int into)
     {
         saved.stages[stage].missions[id].isCollected = true;
         var own = saved.stages[into];
@@ -169,13 +169,13 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
         return own.StageCompleted = own.chestOpened = own.collectedCount >= Table.stages[into].targetCount;
     }
 
-    AnimationElement Chest(int stage) => Rewards.Sum(Chests.eventRewards.ElementAtOrDefault(stage)?.rewards ?? []);
+    AnimationElement ChestContents(int stage) => Rewards.Sum(Chests.eventRewards.ElementAtOrDefault(stage)?.rewards ?? []);
 }
 
 /// <param name="Points">Points that the stage has got from claimed missions.</param>
 /// <param name="Target">Points that open the chest.</param>
 public sealed record MissionStage(int Number, int Points, int Target, AnimationElement Chest, RewardState State);
 
-/// <param name="Done">The player's progress, which is never more than <paramref name="Count"/>.</param>
-/// <param name="Time">A time in seconds, which the mission's card shows beside a clock. 0 for no clock.</param>
-public sealed record MissionTask(int Stage, MissionID ID, int Done, int Count, int Points, RewardState State, int Time);
+/// <param name="Progress">The player's progress, which is never more than <paramref name="Target"/>.</param>
+/// <param name="ClockSeconds">A time in seconds, which the mission's card shows beside a clock. 0 for no clock.</param>
+public sealed record MissionTask(int Stage, MissionID ID, int Progress, int Target, int Points, RewardState State, int ClockSeconds);

@@ -26,14 +26,14 @@ public sealed class ST_Chest : Component
     public void OpenChest(bool addEffect)
     {
         chest.Picture = Icons.Of(Icon.OpenChest, 200);
-        coins.Owner.On = addEffect;
+        coins.Owner.IsActive = addEffect;
         if (!addEffect)
             return;
         EventManager.instance?.WinStreakCheckPoint();
-        Burst.Play(Owner, Owner.Position);
+        Burst.ThrowStars(Owner, Owner.Position);
         After(1.5, () =>
         {
-            coins.Owner.On = false;
+            coins.Owner.IsActive = false;
             chest.Picture = Icons.Of(Icon.Chest, 200);
         });
     }
@@ -42,6 +42,6 @@ public sealed class ST_Chest : Component
     {
         chest = Ui.Icon(Owner, Icon.Chest, 200).At(0, 0);
         coins = Ui.Icon(Owner, Icon.Coins, 120).At(0, 76);
-        coins.Owner.On = false;
+        coins.Owner.IsActive = false;
     }
 }

@@ -69,7 +69,7 @@ public sealed class StateManager : Component
         else if (name == "WinStreak")
         {
             var isOpen = Timer.GetDateTimes(known.eventSettings, out var start, out var end) && start < World.Clock.Now && World.Clock.Now < end;
-            var isDone = isOpen && WinStreak.Count == WinStreak.Steps;
+            var isDone = isOpen && WinStreak.Step == WinStreak.StepCount;
             known.eventActivityState = isDone ? EventActivityState.Finished : isOpen ? EventActivityState.Active : EventActivityState.Disabled;
             if (isDone)
                 known.eventState = EventState.Waiting;

@@ -13,7 +13,7 @@ namespace CoachHop.Game.Events;
 public sealed class WinStreakController : Component
 {
     /// <summary>Seconds that the buddy walks for one win.</summary>
-    const double Pace = 0.75;
+    const double SecondsPerWin = 0.75;
 
     public Bar Bar { get; set; } = null!;
     public SceneObject Buddy { get; set; } = null!;
@@ -24,11 +24,11 @@ public sealed class WinStreakController : Component
     public bool IsMoving { get; private set; }
 
     /// <summary>The state of a chest. It's locked while the player has fewer wins than it needs.</summary>
-    public static RewardState StateOf(int chest) => chest > WinStreak.Count / WinStreak.Leg ? RewardState.Locked : WinStreak.StateOf(chest);
+    public static RewardState StateOf(int chest) => chest > WinStreak.Step / WinStreak.StepsPerChest ? RewardState.Locked : WinStreak.StateOf(chest);
 
-    public void IncreaseWinStreak() => Move(Math.Min(WinStreak.Count + 1, WinStreak.Steps));
+    public void IncreaseWinStreak() => Move(Math.Min(WinStreak.Step + 1, WinStreak.StepCount));
 
-    public void ReturnLastCheckPoint() => Move(Math.Max(1, WinStreak.Chests * WinStreak.Leg));
+    public void ReturnLastCheckPoint() => Move(Math.Max(1, WinStreak.ChestsReached * WinStreak.StepsPerChest));
 
     /// <summary>
     /// Opens a chest that the player has reached. Of its prizes, the player gets only the kinds that the earlier version of the win streak
@@ -39,7 +39,7 @@ public sealed class WinStreakController : Component
         if (IsMoving || StateOf(chest.Number) != RewardState.Ready)
             return;
         EventManager.instance?.WinStreakCliamChest(chest.Number);
-        WinStreak.NoteOpen(chest.Number);
+        WinStreak.MarkOpened(chest.Number);
         var all = chest.Prizes;
         var prizes = new AnimationElement { money = all.money, freeze = all.freeze, area = all.area, jump = all.jump };
         Rewards.Grant(prizes, "WinStreakChestPrize");
@@ -49,9 +49,9 @@ public sealed class WinStreakController : Component
 
     protected override void OnCreate()
     {
-        WinStreak.Count = WinStreak.Seen = 1;
-        WinStreak.Chests = 0;
-        WinStreak.ShutAll();
+        WinStreak.Step = WinStreak.SeenStep = 1;
+        WinStreak.ChestsReached = 0;
+        WinStreak.ShutAllChests();
         WinStreak.ReportFirst();
     }
 
@@ -59,14 +59,14 @@ public sealed class WinStreakController : Component
 
     void Move(int to)
     {
-        if (IsMoving || to == WinStreak.Count)
+        if (IsMoving || to == WinStreak.Step)
             return;
-        var (from, isNew) = (WinStreak.Count, to % WinStreak.Leg == 0 && to / WinStreak.Leg > WinStreak.Chests);
-        WinStreak.Count = WinStreak.Seen = to;
+        var (from, isNew) = (WinStreak.Step, to % WinStreak.StepsPerChest == 0 && to / WinStreak.StepsPerChest > WinStreak.ChestsReached);
+        WinStreak.Step = WinStreak.SeenStep = to;
         if (isNew)
-            WinStreak.Chests = to / WinStreak.Leg;
+            WinStreak.ChestsReached = to / WinStreak.StepsPerChest;
         IsMoving = true;
-        Bar.GoTo(to / (float)WinStreak.Steps, Math.Abs(to - from) * Pace).Ease(Ease.InCubic).OnEnd(() =>
+        Bar.GoTo(to / (float)WinStreak.StepCount, Math.Abs(to - from) * SecondsPerWin).Ease(Ease.InCubic).OnEnd(() =>
         {
             IsMoving = false;
             if (isNew)

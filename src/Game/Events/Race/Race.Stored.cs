@@ -18,7 +18,7 @@ partial class Race
     }
 
     /// <summary>Whether the player has joined a race and not yet taken its result.</summary>
-    static bool IsOpen
+    static bool IsJoined
     {
         get => Stored.GetFlag("RaceBasladi");
         set => Stored.SetFlag("RaceBasladi", value);
@@ -44,14 +44,14 @@ partial class Race
     }
 
     /// <summary>The local date on which the player joined the latest race.</summary>
-    static DateTime Joined => Start == DateTime.MinValue ? Start : (Start + World.Current.Clock.Zone.GetUtcOffset(Start)).Date;
+    static DateTime JoinDate => Start == DateTime.MinValue ? Start : (Start + World.Current.Clock.Zone.GetUtcOffset(Start)).Date;
 
     /// <summary>
     /// When a rival reaches the goal of the race. Rivals win levels at regular intervals, but the first win takes two intervals.
     /// </summary>
-    static DateTime ArrivalOf(int rival) => Start.AddMinutes(StepOf(rival) * (Goal + 1));
+    static DateTime ArrivalOf(int rival) => Start.AddMinutes(MinutesPerWin(rival) * (Goal + 1));
 
-    static int StepOf(int rival)
+    static int MinutesPerWin(int rival)
     {
         var finish = Stored.GetMoment($"Rival_{rival - 1}", DateTime.MaxValue);
         return (int)Math.Clamp(Math.Ceiling((finish - Start).TotalMinutes / Goal), 1, 1_000_000);
@@ -59,7 +59,7 @@ partial class Race
 
     static int WinsOf(int racer, DateTime moment) => racer == 0
         ? Wins
-        : Math.Clamp((int)((moment - Start).TotalMinutes / StepOf(racer)) - 1, 0, Goal);
+        : Math.Clamp((int)((moment - Start).TotalMinutes / MinutesPerWin(racer)) - 1, 0, Goal);
 
     static string SeenKey(int racer) => $"Value_{racer}";
 }

@@ -35,49 +35,49 @@ public static partial class Race
     public const int Goal = 15;
 
     /// <summary>Prizes that a chest has room for. Further ones in the settings are left out.</summary>
-    const int Most = 4;
+    const int MaxPrizes = 4;
 
     static EventManager? Events => EventManager.instance;
 
     static List<RaceStartingElement> Week =>
-        Remote.GetRecord<RaceStartingElementListWrapper>("RaceStartData", it => it.MakesSense).raceStartingElementList;
+        Remote.GetRecord<RaceStartingElementListWrapper>("RaceStartData", it => it.IsValid).raceStartingElementList;
 
-    static bool IsOn => Remote.GetBool("Race", true) && LevelManager.CurrentLevel >= RemoteManager.instance!.RaceStartingLevel()
+    static bool IsUnlocked => Remote.GetBool("Race", true) && LevelManager.CurrentLevel >= RemoteManager.instance!.RaceStartingLevel()
         && Week.Count == 7;
 
     public static RaceState State
     {
         get
         {
-            if (!IsOn)
+            if (!IsUnlocked)
                 return RaceState.None;
             if (IsRunning)
                 return RaceState.Running;
-            if (IsOpen)
+            if (IsJoined)
                 return RaceState.Finished;
-            if (Joined == Today)
+            if (JoinDate == Today)
                 return DayOf(Today.AddDays(1)).dayOn ? RaceState.Waiting : RaceState.None;
             return DayOf(Today).dayOn ? RaceState.Offered : RaceState.None;
         }
     }
 
     /// <summary>The longest time that the race can still take.</summary>
-    public static TimeSpan Left => End - Now;
+    public static TimeSpan MaxTimeLeft => End - Now;
 
     /// <summary>
-    /// The time that is left until the race ends, which is shorter than <see cref="Left"/> if the third rival arrives earlier.
+    /// The time that is left until the race ends, which is shorter than <see cref="MaxTimeLeft"/> if the third rival arrives earlier.
     /// </summary>
-    public static TimeSpan ToEnd => EndsAt - Now;
+    public static TimeSpan TimeLeft => ActualEnd - Now;
 
     /// <summary>The time that is left until the next day begins.</summary>
-    public static TimeSpan Pause => Today.AddDays(1) - World.Current.Clock.Now;
+    public static TimeSpan WaitTimeLeft => Today.AddDays(1) - World.Current.Clock.Now;
 
     /// <summary>The player and the rivals, in the order of their numbers.</summary>
     public static IReadOnlyList<Racer> Racers
     {
         get
         {
-            var moment = IsRunning && Now < EndsAt ? Now : IsRunning ? EndsAt : End;
+            var moment = IsRunning && Now < ActualEnd ? Now : IsRunning ? ActualEnd : End;
             var all = Enumerable.Range(0, Rivals.Count + 1).Select(racer => (Racer: racer, Wins: WinsOf(racer, moment))).ToList();
             var order = all.OrderByDescending(it => it.Wins)
                 .ThenBy(it => it.Wins < Goal ? default : it.Racer == 0 ? End : ArrivalOf(it.Racer))
@@ -94,16 +94,16 @@ public static partial class Race
     /// are those of the day on which the race began.
     /// </summary>
     public static IReadOnlyList<AnimationElement> Chests =>
-        [.. DayOf(IsRunning || IsOpen ? Joined : Today).priceList.Select(chest =>
-            Rewards.Sum(chest.battleItemListFree.Take(Most).Select(item => Rewards.OfPass(item.id, (int)item.count))))];
+        [.. DayOf(IsRunning || IsJoined ? JoinDate : Today).priceList.Select(chest =>
+            Rewards.Sum(chest.battleItemListFree.Take(MaxPrizes).Select(item => Rewards.FromPassItem(item.id, (int)item.count))))];
 
     /// <summary>Minutes of endless lives that the player gets for joining today's race.</summary>
-    public static int Gift => Math.Min(DayOf(Today).startHeartTime_minute, Rewards.Most);
+    public static int GiftMinutes => Math.Min(DayOf(Today).startHeartTime_minute, Rewards.MaxAmount);
 
     /// <summary>Whether the player has reached the goal early enough to win a chest.</summary>
     public static bool HasWon => Wins == Goal && Place <= Chests.Count;
 
-    static DateTime EndsAt
+    static DateTime ActualEnd
     {
         get
         {
@@ -115,14 +115,14 @@ public static partial class Race
     /// <summary>Ends the race if it's over.</summary>
     public static void Settle()
     {
-        if (!IsOn || !IsRunning)
+        if (!IsUnlocked || !IsRunning)
             return;
         // If the stored start is in the future, the clock was wrong when the race began. The race then starts over now, but the player
         // keeps the wins.
         if (Start - Now is { Ticks: > 0 } ahead)
-            MoveBack(ahead);
-        if (Now >= EndsAt)
-            Finish(EndsAt);
+            ShiftEarlier(ahead);
+        if (Now >= ActualEnd)
+            Finish(ActualEnd);
     }
 
     public static AnimationElement Join()
@@ -131,20 +131,20 @@ public static partial class Race
         Start = Now;
         End = Now.AddHours(day.raceTime_hours);
         var bands = Remote.GetRecord<RaceRivalListWrapper>("RaceRivalData").rivalData;
-        foreach (var (rival, finish) in Rivals.Finishes(bands, LevelManager.CurrentLevel, Now).Index())
+        foreach (var (rival, finish) in Rivals.ChooseFinishTimes(bands, LevelManager.CurrentLevel, Now).Index())
             Stored.SetMoment($"Rival_{rival}", finish);
         for (var racer = 0; racer <= Rivals.Count; racer++)
             Stored.SetInt(SeenKey(racer), 0);
-        (Wins, IsRunning, IsOpen) = (0, true, true);
-        var lives = new AnimationElement { heartTime = Gift };
+        (Wins, IsRunning, IsJoined) = (0, true, true);
+        var lives = new AnimationElement { heartTime = GiftMinutes };
         Rewards.Grant(lives, "Race");
         Events?.StartRace();
         return lives;
     }
 
-    public static void Won()
+    public static void OnLevelWon()
     {
-        if (!IsOn || !IsRunning || Now >= EndsAt)
+        if (!IsUnlocked || !IsRunning || Now >= ActualEnd)
             return;
         Wins++;
         if (Wins == Goal)
@@ -157,7 +157,7 @@ public static partial class Race
         if (State != RaceState.Finished)
             return new();
         var prize = HasWon ? Chests[Place - 1] : new();
-        IsOpen = false;
+        IsJoined = false;
         Rewards.Grant(prize, "Race");
         return prize;
     }
@@ -184,7 +184,7 @@ public static partial class Race
             MissionManager.AddMissionCount(MissionID.RaceWin, 1);
     }
 
-    static void MoveBack(TimeSpan by)
+    static void ShiftEarlier(TimeSpan by)
     {
         (Start, End) = (Start - by, End - by);
         for (var rival = 0; rival < Rivals.Count; rival++)

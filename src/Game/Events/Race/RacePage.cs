@@ -9,32 +9,32 @@ namespace CoachHop.Game.Events;
 /// <summary>Shows the daily race in the menu: the sign that opens it, the invitation, the track, and the result with its chest.</summary>
 public static class RacePage
 {
-    const string Lesson = "RaceTutorial";
+    const string LessonKey = "RaceTutorial";
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
         Race.Settle();
         if (Race.State == RaceState.None)
             return;
-        var sign = MenuSigns.Add("race", Icon.Bus, Tone.Blue, Open).Named("Daily race");
+        var sign = MenuSigns.Add("race", Icon.Bus, Tone.Blue, Open).WithTitle("Daily race");
         switch (Race.State)
         {
             case RaceState.Offered:
-                sign.Says(() => "Race!").Introduce(Lesson, "Race against four others!");
-                if (World.Current.Preferences.GetFlag(Lesson) && !ThisRun.Had("race"))
-                    MainAnimation.instance!.AddFunction(Invite, MenuTurn.Beginning);
+                sign.WithText(() => "Race!").Introduce(LessonKey, "Race against four others!");
+                if (World.Current.Preferences.GetFlag(LessonKey) && !ThisRun.IsMarked("race"))
+                    MainAnimation.instance!.AddFunction(Invite, PopupOrder.Invitation);
                 break;
             case RaceState.Running:
-                sign.Until(Race.Left).Ranks(() => Race.Place);
+                sign.WithTimeLeft(Race.MaxTimeLeft).WithRank(() => Race.Place);
                 // The race ends early when a third rival reaches the goal. The menu is rebuilt then.
-                Tween.Call(Math.Max(0, Race.ToEnd.TotalSeconds), MainAnimation.instance!.RebuildLater, sign).RealTime();
+                Tween.Call(Math.Max(0, Race.TimeLeft.TotalSeconds), MainAnimation.instance!.RebuildLater, sign).RealTime();
                 break;
             case RaceState.Finished:
-                sign.Says(() => "Finished").Counts(() => 1);
-                MainAnimation.instance!.AddFunction(Open, MenuTurn.Result);
+                sign.WithText(() => "Finished").WithCount(() => 1);
+                MainAnimation.instance!.AddFunction(Open, PopupOrder.Result);
                 break;
             case RaceState.Waiting:
-                sign.Until(Race.Pause);
+                sign.WithTimeLeft(Race.WaitTimeLeft);
                 break;
         }
     }
@@ -52,7 +52,7 @@ public static class RacePage
 
     static void Invite()
     {
-        if (ThisRun.IsFirst("race"))
+        if (ThisRun.TryMarkFirstTime("race"))
             OpenStart();
     }
 
@@ -60,26 +60,26 @@ public static class RacePage
     {
         var page = Ui.Page("Daily race", Tone.Blue, Tone.Orange);
         foreach (var (x, y, tone) in ((float, float, Tone)[])[(-250, 66, Tone.Red), (250, 66, Tone.Purple), (0, 6, Tone.Green)])
-            Ui.Picture(page.Art, Coaches.Logo(tone, 430)).At(x, y);
-        Ui.Label(page.Body, $"Be one of the first three to win {Race.Goal} levels!", 48, widest: 700);
+            Ui.Picture(page.PictureArea, Coaches.Thumbnail(tone, 430)).At(x, y);
+        Ui.Label(page.Body, $"Be one of the first three to win {Race.Goal} levels!", 48, maxWidth: 700);
         ShowChests(page.Body);
         var join = Ui.Button(page.Body, "Join", Tone.Green, () =>
         {
             page.Close();
             Race.Join();
-            World.Current.Preferences.SetFlag(Lesson, true);
+            World.Current.Preferences.SetFlag(LessonKey, true);
             MainAnimation.instance!.RebuildLater();
             OpenRace();
         }, 560, 168);
-        if (Race.Gift > 0)
-            Rewards.ShowGift(join, Race.Gift);
+        if (Race.GiftMinutes > 0)
+            Rewards.ShowGift(join, Race.GiftMinutes);
         page.Open();
     }
 
     static void OpenRace()
     {
         var page = Ui.Page("Daily race", Tone.Blue, Tone.Orange);
-        Ui.Time(page.Body, () => Race.Left);
+        Ui.Countdown(page.Body, () => Race.MaxTimeLeft);
         RaceTrack.Build(page.Body);
         ShowChests(page.Body);
         Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(-10, -70, 0, 1);
@@ -94,13 +94,13 @@ public static class RacePage
     static void OpenResult()
     {
         var (place, hasWon) = (Race.Place, Race.HasWon);
-        var page = Ui.Page(hasWon ? $"{Rivals.NameOf(place)} place!" : "The race is over", Tone.Blue, Tone.Orange, closes: false);
+        var page = Ui.Page(hasWon ? $"{Rivals.OrdinalOf(place)} place!" : "The race is over", Tone.Blue, Tone.Orange, canClose: false);
         if (hasWon)
-            page.Shine(Tone.Yellow.Light);
+            page.AddRays(Tone.Yellow.Light);
         RaceTrack.Build(page.Body);
-        var (praise, comfort) = ($"Congratulations, you finished {Rivals.NameOf(place)}!", "Better luck next time!");
-        var result = place > 3 ? $"You finished {Rivals.NameOf(place)}." : "Time's up.";
-        Ui.Label(page.Body, hasWon ? praise : $"{result} {comfort}", 42, widest: 800);
+        var (praise, comfort) = ($"Congratulations, you finished {Rivals.OrdinalOf(place)}!", "Better luck next time!");
+        var result = place > 3 ? $"You finished {Rivals.OrdinalOf(place)}." : "Time's up.";
+        Ui.Label(page.Body, hasWon ? praise : $"{result} {comfort}", 42, maxWidth: 800);
         Ui.Button(page.Body, hasWon ? "Open the chest" : "Continue", Tone.Green, () =>
         {
             page.Close();
@@ -115,9 +115,9 @@ public static class RacePage
     static void OpenPause()
     {
         var page = Ui.Page("Daily race", Tone.Blue, Tone.Orange);
-        Ui.Icon(page.Art, Icon.Calendar, 300).At(0, 16);
+        Ui.Icon(page.PictureArea, Icon.Calendar, 300).At(0, 16);
         Ui.Label(page.Body, "The next race starts tomorrow.", 48);
-        Ui.Time(page.Body, () => Race.Pause);
+        Ui.Countdown(page.Body, () => Race.WaitTimeLeft);
         Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560);
         page.Open();
     }
@@ -131,7 +131,7 @@ public static class RacePage
             if (chests.ElementAtOrDefault(place - 1) is not { } chest)
                 continue;
             var cell = Ui.Grid(row, 1, place == 1 ? 210 : 170);
-            Rewards.Chest(cell, chest, RewardState.Plain, Rivals.NameOf(place), () => { }, KindOf(place));
+            Rewards.Chest(cell, chest, RewardState.Plain, Rivals.OrdinalOf(place), () => { }, KindOf(place));
         }
     }
 

@@ -10,8 +10,8 @@ static class RaceTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => $"{Race.State}, wins: {string.Join(' ', Race.Racers.Select(racer => racer.Wins))}");
-        page.Button("One more win", Race.Won, Tone.Green);
-        page.Button("See it in the menu", page.ShowInMenu);
+        page.AddText(() => $"{Race.State}, wins: {string.Join(' ', Race.Racers.Select(racer => racer.Wins))}");
+        page.AddButton("One more win", Race.OnLevelWon, Tone.Green);
+        page.AddButton("See it in the menu", page.ShowInMenu);
     }
 }

@@ -8,23 +8,23 @@ namespace CoachHop.Game.Events;
 /// <summary>The track of the race, with a lane for each racer. The coaches drive on from where the player last saw them.</summary>
 sealed class RaceTrack : Drawable
 {
-    public const float Width = 830, Lane = 132;
+    public const float Width = 830, LaneHeight = 132;
 
     /// <summary>
     /// Horizontal positions of a coach's front, from the middle of the track. `First`: before the first win. `Last`: after the last win.
     /// </summary>
-    const float First = -108, Last = 312;
+    const float StartX = -108, FinishX = 312;
 
     /// <summary>The scale at which the coaches are drawn.</summary>
-    const float Size = 0.205f;
+    const float CoachScale = 0.205f;
 
     /// <summary>The radius of the road's corners.</summary>
-    const float Edge = 40;
+    const float CornerRadius = 40;
 
     /// <summary>
     /// `Begin`: seconds until the coaches set off. `Exit`: seconds that a coach takes from the finish line until it's out of view.
     /// </summary>
-    const double Begin = 0.7, Exit = 0.8;
+    const double StartDelay = 0.7, ExitSeconds = 0.8;
 
     static readonly Tone[] tones = [Tone.Green, Tone.Red, Tone.Blue, Tone.Purple, Tone.Orange];
 
@@ -38,24 +38,24 @@ sealed class RaceTrack : Drawable
     /// <summary>How far each coach has driven beyond the finish line, from 0 at the line to 1 when it's out of view.</summary>
     readonly float[] exits = new float[tones.Length];
 
-    readonly SKRoundRect road = new(SKRect.Create(-Width / 2, -Lane * tones.Length / 2, Width, Lane * tones.Length), Edge);
+    readonly SKRoundRect road = new(SKRect.Create(-Width / 2, -LaneHeight * tones.Length / 2, Width, LaneHeight * tones.Length), CornerRadius);
 
     public static RaceTrack Build(SceneObject parent)
     {
         var racers = Race.Racers;
-        var it = Ui.Element(parent, "Track", Width, Lane * racers.Count);
+        var it = Ui.Element(parent, "Track", Width, LaneHeight * racers.Count);
         var track = it.Add<RaceTrack>();
         foreach (var racer in racers)
         {
-            var y = -(racer.Number + 0.5f) * Lane;
+            var y = -(racer.Number + 0.5f) * LaneHeight;
             (racer.Number == 0 ? OwnFace.Put(it, 96, tones[0]) : Ui.Portrait(it, Look.Of(racer.Number * 3), tones[racer.Number], 96))
                 .At(64, y, 0, 1);
             if (racer.Number == 0)
-                Ui.Label(it, "You", style: Letters.On(Tone.Green, 36)).In(100, 40).At(64, y - 46, 0, 1);
+                Ui.Label(it, "You", style: TextStyles.On(Tone.Green, 36)).In(100, 40).At(64, y - 46, 0, 1);
             var way = racer.Wins - Race.MarkSeen(racer);
             if (racer.Wins > 0 || racer.Place > 3 && racers.Any(other => other.Wins > 0))
                 track.ShowPlace(it, racer, y, way);
-            Ui.Label(it, $"{racer.Wins}", style: Letters.On(Tone.Navy, 50)).In(66, 60).At(-37, y, 1, 1);
+            Ui.Label(it, $"{racer.Wins}", style: TextStyles.On(Tone.Navy, 50)).In(66, 60).At(-37, y, 1, 1);
             track.Drive(racer, way);
         }
         return track;
@@ -71,8 +71,8 @@ sealed class RaceTrack : Drawable
         {
             if (exits[lane] == 1)
                 continue;
-            var x = First + wins[lane] / Race.Goal * (Last - First) - Coaches.Width / 2 * Size + exits[lane] * 330;
-            var y = Lane * (lane + 0.5f - coaches.Length / 2f) + 40;
+            var x = StartX + wins[lane] / Race.Goal * (FinishX - StartX) - Coaches.Width / 2 * CoachScale + exits[lane] * 330;
+            var y = LaneHeight * (lane + 0.5f - coaches.Length / 2f) + 40;
             var speed = Math.Min(1, speeds[lane] / 3);
             for (var i = 0; speed > 0.05f && i < 4; i++)
             {
@@ -80,8 +80,8 @@ sealed class RaceTrack : Drawable
                 painter.Draw(Coaches.Puff, x - 100 - age * 90 * speed, y - 14 - age * 16, 0.25f + age * 0.45f, alpha: (1 - age) * speed);
             }
             var trembles = MathF.Sin(time * 21 + lane) * 0.7f * (1 + speed * 2);
-            painter.Draw(coaches[lane].Body, x, y + trembles, Size, -1.5f * speed);
-            coaches[lane].DrawWheels(painter, x, y, Size);
+            painter.Draw(coaches[lane].Body, x, y + trembles, CoachScale, -1.5f * speed);
+            coaches[lane].DrawWheels(painter, x, y, CoachScale);
         }
         painter.Canvas.Restore();
     }
@@ -94,17 +94,17 @@ sealed class RaceTrack : Drawable
     /// </summary>
     void ShowPlace(SceneObject parent, Racer racer, float y, int way)
     {
-        var after = Begin + LengthOf(way) + racer.Place * 0.12;
+        var after = StartDelay + DriveSeconds(way) + racer.Place * 0.12;
         if (racer.Place > 3)
         {
-            var plate = Ui.Badge(parent, Rivals.NameOf(racer.Place), Tone.Navy).In(64, 38).Owner.Parent!.At(34, y + 41, 0, 1);
+            var plate = Ui.Badge(parent, Rivals.OrdinalOf(racer.Place), Tone.Navy).In(64, 38).Owner.Parent!.At(34, y + 41, 0, 1);
             plate.Box!.Size = new(72, 46);
             plate.PopUp(after);
             return;
         }
         var medal = (Icon)((int)Icon.GoldMedal + racer.Place - 1);
         if (racer.Wins == Race.Goal)
-            Ui.Icon(parent, medal, 124).At(Last - 74, y, 0.5f, 1).Owner.PopUp(after + Exit);
+            Ui.Icon(parent, medal, 124).At(FinishX - 74, y, 0.5f, 1).Owner.PopUp(after + ExitSeconds);
         else
             Ui.Icon(parent, medal, 66).At(24, y + 34, 0, 1).Owner.PopUp(after);
     }
@@ -120,44 +120,44 @@ sealed class RaceTrack : Drawable
             return;
         }
         var before = (float)from;
-        var drive = Tween.Value(0, 1, LengthOf(way), part =>
+        var drive = Tween.Value(0, 1, DriveSeconds(way), part =>
         {
             wins[lane] = from + way * part;
             speeds[lane] = World.Clock.RealDelta > 0 ? (wins[lane] - before) / World.Clock.RealDelta : 0;
             before = wins[lane];
         }, this);
-        drive.Ease(Ease.InOutSine).Delay(Begin).OnEnd(() =>
+        drive.Ease(Ease.InOutSine).Delay(StartDelay).OnEnd(() =>
         {
             speeds[lane] = 0;
             if (racer.Wins == Race.Goal)
-                Tween.Value(0, 1, Exit, part => exits[lane] = part, this).Ease(Ease.InQuad).RealTime();
+                Tween.Value(0, 1, ExitSeconds, part => exits[lane] = part, this).Ease(Ease.InQuad).RealTime();
         }).RealTime();
     }
 
-    static double LengthOf(int wins) => 0.75 + wins * 0.06;
+    static double DriveSeconds(int wins) => 0.75 + wins * 0.06;
 
     static Picture Ground(int lanes)
     {
-        var box = SKRect.Create(-Width / 2, -lanes * Lane / 2, Width, lanes * Lane);
-        return new($"race/ground/{lanes}", SKRect.Inflate(box, 30, 30), canvas => DrawGround(canvas, lanes)) { Solid = box };
+        var box = SKRect.Create(-Width / 2, -lanes * LaneHeight / 2, Width, lanes * LaneHeight);
+        return new($"race/ground/{lanes}", SKRect.Inflate(box, 30, 30), canvas => DrawGround(canvas, lanes)) { SolidArea = box };
     }
 
     static void DrawGround(SKCanvas canvas, int lanes)
     {
-        var (left, top, height) = (-Width / 2, -lanes * Lane / 2, lanes * Lane);
-        var road = Shape.Box(left, top, Width, height, Edge);
+        var (left, top, height) = (-Width / 2, -lanes * LaneHeight / 2, lanes * LaneHeight);
+        var road = Shape.Box(left, top, Width, height, CornerRadius);
         canvas.Shadow(road, 16, 8, 0.35f);
         canvas.Fill(road, new SKColor(0xFF7784B4), new SKColor(0xFF5C699C));
         canvas.Inside(road, () =>
         {
             // Marks the player's own lane in green.
-            canvas.Fill(Shape.Box(left, top, Width, Lane, 0), Tone.Green.Light.Fade(0.5f), Tone.Green.Main.Fade(0.55f));
+            canvas.Fill(Shape.Box(left, top, Width, LaneHeight, 0), Tone.Green.Light.Fade(0.5f), Tone.Green.Main.Fade(0.55f));
             for (var lane = 1; lane < lanes; lane++)
                 for (var x = left + 20; x < left + Width; x += 64)
-                    canvas.Fill(Shape.Box(x, top + lane * Lane - 4, 36, 8, 4), SKColors.White.Fade(0.55f));
+                    canvas.Fill(Shape.Box(x, top + lane * LaneHeight - 4, 36, 8, 4), SKColors.White.Fade(0.55f));
             canvas.Fill(Shape.Box(left, top, 112, height, 0), Tone.Navy.Side.Fade(0.45f));
-            DrawFinish(canvas, Last, top, height);
-            canvas.Fill(Shape.Box(Last + 36, top, 200, height, 0), Tone.Navy.Side.Fade(0.45f));
+            DrawFinish(canvas, FinishX, top, height);
+            canvas.Fill(Shape.Box(FinishX + 36, top, 200, height, 0), Tone.Navy.Side.Fade(0.45f));
             canvas.Line(road, SKColors.White.Fade(0.5f), SKColors.White.Fade(0.1f), 8);
         });
     }

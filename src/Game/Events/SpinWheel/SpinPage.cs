@@ -14,14 +14,14 @@ public static class SpinPage
     /// <summary>Whether the player can watch an ad for an extra turn now.</summary>
     static bool IsExtraReady => SpinWheel.ExtraTurns > 0 && AdManager.instance?.RwReady() == true;
 
-    static IEnumerable<WheelType> Running => wheels.Select(wheel => wheel.Type).Where(SpinWheel.IsOn);
+    static IEnumerable<WheelType> RunningWheels => wheels.Select(wheel => wheel.Type).Where(SpinWheel.IsOn);
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
-        SpinWheel.Settle();
-        if (!Running.Any())
+        SpinWheel.RefillIfDue();
+        if (!RunningWheels.Any())
             return;
-        MenuSigns.Add("spin", Icon.Wheel, Tone.Purple, OpenFirst).Named("Lucky wheel").Counts(() => Running.Sum(SpinWheel.FreeTurns))
+        MenuSigns.Add("spin", Icon.Wheel, Tone.Purple, OpenFirst).WithTitle("Lucky wheel").WithCount(() => RunningWheels.Sum(SpinWheel.FreeTurns))
             .Introduce("SpinWheelTutorial", "Spin the wheel every day!");
     }
 
@@ -31,14 +31,14 @@ public static class SpinPage
     static void OpenFirst()
     {
         // The menu may have been open for so long that it's time to fill the treasure wheel again.
-        SpinWheel.Settle();
-        Open(Running.FirstOrDefault(wheel => SpinWheel.FreeTurns(wheel) > 0, Running.First()));
+        SpinWheel.RefillIfDue();
+        Open(RunningWheels.FirstOrDefault(wheel => SpinWheel.FreeTurns(wheel) > 0, RunningWheels.First()));
     }
 
     static void Open(WheelType wheel)
     {
         var page = Ui.Page(wheels[(int)wheel].Name, Tone.Purple, Tone.Orange);
-        if (Running.Count() > 1)
+        if (RunningWheels.Count() > 1)
             Ui.Tabs(page.Body, tab =>
             {
                 page.Close();
@@ -50,8 +50,8 @@ public static class SpinPage
         var row = Ui.Element(page.Body, "Turns", 780, wheel == WheelType.Daily ? 256 : 168);
         Button spin = null!;
         spin = Ui.Button(row, "Spin", Tone.Green, () => Spin(), 560, 160).At(0, -84, 0.5f, 1)
-            .While(() => look.IsTurning || SpinWheel.FreeTurns(wheel) > 0);
-        spin.Get<ButtonLook>()!.Text!.Follow(() => look.IsTurning ? "Spinning..." : "Spin");
+            .ShowWhile(() => look.IsTurning || SpinWheel.FreeTurns(wheel) > 0);
+        spin.Get<ButtonLook>()!.Text!.BindText(() => look.IsTurning ? "Spinning..." : "Spin");
         if (wheel == WheelType.Daily)
             AddExtra(row, look, WatchAndSpin);
         AddWait(row, look, wheel);
@@ -67,7 +67,7 @@ public static class SpinPage
         {
             if (look.IsTurning || SpinWheel.Spin(wheel, isRewarded) is not { } won)
                 return;
-            spin.Interactable = false;
+            spin.IsInteractable = false;
             look.Spin(won, () =>
             {
                 treasures?.GoTo(PartWon, 1);
@@ -80,7 +80,7 @@ public static class SpinPage
 
         void Show(WheelSlice won)
         {
-            spin.Interactable = true;
+            spin.IsInteractable = true;
             RewardPage.Open(won.Prize);
         }
     }
@@ -89,9 +89,9 @@ public static class SpinPage
     static void AddExtra(SceneObject row, WheelLook look, Action watch)
     {
         var extra = Ui.Button(row, "Spin again", Tone.Blue, watch, 620, 160, Icon.Video).At(0, -84, 0.5f, 1)
-            .While(() => !look.IsTurning && IsExtraReady);
+            .ShowWhile(() => !look.IsTurning && IsExtraReady);
         extra.NeedsDeliberateTap = true;
-        Ui.Badge(extra.Owner, " ").Follow(() => $"{SpinWheel.ExtraTurns}");
+        Ui.Badge(extra.Owner, " ").BindText(() => $"{SpinWheel.ExtraTurns}");
     }
 
     /// <summary>
@@ -100,25 +100,25 @@ public static class SpinPage
     /// </summary>
     static void AddWait(SceneObject row, WheelLook look, WheelType wheel)
     {
-        Show(Ui.Column(row, 12).At(0, 0).While(() => SpinWheel.FreeTurns(wheel) == 0 && !HasButton()));
+        Show(Ui.Column(row, 12).At(0, 0).ShowWhile(() => SpinWheel.FreeTurns(wheel) == 0 && !HasButton()));
         if (wheel == WheelType.Bundle)
             return;
-        Show(Ui.Row(row, 24).At(0, 42, 0.5f, 0).While(() => SpinWheel.FreeTurns(wheel) == 0 && HasButton()));
-        Ui.Label(row, "Today's spin is free!").At(0, 42, 0.5f, 0).While(() => SpinWheel.FreeTurns(wheel) > 0);
+        Show(Ui.Row(row, 24).At(0, 42, 0.5f, 0).ShowWhile(() => SpinWheel.FreeTurns(wheel) == 0 && HasButton()));
+        Ui.Label(row, "Today's spin is free!").At(0, 42, 0.5f, 0).ShowWhile(() => SpinWheel.FreeTurns(wheel) > 0);
 
         bool HasButton() => look.IsTurning || wheel == WheelType.Daily && IsExtraReady;
         void Show(SceneObject wait)
         {
             Ui.Label(wait, wheel == WheelType.Daily ? "Next free spin" : "New treasures");
-            Ui.Time(wait, () => SpinWheel.Left(wheel));
+            Ui.Countdown(wait, () => SpinWheel.WaitTimeLeft(wheel));
         }
     }
 
     static Bar ShowTreasures(SceneObject parent)
     {
         var bar = Ui.Bar(parent, 560, PartWon, Tone.Orange, 56);
-        var all = SpinWheel.Treasures.All;
-        Ui.Label(bar).Follow(() => $"{MathF.Round(bar.Value * all)}/{all}");
+        var total = SpinWheel.Treasures.All;
+        Ui.Label(bar).BindText(() => $"{MathF.Round(bar.Value * total)}/{total}");
         return bar;
     }
 }

@@ -18,7 +18,7 @@ public sealed class SpinSettings
     /// <summary>Extra turns of the daily wheel that the player can get for watching ads, between one free turn and the next.</summary>
     public int maxRewardedSpinCount = 3;
 
-    public bool MakesSense => bundleSpinDayCount is >= 0 and <= 366 && dailyResetHour is >= 0 and < 24 && bundleResetHour is >= 0 and < 24;
+    public bool IsValid => bundleSpinDayCount is >= 0 and <= 366 && dailyResetHour is >= 0 and < 24 && bundleResetHour is >= 0 and < 24;
 }
 
 public sealed class SpinData

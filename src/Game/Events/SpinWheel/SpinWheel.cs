@@ -25,27 +25,27 @@ public sealed record WheelSlice(int Number, AnimationElement Prize, int Chance);
 /// </summary>
 public static class SpinWheel
 {
-    const string NextFree = "NextDailySpinDate", Rewarded = "RewardedSpinCount", FirstBundle = "FirstBundleSpinDate";
+    const string NextFreeKey = "NextDailySpinDate", RewardedTurnsKey = "RewardedSpinCount", FirstBundleTimeKey = "FirstBundleSpinDate";
 
     /// <summary>The key under which the game stores which treasures the player has won.</summary>
-    const string Gone = "BundleSpinGone";
+    const string WonTreasuresKey = "BundleSpinGone";
 
     static Preferences Stored => World.Current.Preferences;
     static RemoteConfig Remote => RemoteConfig.GetInstance();
     static DateTime Now => World.Current.Clock.UtcNow;
-    static SpinSettings Settings => Remote.GetRecord<SpinSettings>("SpinSettings", it => it.MakesSense);
+    static SpinSettings Settings => Remote.GetRecord<SpinSettings>("SpinSettings", it => it.IsValid);
 
     /// <summary>Whether the daily wheel can be turned for free.</summary>
-    public static bool IsFree => Now >= Stored.GetMoment(NextFree, DateTime.MinValue);
+    public static bool HasFreeDailyTurn => Now >= Stored.GetMoment(NextFreeKey, DateTime.MinValue);
 
     /// <summary>
     /// Turns of the daily wheel that the player can still get for watching ads. There are none while a free turn is left.
     /// </summary>
-    public static int ExtraTurns => IsFree ? 0 : Math.Max(0, Settings.maxRewardedSpinCount - Stored.GetInt(Rewarded));
+    public static int ExtraTurns => HasFreeDailyTurn ? 0 : Math.Max(0, Settings.maxRewardedSpinCount - Stored.GetInt(RewardedTurnsKey));
 
     /// <summary>The time until the daily wheel has a free turn again, or until the treasure wheel is filled again.</summary>
-    public static TimeSpan Left(WheelType wheel) =>
-        (wheel == WheelType.Daily ? Stored.GetMoment(NextFree, DateTime.MinValue) : BundleEnd) - Now;
+    public static TimeSpan WaitTimeLeft(WheelType wheel) =>
+        (wheel == WheelType.Daily ? Stored.GetMoment(NextFreeKey, DateTime.MinValue) : BundleEnd) - Now;
 
     public static bool IsOn(WheelType wheel)
     {
@@ -55,13 +55,13 @@ public static class SpinWheel
     }
 
     /// <summary>Free turns of this wheel that the player has now.</summary>
-    public static int FreeTurns(WheelType wheel) => wheel == WheelType.Bundle ? Slices(wheel).Count : IsFree ? 1 : 0;
+    public static int FreeTurns(WheelType wheel) => wheel == WheelType.Bundle ? Slices(wheel).Count : HasFreeDailyTurn ? 1 : 0;
 
     /// <summary>The slices that are on the wheel now.</summary>
     public static IReadOnlyList<WheelSlice> Slices(WheelType wheel)
     {
-        var gone = wheel == WheelType.Bundle ? Stored.GetString(Gone).Split(' ') : [];
-        return [.. All(wheel).Where(slice => !gone.Contains($"{slice.Number}"))];
+        var won = wheel == WheelType.Bundle ? Stored.GetString(WonTreasuresKey).Split(' ') : [];
+        return [.. All(wheel).Where(slice => !won.Contains($"{slice.Number}"))];
     }
 
     /// <summary>How many prizes of the treasure wheel the player has won, and how many there are in all.</summary>
@@ -71,16 +71,16 @@ public static class SpinWheel
     /// Fills the treasure wheel again when it's time. Also corrects stored dates that are too far in the future, for example because the
     /// clock was wrong when they were stored.
     /// </summary>
-    public static void Settle()
+    public static void RefillIfDue()
     {
-        if (IsOn(WheelType.Daily) && Stored.GetMoment(NextFree, DateTime.MinValue) > NextReset)
-            Stored.SetMoment(NextFree, NextReset);
-        if (!IsOn(WheelType.Bundle) || Stored.GetString(Gone) == "")
+        if (IsOn(WheelType.Daily) && Stored.GetMoment(NextFreeKey, DateTime.MinValue) > NextReset)
+            Stored.SetMoment(NextFreeKey, NextReset);
+        if (!IsOn(WheelType.Bundle) || Stored.GetString(WonTreasuresKey) == "")
             return;
-        if (Stored.GetMoment(FirstBundle, DateTime.MaxValue) > Now)
-            Stored.SetMoment(FirstBundle, Now);
+        if (Stored.GetMoment(FirstBundleTimeKey, DateTime.MaxValue) > Now)
+            Stored.SetMoment(FirstBundleTimeKey, Now);
         if (Now >= BundleEnd)
-            Stored.SetString(Gone, "");
+            Stored.SetString(WonTreasuresKey, "");
     }
 
     /// <summary>Turns a wheel and gives the prize. Returns null if the wheel can't be turned now.</summary>
@@ -92,20 +92,20 @@ public static class SpinWheel
         var slices = Slices(wheel);
         if (!IsOn(wheel) || slices.Count == 0 || (isRewarded ? ExtraTurns : 0) + FreeTurns(wheel) == 0)
             return null;
-        var won = Draw(slices);
+        var won = ChooseSlice(slices);
         if (isRewarded)
-            Stored.Count(Rewarded);
+            Stored.Increment(RewardedTurnsKey);
         else if (wheel == WheelType.Daily)
         {
-            Stored.SetMoment(NextFree, NextReset);
-            Stored.SetInt(Rewarded, 0);
+            Stored.SetMoment(NextFreeKey, NextReset);
+            Stored.SetInt(RewardedTurnsKey, 0);
         }
         else
         {
-            var gone = Stored.GetString(Gone);
+            var gone = Stored.GetString(WonTreasuresKey);
             if (gone == "")
-                Stored.SetMoment(FirstBundle, Now);
-            Stored.SetString(Gone, $"{gone} {won.Number}".Trim());
+                Stored.SetMoment(FirstBundleTimeKey, Now);
+            Stored.SetString(WonTreasuresKey, $"{gone} {won.Number}".Trim());
         }
         Rewards.Grant(won.Prize, "SpinWheel");
         return won;
@@ -125,7 +125,7 @@ public static class SpinWheel
         get
         {
             var settings = Settings;
-            return Stored.GetMoment(FirstBundle, Now).Date.AddDays(settings.bundleSpinDayCount).AddHours(settings.bundleResetHour);
+            return Stored.GetMoment(FirstBundleTimeKey, Now).Date.AddDays(settings.bundleSpinDayCount).AddHours(settings.bundleResetHour);
         }
     }
 
@@ -133,11 +133,11 @@ public static class SpinWheel
     {
         var data = Remote.GetRecord<SpinData>("SpinData");
         return (wheel == WheelType.Daily ? data.dailies : data.bundles)
-            .Select((piece, i) => new WheelSlice(i, Rewards.Named(piece.id, piece.amount), piece.chance))
+            .Select((piece, i) => new WheelSlice(i, Rewards.FromName(piece.id, piece.amount), piece.chance))
             .Where(slice => slice.Chance > 0 && Rewards.Any(slice.Prize));
     }
 
-    static WheelSlice Draw(IReadOnlyList<WheelSlice> slices)
+    static WheelSlice ChooseSlice(IReadOnlyList<WheelSlice> slices)
     {
         var left = World.Current.Random.Next(slices.Sum(slice => slice.Chance));
         return slices.First(slice => (left -= slice.Chance) < 0);

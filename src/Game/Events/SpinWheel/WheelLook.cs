@@ -14,7 +14,7 @@ public sealed class WheelLook : Drawable
     const float Radius = 370;
 
     /// <summary>`Seconds`: how long a spin takes. `Turns`: about how many turns the wheel makes in this time.</summary>
-    const int Seconds = 8, Turns = 16;
+    const int SpinSeconds = 8, Turns = 16;
 
     /// <summary>Colours of the slices. Golden icons are easy to see on each of them.</summary>
     static readonly Tone[] tones = [Tone.Blue, Tone.Green, Tone.Pink, Tone.Red, Tone.Teal, Tone.Purple, Tone.Orange];
@@ -34,7 +34,7 @@ public sealed class WheelLook : Drawable
     public bool IsTurning { get; private set; }
 
     /// <summary>The number of the slice below the pointer, or -1 before the first frame.</summary>
-    public int Shown { get; private set; } = -1;
+    public int SliceAtPointer { get; private set; } = -1;
 
     public static WheelLook Build(SceneObject parent, IReadOnlyList<WheelSlice> slices)
     {
@@ -43,18 +43,18 @@ public sealed class WheelLook : Drawable
         {
             var all = (float)slices.Sum(slice => slice.Chance);
             foreach (var slice in slices)
-                wheel.slices.Add(new(slice) { Width = 360 * slice.Chance / all });
+                wheel.slices.Add(new(slice) { AngularWidth = 360 * slice.Chance / all });
         });
     }
 
     /// <summary>Turns the wheel until the pointer is at the slice that was won.</summary>
     public void Spin(WheelSlice won, Action end)
     {
-        var slice = slices.First(slice => slice.Of.Number == won.Number);
-        var stop = StartOf(slice) + slice.Width * (0.05f + World.Random.NextSingle() * 0.9f);
+        var slice = slices.First(slice => slice.Data.Number == won.Number);
+        var stop = StartOf(slice) + slice.AngularWidth * (0.05f + World.Random.NextSingle() * 0.9f);
         var (from, to) = (turn % 360, 360 * Turns - stop);
         IsTurning = true;
-        Tween.Value(0, 1, Seconds, part => turn = from + (to - from) * part, this).Ease(Slow).OnEnd(() =>
+        Tween.Value(0, 1, SpinSeconds, part => turn = from + (to - from) * part, this).Ease(EaseSpin).OnEnd(() =>
         {
             IsTurning = false;
             end();
@@ -64,19 +64,19 @@ public sealed class WheelLook : Drawable
     /// <summary>Makes a slice that was won fly off the wheel. Then the others close the gap.</summary>
     public void Remove(WheelSlice won, Action end)
     {
-        if (slices.Find(it => it.Of.Number == won.Number) is not { } gone)
+        if (slices.Find(it => it.Data.Number == won.Number) is not { } gone)
             return;
-        var widths = slices.Select(slice => slice.Width).ToList();
-        var grown = 360 / (360 - gone.Width + 0.001f);
+        var widths = slices.Select(slice => slice.AngularWidth).ToList();
+        var grown = 360 / (360 - gone.AngularWidth + 0.001f);
         // While the gap closes, the pointer stays above it.
-        var part = (Below - StartOf(gone)) / gone.Width;
+        var part = (PointerAngle - StartOf(gone)) / gone.AngularWidth;
         IsTurning = true;
-        new Sequence(this).Append(Tween.Value(0, 1, 0.7, way => gone.Flight = way, this).Ease(Ease.InCubic))
+        new Sequence(this).Append(Tween.Value(0, 1, 0.7, way => gone.FlightProgress = way, this).Ease(Ease.InCubic))
             .Append(Tween.Value(0, 1, 0.5, way =>
             {
                 foreach (var (slice, width) in slices.Zip(widths))
-                    slice.Width = width * (slice == gone ? 1 - way : 1 + way * (grown - 1));
-                turn = -StartOf(gone) - part * gone.Width;
+                    slice.AngularWidth = width * (slice == gone ? 1 - way : 1 + way * (grown - 1));
+                turn = -StartOf(gone) - part * gone.AngularWidth;
             }, this).Ease(Ease.OutCubic)).Call(() =>
             {
                 slices.Remove(gone);
@@ -89,14 +89,14 @@ public sealed class WheelLook : Drawable
     {
         painter.Draw(rim, 0, 15);
         foreach (var slice in slices)
-            if (slice.Flight == 0)
+            if (slice.FlightProgress == 0)
                 DrawSlice(painter, slice);
         if (slices.Count > 1)
             foreach (var slice in slices)
                 DrawBorder(painter, turn + StartOf(slice));
         painter.Draw(shine, 0, 15);
         foreach (var slice in slices)
-            if (slice.Flight > 0)
+            if (slice.FlightProgress > 0)
                 DrawSlice(painter, slice);
         painter.Draw(pointer, 0, 15 - Radius - 34, turn: -34 * bend);
     }
@@ -104,19 +104,19 @@ public sealed class WheelLook : Drawable
     void DrawSlice(Painter painter, Slice slice)
     {
         var start = turn + StartOf(slice);
-        var middle = start + slice.Width / 2;
+        var middle = start + slice.AngularWidth / 2;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(middle));
-        var away = slice.Flight * 420;
+        var away = slice.FlightProgress * 420;
         var (x, y) = (sin * away, 15 - cos * away);
-        var alpha = 1 - slice.Flight;
+        var alpha = 1 - slice.FlightProgress;
         var box = new SKRect(x - Radius, y - Radius, x + Radius, y + Radius);
         fill.Color = slice.Tone.Main.WithAlpha((byte)(255 * painter.Alpha * alpha));
-        painter.Canvas.DrawArc(box, start - 90, slice.Width, true, fill);
+        painter.Canvas.DrawArc(box, start - 90, slice.AngularWidth, true, fill);
         // Narrow slices have smaller icons, closer to the wheel's rim, where there is more room.
-        var size = Math.Clamp(slice.Width / 42, 0, 1);
+        var size = Math.Clamp(slice.AngularWidth / 42, 0, 1);
         var (far, near) = (Radius * (0.84f - size * 0.1f), Radius * (0.68f - size * 0.22f));
-        painter.Draw(slice.Sign, x + sin * far, y - cos * far, Math.Max(0.55f, size), middle, alpha);
-        painter.Draw(slice.Amount, x + sin * near, y - cos * near, Math.Max(0.75f, size), middle, alpha);
+        painter.Draw(slice.IconPicture, x + sin * far, y - cos * far, Math.Max(0.55f, size), middle, alpha);
+        painter.Draw(slice.AmountPicture, x + sin * near, y - cos * near, Math.Max(0.75f, size), middle, alpha);
     }
 
     void DrawBorder(Painter painter, float angle)
@@ -130,9 +130,9 @@ public sealed class WheelLook : Drawable
     {
         bend *= MathF.Exp(-14 * World.Clock.RealDelta);
         var now = FindBelow();
-        if (now == Shown)
+        if (now == SliceAtPointer)
             return;
-        Shown = now;
+        SliceAtPointer = now;
         if (!IsTurning)
             return;
         bend = 1;
@@ -143,27 +143,27 @@ public sealed class WheelLook : Drawable
     }
 
     /// <summary>The angle on the wheel at which the pointer is, in degrees.</summary>
-    float Below => (-turn % 360 + 360) % 360;
+    float PointerAngle => (-turn % 360 + 360) % 360;
 
     float StartOf(Slice slice)
     {
         var start = 0f;
         for (var i = 0; i < slices.Count && slices[i] != slice; i++)
-            start += slices[i].Width;
+            start += slices[i].AngularWidth;
         return start;
     }
 
     int FindBelow()
     {
-        var angle = Below;
+        var angle = PointerAngle;
         foreach (var slice in slices)
-            if ((angle -= slice.Width) < 0)
-                return slice.Of.Number;
+            if ((angle -= slice.AngularWidth) < 0)
+                return slice.Data.Number;
         return 0;
     }
 
     /// <summary>The course of a spin: the wheel gathers speed for a moment and then slows down for a long time.</summary>
-    static float Slow(float part)
+    static float EaseSpin(float part)
     {
         const float rise = 0.1f, fall = 2.6f;
         const float top = 1 / (rise / 2 + (1 - rise) / fall);
@@ -177,7 +177,7 @@ public sealed class WheelLook : Drawable
     {
         var disc = Shape.Disc(0, 0, Radius + 42);
         canvas.Shadow(disc, 22, 12, 0.45f);
-        canvas.Fill(disc.Moved(0, 14).And(disc), Tone.Orange.Side, Tone.Orange.Deep);
+        canvas.Fill(disc.Moved(0, 14).Union(disc), Tone.Orange.Side, Tone.Orange.Deep);
         canvas.Fill(disc, Tone.Yellow.Main, Tone.Orange.Main);
         canvas.Line(Shape.Disc(0, 0, Radius + 37), SKColors.White.Fade(0.8f), SKColors.White.Fade(0.1f), 7);
         canvas.Fill(Shape.Disc(0, 0, Radius + 6), Tone.Purple.Side, Tone.Purple.Deep);
@@ -208,35 +208,35 @@ public sealed class WheelLook : Drawable
     /// <summary>The pointer, which swings around its pin.</summary>
     static readonly Picture pointer = new("wheel/pointer", new(-70, -60, 70, 130), canvas =>
     {
-        var body = Shape.Of("M-36 -8C-36 -54 36 -54 36 -8C36 22 12 56 0 88C-12 56 -36 22 -36 -8Z").Swollen(4);
+        var body = Shape.Of("M-36 -8C-36 -54 36 -54 36 -8C36 22 12 56 0 88C-12 56 -36 22 -36 -8Z").Expanded(4);
         canvas.Shadow(body, 12, 8, 0.45f);
         canvas.Fill(body, SKColors.White);
-        canvas.Fill(body.Without(body.Drawn(16)), Tone.Red.Light, Tone.Red.Main);
+        canvas.Fill(body.Without(body.Stroked(16)), Tone.Red.Light, Tone.Red.Main);
         canvas.Fill(Shape.Disc(0, -8, 15), SKColors.White, new SKColor(0xFFFFD6D6));
     });
 
     sealed class Slice(WheelSlice of)
     {
-        public WheelSlice Of => of;
+        public WheelSlice Data => of;
         public Tone Tone { get; } = ToneOf(of);
-        public Picture Sign { get; } = SignOf(RowOf(of));
-        public Picture Amount { get; } = Numbers.Of(RowOf(of).Text(RowOf(of).In(of.Prize)), 46, ToneOf(of).Deep);
+        public Picture IconPicture { get; } = IconPictureOf(RewardOf(of));
+        public Picture AmountPicture { get; } = Numbers.Of(RewardOf(of).Text(RewardOf(of).AmountIn(of.Prize)), 46, ToneOf(of).Deep);
 
         /// <summary>How wide the slice is, as an angle in degrees.</summary>
-        public float Width { get; set; }
+        public float AngularWidth { get; set; }
 
         /// <summary>How far the slice has flown off the wheel, from 0 to 1.</summary>
-        public float Flight { get; set; }
+        public float FlightProgress { get; set; }
 
         static Tone ToneOf(WheelSlice slice) => tones[slice.Number % tones.Length];
-        static RewardRow RowOf(WheelSlice slice) => RewardRow.All.First(row => row.In(slice.Prize) > 0);
+        static RewardInfo RewardOf(WheelSlice slice) => RewardInfo.All.First(reward => reward.AmountIn(slice.Prize) > 0);
 
-        static Picture SignOf(RewardRow row) => row.Plate is not { } tone
-            ? Icons.Of(row.Icon, 116)
-            : new($"wheel/{row.Icon}", new(-80, -80, 80, 80), canvas =>
+        static Picture IconPictureOf(RewardInfo reward) => reward.PlateTone is not { } tone
+            ? Icons.Of(reward.Icon, 116)
+            : new($"wheel/{reward.Icon}", new(-80, -80, 80, 80), canvas =>
             {
                 WidgetPictures.Button(108, 108, tone).Draw(canvas);
-                canvas.At(0, -3, () => Icons.Of(row.Icon, 64).Draw(canvas));
+                canvas.At(0, -3, () => Icons.Of(reward.Icon, 64).Draw(canvas));
             });
     }
 }

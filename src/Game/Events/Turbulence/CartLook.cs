@@ -8,15 +8,15 @@ namespace CoachHop.Game.Events;
 sealed class CartLook(int number)
 {
     /// <summary>Scale of the people, compared with those in a level.</summary>
-    public const float Size = 0.78f;
+    public const float PersonScale = 0.78f;
 
     /// <summary>Distance from the middle of the cart to the horse that pulls it.</summary>
-    public const float Horse = 300;
+    public const float HorseDistance = 300;
 
     /// <summary>Distance from the middle of the cart to each axle.</summary>
-    const float Axle = 98;
+    const float AxleOffset = 98;
 
-    readonly IReadOnlyList<Picture> fronts = number == 0 ? Carts.Front : Carts.OtherFront;
+    readonly IReadOnlyList<Picture> fronts = number == 0 ? Carts.Front : Carts.RivalFront;
 
     static readonly Picture harness = new("cart/harness", new(-110, -40, 110, 40), canvas =>
     {
@@ -42,8 +42,8 @@ sealed class CartLook(int number)
 
     public static Vector2 SeatOf(CartRider rider, Vector2 cart, Vector2 heading)
     {
-        var (along, across) = CartRider.Places[rider.Seat];
-        return cart + Carts.Place(heading, along, across, Carts.Floor + (rider.Seat == 0 ? 34 : 8));
+        var (along, across) = CartRider.SeatPositions[rider.Seat];
+        return cart + Carts.Project(heading, along, across, Carts.FloorHeight + (rider.Seat == 0 ? 34 : 8));
     }
 
     /// <param name="way">How far the cart has driven. Its wheels turn accordingly.</param>
@@ -64,10 +64,10 @@ sealed class CartLook(int number)
         painter.Draw(Carts.Back[index], place.X, place.Y - bounce, 1, turn);
         order.Clear();
         foreach (var rider in Riders)
-            if (rider.Place == null)
+            if (rider.PositionOffCart == null)
                 Insert(rider, SeatOf(rider, place, heading));
         foreach (var rider in order)
-            painter.Draw(rider.Sitting(heading, time), rider.Seen.X, rider.Seen.Y - bounce * (1 + rider.Seat % 3 * 0.3f), Size);
+            painter.Draw(rider.SittingPicture(heading, time), rider.LastDrawnAt.X, rider.LastDrawnAt.Y - bounce * (1 + rider.Seat % 3 * 0.3f), PersonScale);
         painter.Draw(fronts[index], place.X, place.Y - bounce, 1, turn);
         DrawWheels(painter, place, heading, index, turn, step, 1);
         if (!isAhead)
@@ -77,11 +77,11 @@ sealed class CartLook(int number)
     /// <summary>Prepares the pictures of carts and horses for all directions in advance, before a cart turns.</summary>
     public static void Prepare(Painter painter)
     {
-        for (var i = 0; i < Carts.Headings; i++)
+        for (var i = 0; i < Carts.HeadingCount; i++)
         {
             painter.Draw(Carts.Back[i], alpha: 0);
             painter.Draw(Carts.Front[i], alpha: 0);
-            painter.Draw(Carts.OtherFront[i], alpha: 0);
+            painter.Draw(Carts.RivalFront[i], alpha: 0);
             painter.Draw(Carts.Horse[i], alpha: 0);
         }
     }
@@ -91,9 +91,9 @@ sealed class CartLook(int number)
     /// </summary>
     void Insert(CartRider rider, Vector2 place)
     {
-        rider.Seen = place;
+        rider.LastDrawnAt = place;
         var at = order.Count;
-        while (at > 0 && order[at - 1].Seen.Y > place.Y)
+        while (at > 0 && order[at - 1].LastDrawnAt.Y > place.Y)
             at--;
         order.Insert(at, rider);
     }
@@ -102,9 +102,9 @@ sealed class CartLook(int number)
     {
         // If the cart drives to the right, its right side is nearer to the viewer.
         var side = near * (heading.X < 0 ? -1 : 1);
-        foreach (var along in (ReadOnlySpan<float>)[-Axle, Axle])
+        foreach (var along in (ReadOnlySpan<float>)[-AxleOffset, AxleOffset])
         {
-            var wheel = place + Carts.Place(heading, along, side * (Carts.Width / 2 + 9), 0);
+            var wheel = place + Carts.Project(heading, along, side * (Carts.Width / 2 + 9), 0);
             painter.Draw(Carts.Wheels[index * 4 + (heading.X < 0 ? 3 - step : step)], wheel.X, wheel.Y, 1, turn);
         }
     }
@@ -116,7 +116,7 @@ sealed class CartLook(int number)
         for (var i = 0; i < 4; i++)
         {
             var swing = MathF.Sin(time * 11 + (i is 0 or 3 ? 0 : MathF.PI)) * Speed;
-            var hip = place + Carts.Place(heading, (i < 2 ? -52 : 48) + swing * 6, (i % 2 * 2 - 1) * 26, 76);
+            var hip = place + Carts.Project(heading, (i < 2 ? -52 : 48) + swing * 6, (i % 2 * 2 - 1) * 26, 76);
             painter.Draw(Carts.Leg, hip.X, hip.Y - trot - Math.Max(0, swing) * 10 * Math.Abs(heading.Y), 1, -swing * 30 * heading.X);
         }
         painter.Draw(Carts.Horse[index], place.X, place.Y - trot, 1, turn);
@@ -126,8 +126,8 @@ sealed class CartLook(int number)
     static (int Index, float Turn) Facing(Vector2 heading)
     {
         var degrees = float.RadiansToDegrees(MathF.Atan2(Math.Abs(heading.Y), heading.X));
-        var index = Math.Clamp((int)MathF.Round(degrees / Carts.Step), 0, Carts.Headings - 1);
-        return (index, index * Carts.Step - degrees);
+        var index = Math.Clamp((int)MathF.Round(degrees / Carts.DegreesPerHeading), 0, Carts.HeadingCount - 1);
+        return (index, index * Carts.DegreesPerHeading - degrees);
     }
 }
 
@@ -137,32 +137,32 @@ sealed class CartRider(Portrait person, int seat)
     /// <summary>
     /// The seats of a cart, measured from its middle. The first seat is in front, and on the first cart it is the player's.
     /// </summary>
-    public static readonly IReadOnlyList<(float Along, float Across)> Places =
+    public static readonly IReadOnlyList<(float Along, float Across)> SeatPositions =
     [
         (122, 0), (58, -56), (58, 0), (58, 56), (-2, -56), (-2, 0), (-2, 56), (-62, -56), (-62, 0), (-62, 56), (-122, 0),
     ];
 
-    readonly Picture[] sitting = [.. new[] { 1, 2, 3 }.Select(facing => People.Of(person.Look, person.Clothes, facing, Pose.Sit))];
+    readonly Picture[] sittingPictures = [.. new[] { 1, 2, 3 }.Select(facing => People.Of(person.Look, person.Clothes, facing, Pose.Sit))];
 
     public int Seat => seat;
     public Portrait Person => person;
 
     /// <summary>The number of the rider's portrait, or null for the player.</summary>
     public int? Who { get; init; }
-    public Picture Landed => sitting[1];
-    public Picture Cheering { get; } = People.Of(person.Look, person.Clothes, 2, Pose.Cheer);
+    public Picture LandedPicture => sittingPictures[1];
+    public Picture CheeringPicture { get; } = People.Of(person.Look, person.Clothes, 2, Pose.Cheer);
 
     /// <summary>Position of the rider after leaving the cart, or null before that.</summary>
-    public Vector2? Place { get; set; }
+    public Vector2? PositionOffCart { get; set; }
 
     /// <summary>Position at which the rider left the cart.</summary>
-    public Vector2 From { get; set; }
+    public Vector2 LeapStart { get; set; }
 
     /// <summary>Position at which the rider was last drawn on the cart.</summary>
-    public Vector2 Seen { get; set; }
+    public Vector2 LastDrawnAt { get; set; }
 
     /// <summary>How much of a leap off the cart is done, from 0 to 1.</summary>
-    public float Flight { get; set; }
+    public float LeapProgress { get; set; }
 
     /// <summary>Degrees by which the rider turns during a leap.</summary>
     public float Spin { get; set; }
@@ -175,6 +175,6 @@ sealed class CartRider(Portrait person, int seat)
     /// Returns the picture of the sitting rider. On a cart that drives to the left or right, the rider sometimes looks ahead and sometimes
     /// at the viewer. Otherwise the rider always looks at the viewer.
     /// </summary>
-    public Picture Sitting(Vector2 heading, double time) =>
-        Math.Abs(heading.X) < 0.6f || (time * 0.35 + seat * 0.37) % 1 < 0.45 ? sitting[1] : sitting[heading.X > 0 ? 0 : 2];
+    public Picture SittingPicture(Vector2 heading, double time) =>
+        Math.Abs(heading.X) < 0.6f || (time * 0.35 + seat * 0.37) % 1 < 0.45 ? sittingPictures[1] : sittingPictures[heading.X > 0 ? 0 : 2];
 }

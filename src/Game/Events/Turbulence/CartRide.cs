@@ -11,19 +11,19 @@ namespace CoachHop.Game.Events;
 /// Shows the race of the turbulence event as carts that drive up a hill. The player sits in front on the first cart, and the other carts
 /// follow.
 /// </summary>
-sealed class CartRide : RaceView
+sealed class CartRide : TurbulenceView
 {
     /// <summary>Seconds for which the carts drive if they go only to the next stop.</summary>
-    const double Leg = 3.6;
+    const double LegSeconds = 3.6;
 
     /// <summary>Distance from one cart to the next. 1 is the way between two stops.</summary>
     const float Gap = 0.62f;
 
     /// <summary>Scale of the view, small enough to show the next stop.</summary>
-    const float Distance = 0.875f;
+    const float ViewScale = 0.875f;
 
     readonly List<(Picture Picture, float X, float Y, float Size)>[] props;
-    readonly Picture[] signs, reached;
+    readonly Picture[] signs, reachedSigns;
     readonly List<CartLook> carts = [];
 
     /// <summary>Riders who have left their cart.</summary>
@@ -40,15 +40,15 @@ sealed class CartRide : RaceView
 
     public CartRide()
     {
-        props = [.. Enumerable.Range(-1, Turbulence.Road + 3).Select(stop => Trail.PropsOf(Math.Max(0, stop)).ToList())];
-        signs = [.. Enumerable.Range(0, Turbulence.Road + 1).Select(stop => Trail.Sign(stop, false))];
-        reached = [.. Enumerable.Range(0, Turbulence.Road + 1).Select(stop => Trail.Sign(stop, true))];
+        props = [.. Enumerable.Range(-1, Turbulence.Goal + 3).Select(stop => Trail.PropsOf(Math.Max(0, stop)).ToList())];
+        signs = [.. Enumerable.Range(0, Turbulence.Goal + 1).Select(stop => Trail.Sign(stop, false))];
+        reachedSigns = [.. Enumerable.Range(0, Turbulence.Goal + 1).Select(stop => Trail.Sign(stop, true))];
     }
 
     /// <summary>
     /// Seconds from one stop to the next. A drive over several stops is faster, so that the player doesn't get tired of it.
     /// </summary>
-    double Pace => Leg * (1 + 2.0 / Math.Max(1, News.To - News.From)) / 3;
+    double SecondsPerStop => LegSeconds * (1 + 2.0 / Math.Max(1, News.To - News.From)) / 3;
 
     /// <summary>
     /// The Y position that is shown in the middle of the window. It is a little below the player's cart, so that the cart appears midway
@@ -56,9 +56,9 @@ sealed class CartRide : RaceView
     /// </summary>
     float EyeLevel => Trail.At(eye).At.Y + 42;
 
-    protected override void Begin()
+    protected override void PlaceRacers()
     {
-        Owner.LocalScale = new(Distance);
+        Owner.LocalScale = new(ViewScale);
         at = eye = News.From;
         carts.Add(new(0));
         carts[0].Riders.Add(new(UserProfileManager.Portrait, 0));
@@ -66,23 +66,23 @@ sealed class CartRide : RaceView
             carts[0].Riders.Add(new(Portrait.Of(who), i + 1) { Who = who });
         // People next to each other in the list drop out of the race together. They sit in different carts, as otherwise a whole cart could
         // become empty.
-        var more = (News.Before.avatarList.Count + CartRider.Places.Count - 1) / CartRider.Places.Count;
-        for (var cart = 1; cart <= more; cart++)
+        var otherCartCount = (News.Before.avatarList.Count + CartRider.SeatPositions.Count - 1) / CartRider.SeatPositions.Count;
+        for (var cart = 1; cart <= otherCartCount; cart++)
             carts.Add(new(cart));
         foreach (var (i, who) in News.Before.avatarList.Index())
-            carts[1 + i % more].Riders.Add(new(Portrait.Of(who), i / more) { Who = who });
+            carts[1 + i % otherCartCount].Riders.Add(new(Portrait.Of(who), i / otherCartCount) { Who = who });
         foreach (var cart in carts)
-            cart.LastBump = MathF.Floor(PlaceOf(cart) - Trail.Bump);
+            cart.LastBump = MathF.Floor(PositionOf(cart) - Trail.BumpPosition);
     }
 
     protected override IEnumerator<Wait> Play()
     {
-        yield return Wait.For(Pass(0.5));
+        yield return Wait.For(PassTime(0.5));
         if (News.HasFallen)
         {
             // The others drive on and leave the player behind.
-            Start(Drive(at + 1.9f, at + Trail.Bump));
-            yield return Wait.For(Pass(4));
+            StartRoutine(Drive(at + 1.9f, at + Trail.BumpPosition));
+            yield return Wait.For(PassTime(4));
             yield break;
         }
         while (at < News.To)
@@ -93,41 +93,41 @@ sealed class CartRide : RaceView
         if (News.HasArrived)
             yield return Wait.For(Celebrate());
         else if (News.From != News.To)
-            yield return Wait.For(Fill());
+            yield return Wait.For(FillFreeSeats());
     }
 
     public override void Draw(Painter painter)
     {
-        var (half, middle) = (World.View.Size / 2 / Distance, EyeLevel);
+        var (half, middle) = (World.View.Size / 2 / ViewScale, EyeLevel);
         painter.Draw(Trail.Ground, new SKRect(-half.X - 20, -10 * Trail.Rise - middle, half.X + 20, 2 * Trail.Rise - middle));
         var first = Math.Max(0, (int)(-(middle + half.Y) / Trail.Rise) - 1);
-        var last = Math.Min(Turbulence.Road, (int)(-(middle - half.Y) / Trail.Rise) + 1);
-        DrawRoad(painter, first, Math.Min(last, Turbulence.Road - 1), middle, half.X);
+        var last = Math.Min(Turbulence.Goal, (int)(-(middle - half.Y) / Trail.Rise) + 1);
+        DrawRoad(painter, first, Math.Min(last, Turbulence.Goal - 1), middle, half.X);
         for (var stop = last + 1; stop >= first - 1; stop--)
         {
             DrawStop(painter, stop, middle, half.X);
             foreach (var cart in carts)
-                if (MathF.Floor(0.35f - Trail.At(PlaceOf(cart)).At.Y / Trail.Rise) == stop)
+                if (MathF.Floor(0.35f - Trail.At(PositionOf(cart)).At.Y / Trail.Rise) == stop)
                     DrawCart(painter, cart, middle);
         }
         foreach (var rider in loose)
-            if (rider.Place is { } place)
-                DrawLoose(painter, rider, place - new Vector2(0, middle));
-        if (carts[0].Riders.Find(rider => rider.Who == null) is { Place: null, Seen: var seat })
-            painter.Draw(You, seat.X, seat.Y - 84 + 6 * MathF.Sin((float)World.Clock.RealTime * 4));
+            if (rider.PositionOffCart is { } place)
+                DrawThrownOut(painter, rider, place - new Vector2(0, middle));
+        if (carts[0].Riders.Find(rider => rider.Who == null) is { PositionOffCart: null, LastDrawnAt: var seat })
+            painter.Draw(YouTag, seat.X, seat.Y - 84 + 6 * MathF.Sin((float)World.Clock.RealTime * 4));
         CartLook.Prepare(painter);
     }
 
     static void DrawRoad(Painter painter, int first, int last, float middle, float half)
     {
         DrawEnd(0, -middle);
-        DrawEnd((Turbulence.Road + 1) % 2, -Turbulence.Road * Trail.Rise - middle);
+        DrawEnd((Turbulence.Goal + 1) % 2, -Turbulence.Goal * Trail.Rise - middle);
         for (var stop = first; stop <= last; stop++)
             painter.Draw(Trail.Borders[(stop + 1) % 2], 0, -stop * Trail.Rise - middle);
         for (var stop = first; stop <= last; stop++)
         {
             painter.Draw(Trail.Roads[(stop + 1) % 2], 0, -stop * Trail.Rise - middle);
-            var stones = Trail.At(stop + Trail.Bump).At;
+            var stones = Trail.At(stop + Trail.BumpPosition).At;
             painter.Draw(Trail.Stones, stones.X, stones.Y - middle);
         }
 
@@ -142,13 +142,13 @@ sealed class CartRide : RaceView
     void DrawStop(Painter painter, int stop, float middle, float half)
     {
         var (side, y) = (stop % 2 == 0 ? 1 : -1, -stop * Trail.Rise - middle);
-        if (stop == Turbulence.Road)
+        if (stop == Turbulence.Goal)
             painter.Draw(Trail.Goal, 0, y - 190);
         foreach (var (picture, x, up, size) in props[stop + 1])
-            if (Math.Abs(x) < half + 150 && (stop < Turbulence.Road || Math.Abs(x) > 600) && !HidesFirstRoad(side * x, up - stop * Trail.Rise))
+            if (Math.Abs(x) < half + 150 && (stop < Turbulence.Goal || Math.Abs(x) > 600) && !HidesFirstRoad(side * x, up - stop * Trail.Rise))
                 painter.Draw(picture, side * x, y + up, size);
-        if (stop is > 0 and < Turbulence.Road)
-            painter.Draw(stop <= eye + 0.05f ? reached[stop] : signs[stop], -side * 265, y - 118);
+        if (stop is > 0 and < Turbulence.Goal)
+            painter.Draw(stop <= eye + 0.05f ? reachedSigns[stop] : signs[stop], -side * 265, y - 118);
     }
 
     /// <summary>Whether a plant at this position would be on the straight road before the first bend, or hide the carts there.</summary>
@@ -156,25 +156,25 @@ sealed class CartRide : RaceView
 
     void DrawCart(Painter painter, CartLook cart, float middle)
     {
-        var place = PlaceOf(cart);
-        cart.Draw(painter, Seen(Trail.At(place)), Seen(Trail.At(place + Trail.Ahead(CartLook.Horse))), place * 1400);
+        var position = PositionOf(cart);
+        cart.Draw(painter, Seen(Trail.At(position)), Seen(Trail.At(position + Trail.DistanceInStops(CartLook.HorseDistance))), position * 1400);
 
         (Vector2, Vector2) Seen((Vector2 At, Vector2 Heading) it) => (it.At - new Vector2(0, middle), it.Heading);
     }
 
-    static void DrawLoose(Painter painter, CartRider rider, Vector2 place)
+    static void DrawThrownOut(Painter painter, CartRider rider, Vector2 place)
     {
-        if (rider.Flight < 1)
+        if (rider.LeapProgress < 1)
         {
-            painter.Draw(rider.Cheering, place.X, place.Y, CartLook.Size, rider.Spin * rider.Flight);
+            painter.Draw(rider.CheeringPicture, place.X, place.Y, CartLook.PersonScale, rider.Spin * rider.LeapProgress);
             return;
         }
-        painter.Draw(People.Shadow, place.X, place.Y, CartLook.Size);
+        painter.Draw(People.Shadow, place.X, place.Y, CartLook.PersonScale);
         var hop = rider.IsHappy ? MathF.Abs(MathF.Sin((float)World.Current.Clock.RealTime * 6 + rider.Seat)) * 26 : 0;
-        painter.Draw(rider.IsHappy ? rider.Cheering : rider.Landed, place.X, place.Y - hop, CartLook.Size);
+        painter.Draw(rider.IsHappy ? rider.CheeringPicture : rider.LandedPicture, place.X, place.Y - hop, CartLook.PersonScale);
     }
 
-    float PlaceOf(CartLook cart) => at - cart.Number * Gap;
+    float PositionOf(CartLook cart) => at - cart.Number * Gap;
 
     /// <summary>
     /// Makes the carts drive to a point of the road and no farther, however long a frame takes. At the stones on the way, riders who drop
@@ -186,7 +186,7 @@ sealed class CartRide : RaceView
     {
         var from = at;
         SoundManager.instance?.BusMove();
-        yield return Wait.For(Pass(Pace * (to - from), time =>
+        yield return Wait.For(PassTime(SecondsPerStop * (to - from), time =>
         {
             var part = Ease.InOutSine(time);
             at = from + part * (to - from);
@@ -198,7 +198,7 @@ sealed class CartRide : RaceView
 
     void Shake(CartLook cart, float speed)
     {
-        var way = PlaceOf(cart) - Trail.Bump;
+        var way = PositionOf(cart) - Trail.BumpPosition;
         (cart.Speed, cart.Shake) = (speed, way < -0.5f ? 0 : Math.Max(0, 1 - Math.Abs(way - MathF.Round(way)) * 9));
         if (MathF.Floor(way) <= cart.LastBump)
             return;
@@ -214,7 +214,7 @@ sealed class CartRide : RaceView
         {
             if (rider.Who == null)
                 Fell?.Invoke();
-            Leap(cart, rider, Trail.Landing((int)Math.Max(0, PlaceOf(cart)), i + cart.Number * 3), i * 0.1, 1, 320);
+            Leap(cart, rider, Trail.Landing((int)Math.Max(0, PositionOf(cart)), i + cart.Number * 3), i * 0.1, 1, 320);
         }
     }
 
@@ -224,23 +224,23 @@ sealed class CartRide : RaceView
         rider.IsLeaving = true;
         Tween.Value(0, 1, seconds, part =>
         {
-            rider.Flight = part;
-            rider.Place = Vector2.Lerp(rider.From, to, part) - new Vector2(0, 4 * part * (1 - part) * height);
+            rider.LeapProgress = part;
+            rider.PositionOffCart = Vector2.Lerp(rider.LeapStart, to, part) - new Vector2(0, 4 * part * (1 - part) * height);
         }, this).Ease(Ease.Linear).Delay(after).RealTime().OnStart(() =>
         {
             cart.Riders.Remove(rider);
             loose.Add(rider);
-            var (place, heading) = Trail.At(PlaceOf(cart));
-            (rider.From, rider.IsHappy) = (CartLook.SeatOf(rider, place, heading), isHappy);
-            rider.Spin = isHappy ? 0 : to.X < rider.From.X ? -360 : 360;
+            var (place, heading) = Trail.At(PositionOf(cart));
+            (rider.LeapStart, rider.IsHappy) = (CartLook.SeatOf(rider, place, heading), isHappy);
+            rider.Spin = isHappy ? 0 : to.X < rider.LeapStart.X ? -360 : 360;
             SoundManager.instance?.Jump();
         }).OnEnd(() => SoundManager.instance?.SoftHaptic());
     }
 
     /// <summary>Makes riders of the other carts jump to the free seats on the first cart.</summary>
-    IEnumerator<Wait> Fill()
+    IEnumerator<Wait> FillFreeSeats()
     {
-        var free = new Queue<int>(Enumerable.Range(1, Turbulence.Riders).Except(carts[0].Riders.Select(rider => rider.Seat)));
+        var free = new Queue<int>(Enumerable.Range(1, Turbulence.CartRivalCount).Except(carts[0].Riders.Select(rider => rider.Seat)));
         foreach (var cart in carts.Skip(1))
             foreach (var rider in cart.Riders.Where(rider => News.After.racingAvatarList.Contains(rider.Who!.Value)).ToList())
             {
@@ -255,9 +255,9 @@ sealed class CartRide : RaceView
                     carts[0].Riders.Add(there);
                     SoundManager.instance?.CustomerSit();
                 }, this).RealTime();
-                yield return Wait.For(Pass(0.12));
+                yield return Wait.For(PassTime(0.12));
             }
-        yield return Wait.For(Pass(0.8));
+        yield return Wait.For(PassTime(0.8));
     }
 
     /// <summary>Makes everybody on the first cart jump off and cheer around the prize.</summary>
@@ -270,6 +270,6 @@ sealed class CartRide : RaceView
             var to = place + new Vector2(i == 0 ? 0 : (i % 2 * 2 - 1) * (60 + i * 34), i == 0 ? -130 : -150 + i % 3 * 34);
             Leap(carts[0], rider, to, i * 0.1, 0.8, 200, isHappy: true);
         }
-        yield return Wait.For(Pass(3.4));
+        yield return Wait.For(PassTime(3.4));
     }
 }

@@ -15,12 +15,12 @@ static class Trail
     public const float Rise = 2 * Radius;
 
     /// <summary>Position of the stones on the way from one stop to the next, from 0 to 1.</summary>
-    public const float Bump = 0.4f;
+    public const float BumpPosition = 0.4f;
 
     // This radius makes the distance between two stops a whole number of pixels in the usual windows. Otherwise the joints between the
     // pieces of the road could be seen.
     const float Radius = 304, Straight = 105, Width = 225;
-    const float Leg = 2 * Straight + MathF.PI * Radius;
+    const float LegLength = 2 * Straight + MathF.PI * Radius;
 
     static readonly SKColor earth = new(0xFFE9C08A), rut = new(0xFFD3A168), border = new(0xFFB98350);
 
@@ -52,7 +52,7 @@ static class Trail
     public static IReadOnlyList<Picture> Ends { get; } = [.. ((int[])[-1, 1]).Select(side =>
     {
         var end = Piece("end", side, DrawEnd);
-        return end with { Middle = new(side * 300 - 50, end.Bounds.Top, side * 300 + 50, end.Bounds.Bottom) };
+        return end with { StretchArea = new(side * 300 - 50, end.Bounds.Top, side * 300 + 50, end.Bounds.Bottom) };
     })];
 
     /// <summary>Stones that have rolled onto the road.</summary>
@@ -76,8 +76,8 @@ static class Trail
         canvas.Shadow(Shape.Oval(0, 2, 30, 10), 12, 0, 0.45f);
         canvas.Line(Shape.Of("M0 0V-90"), Tone.Wood.Main, Tone.Wood.Deep, 16);
         new Block(new(-58, -170, 58, -74), 32, 9, tone) { Border = 7, Gloss = 0.7f, Shadow = 0.7f }.Draw(canvas);
-        using var number = new TextLayout($"{stop}", Letters.On(tone, 76) with { SmallestSize = null });
-        canvas.At(-number.Box.Width / 2, -130 - number.Box.Height / 2, () => number.Draw(canvas));
+        using var number = new TextLayout($"{stop}", TextStyles.On(tone, 76) with { MinSize = null });
+        canvas.At(-number.BoxSize.Width / 2, -130 - number.BoxSize.Height / 2, () => number.Draw(canvas));
     });
 
     /// <summary>The prize at the end of the race.</summary>
@@ -95,7 +95,7 @@ static class Trail
         {
             var part = (i + 0.5f) / 9;
             var (x, y, tone) = (-330 + 660 * part, -320 + 280 * part * (1 - part), Tone.Passengers[i % 7]);
-            canvas.Fill(Shape.Of($"M{x - 30} {y}H{x + 30}L{x} {y + 62}Z").Swollen(4), tone.Light, tone.Main);
+            canvas.Fill(Shape.Of($"M{x - 30} {y}H{x + 30}L{x} {y + 62}Z").Expanded(4), tone.Light, tone.Main);
         }
         foreach (var (x, y, size) in ((float, float, float)[])[(-170, -40, 210), (170, -40, 210), (0, -14, 230)])
             canvas.At(x, y, () => Icons.Of(Icon.Coins, size).Draw(canvas));
@@ -122,19 +122,19 @@ static class Trail
     /// <summary>Returns the point of the road after this many stops, and the direction in which the road leads there.</summary>
     public static (Vector2 At, Vector2 Heading) At(float stops)
     {
-        var leg = Math.Clamp(MathF.Floor(stops), 0, Turbulence.Road);
-        var (side, way) = (leg % 2 == 0 ? 1 : -1, (stops - leg) * Leg);
+        var leg = Math.Clamp(MathF.Floor(stops), 0, Turbulence.Goal);
+        var (side, distance) = (leg % 2 == 0 ? 1 : -1, (stops - leg) * LegLength);
         // Before the first stop and after the last one, the road is straight.
-        if (way < Straight || leg == Turbulence.Road)
-            return (new(side * way, -leg * Rise), new(side, 0));
-        if (way > Leg - Straight)
-            return (new(side * (Leg - way), -(leg + 1) * Rise), new(-side, 0));
-        var (sin, cos) = MathF.SinCos((way - Straight) / Radius);
+        if (distance < Straight || leg == Turbulence.Goal)
+            return (new(side * distance, -leg * Rise), new(side, 0));
+        if (distance > LegLength - Straight)
+            return (new(side * (LegLength - distance), -(leg + 1) * Rise), new(-side, 0));
+        var (sin, cos) = MathF.SinCos((distance - Straight) / Radius);
         return (new(side * (Straight + Radius * sin), -leg * Rise - Radius + Radius * cos), new(side * cos, -sin));
     }
 
     /// <summary>Converts a distance along the road into a number of stops.</summary>
-    public static float Ahead(float distance) => distance / Leg;
+    public static float DistanceInStops(float distance) => distance / LegLength;
 
     /// <summary>Returns where a rider lands who is thrown off after this stop. Each number gives a different spot.</summary>
     public static Vector2 Landing(int stop, int number)
@@ -172,7 +172,7 @@ static class Trail
     {
         canvas.Save();
         canvas.ClipRect(new(0, -2000, 3000, 2000));
-        canvas.Shadow(line.Drawn(Width + 20), 20, 12, 0.25f);
+        canvas.Shadow(line.Stroked(Width + 20), 20, 12, 0.25f);
         canvas.Restore();
     }
 

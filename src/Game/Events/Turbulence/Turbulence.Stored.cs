@@ -13,7 +13,7 @@ partial class Turbulence
     static DateTime Tomorrow => Now.Date.AddDays(1).AddHours(Morning);
     static DateTime LatestWaitingEnd => World.Current.Clock.UtcNow.AddMinutes(Settings.failWaitingTime);
 
-    static TurbulenceData Settings => RemoteConfig.GetInstance().GetRecord<TurbulenceData>("TurbulanceData", it => it.MakesSense);
+    static TurbulenceData Settings => RemoteConfig.GetInstance().GetRecord<TurbulenceData>("TurbulanceData", it => it.IsValid);
 
     /// <summary>
     /// Limits for the percentage of people who drop out of the race after each win of the player. The percentage is at least `Min` and less
@@ -30,16 +30,16 @@ partial class Turbulence
     }
 
     /// <summary>Levels won in the current race.</summary>
-    public static int Step
+    public static int Wins
     {
-        get => Math.Clamp(Stored.GetInt("turbulenceLevel"), 0, Road);
+        get => Math.Clamp(Stored.GetInt("turbulenceLevel"), 0, Goal);
         private set => Stored.SetInt("turbulenceLevel", value);
     }
 
     /// <summary>Wins of the player for which the game has already chosen who drops out of the race.</summary>
-    static int Seen
+    static int SeenWins
     {
-        get => Math.Clamp(Stored.GetInt("turbulanceLevelOld"), 0, Road);
+        get => Math.Clamp(Stored.GetInt("turbulanceLevelOld"), 0, Goal);
         set => Stored.SetInt("turbulanceLevelOld", value);
     }
 
@@ -77,7 +77,7 @@ partial class Turbulence
     }
 
     /// <summary>Whether the player has claimed a prize and has to wait until the next day for another race.</summary>
-    static bool HasArrived
+    static bool HasClaimed
     {
         get => Stored.GetFlag("TurbulanceWiner");
         set => Stored.SetFlag("TurbulanceWiner", value);
@@ -95,7 +95,7 @@ partial class Turbulence
         get
         {
             var all = Stored.GetRecord<TurbulenceField>("TurbulenceAvatarList");
-            return all.seatList.Count == Racers ? all : Field = Gather();
+            return all.seatList.Count == RacerCount ? all : Field = Gather();
         }
         set
         {

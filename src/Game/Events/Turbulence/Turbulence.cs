@@ -30,13 +30,13 @@ public enum TurbulenceState
 /// </summary>
 public static partial class Turbulence
 {
-    public const int Road = 7, Racers = 50;
+    public const int Goal = 7, RacerCount = 50;
 
     /// <summary>Coins that all winners of a race share.</summary>
     public const int Prize = 10_000;
 
     /// <summary>Number of rivals who ride in the player's cart, as long as that many are left.</summary>
-    public const int Riders = 10;
+    public const int CartRivalCount = 10;
 
     static EventManager? Events => EventManager.instance;
 
@@ -48,7 +48,7 @@ public static partial class Turbulence
                 return TurbulenceState.None;
             if (IsRunning)
                 return TurbulenceState.Running;
-            return IsWaiting ? TurbulenceState.Waiting : HasArrived ? TurbulenceState.None : TurbulenceState.Offered;
+            return IsWaiting ? TurbulenceState.Waiting : HasClaimed ? TurbulenceState.None : TurbulenceState.Offered;
         }
     }
 
@@ -56,20 +56,20 @@ public static partial class Turbulence
     public static bool IsOn => State != TurbulenceState.None;
 
     /// <summary>Time until the next race can be joined. Zero or negative if the player needn't wait.</summary>
-    public static TimeSpan Pause => IsWaiting ? WaitingEnd - World.Current.Clock.UtcNow : HasArrived ? NextDay - Now : default;
+    public static TimeSpan WaitTimeLeft => IsWaiting ? WaitingEnd - World.Current.Clock.UtcNow : HasClaimed ? NextDay - Now : default;
 
     /// <summary>
     /// Whether there is something to show: a lost race, levels won since the player last saw the race, or a prize to claim.
     /// </summary>
-    public static bool HasNews => IsActive && (HasFailed || IsRunning && (Seen < Step || Step == Road));
+    public static bool HasNews => IsActive && (HasFailed || IsRunning && (SeenWins < Wins || Wins == Goal));
 
     /// <summary>Whether losing the current level would throw the player out of the race of the turbulence event.</summary>
-    public static bool IsAtStake => IsActive && IsRunning && !HasGivenUp && Step < Road;
+    public static bool IsAtStake => IsActive && IsRunning && !HasGivenUp && Wins < Goal;
 
     /// <summary>Coins for each winner if the race ended now.</summary>
     public static int Share => Prize / (Field.Count + 1);
 
-    static bool CanWin => IsActive && IsRunning && !HasFailed && Step < Road;
+    static bool CanWin => IsActive && IsRunning && !HasFailed && Wins < Goal;
 
     /// <summary>Ends a race that the player has lost. Also ends the wait for the next race when its time is up.</summary>
     public static void Settle()
@@ -79,27 +79,27 @@ public static partial class Turbulence
             return;
         if (IsRunning && HasFailed)
         {
-            Events?.TubulenceFailed(Step);
+            Events?.TubulenceFailed(Wins);
             (IsRunning, IsWaiting, WaitingEnd) = (false, true, LatestWaitingEnd);
         }
         // If the clock was ahead when the player began to wait for the next race, the wait would be too long. So it never ends later than a
         // wait that begins now.
         if (IsWaiting && WaitingEnd > LatestWaitingEnd)
             WaitingEnd = LatestWaitingEnd;
-        if (HasArrived && NextDay > Tomorrow)
+        if (HasClaimed && NextDay > Tomorrow)
             NextDay = Tomorrow;
-        if (Pause > TimeSpan.Zero)
+        if (WaitTimeLeft > TimeSpan.Zero)
             return;
         if (IsWaiting)
             IsWaiting = false;
-        if (HasArrived)
-            HasArrived = false;
+        if (HasClaimed)
+            HasClaimed = false;
     }
 
     /// <summary>Begins a new race against rivals who are chosen at random.</summary>
     public static TurbulenceField Join()
     {
-        (Step, Seen, HasFailed, IsRunning, Field) = (0, 0, false, true, Gather());
+        (Wins, SeenWins, HasFailed, IsRunning, Field) = (0, 0, false, true, Gather());
         Events?.TubulenceStart();
         return Field;
     }
@@ -113,45 +113,45 @@ public static partial class Turbulence
         var (before, after) = (Field, Field);
         if (HasFailed && !IsRunning)
         {
-            var fall = new TurbulenceNews(Seen, Seen, before, before, HasFallen: true);
-            (HasFailed, Step, Seen, Field) = (false, 0, 0, new());
+            var fall = new TurbulenceNews(SeenWins, SeenWins, before, before, HasFallen: true);
+            (HasFailed, Wins, SeenWins, Field) = (false, 0, 0, new());
             return fall;
         }
-        var from = Math.Min(Seen, Step);
-        if (from < Step)
+        var from = Math.Min(SeenWins, Wins);
+        if (from < Wins)
         {
-            for (var step = from; step < Step; step++)
-                after = Thin(after, Percents[step]);
-            (Seen, Field) = (Step, after);
+            for (var win = from; win < Wins; win++)
+                after = DropRivals(after, Percents[win]);
+            (SeenWins, Field) = (Wins, after);
         }
-        return new(from, Step, before, after, HasFallen: false);
+        return new(from, Wins, before, after, HasFallen: false);
     }
 
     /// <summary>Gives the player a share of the prize for a won race, and ends the race.</summary>
     /// <returns>The coins given, or 0 if there is no prize to claim.</returns>
     public static int Claim()
     {
-        if (!IsRunning || Seen < Road)
+        if (!IsRunning || SeenWins < Goal)
             return 0;
         var share = Share;
-        (IsRunning, HasArrived, NextDay) = (false, true, Tomorrow);
-        (Step, Seen, Field) = (0, 0, new());
+        (IsRunning, HasClaimed, NextDay) = (false, true, Tomorrow);
+        (Wins, SeenWins, Field) = (0, 0, new());
         Rewards.Grant(new() { money = share }, "Turbulence");
         Events?.TubulenceWin(share);
         return share;
     }
 
-    public static void Won()
+    public static void OnLevelWon()
     {
         if (!CanWin)
             return;
-        Step++;
-        if (Step == Road)
+        Wins++;
+        if (Wins == Goal)
             MissionManager.AddMissionCount(MissionID.TurbulenceWin, 1);
-        Events?.TubulenceStep(Step);
+        Events?.TubulenceStep(Wins);
     }
 
-    public static void Lost()
+    public static void OnTimeUp()
     {
         if (CanWin)
             HasFailed = true;
@@ -161,13 +161,13 @@ public static partial class Turbulence
     /// Keeps the player in the race, because the player goes on with the lost level. If the player has given up a level since the last
     /// visit to the menu, the race stays lost.
     /// </summary>
-    public static void Continued()
+    public static void OnContinued()
     {
         if (IsAtStake)
             HasFailed = false;
     }
 
-    public static void GaveUp()
+    public static void OnLevelGivenUp()
     {
         if (IsAtStake)
             (HasFailed, HasGivenUp) = (true, true);
@@ -176,7 +176,7 @@ public static partial class Turbulence
     /// <summary>
     /// Removes a random number of rivals from the race, a few of them from the player's cart. Other rivals move up to the free seats there.
     /// </summary>
-    static TurbulenceField Thin(TurbulenceField field, (int Min, int Max) percent)
+    static TurbulenceField DropRivals(TurbulenceField field, (int Min, int Max) percent)
     {
         var random = World.Current.Random;
         var (riders, rest) = (field.racingAvatarList, field.avatarList);
@@ -186,7 +186,7 @@ public static partial class Turbulence
         // If too few are left in the other carts, more drop out of the player's cart.
         inFront = Math.Min(fall - behind, riders.Count);
         var (left, waiting) = (riders.Skip(inFront).ToList(), rest.Skip(behind).ToList());
-        var joining = Math.Min(Riders - left.Count, waiting.Count);
+        var joining = Math.Min(CartRivalCount - left.Count, waiting.Count);
         return new()
         {
             racingAvatarList = [.. left, .. waiting.Take(joining)], avatarList = [.. waiting.Skip(joining)], seatList = field.seatList,
@@ -195,10 +195,10 @@ public static partial class Turbulence
 
     static TurbulenceField Gather()
     {
-        var seats = Portrait.Shuffled(World.Current.Random).Take(Racers - 1).ToList();
-        seats.Insert(World.Current.Random.Next(Racers), TurbulenceField.You);
+        var seats = Portrait.Shuffled(World.Current.Random).Take(RacerCount - 1).ToList();
+        seats.Insert(World.Current.Random.Next(RacerCount), TurbulenceField.You);
         var others = seats.Where(who => who != TurbulenceField.You).ToList();
-        return new() { racingAvatarList = others[..Riders], avatarList = others[Riders..], seatList = seats };
+        return new() { racingAvatarList = others[..CartRivalCount], avatarList = others[CartRivalCount..], seatList = seats };
     }
 }
 
@@ -234,5 +234,5 @@ public sealed class TurbulenceField
 /// <param name="HasFallen">Whether the player has dropped out of the race by losing a level.</param>
 public sealed record TurbulenceNews(int From, int To, TurbulenceField Before, TurbulenceField After, bool HasFallen)
 {
-    public bool HasArrived => To == Turbulence.Road && !HasFallen;
+    public bool HasArrived => To == Turbulence.Goal && !HasFallen;
 }

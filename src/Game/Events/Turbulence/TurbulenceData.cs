@@ -19,7 +19,7 @@ public sealed class TurbulenceData
     public List<string> percentList = [];
 
     /// <summary>Whether the settings can be used. The pause after a lost race may last a week at most.</summary>
-    internal bool MakesSense => Percents != null && failWaitingTime is >= 0 and <= 7 * 24 * 60;
+    internal bool IsValid => Percents != null && failWaitingTime is >= 0 and <= 7 * 24 * 60;
 
     /// <summary>The limits that apply, as numbers. Null if <see cref="percentList"/> can't be used.</summary>
     internal IReadOnlyList<(int Min, int Max)>? Percents
@@ -27,7 +27,7 @@ public sealed class TurbulenceData
         get
         {
             var steps = (percentList.Count > 0 ? percentList : usual.AsEnumerable()).Select(Read).ToList();
-            return steps.Count >= Turbulence.Road && steps.TrueForAll(step => step is (>= 0, <= 100) && step.Min <= step.Max) ? steps : null;
+            return steps.Count >= Turbulence.Goal && steps.TrueForAll(step => step is (>= 0, <= 100) && step.Min <= step.Max) ? steps : null;
         }
     }
 

@@ -11,21 +11,21 @@ namespace CoachHop.Game.Events;
 public static class TurbulencePage
 {
     /// <summary>The title that is shown only while the race moves on.</summary>
-    const string Riding = "Hold on!";
+    const string RidingTitle = "Hold on!";
 
     static readonly Tone frame = Tone.Red, banner = Tone.Orange;
 
     static bool IsOffered => Turbulence.State == TurbulenceState.Offered;
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
         Turbulence.Settle();
         if (Turbulence.HasNews)
-            MainAnimation.instance!.AddFunction(OpenRace, MenuTurn.Result);
+            MainAnimation.instance!.AddFunction(OpenRace, PopupOrder.Result);
         switch (Turbulence.State)
         {
-            case TurbulenceState.None when Turbulence.Pause > TimeSpan.Zero:
-                Tween.Call(Turbulence.Pause.TotalSeconds, MainAnimation.instance!.RebuildLater, MainAnimation.instance).RealTime();
+            case TurbulenceState.None when Turbulence.WaitTimeLeft > TimeSpan.Zero:
+                Tween.Call(Turbulence.WaitTimeLeft.TotalSeconds, MainAnimation.instance!.RebuildLater, MainAnimation.instance).RealTime();
                 break;
             case TurbulenceState.Offered:
                 AddSign().Introduce("trbLogoTut", "Hold on for seven wins and share a fortune!");
@@ -34,7 +34,7 @@ public static class TurbulencePage
                 AddSign();
                 break;
             case TurbulenceState.Waiting:
-                Sign(OpenPause).Until(Turbulence.Pause);
+                AddPlainSign(OpenPause).WithTimeLeft(Turbulence.WaitTimeLeft);
                 break;
         }
     }
@@ -43,23 +43,23 @@ public static class TurbulencePage
     /// Adds the menu sign that leads to the race. The sign checks at each tap whether the player has joined, because that may have
     /// happened since the menu was built.
     /// </summary>
-    static MenuSign AddSign() => Sign(() => (IsOffered ? (Action)OpenStart : OpenRace)())
-        .Says(() => IsOffered ? "Join" : $"{Turbulence.Step}/{Turbulence.Road}");
+    static MenuSign AddSign() => AddPlainSign(() => (IsOffered ? (Action)OpenStart : OpenRace)())
+        .WithText(() => IsOffered ? "Join" : $"{Turbulence.Wins}/{Turbulence.Goal}");
 
-    static MenuSign Sign(Action open) => MenuSigns.Add("turbulence", Icon.Cart, frame, open).Named("Turbulence");
+    static MenuSign AddPlainSign(Action open) => MenuSigns.Add("turbulence", Icon.Cart, frame, open).WithTitle("Turbulence");
 
     static void OpenStart()
     {
         var page = Ui.Page("Turbulence", frame, banner);
-        Ui.Icon(page.Art, Icon.Cart, 330).At(0, 34);
-        Ui.Label(page.Body, $"{Turbulence.Racers} riders set off. Every level that you win shakes some of the others off.", 46, widest: 700);
+        Ui.Icon(page.PictureArea, Icon.Cart, 330).At(0, 34);
+        Ui.Label(page.Body, $"{Turbulence.RacerCount} riders set off. Every level that you win shakes some of the others off.", 46, maxWidth: 700);
         ShowPrize(page.Body, Turbulence.Prize);
-        Ui.Label(page.Body, $"Hold on for {Turbulence.Road} wins, and a share is yours. But one lost level throws you off!", 46, widest: 700);
+        Ui.Label(page.Body, $"Hold on for {Turbulence.Goal} wins, and a share is yours. But one lost level throws you off!", 46, maxWidth: 700);
         Ui.Button(page.Body, "Start", Tone.Green, () =>
         {
             page.Close();
             // Before the player's first race, a film explains the rules.
-            if (World.Current.Preferences.IsFirst("trbFirstTime"))
+            if (World.Current.Preferences.TryMarkFirstTime("trbFirstTime"))
                 OpenFilm("Hold on!", "Every bump throws some riders off. Keep winning to stay on.", "Continue").Closed += OpenField;
             else
                 OpenField();
@@ -73,20 +73,20 @@ public static class TurbulencePage
         const int columns = 7;
         const double begin = 0.4, gap = 0.05;
         var seats = Turbulence.Join().seatList;
-        var page = Ui.Page("Who's coming along?", frame, banner, closes: false);
+        var page = Ui.Page("Who's coming along?", frame, banner, canClose: false);
         var (order, count) = (Enumerable.Range(0, seats.Count).ToArray(), 0);
         World.Current.Random.Shuffle(order);
-        Ui.Label(page.Body, " ", style: Letters.Prize(84)).Follow(() => $"{count}/{seats.Count}");
+        Ui.Label(page.Body, " ", style: TextStyles.Prize(84)).BindText(() => $"{count}/{seats.Count}");
         var grid = Ui.Grid(page.Body, columns, 106, 10);
         var others = seats.Where(who => who != TurbulenceField.You).ToList();
         foreach (var (i, who) in others.Append(TurbulenceField.You).Index())
         {
             var isYou = who == TurbulenceField.You;
             var place = isYou ? Ui.Element(page.Body, "You", 170, 200) : Ui.Element(grid, "Place", 106, 106);
-            var face = (isYou ? OwnFace.Put(place, 170, Tone.Green) : Ui.Portrait(place, Portrait.Of(who), Tone.Blue, 106)).At(0, isYou ? 20 : 0);
+            var portrait = (isYou ? OwnFace.Put(place, 170, Tone.Green) : Ui.Portrait(place, Portrait.Of(who), Tone.Blue, 106)).At(0, isYou ? 20 : 0);
             if (isYou)
-                Ui.Label(face.Owner, UserProfileManager.NameOrYou, style: Letters.On(Tone.Green, 46) with { Rich = false }).In(500, 60).At(0, -124);
-            face.Owner.PopUp(begin + order[i] * gap, 0.3).OnStart(() =>
+                Ui.Label(portrait.Owner, UserProfileManager.NameOrYou, style: TextStyles.On(Tone.Green, 46) with { IsRichText = false }).In(500, 60).At(0, -124);
+            portrait.Owner.PopUp(begin + order[i] * gap, 0.3).OnStart(() =>
             {
                 count++;
                 SoundManager.instance?.ButtonClick();
@@ -108,20 +108,20 @@ public static class TurbulencePage
         var news = Turbulence.TakeNews();
         var page = Ui.FullPage("Race");
         var stage = Ui.Element(page.Body, "Stage", 0, 0).At(0, 0);
-        RaceView view = RemoteConfig.GetInstance().Get("TurbulenceView", "cart") == "plane"
+        TurbulenceView view = RemoteConfig.GetInstance().Get("TurbulenceView", "cart") == "plane"
             ? stage.Add<PlaneRide>(it => it.News = news) : stage.Add<CartRide>(it => it.News = news);
 
         var (before, after) = (news.Before.Count + 1, news.After.Count + (news.HasFallen ? 0 : 1));
-        var left = AddCount(page, Icon.People, before, Turbulence.Racers, 330).At(190, -90, 0, 1);
-        var wins = AddCount(page, Icon.Flag, news.From, Turbulence.Road, 250).At(-150, -90, 1, 1);
+        var left = AddCount(page, Icon.People, before, Turbulence.RacerCount, 330).At(190, -90, 0, 1);
+        var wins = AddCount(page, Icon.Flag, news.From, Turbulence.Goal, 250).At(-150, -90, 1, 1);
         var dock = AddDock(page);
         var title = TitleOf(news) is { } text ? AddTitle(dock, text, 0.3) : null;
         var next = Ui.Button(dock, "Continue", Tone.Green, page.Close, 560, 168).At(0, -184, 0.5f, 1);
-        next.Owner.On = false;
+        next.Owner.IsActive = false;
         page.CloseButton = next;
         var info = Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(66, -210, 0, 1);
-        info.Owner.On = false;
-        view.Rested = () =>
+        info.Owner.IsActive = false;
+        view.Finished = () =>
         {
             if (news.HasArrived)
             {
@@ -129,10 +129,10 @@ public static class TurbulencePage
                 OpenShare(news.After);
                 return;
             }
-            if (title is { Name: Riding })
+            if (title is { Name: RidingTitle })
                 title.ScaleTo(0, 0.25).Ease(Ease.InBack).RealTime().OnEnd(title.Destroy);
-            next.Owner.On = info.Owner.On = true;
-            dock.Box!.MoveYTo(RaceView.Dock / 2 - 50, 0.35).Ease(Ease.OutBack).RealTime();
+            next.Owner.IsActive = info.Owner.IsActive = true;
+            dock.Box!.MoveYTo(TurbulenceView.DockHeight / 2 - 50, 0.35).Ease(Ease.OutBack).RealTime();
             next.Owner.PopUp();
         };
         view.Fell = () =>
@@ -154,10 +154,10 @@ public static class TurbulencePage
         page.Open();
     }
 
-    static Counter AddCount(Page page, Icon icon, int count, int all, float width)
+    static Counter AddCount(Page page, Icon icon, int count, int total, float width)
     {
         var it = Ui.Counter(page.Body, icon, count, null, width);
-        it.Write = number => $"{number}/{all}";
+        it.Format = number => $"{number}/{total}";
         it.Value = count;
         return it;
     }
@@ -168,7 +168,7 @@ public static class TurbulencePage
     /// </summary>
     static SceneObject AddDock(Page page)
     {
-        var dock = Ui.Element(page.Body, "Dock", View.Width + 80, RaceView.Dock + 100).At(0, 50 - RaceView.Dock / 2, 0.5f, 0);
+        var dock = Ui.Element(page.Body, "Dock", View.Width + 80, TurbulenceView.DockHeight + 100).At(0, 50 - TurbulenceView.DockHeight / 2, 0.5f, 0);
         dock.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
         return dock;
     }
@@ -177,26 +177,26 @@ public static class TurbulencePage
     {
         var ribbon = Ui.Element(dock, title, 840, 150).At(0, 0, 0.5f, 1);
         ribbon.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Ribbon(w, h, banner));
-        Ui.Label(ribbon, title, style: Letters.On(banner, 70)).In(740, 110).At(0, 13);
+        Ui.Label(ribbon, title, style: TextStyles.On(banner, 70)).In(740, 110).At(0, 13);
         ribbon.PopUp(delay);
         return ribbon;
     }
 
     static void Explain() => Ui.Explain(frame, banner,
-        (Icon.Cart, $"Every level that you win shakes some of the {Turbulence.Racers} off."),
+        (Icon.Cart, $"Every level that you win shakes some of the {Turbulence.RacerCount} off."),
         (Icon.Heart, "One lost level throws you off. The next cart leaves later."),
-        (Icon.Coins, $"After {Turbulence.Road} wins, everyone still on board shares the coins."));
+        (Icon.Coins, $"After {Turbulence.Goal} wins, everyone still on board shares the coins."));
 
     /// <summary>
     /// Returns the title that is shown first, or null for none. This title doesn't reveal yet that the player has lost the race.
     /// </summary>
     static string? TitleOf(TurbulenceNews news) => news switch
     {
-        { HasFallen: true } => Riding,
+        { HasFallen: true } => RidingTitle,
         { HasArrived: true } => "The last stop!",
-        { To: 0 } => $"Win {Turbulence.Road} levels in a row!",
-        { To: Turbulence.Road - 1 } => "One more win!",
-        _ when news.From != news.To => Riding,
+        { To: 0 } => $"Win {Turbulence.Goal} levels in a row!",
+        { To: Turbulence.Goal - 1 } => "One more win!",
+        _ when news.From != news.To => RidingTitle,
         _ => null,
     };
 
@@ -204,9 +204,9 @@ public static class TurbulencePage
     static void OpenShare(TurbulenceField winners)
     {
         const int most = 12;
-        var page = Ui.Page("You made it!", frame, banner, closes: false).Shine(Tone.Yellow.Light);
-        OwnFace.Put(page.Art, 270, Tone.Yellow).At(0, -20);
-        Ui.Icon(page.Art, Icon.Crown, 170).At(0, 130);
+        var page = Ui.Page("You made it!", frame, banner, canClose: false).AddRays(Tone.Yellow.Light);
+        OwnFace.Put(page.PictureArea, 270, Tone.Yellow).At(0, -20);
+        Ui.Icon(page.PictureArea, Icon.Crown, 170).At(0, 130);
         var coins = ShowPrize(page.Body, 0);
         page.Appeared += () => coins.CountTo(Turbulence.Share, 1.2);
         var others = winners.racingAvatarList.Concat(winners.avatarList).ToList();
@@ -215,7 +215,7 @@ public static class TurbulencePage
             0 => "You are the only one left, and all of it is yours!",
             1 => "You are sharing the reward with one other winner!",
             var count => $"You are sharing the reward with {count} other winners!",
-        }, 46, widest: 740);
+        }, 46, maxWidth: 740);
         var faces = Ui.Grid(page.Body, others.Count <= 6 ? Math.Max(1, others.Count) : (others.Count + 1) / 2, 116, 12);
         foreach (var (i, who) in others.Take(most).Index())
             Ui.Portrait(Ui.Element(faces, "Winner", 116, 116), Portrait.Of(who), Tone.Blue, 116).At(0, 0).Owner.PopUp(0.5 + i * 0.07);
@@ -231,15 +231,15 @@ public static class TurbulencePage
     static void OpenPause()
     {
         var page = OpenFilm("Take a breath", "The next cart leaves soon. Hold on this time!", "Continue");
-        var time = Ui.Time(page.Body, () => Turbulence.Pause);
-        time.SiblingIndex = 2;
+        var countdown = Ui.Countdown(page.Body, () => Turbulence.WaitTimeLeft);
+        countdown.SiblingIndex = 2;
     }
 
     static Page OpenFilm(string title, string text, string next)
     {
         var page = Ui.Page(title, frame, banner);
         TurbulenceFilm.Build(page.Body);
-        Ui.Label(page.Body, text, 46, widest: 740);
+        Ui.Label(page.Body, text, 46, maxWidth: 740);
         Ui.Button(page.Body, next, Tone.Green, page.Close, 560, 168);
         page.Open();
         return page;
@@ -250,7 +250,7 @@ public static class TurbulencePage
     {
         var row = Ui.Row(parent, 20);
         Ui.Icon(row, Icon.Coins, 130);
-        var number = Ui.Label(row, Counter.Text(coins), style: Letters.Prize(110) with { EvenFigures = true }).In(360, 130);
+        var number = Ui.Label(row, Counter.FormatAmount(coins), style: TextStyles.Prize(110) with { HasTabularDigits = true }).In(360, 130);
         return number.Owner.Add<Counter>(counter => (counter.Label, counter.Value) = (number, coins));
     }
 }

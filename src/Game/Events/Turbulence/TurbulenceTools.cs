@@ -11,17 +11,17 @@ static class TurbulenceTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => $"{Turbulence.State}, {Turbulence.Step} of {Turbulence.Road} wins");
-        page.Button("Set off", () =>
+        page.AddText(() => $"{Turbulence.State}, {Turbulence.Wins} of {Turbulence.Goal} wins");
+        page.AddButton("Set off", () =>
         {
             RemoteConfig.GetInstance().Set("TurbulenceChallange", "true");
             Turbulence.Join();
             page.ShowInMenu();
         });
-        page.Button("One more win", Turbulence.Won, Tone.Green);
-        page.Button("Give a level up", Turbulence.GaveUp, Tone.Red);
-        page.Button("See it in the cart", () => Show(page, "cart"));
-        page.Button("See it in the plane", () => Show(page, "plane"));
+        page.AddButton("One more win", Turbulence.OnLevelWon, Tone.Green);
+        page.AddButton("Give a level up", Turbulence.OnLevelGivenUp, Tone.Red);
+        page.AddButton("See it in the cart", () => Show(page, "cart"));
+        page.AddButton("See it in the plane", () => Show(page, "plane"));
     }
 
     static void Show(DebugPage page, string view)

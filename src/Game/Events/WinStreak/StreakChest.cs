@@ -13,13 +13,13 @@ partial class WinStreak
     /// <summary>
     /// The chests on the road of the win streak, from the lowest up. While the pipe game runs, they can hold other prizes.
     /// </summary>
-    public static IReadOnlyList<StreakChest> Road
+    public static IReadOnlyList<StreakChest> AllChests
     {
         get
         {
-            var table = PipeEvent.Record<WinStreakDataWrapper>("WinStreak_RewardData", "WinStreak4BFlowControlOverride", it => it.MakesSense);
-            return [.. table.Chests.Take(Steps / Leg).Select((chest, i) => new StreakChest(i + 1, chest.chestID,
-                Rewards.Sum(chest.winStreakRewardList.Select(prize => Rewards.Named(prize.prizeName, (int)prize.prizeCount)))))];
+            var table = PipeEvent.GetSettings<WinStreakDataWrapper>("WinStreak_RewardData", "WinStreak4BFlowControlOverride", it => it.IsValid);
+            return [.. table.Chests.Take(StepCount / StepsPerChest).Select((chest, i) => new StreakChest(i + 1, chest.chestID,
+                Rewards.Sum(chest.winStreakRewardList.Select(prize => Rewards.FromName(prize.prizeName, (int)prize.prizeCount)))))];
         }
     }
 
@@ -30,7 +30,7 @@ partial class WinStreak
         public List<WinStreakData> winStreakData = [];
 
         internal List<CheckPointRewardList> Chests => winStreakData.FirstOrDefault()?.checkpointList ?? [];
-        internal bool MakesSense => Chests.Count > 0;
+        internal bool IsValid => Chests.Count > 0;
     }
 
     public sealed class WinStreakData

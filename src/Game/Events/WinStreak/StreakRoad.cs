@@ -12,24 +12,24 @@ namespace CoachHop.Game.Events;
 sealed class StreakRoad : Drawable
 {
     /// <summary>`Begin`: seconds until the buddy sets off. `Pace`: seconds for each step.</summary>
-    const double Begin = 0.8, Pace = 0.75;
+    const double StartDelay = 0.8, SecondsPerStep = 0.75;
 
-    const float Width = 830, Seen = 1080, StepHeight = 100, Foot = 230, Sky = 330;
-    const float Height = Foot + Sky + WinStreak.Steps * StepHeight;
+    const float Width = 830, VisibleHeight = 1080, StepHeight = 100, FootHeight = 230, SkyHeight = 330;
+    const float Height = FootHeight + SkyHeight + WinStreak.StepCount * StepHeight;
 
-    readonly Picture stone = StreakScenery.Stone(false, false), reached = StreakScenery.Stone(true, false);
-    readonly Picture largeStone = StreakScenery.Stone(false, true), largeReached = StreakScenery.Stone(true, true);
+    readonly Picture stone = StreakScenery.Stone(false, false), reachedStone = StreakScenery.Stone(true, false);
+    readonly Picture largeStone = StreakScenery.Stone(false, true), largeReachedStone = StreakScenery.Stone(true, true);
 
     /// <summary>
     /// Pictures of the buddy who climbs the road, seen from the front. `hops` and `startled` each contain a picture for the way to the left
     /// and one for the way to the right.
     /// </summary>
-    readonly Picture stands = Buddy(2, Pose.Stand), cheers = Buddy(2, Pose.Cheer), worries = Buddy(2, Pose.Stand, Mood.Worry);
-    readonly Picture[] hops = [Buddy(3, Pose.Walk1), Buddy(1, Pose.Walk1)];
-    readonly Picture[] startled = [Buddy(3, Pose.Cheer, Mood.Surprise), Buddy(1, Pose.Cheer, Mood.Surprise)];
+    readonly Picture standingBuddy = Buddy(2, Pose.Stand), cheeringBuddy = Buddy(2, Pose.Cheer), worryingBuddy = Buddy(2, Pose.Stand, Mood.Worry);
+    readonly Picture[] hoppingBuddies = [Buddy(3, Pose.Walk1), Buddy(1, Pose.Walk1)];
+    readonly Picture[] startledBuddies = [Buddy(3, Pose.Cheer, Mood.Surprise), Buddy(1, Pose.Cheer, Mood.Surprise)];
 
     ScrollView view = null!;
-    SceneObject count = null!;
+    SceneObject countPlate = null!;
     Label number = null!;
 
     /// <summary>How far up the road the buddy is, in steps.</summary>
@@ -40,47 +40,47 @@ sealed class StreakRoad : Drawable
     /// <param name="open">Called when the player opens a chest.</param>
     public static StreakRoad Build(SceneObject parent, Action<StreakChest> open)
     {
-        var content = Ui.Scroll(parent, Width, Seen, 0);
+        var content = Ui.Scroll(parent, Width, VisibleHeight, 0);
         var it = Ui.Element(content, "Road", Width, Height);
         var road = it.Add<StreakRoad>(road => road.view = content.Parent!.Get<ScrollView>()!);
         var (from, isNew) = WinStreak.MarkSeen();
-        foreach (var chest in WinStreak.Road)
-            road.Put(chest, open, isNew && chest.Number == WinStreak.Chests ? Begin + (WinStreak.Count - from) * Pace + 0.3 : null);
-        road.count = Ui.Element(it, "Count", 104, 56);
-        road.count.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Green));
-        road.number = Ui.Label(road.count, $"{from}", style: Letters.On(Tone.Green, 42)).In(90, 52).At(0, 2);
+        foreach (var chest in WinStreak.AllChests)
+            road.Put(chest, open, isNew && chest.Number == WinStreak.ChestsReached ? StartDelay + (WinStreak.Step - from) * SecondsPerStep + 0.3 : null);
+        road.countPlate = Ui.Element(it, "Count", 104, 56);
+        road.countPlate.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Green));
+        road.number = Ui.Label(road.countPlate, $"{from}", style: TextStyles.On(Tone.Green, 42)).In(90, 52).At(0, 2);
         road.at = from;
         road.After(0, road.Follow);
-        if (from != WinStreak.Count)
-            road.Move(from, WinStreak.Count);
+        if (from != WinStreak.Step)
+            road.Move(from, WinStreak.Step);
         return road;
     }
 
     public override void Draw(Painter painter)
     {
         var bottom = Height / 2;
-        var top = view.Scrolled.Y - bottom;
-        var end = top + Seen;
+        var top = view.ScrollOffset.Y - bottom;
+        var end = top + VisibleHeight;
         painter.Draw(StreakScenery.Sky, new SKRect(-Width / 2, -bottom, Width / 2, bottom));
         // Scenery that is far away moves less than the road.
-        var middle = bottom - Foot - (top + end) / 2;
+        var middle = bottom - FootHeight - (top + end) / 2;
         painter.Draw(StreakScenery.Mountains, 0, bottom - 15 * StepHeight - (middle - 15 * StepHeight) * 0.45f);
         painter.Draw(StreakScenery.Hills, 0, bottom - 4 * StepHeight - (middle - 4 * StepHeight) * 0.25f);
         foreach (var (picture, x, step, size, lag) in StreakScenery.Props)
         {
-            var y = bottom - Foot - step * StepHeight - (middle - step * StepHeight) * lag;
+            var y = bottom - FootHeight - step * StepHeight - (middle - step * StepHeight) * lag;
             if (y > top - 80 && y < end + 300)
                 painter.Draw(picture, x, y, size);
         }
-        var first = Math.Max(0, (int)((bottom - Foot - end) / StepHeight) - 1);
-        var last = Math.Min(WinStreak.Steps, (int)((bottom - Foot - top) / StepHeight) + 1);
+        var first = Math.Max(0, (int)((bottom - FootHeight - end) / StepHeight) - 1);
+        var last = Math.Min(WinStreak.StepCount, (int)((bottom - FootHeight - top) / StepHeight) + 1);
         for (var step = last; step >= first; step--)
         {
-            var (x, y) = PlaceOf(step);
+            var (x, y) = PositionOf(step);
             var isReached = step <= at + 0.2f;
-            for (var i = 1; i < 4 && step < WinStreak.Steps; i++)
-                painter.Draw(StreakScenery.Dot, x + (PlaceOf(step + 1).X - x) * i / 4, y - i * StepHeight / 4, alpha: isReached ? 1 : 0.6f);
-            painter.Draw(step % WinStreak.Leg == 0 ? isReached ? largeReached : largeStone : isReached ? reached : stone, x, y);
+            for (var i = 1; i < 4 && step < WinStreak.StepCount; i++)
+                painter.Draw(StreakScenery.Dot, x + (PositionOf(step + 1).X - x) * i / 4, y - i * StepHeight / 4, alpha: isReached ? 1 : 0.6f);
+            painter.Draw(step % WinStreak.StepsPerChest == 0 ? isReached ? largeReachedStone : largeStone : isReached ? reachedStone : stone, x, y);
         }
         DrawBuddy(painter);
     }
@@ -88,13 +88,13 @@ sealed class StreakRoad : Drawable
     void DrawBuddy(Painter painter)
     {
         const float size = 1.25f, middle = 62 * size;
-        var (x, y) = PlaceOf(at);
+        var (x, y) = PositionOf(at);
         var hop = isMoving ? at % 1 : isHappy ? (float)(World.Clock.RealTime * 1.8 % 1) : 0;
         // The road changes its direction at every chest. A falling buddy goes the opposite way.
-        var goesRight = (int)(at / WinStreak.Leg) % 2 == 1 != isFalling;
+        var goesRight = (int)(at / WinStreak.StepsPerChest) % 2 == 1 != isFalling;
         var side = goesRight ? 1 : 0;
         var tumbles = isMoving && isFalling;
-        var picture = isHappy ? cheers : tumbles ? startled[side] : hop > 0 ? hops[side] : isFalling ? worries : stands;
+        var picture = isHappy ? cheeringBuddy : tumbles ? startledBuddies[side] : hop > 0 ? hoppingBuddies[side] : isFalling ? worryingBuddy : standingBuddy;
         painter.Draw(People.Shadow, x, y);
         y -= 4 * hop * (1 - hop) * (isHappy ? 34 : isFalling ? 90 : 60);
         // A falling buddy turns head over heels once from one step to the next.
@@ -105,9 +105,9 @@ sealed class StreakRoad : Drawable
 
     protected override void OnLateFrame()
     {
-        var (x, y) = PlaceOf(at);
+        var (x, y) = PositionOf(at);
         // The number of wins is in front of the buddy's stone, where it covers neither chests nor other steps.
-        count.At(x, -y - 62);
+        countPlate.At(x, -y - 62);
     }
 
     /// <summary>Puts a chest beside its step, with a "Claim" button if the player can open it.</summary>
@@ -115,11 +115,11 @@ sealed class StreakRoad : Drawable
     /// <param name="slides">Whether the buddy has just reached the chest, so that its button slides in.</param>
     void Put(StreakChest chest, Action<StreakChest> open, double? after, bool slides = false)
     {
-        var (x, y) = PlaceOf(chest.Number * WinStreak.Leg);
+        var (x, y) = PositionOf(chest.Number * WinStreak.StepsPerChest);
         var side = x < 0 ? 1 : -1;
         var state = after == null ? WinStreak.StateOf(chest.Number) : RewardState.Locked;
         var place = Ui.Grid(Owner, 1, 170);
-        Rewards.Chest(place, chest.Prizes, state, $"{chest.Number * WinStreak.Leg}", () => open(chest), chest.Kind);
+        Rewards.Chest(place, chest.Prizes, state, $"{chest.Number * WinStreak.StepsPerChest}", () => open(chest), chest.Kind);
         place.At(x + side * 200, -y + 30);
         if (after is { } seconds)
             After(seconds, () =>
@@ -139,14 +139,14 @@ sealed class StreakRoad : Drawable
     {
         (isMoving, isFalling) = (true, to < from);
         var step = from;
-        Tween.Value(from, to, Math.Abs(to - from) * Pace, value =>
+        Tween.Value(from, to, Math.Abs(to - from) * SecondsPerStep, value =>
         {
             at = isFalling ? value : Hop(value);
             if ((int)(isFalling ? MathF.Ceiling(value) : value) is var reached && reached != step)
                 Reach(step = reached);
             if (!view.IsMoving)
                 Follow();
-        }, this).Ease(Ease.Linear).Delay(Begin).OnEnd(Arrive).RealTime();
+        }, this).Ease(Ease.Linear).Delay(StartDelay).OnEnd(Arrive).RealTime();
     }
 
     void Reach(int step)
@@ -165,22 +165,22 @@ sealed class StreakRoad : Drawable
     void Arrive()
     {
         isMoving = false;
-        at = WinStreak.Count;
-        number.Text = $"{WinStreak.Count}";
-        if (isFalling || WinStreak.Count % WinStreak.Leg != 0)
+        at = WinStreak.Step;
+        number.Text = $"{WinStreak.Step}";
+        if (isFalling || WinStreak.Step % WinStreak.StepsPerChest != 0)
             return;
         isHappy = true;
         SoundManager.instance?.RewardPops();
-        Burst.Play(Owner, count.Position);
+        Burst.ThrowStars(Owner, countPlate.Position);
         After(3, () => isHappy = false);
     }
 
     /// <summary>Scrolls the road so that the buddy is a little below the middle of the view.</summary>
-    void Follow() => view.Scrolled = new(0, Math.Clamp(Height / 2 + PlaceOf(at).Y - Seen * 0.62f, 0, Height - Seen));
+    void Follow() => view.ScrollOffset = new(0, Math.Clamp(Height / 2 + PositionOf(at).Y - VisibleHeight * 0.62f, 0, Height - VisibleHeight));
 
     static Picture Buddy(int facing, Pose pose, Mood mood = Mood.Calm) => People.Of(Look.Driver, Tone.Green, facing, pose, mood: mood);
 
     /// <summary>The position of a step. The road winds from side to side.</summary>
-    static (float X, float Y) PlaceOf(float step) =>
-        (MathF.Cos(step / WinStreak.Leg * MathF.PI) * 215, Height / 2 - Foot - step * StepHeight);
+    static (float X, float Y) PositionOf(float step) =>
+        (MathF.Cos(step / WinStreak.StepsPerChest * MathF.PI) * 215, Height / 2 - FootHeight - step * StepHeight);
 }

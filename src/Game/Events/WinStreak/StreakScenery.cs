@@ -54,7 +54,7 @@ static class StreakScenery
         var tone = !isReached ? Tone.Steel : isLarge ? Tone.Orange : Tone.Yellow;
         var (width, height) = isLarge ? (88f, 36f) : (58f, 25f);
         canvas.Shadow(Shape.Oval(0, 26, width, height), 16, 10, 0.35f);
-        var side = Shape.Oval(0, 0, width, height).And(Shape.Oval(0, 20, width, height)).And(Shape.Box(-width, 0, 2 * width, 20, 0));
+        var side = Shape.Oval(0, 0, width, height).Union(Shape.Oval(0, 20, width, height)).Union(Shape.Box(-width, 0, 2 * width, 20, 0));
         canvas.Fill(side, tone.Side, tone.Deep);
         canvas.Fill(Shape.Oval(0, 0, width, height), SKColors.White);
         canvas.Fill(Shape.Oval(0, 1, width - 7, height - 5), tone.Light, tone.Main);

@@ -21,58 +21,58 @@ partial class WinStreak
 
     /// <summary>
     /// The player's step on the road. A win leads one step up, and a lost level back to the last chest. While a level is being played, the
-    /// step can be one lower, as <see cref="FirstMove"/> explains.
+    /// step can be one lower, as <see cref="OnFirstMove"/> explains.
     /// </summary>
-    public static int Count
+    public static int Step
     {
         get => Stored.GetInt("WinStreak_Count");
-        internal set => Stored.SetInt("WinStreak_Count", Math.Clamp(value, 0, Steps));
+        internal set => Stored.SetInt("WinStreak_Count", Math.Clamp(value, 0, StepCount));
     }
 
     /// <summary>The player's step on the road when the player last saw it.</summary>
-    internal static int Seen
+    internal static int SeenStep
     {
         get => Stored.GetInt("WinStreak_Last");
         set => Stored.SetInt("WinStreak_Last", value);
     }
 
     /// <summary>Chests that the streak has reached. A lost level doesn't take them away.</summary>
-    public static int Chests
+    public static int ChestsReached
     {
         get => Stored.GetInt("WinStreak_CheckPoint");
         internal set => Stored.SetInt("WinStreak_CheckPoint", value);
     }
 
     /// <summary>Whether the streak has reached a chest since the player last saw the road.</summary>
-    public static bool HasNews
+    public static bool HasNewChest
     {
         get => Stored.GetFlag("WinStreak_OpenPanel");
         private set => Stored.SetFlag("WinStreak_OpenPanel", value);
     }
 
     /// <summary>Which chests are open: a digit for each chest, as in <see cref="NoneOpen"/>.</summary>
-    static string Opened
+    static string OpenedChests
     {
-        get => Stored.GetString("WinStreak_ButtonClaimed") is { Length: > Steps / Leg } digits ? digits : NoneOpen;
+        get => Stored.GetString("WinStreak_ButtonClaimed") is { Length: > StepCount / StepsPerChest } digits ? digits : NoneOpen;
         set => Stored.SetString("WinStreak_ButtonClaimed", value);
     }
 
     /// <summary>The start of the week to which the streak belongs.</summary>
-    static DateTime Begun
+    static DateTime RunStart
     {
         get => Stored.GetDate("WinStreak_StartDateTime", DateTime.MinValue);
         set => Stored.SetDate("WinStreak_StartDateTime", value);
     }
 
     /// <summary>Whether a level that counts for the streak has begun and isn't over.</summary>
-    static bool InLevel
+    static bool IsInLevel
     {
         get => Stored.GetFlag("WinStreak_LevelStarted");
         set => Stored.SetFlag("WinStreak_LevelStarted", value);
     }
 
     /// <summary>Whether the latest level began at the foot of the road, where the player had no step to lose.</summary>
-    static bool IsFirst
+    static bool BeganAtFoot
     {
         get => Stored.GetFlag("WinStreak_FirstTime");
         set => Stored.SetFlag("WinStreak_FirstTime", value);

@@ -11,25 +11,25 @@ namespace CoachHop.Game.Events;
 public static partial class WinStreak
 {
     /// <summary>`Steps`: the number of steps on the road. `Leg`: the number of steps from one chest to the next.</summary>
-    public const int Steps = 50, Leg = 5;
+    public const int StepCount = 50, StepsPerChest = 5;
 
     static EventManager? Events => EventManager.instance;
 
     static EventWindow Week => EventWindow.Weekly(Now, Settings.startDay, Settings.startHour, 24 * Settings.dayCount);
 
-    public static TimeSpan Left => Week.End - Now;
+    public static TimeSpan TimeLeft => Week.End - Now;
 
     /// <summary>Steps that the player would lose with the current level: those since the last chest.</summary>
-    public static int AtStake => InLevel && !IsFirst ? Math.Max(0, Count + 1 - Chests * Leg) : 0;
+    public static int StepsAtStake => IsInLevel && !BeganAtFoot ? Math.Max(0, Step + 1 - ChestsReached * StepsPerChest) : 0;
 
     /// <summary>Whether every chest of the road is open.</summary>
-    public static bool IsDone => Enumerable.Range(1, Steps / Leg).All(chest => StateOf(chest) == RewardState.Taken);
+    public static bool IsDone => Enumerable.Range(1, StepCount / StepsPerChest).All(chest => StateOf(chest) == RewardState.Taken);
 
     /// <summary>Chests that the player can open.</summary>
-    public static int Waiting => Enumerable.Range(1, Chests).Count(chest => StateOf(chest) == RewardState.Ready);
+    public static int ReadyChestCount => Enumerable.Range(1, ChestsReached).Count(chest => StateOf(chest) == RewardState.Ready);
 
     public static RewardState StateOf(int chest) =>
-        chest > Chests ? RewardState.Locked : Opened[chest] == '1' ? RewardState.Taken : RewardState.Ready;
+        chest > ChestsReached ? RewardState.Locked : OpenedChests[chest] == '1' ? RewardState.Taken : RewardState.Ready;
 
     /// <summary>
     /// Ends a streak whose time is over and begins the next one. Gives and returns the prizes of chests that the player had reached but not
@@ -39,26 +39,26 @@ public static partial class WinStreak
     {
         if (!Settings._isActive || LevelManager.CurrentLevel < Settings.startLevel)
             return new();
-        if (Road is not { Count: Steps / Leg } road)
+        if (AllChests is not { Count: StepCount / StepsPerChest } road)
         {
             Settings._isActive = false;
             return new();
         }
         // A level is lost if the game was closed during it. Progress that was saved during a level and restored later lacks a step, which
         // can put the player below the last chest.
-        if (InLevel || Count < Chests * Leg)
+        if (IsInLevel || Step < ChestsReached * StepsPerChest)
             FallBack();
         IsOn = Week.Contains(Now);
         // If the stored start is in the future, the clock was wrong when the streak began. Such a streak ends like one whose time is over.
-        if (IsOn ? Week.Contains(Begun) : Count == 0)
+        if (IsOn ? Week.Contains(RunStart) : Step == 0)
             return new();
-        if (Count > 0)
+        if (Step > 0)
             Events?.WinStreakEnded();
-        var owed = Rewards.Sum(road.Select(Pay), int.MaxValue);
-        Count = Seen = Chests = 0;
-        ShutAll();
-        HasNews = false;
-        Begun = Week.Start;
+        var owed = Rewards.Sum(road.Select(GivePrizes), int.MaxValue);
+        Step = SeenStep = ChestsReached = 0;
+        ShutAllChests();
+        HasNewChest = false;
+        RunStart = Week.Start;
         return owed;
     }
 
@@ -67,24 +67,24 @@ public static partial class WinStreak
     public static (int Seen, bool HasNews) MarkSeen()
     {
         ReportFirst();
-        if (HasNews)
+        if (HasNewChest)
             Events?.WinStreakCheckPoint();
-        var last = (Math.Clamp(Seen, 0, Steps), HasNews);
-        (Seen, HasNews) = (Count, false);
+        var last = (Math.Clamp(SeenStep, 0, StepCount), HasNewChest);
+        (SeenStep, HasNewChest) = (Step, false);
         return last;
     }
 
     /// <summary>Reports to analytics that the player's very first streak has begun.</summary>
     internal static void ReportFirst()
     {
-        if (Stored.IsFirst("WinStreak_First"))
+        if (Stored.TryMarkFirstTime("WinStreak_First"))
             Events?.WinStreakStart();
     }
 
-    internal static void ShutAll() => Opened = NoneOpen;
+    internal static void ShutAllChests() => OpenedChests = NoneOpen;
 
     /// <summary>Opens all chests that the player has reached, and returns their prizes.</summary>
-    public static AnimationElement OpenAll() => Rewards.Sum([.. Road.Select(Open)], int.MaxValue);
+    public static AnimationElement OpenAllChests() => Rewards.Sum([.. AllChests.Select(Open)], int.MaxValue);
 
     static AnimationElement Open(StreakChest chest)
     {
@@ -92,48 +92,48 @@ public static partial class WinStreak
             return new();
         Events?.WinStreakCliamChest(chest.Number);
         MissionManager.AddMissionCount(MissionID.BuddyClaimChest, 1);
-        return Pay(chest);
+        return GivePrizes(chest);
     }
 
     /// <summary>
     /// Takes a step on the road away at the first move of a level. A win gives the step back and adds another. If the player closes the
     /// game instead, the level is lost. At the end of the road, levels don't count any more.
     /// </summary>
-    public static void FirstMove()
+    public static void OnFirstMove()
     {
-        if (IsOn && !InLevel && Count < Steps)
-            (InLevel, IsFirst, Count) = (true, Count == 0, Count - 1);
+        if (IsOn && !IsInLevel && Step < StepCount)
+            (IsInLevel, BeganAtFoot, Step) = (true, Step == 0, Step - 1);
     }
 
-    public static void Won()
+    public static void OnLevelWon()
     {
-        if (!InLevel)
+        if (!IsInLevel)
             return;
-        (InLevel, Count) = (false, Count + (IsFirst ? 1 : 2));
-        if (Count / Leg > Chests)
-            (Chests, HasNews) = (Count / Leg, true);
+        (IsInLevel, Step) = (false, Step + (BeganAtFoot ? 1 : 2));
+        if (Step / StepsPerChest > ChestsReached)
+            (ChestsReached, HasNewChest) = (Step / StepsPerChest, true);
         MissionManager.AddMissionCount(MissionID.BuddyStreakCount, 1);
     }
 
-    public static void GaveUp()
+    public static void OnLevelGivenUp()
     {
-        if (!InLevel)
+        if (!IsInLevel)
             return;
-        if (AtStake > 0)
-            Events?.WinStreakLost(Count + 1);
+        if (StepsAtStake > 0)
+            Events?.WinStreakLost(Step + 1);
         FallBack();
     }
 
-    static void FallBack() => (InLevel, Count) = (false, Chests * Leg);
+    static void FallBack() => (IsInLevel, Step) = (false, ChestsReached * StepsPerChest);
 
-    internal static void NoteOpen(int chest) => Opened = Opened.Remove(chest, 1).Insert(chest, "1");
+    internal static void MarkOpened(int chest) => OpenedChests = OpenedChests.Remove(chest, 1).Insert(chest, "1");
 
     /// <summary>Gives the prizes of a chest that the player has reached and not opened yet.</summary>
-    static AnimationElement Pay(StreakChest chest)
+    static AnimationElement GivePrizes(StreakChest chest)
     {
         if (StateOf(chest.Number) != RewardState.Ready)
             return new();
-        NoteOpen(chest.Number);
+        MarkOpened(chest.Number);
         Rewards.Grant(chest.Prizes, "WinStreak", coins: "WinStreakChestPrize");
         return chest.Prizes;
     }

@@ -9,32 +9,32 @@ namespace CoachHop.Game.Events;
 /// </summary>
 public static class WinStreakPage
 {
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
-        RewardPage.InTurn(WinStreak.Settle(), "You still had unopened chests from your last win streak.");
+        RewardPage.Enqueue(WinStreak.Settle(), "You still had unopened chests from your last win streak.");
         if (!WinStreak.IsOn || WinStreak.IsDone)
             return;
-        var sign = MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).Named("Win streak").Counts(() => WinStreak.Waiting)
-            .Boasts(WinStreak.Count).Introduce("WinStreak_TutorialShown", "Win levels in a row!");
+        var sign = MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).WithTitle("Win streak").WithCount(() => WinStreak.ReadyChestCount)
+            .WithAchievement(WinStreak.Step).Introduce("WinStreak_TutorialShown", "Win levels in a row!");
         // At the end of the road, the player can only open the chests that are left, so the sign shows no time.
-        if (WinStreak.Count == WinStreak.Steps)
-            sign.Says(() => "Claim!");
+        if (WinStreak.Step == WinStreak.StepCount)
+            sign.WithText(() => "Claim!");
         else
-            sign.Until(WinStreak.Left);
-        if (WinStreak.HasNews)
-            MainAnimation.instance!.AddFunction(Open, MenuTurn.Result);
+            sign.WithTimeLeft(WinStreak.TimeLeft);
+        if (WinStreak.HasNewChest)
+            MainAnimation.instance!.AddFunction(Open, PopupOrder.Result);
     }
 
     static void Open()
     {
         var page = Ui.Page("Win streak", Tone.Green);
-        Ui.Time(page.Body, () => WinStreak.Left);
-        Ui.Label(page.Body, "Win levels in a row to climb. Lose one, and you drop to the last chest.", 40, widest: 800);
+        Ui.Countdown(page.Body, () => WinStreak.TimeLeft);
+        Ui.Label(page.Body, "Win levels in a row to climb. Lose one, and you drop to the last chest.", 40, maxWidth: 800);
         StreakRoad.Build(page.Body, chest =>
         {
             page.Close();
             // Opens all chests together. Opening them one after another would only take the player's time.
-            RewardPage.Open(WinStreak.OpenAll(), chest.Kind).Closed += MainAnimation.instance!.RebuildLater;
+            RewardPage.Open(WinStreak.OpenAllChests(), chest.Kind).Closed += MainAnimation.instance!.RebuildLater;
         });
         page.Open();
     }

@@ -11,21 +11,21 @@ static class WinStreakTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => WinStreak.IsOn ? $"Wins: {WinStreak.Count}, chests: {WinStreak.Chests}" : "It isn't on");
-        page.Button("Start the streak", () =>
+        page.AddText(() => WinStreak.IsOn ? $"Wins: {WinStreak.Step}, chests: {WinStreak.ChestsReached}" : "It isn't on");
+        page.AddButton("Start the streak", () =>
         {
             Assets.WinStreak._isActive = true;
             page.ShowInMenu();
         });
-        page.Button("One more win", () => Play(WinStreak.Won), Tone.Green);
-        page.Button("Give a level up", () => Play(WinStreak.GaveUp), Tone.Red);
-        page.Button("See it in the menu", page.ShowInMenu);
-        page.ButtonToGame("The older one, which wipes this one", () => World.Current.Scenes.Load(OlderStreak.Name), Tone.Red);
+        page.AddButton("One more win", () => Play(WinStreak.OnLevelWon), Tone.Green);
+        page.AddButton("Give a level up", () => Play(WinStreak.OnLevelGivenUp), Tone.Red);
+        page.AddButton("See it in the menu", page.ShowInMenu);
+        page.AddButtonToGame("The older one, which wipes this one", () => World.Current.Scenes.Load(OlderStreak.Name), Tone.Red);
     }
 
     static void Play(Action end)
     {
-        WinStreak.FirstMove();
+        WinStreak.OnFirstMove();
         end();
     }
 }

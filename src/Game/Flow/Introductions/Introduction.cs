@@ -6,10 +6,10 @@ namespace CoachHop.Game.Flow;
 
 /// <summary>Explains a new kind of seat, floor or passenger in the level that was made to introduce it.</summary>
 /// <param name="Key">The stored key that marks the introduction as shown. Without a key, it is shown at every attempt.</param>
-/// <param name="Level">Finds the introduction's settings: its level design, and the first of the player's levels that shows it.</param>
+/// <param name="GetSettings">Finds the introduction's settings: its level design, and the first of the player's levels that shows it.</param>
 /// <param name="IsThere">Whether the level really contains the new seat, floor or passenger. Some introductions don't check this.</param>
 public sealed record Introduction(
-    PanelType Type, string? Key, Func<ObstacleSettings, ObstacleTypeData> Level, Func<LevelDesign, bool> IsThere, string Title, string Text)
+    PanelType Type, string? Key, Func<ObstacleSettings, ObstacleTypeData> GetSettings, Func<LevelDesign, bool> IsThere, string Title, string Text)
 {
     /// <summary>All introductions. A level shows at most one of them: the first that is due.</summary>
     static readonly IReadOnlyList<Introduction> all =
@@ -44,10 +44,10 @@ public sealed record Introduction(
 
     bool IsDue(int number)
     {
-        var (stored, level) = (World.Current.Preferences, Level(RemoteManager.instance!.obstacleSettings));
+        var (stored, settings) = (World.Current.Preferences, GetSettings(RemoteManager.instance!.obstacleSettings));
         var reached = LevelManager.CurrentLevel;
-        return number == level.originalID
-            && (Key == null ? reached == level.startLevel : reached >= level.startLevel && stored.GetInt(Key) == 0);
+        return number == settings.originalID
+            && (Key == null ? reached == settings.startLevel : reached >= settings.startLevel && stored.GetInt(Key) == 0);
     }
 
     static Func<LevelDesign, bool> Has(Func<SeatData, bool> kind) => design => design.seatData.Exists(seat => kind(seat));

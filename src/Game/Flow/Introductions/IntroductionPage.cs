@@ -11,7 +11,7 @@ public sealed class IntroductionPage : Component
     protected override void OnStart()
     {
         if (Manager.instance is { levelDesign: { } design } level && Introduction.For(level.levelNumber, design) is { } introduction)
-            Start(WaitAndOpen(level, introduction));
+            StartRoutine(WaitAndOpen(level, introduction));
     }
 
     /// <summary>Opens the introduction as soon as nothing else pauses the level: a new booster may be explained first.</summary>
@@ -26,9 +26,9 @@ public sealed class IntroductionPage : Component
     {
         if (introduction.Key is { } key)
             World.Current.Preferences.SetInt(key, 1);
-        var page = Ui.Page(introduction.Title, Tone.Purple, closes: false).Holding(PauseReason.Introduction);
+        var page = Ui.Page(introduction.Title, Tone.Purple, canClose: false).PauseLevel(PauseReason.Introduction);
         IntroductionScene.Build(page.Body, introduction.Type);
-        Ui.Label(page.Body, introduction.Text, 50, widest: 720);
+        Ui.Label(page.Body, introduction.Text, 50, maxWidth: 720);
         Ui.Button(page.Body, "Got it!", Tone.Green, () =>
         {
             page.Close();

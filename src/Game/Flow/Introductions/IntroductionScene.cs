@@ -10,7 +10,7 @@ namespace CoachHop.Game.Flow;
 /// <summary>Draws short scenes that show what is special about a new kind of seat, floor or passenger.</summary>
 static class IntroductionScene
 {
-    const float Cell = Seats.Cell;
+    const float Cell = Seats.CellSize;
 
     public static void Build(SceneObject parent, PanelType type)
     {
@@ -20,34 +20,34 @@ static class IntroductionScene
 
     static Action<Painter, float> SceneOf(PanelType type) => type switch
     {
-        PanelType.Tutorial_StaticSeat => Grey(),
-        PanelType.Tutorial_Covered => Covered(),
-        PanelType.Tutorial_LockedSeat => Locked(),
-        PanelType.Tutorial_Rocket => Rocket(),
-        PanelType.Tutorial_Split => Zipper(),
-        PanelType.Tutorial_VIP_Seat => FirstClass(),
-        PanelType.Tutorial_Hole => Hatch(),
-        PanelType.Tutorial_Ice_Seat => Frozen(),
-        PanelType.Tutorial_Triple_Seat => Triple(),
-        _ => Tile()
+        PanelType.Tutorial_StaticSeat => MakeGreyScene(),
+        PanelType.Tutorial_Covered => MakeCoveredScene(),
+        PanelType.Tutorial_LockedSeat => MakeLockedScene(),
+        PanelType.Tutorial_Rocket => MakeRocketScene(),
+        PanelType.Tutorial_Split => MakeZipperScene(),
+        PanelType.Tutorial_VIP_Seat => MakeFirstClassScene(),
+        PanelType.Tutorial_Hole => MakeHatchScene(),
+        PanelType.Tutorial_Ice_Seat => MakeFrozenScene(),
+        PanelType.Tutorial_Triple_Seat => MakeTripleScene(),
+        _ => MakeTileScene()
     };
 
     /// <summary>A hand pulls at a grey seat, which shakes but stays in its place.</summary>
-    static Action<Painter, float> Grey()
+    static Action<Painter, float> MakeGreyScene()
     {
         var seat = SeatIn(SeatColorEnum.Blue, kind: SeatKind.Bolted);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
-            var pull = Between(time, 1, 2.4f);
+            var pull = ProgressBetween(time, 1, 2.4f);
             seat.Draw(painter, MathF.Sin(pull * 40) * 5 * MathF.Sin(pull * MathF.PI), 0);
             var hand = MathF.Sin(pull * MathF.PI);
-            painter.Draw(Hints.Hand, 10 + hand * 26, 10, 0.62f, alpha: Between(time, 0.6f, 0.9f) - Between(time, 2.6f, 2.9f));
+            painter.Draw(Hints.Hand, 10 + hand * 26, 10, 0.62f, alpha: ProgressBetween(time, 0.6f, 0.9f) - ProgressBetween(time, 2.6f, 2.9f));
         };
     }
 
     /// <summary>The first passenger in line leaves. The next one moves up, and loses the cloak that has hidden their colour.</summary>
-    static Action<Painter, float> Covered()
+    static Action<Painter, float> MakeCoveredScene()
     {
         const float step = 130;
         var (hidden, unknown) = (People.Hidden(2), People.Ring(Tone.Grey));
@@ -55,7 +55,7 @@ static class IntroductionScene
         var (first, shown) = (PersonIn(1, SeatColorEnum.Red, 1), PersonIn(2, SeatColorEnum.Green, 2, Pose.Cheer, Mood.Joy));
         return (painter, time) =>
         {
-            var (leave, up, reveal) = (Between(time, 0.9f, 1.6f), Between(time, 1.4f, 1.9f), Ease.OutBack(Between(time, 2.1f, 2.4f)));
+            var (leave, up, reveal) = (ProgressBetween(time, 0.9f, 1.6f), ProgressBetween(time, 1.4f, 1.9f), Ease.OutBack(ProgressBetween(time, 2.1f, 2.4f)));
             painter.Draw(leave == 0 ? red : reveal > 0 ? green : unknown, step / 2, 60);
             painter.Draw(first, step / 2 + leave * 150, 60 - 20 * MathF.Abs(MathF.Sin(leave * 9)), alpha: 1 - leave);
             var x = -step / 2 + step * up;
@@ -65,38 +65,38 @@ static class IntroductionScene
         };
     }
 
-    static Action<Painter, float> Locked()
+    static Action<Painter, float> MakeLockedScene()
     {
         var seat = SeatIn(SeatColorEnum.Red);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
-            var (drop, slide) = (Between(time, 1.5f, 2.1f), Ease.InOutSine(Between(time, 2.5f, 3.1f)));
-            seat.Draw(painter, slide * Cell, 0, Between(time, 0.9f, 1.3f));
+            var (drop, slide) = (ProgressBetween(time, 1.5f, 2.1f), Ease.InOutSine(ProgressBetween(time, 2.5f, 3.1f)));
+            seat.Draw(painter, slide * Cell, 0, ProgressBetween(time, 0.9f, 1.3f));
             painter.Draw(Seats.Lock, drop * 26, drop * drop * 110, 1 + drop * 0.1f, drop * 70, 1 - drop);
         };
     }
 
     /// <summary>A full rocket seat flies away, and the seat beside it moves to the free cell.</summary>
-    static Action<Painter, float> Rocket()
+    static Action<Painter, float> MakeRocketScene()
     {
         var (seat, next) = (SeatIn(SeatColorEnum.Blue), SeatIn(SeatColorEnum.Green));
         var rockets = Seats.Rockets(SeatShape.Single, 2);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
-            next.Draw(painter, Cell * (Ease.InOutSine(Between(time, 3, 3.6f)) - 1), 0);
-            var (start, fly) = (Between(time, 1.5f, 2.2f), Ease.InQuad(Between(time, 2.2f, 3)));
+            next.Draw(painter, Cell * (Ease.InOutSine(ProgressBetween(time, 3, 3.6f)) - 1), 0);
+            var (start, fly) = (ProgressBetween(time, 1.5f, 2.2f), Ease.InQuad(ProgressBetween(time, 2.2f, 3)));
             var (x, y, alpha) = (start is > 0 and < 1 ? MathF.Sin(time * 90) * 3 : 0, -fly * 300, 1 - fly * fly);
             if (start > 0 && fly < 1)
                 foreach (var side in (ReadOnlySpan<int>)[-50, 50])
                     painter.Draw(Pieces.Flame, x + side, y + 52, 0.8f + 0.3f * MathF.Sin(time * 50 + side), alpha: start * alpha);
-            seat.Draw(painter, x, y, Between(time, 0.9f, 1.3f), alpha: alpha);
+            seat.Draw(painter, x, y, ProgressBetween(time, 0.9f, 1.3f), alpha: alpha);
             painter.Draw(rockets, x, y, alpha: alpha);
         };
     }
 
-    static Action<Painter, float> Zipper()
+    static Action<Painter, float> MakeZipperScene()
     {
         var whole = SeatIn(SeatColorEnum.Pink, SeatShape.Double);
         var (left, right) = (SeatIn(SeatColorEnum.Pink), SeatIn(SeatColorEnum.Pink, look: 1));
@@ -104,37 +104,37 @@ static class IntroductionScene
         return (painter, time) =>
         {
             DrawFloor(painter, 4);
-            var apart = Ease.OutBack(Between(time, 2.7f, 3.2f)) * Cell;
+            var apart = Ease.OutBack(ProgressBetween(time, 2.7f, 3.2f)) * Cell;
             if (apart > 0)
             {
                 left.Draw(painter, -Cell / 2 - apart, 0, 1);
                 right.Draw(painter, Cell / 2 + apart, 0, 1);
                 return;
             }
-            whole.Draw(painter, 0, 0, Between(time, 0.6f, 1), Between(time, 1.1f, 1.5f));
-            painter.Draw(zipper[(int)(Between(time, 1.8f, 2.6f) * 10)], Cell / 2);
+            whole.Draw(painter, 0, 0, ProgressBetween(time, 0.6f, 1), ProgressBetween(time, 1.1f, 1.5f));
+            painter.Draw(zipper[(int)(ProgressBetween(time, 1.8f, 2.6f) * 10)], Cell / 2);
         };
     }
 
-    static Action<Painter, float> FirstClass()
+    static Action<Painter, float> MakeFirstClassScene()
     {
         var seat = SeatIn(SeatColorEnum.Purple, SeatShape.FirstClass);
         return (painter, time) =>
         {
             DrawFloor(painter, 3, 2);
-            seat.Draw(painter, 0, 0, Between(time, 1, 1.4f));
+            seat.Draw(painter, 0, 0, ProgressBetween(time, 1, 1.4f));
         };
     }
 
-    static Action<Painter, float> Hatch()
+    static Action<Painter, float> MakeHatchScene()
     {
         const int columns = 3, rows = 2;
-        var (pit, left, right) = (Floors.Pit(columns, rows), Floors.Wing(columns, rows, true), Floors.Wing(columns, rows, false));
-        var (seat, counter) = (SeatIn(SeatColorEnum.Green), Floors.Counter(Tone.Of(SeatColorEnum.Green), HasSymbols));
+        var (pit, left, right) = (Floors.Pit(columns, rows), Floors.HatchHalf(columns, rows, true), Floors.HatchHalf(columns, rows, false));
+        var (seat, counter) = (SeatIn(SeatColorEnum.Green), Floors.CounterPlate(Tone.Of(SeatColorEnum.Green), HasSymbols));
         var numbers = Enumerable.Range(0, 3).Select(number => Numbers.Of(number, 60, Tone.Of(SeatColorEnum.Green).Deep)).ToArray();
         return (painter, time) =>
         {
-            var (x, y, open) = (-(columns - 1) * Cell / 2, -(rows - 1) * Cell / 2, Ease.InOutQuad(Between(time, 2.4f, 3)));
+            var (x, y, open) = (-(columns - 1) * Cell / 2, -(rows - 1) * Cell / 2, Ease.InOutQuad(ProgressBetween(time, 2.4f, 3)));
             painter.Draw(pit, x, y);
             if (open > 0)
                 seat.Draw(painter, 0, 20, alpha: open);
@@ -144,13 +144,13 @@ static class IntroductionScene
             painter.Draw(left, x - open * columns * Cell / 2, y);
             painter.Draw(right, x + open * columns * Cell / 2, y);
             canvas.Restore();
-            var size = 1 - Between(time, 2.1f, 2.4f);
+            var size = 1 - ProgressBetween(time, 2.1f, 2.4f);
             painter.Draw(counter, 0, 0, size);
             painter.Draw(numbers[time < 0.9f ? 2 : time < 1.7f ? 1 : 0], 22 * size, -4 * size, size);
         };
     }
 
-    static Action<Painter, float> Frozen()
+    static Action<Painter, float> MakeFrozenScene()
     {
         var seat = SeatIn(SeatColorEnum.Yellow);
         var ice = Enumerable.Range(0, 4).Select(cracks => Seats.Ice(SeatShape.Single, 2, cracks)).ToArray();
@@ -158,9 +158,9 @@ static class IntroductionScene
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
-            seat.Draw(painter, 0, 0, Between(time, 3.3f, 3.7f));
+            seat.Draw(painter, 0, 0, ProgressBetween(time, 3.3f, 3.7f));
             var left = Math.Max(0, 3 - (int)(time / 0.9f));
-            var gone = Between(time, 2.7f, 3);
+            var gone = ProgressBetween(time, 2.7f, 3);
             var beat = 1 + 0.2f * Math.Max(0, 1 - time % 0.9f * 5) * (time > 0.9f ? 1 : 0);
             painter.Draw(ice[Math.Min(3, 3 - left)], 0, 0, 1 + gone * 0.25f, alpha: 1 - gone);
             if (left > 0)
@@ -168,17 +168,17 @@ static class IntroductionScene
         };
     }
 
-    static Action<Painter, float> Triple()
+    static Action<Painter, float> MakeTripleScene()
     {
         var seat = SeatIn(SeatColorEnum.Orange, SeatShape.Triple);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
-            seat.Draw(painter, 0, 0, Between(time, 0.7f, 1.1f), Between(time, 1.2f, 1.6f), Between(time, 1.7f, 2.1f));
+            seat.Draw(painter, 0, 0, ProgressBetween(time, 0.7f, 1.1f), ProgressBetween(time, 1.2f, 1.6f), ProgressBetween(time, 1.7f, 2.1f));
         };
     }
 
-    static Action<Painter, float> Tile()
+    static Action<Painter, float> MakeTileScene()
     {
         var (glass, colored) = (SeatIn(SeatColorEnum.NONE, kind: SeatKind.Glass), SeatIn(SeatColorEnum.Purple));
         var tile = Floors.Tile(Tone.Of(SeatColorEnum.Purple), HasSymbols);
@@ -186,11 +186,11 @@ static class IntroductionScene
         {
             DrawFloor(painter, 3);
             painter.Draw(tile, Cell, 0);
-            var (slide, dye) = (Ease.InOutSine(Between(time, 0.9f, 1.8f)), Between(time, 1.9f, 2.3f));
+            var (slide, dye) = (Ease.InOutSine(ProgressBetween(time, 0.9f, 1.8f)), ProgressBetween(time, 1.9f, 2.3f));
             var x = (slide * 2 - 1) * Cell;
             glass.Draw(painter, x, 0);
             if (dye > 0)
-                colored.Draw(painter, x, 0, Between(time, 2.6f, 3), alpha: dye);
+                colored.Draw(painter, x, 0, ProgressBetween(time, 2.6f, 3), alpha: dye);
         };
     }
 }

@@ -17,22 +17,22 @@ static class SettingsPages
     {
         var page = Ui.Page("Settings", banner: Tone.Blue);
         var card = Ui.Card(page.Body);
-        Ui.Switch(card, "Sound", Icon.Sound, SoundManager.IsOn, isOn => SoundManager.IsOn = isOn);
-        Ui.Switch(card, "Vibration", Icon.Vibration, SoundManager.Vibrates, isOn => SoundManager.Vibrates = isOn);
+        Ui.Switch(card, "Sound", Icon.Sound, SoundManager.IsSoundOn, isOn => SoundManager.IsSoundOn = isOn);
+        Ui.Switch(card, "Vibration", Icon.Vibration, SoundManager.IsVibrationOn, isOn => SoundManager.IsVibrationOn = isOn);
         Ui.Switch(card, "Colour symbols", Icon.Eye, StoredPreferencesManager.HasSymbols, isOn =>
         {
             StoredPreferencesManager.HasSymbols = isOn;
-            TellOfSymbols(page.Owner, isOn);
+            PreviewSymbols(page.Owner, isOn);
         });
         var ways = Ui.Row(page.Body, 20);
-        if (HelpDesk.IsOpen && RemoteConfig.GetInstance().GetBool("HelpDesk_Active", false))
+        if (HelpDesk.IsAvailable && RemoteConfig.GetInstance().GetBool("HelpDesk_Active", false))
             Ui.Button(ways, "Help", Tone.Blue, Hadrix.ShowFAQ, 380, icon: Icon.Question);
         Ui.Button(ways, "Privacy", Tone.Blue, Hadrix.ShowSettingsView, 380, icon: Icon.Person);
         Ui.Button(page.Body, "Contact us", Tone.Blue, () => Links.Open(SupportMail.Link()), 560, icon: Icon.Mail);
         // The only purchases that can be restored are those that remove ads forever.
         if (VeskoPurchasing.Instance is { } shop && (NoAds.IsForSale || shop.HasReceipts))
             Ui.Button(page.Body, "Restore purchases", Tone.Blue, shop._RestorePurchase, 560, 112);
-        Ui.Label(page.Body, $"Version {SupportMail.Version}", style: Letters.Plain(34, Letters.Pale));
+        Ui.Label(page.Body, $"Version {SupportMail.Version}", style: TextStyles.Plain(34, TextStyles.Pale));
         page.Open();
     }
 
@@ -41,10 +41,10 @@ static class SettingsPages
     {
         if (level.IsOver)
             return;
-        var page = Ui.Page("Paused", banner: Tone.Blue).Holding(PauseReason.PausePage);
+        var page = Ui.Page("Paused", banner: Tone.Blue).PauseLevel(PauseReason.PausePage);
         var row = Ui.Row(Ui.Card(page.Body), 72);
-        AddButton("Sound", Icon.Sound, Icon.SoundOff, () => SoundManager.IsOn, isOn => SoundManager.IsOn = isOn);
-        AddButton("Vibration", Icon.Vibration, Icon.VibrationOff, () => SoundManager.Vibrates, isOn => SoundManager.Vibrates = isOn);
+        AddButton("Sound", Icon.Sound, Icon.SoundOff, () => SoundManager.IsSoundOn, isOn => SoundManager.IsSoundOn = isOn);
+        AddButton("Vibration", Icon.Vibration, Icon.VibrationOff, () => SoundManager.IsVibrationOn, isOn => SoundManager.IsVibrationOn = isOn);
         Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 640, 170, Icon.Play);
         Ui.Button(page.Body, "Quit", Tone.Red, () =>
         {
@@ -55,8 +55,8 @@ static class SettingsPages
 
         void AddButton(string name, Icon on, Icon off, Func<bool> isOn, Action<bool> set)
         {
-            Ui.Button(row, on, Tone.Blue, () => set(false), 170).While(isOn).Owner.Name = name;
-            Ui.Button(row, off, Tone.Grey, () => set(true), 170).While(() => !isOn()).Owner.Name = name;
+            Ui.Button(row, on, Tone.Blue, () => set(false), 170).ShowWhile(isOn).Owner.Name = name;
+            Ui.Button(row, off, Tone.Grey, () => set(true), 170).ShowWhile(() => !isOn()).Owner.Name = name;
         }
     }
 
@@ -75,11 +75,11 @@ static class SettingsPages
     }
 
     /// <summary>Shows what seats look like with or without colour symbols, until the next touch.</summary>
-    static void TellOfSymbols(SceneObject page, bool isOn)
+    static void PreviewSymbols(SceneObject page, bool isOn)
     {
-        var notice = Ui.Tile(page, 820, 250).At(0, -620).Passing();
+        var notice = Ui.Tile(page, 820, 250).At(0, -620).AutoDismiss();
         foreach (var (i, tone) in Tone.Passengers.Index())
-            Ui.Picture(notice, Seats.Body(SeatShape.Single, 2, tone, signs: isOn)).At((i - 3) * 108, 40).Owner.LocalScale = new(0.7f);
+            Ui.Picture(notice, Seats.Body(SeatShape.Single, 2, tone, hasSymbol: isOn)).At((i - 3) * 108, 40).Owner.LocalScale = new(0.7f);
         Ui.Label(notice, "From the next level on", 42).In(760, 60).At(0, -78);
         notice.PunchScale(0.08f, 0.35).RealTime();
     }

@@ -12,9 +12,9 @@ namespace CoachHop.Game.Flow;
 /// </summary>
 public sealed class HandHint : Drawable
 {
-    const float Come = 0.35f, Press = 0.25f, Rest = 0.3f, Go = 0.3f, Pause = 0.35f;
+    const float ComeSeconds = 0.35f, PressSeconds = 0.25f, RestSeconds = 0.3f, GoSeconds = 0.3f, PauseSeconds = 0.35f;
 
-    double begun;
+    double startTime;
 
     /// <summary>The cells over which the hand drags the seat, on a way around other seats.</summary>
     List<int>? way;
@@ -23,15 +23,15 @@ public sealed class HandHint : Drawable
     public int EndTile { get; set; }
 
     /// <summary>Seconds that one drag takes.</summary>
-    public float Glide { get; set; } = 1.1f;
+    public float DragSeconds { get; set; } = 1.1f;
 
     /// <summary>Whether the player can put the seat down only on the cell that the hand shows.</summary>
     public bool IsStrict { get; set; }
 
     /// <summary>The first move of a level's stored solution, as the seat's old and new cell. Null if there is no solution.</summary>
-    public static (int StartTile, int EndTile)? FirstMove(int level)
+    public static (int StartTile, int EndTile)? ReadFirstMove(int level)
     {
-        var move = World.Current.Content.Text($"Levels/{level}", ".moves")?.Split(' ', 2)[0].Split('>');
+        var move = World.Current.Content.ReadText($"Levels/{level}", ".moves")?.Split(' ', 2)[0].Split('>');
         return move is [var from, var to] && int.TryParse(from, out var start) && int.TryParse(to, out var end) ? (start, end) : null;
     }
 
@@ -46,9 +46,9 @@ public sealed class HandHint : Drawable
     {
         if (Manager.instance is not { selectedSeat: null, seatPanel: { IsAlive: true } panel } || World.Find<Camera>() is not { } camera)
             return;
-        var time = (float)((World.Clock.RealTime - begun) % (Come + Press + Glide + Rest + Go + Pause));
-        var (come, press) = (Part(ref time, Come), Part(ref time, Press));
-        var (glide, _, go) = (Part(ref time, Glide), Part(ref time, Rest), Part(ref time, Go));
+        var time = (float)((World.Clock.RealTime - startTime) % (ComeSeconds + PressSeconds + DragSeconds + RestSeconds + GoSeconds + PauseSeconds));
+        var (come, press) = (TakePhase(ref time, ComeSeconds), TakePhase(ref time, PressSeconds));
+        var (glide, _, go) = (TakePhase(ref time, DragSeconds), TakePhase(ref time, RestSeconds), TakePhase(ref time, GoSeconds));
         var at = PointAt(panel, camera, Ease.InOutSine(glide));
         var lifted = Math.Max(1 - press, go);
         if (press > 0 && go < 1)
@@ -65,20 +65,20 @@ public sealed class HandHint : Drawable
         return camera.ToCanvas(panel.Owner.ToWorld(SeatPanel.OnFloor(Vector2.Lerp(from, to, part * (way.Count - 1) - cell))));
     }
 
-    protected override void OnCreate() => begun = World.Clock.RealTime;
+    protected override void OnCreate() => startTime = World.Clock.RealTime;
 
     // The hand is hidden while the player drags a seat, and begins again afterwards.
     protected override void OnFrame()
     {
         if (Manager.instance?.selectedSeat != null)
-            begun = World.Clock.RealTime;
+            startTime = World.Clock.RealTime;
     }
 
     /// <summary>
     /// How much of a phase of the animation has passed, from 0 to 1. Subtracts the phase from the time, so that the next call can measure
     /// the next phase.
     /// </summary>
-    static float Part(ref float time, float length)
+    static float TakePhase(ref float time, float length)
     {
         var part = Math.Clamp(time / length, 0, 1);
         time -= length;
@@ -90,7 +90,7 @@ public sealed class HandHint : Drawable
     /// possible. The hand then goes straight to the last cell.
     /// </summary>
     List<int> WayOn(BoardState board) =>
-        board.SeatAt(StartTile) is >= 0 and var seat && (board.Reach(seat) & Vehicle.Bit(EndTile)) != 0
-            ? board.DragWay(seat, EndTile)
+        board.SeatAt(StartTile) is >= 0 and var seat && (board.FindReachableCells(seat) & Vehicle.Bit(EndTile)) != 0
+            ? board.FindDragPath(seat, EndTile)
             : [StartTile, EndTile];
 }

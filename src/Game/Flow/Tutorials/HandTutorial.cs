@@ -22,7 +22,7 @@ public sealed class HandTutorial : Component
         if (hint != null || Assets.HandTutorial.handTutorialDataList is not [var move, ..])
             return;
         hint = HandHint.Build(Owner, (move.startTile, move.endTile));
-        (hint.Glide, hint.IsStrict) = (move.duration, true);
+        (hint.DragSeconds, hint.IsStrict) = (move.duration, true);
     }
 
     public void StopAnimation()

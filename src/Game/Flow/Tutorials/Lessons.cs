@@ -45,13 +45,13 @@ public static class Lessons
     static readonly string[] invitations = ["offers", "race", "captain"];
 
     /// <summary>How many times the player has left the menu, since the last lesson, while another lesson was still waiting.</summary>
-    public static int Missed
+    public static int MissedVisits
     {
         get => World.Current.Preferences.GetInt("LessonsMissed");
         set => World.Current.Preferences.SetInt("LessonsMissed", value);
     }
 
-    public static void LearnAll()
+    public static void SkipAll()
     {
         SkipInvitations();
         foreach (var key in keys)
@@ -62,6 +62,6 @@ public static class Lessons
     public static void SkipInvitations()
     {
         foreach (var invitation in invitations)
-            ThisRun.IsFirst(invitation);
+            ThisRun.TryMarkFirstTime(invitation);
     }
 }

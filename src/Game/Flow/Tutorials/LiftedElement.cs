@@ -11,19 +11,19 @@ sealed class LiftedElement
     readonly SceneObject element;
     readonly SceneObject? parent;
     readonly Layout? layout;
-    readonly bool wasOn, layoutWasOn;
-    readonly (Vector2 Min, Vector2 Max, Vector2 Anchored, Vector2 Extra) hold;
+    readonly bool wasActive, layoutWasEnabled;
+    readonly (Vector2 Min, Vector2 Max, Vector2 Anchored, Vector2 Extra) savedPlacement;
     readonly Vector3 scale, angles;
 
     public LiftedElement(SceneObject element)
     {
         this.element = element;
         var box = element.Box!;
-        hold = (box.AnchorMin, box.AnchorMax, box.Anchored, box.Extra);
-        (parent, SiblingIndex, wasOn) = (element.Parent, element.SiblingIndex, element.On);
+        savedPlacement = (box.AnchorMin, box.AnchorMax, box.Offset, box.ExtraSize);
+        (parent, SiblingIndex, wasActive) = (element.Parent, element.SiblingIndex, element.IsActive);
         (scale, angles) = (element.LocalScale, element.LocalAngles);
         layout = parent?.Get<Layout>();
-        layoutWasOn = layout is { On: true };
+        layoutWasEnabled = layout is { IsEnabled: true };
     }
 
     public int SiblingIndex { get; }
@@ -31,8 +31,8 @@ sealed class LiftedElement
     /// <summary>Moves the element to another parent. The element and its neighbours stay where they are on the screen.</summary>
     public void MoveTo(SceneObject layer)
     {
-        layout?.On = false;
-        element.On = true;
+        layout?.IsEnabled = false;
+        element.IsActive = true;
         var (box, size) = (element.Box!, element.Box!.Size);
         element.SetParent(layer);
         var place = element.Position;
@@ -47,10 +47,10 @@ sealed class LiftedElement
             return;
         element.SetParent(parent, keepPlace: false);
         var box = element.Box!;
-        (box.AnchorMin, box.AnchorMax, box.Extra, box.Anchored) = (hold.Min, hold.Max, hold.Extra, hold.Anchored);
+        (box.AnchorMin, box.AnchorMax, box.ExtraSize, box.Offset) = (savedPlacement.Min, savedPlacement.Max, savedPlacement.Extra, savedPlacement.Anchored);
         (element.LocalScale, element.LocalAngles) = (scale, angles);
         element.SiblingIndex = SiblingIndex;
-        element.On = wasOn;
-        layout?.On = layoutWasOn;
+        element.IsActive = wasActive;
+        layout?.IsEnabled = layoutWasEnabled;
     }
 }

@@ -27,7 +27,7 @@ public sealed class TutorialManager : Component
     // The Manager was created earlier, so its OnStart has already built the level.
     protected override void OnStart()
     {
-        if (Manager.instance?.levelDesign is not { } design || HandHint.FirstMove(design.ID) is not { } move)
+        if (Manager.instance?.levelDesign is not { } design || HandHint.ReadFirstMove(design.ID) is not { } move)
         {
             CloseTutorial();
             return;

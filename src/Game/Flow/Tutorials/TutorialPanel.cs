@@ -12,10 +12,10 @@ namespace CoachHop.Game.Flow;
 /// </summary>
 public sealed class TutorialPanel : Component
 {
-    const float Dark = 0.72f, Nod = 50, BubbleEdge = 45, Margin = 20;
+    const float DarkAlpha = 0.72f, Nod = 50, BubbleEdge = 45, Margin = 20;
 
     readonly List<LiftedElement> lifted = [];
-    Group group = null!, signs = null!;
+    Group group = null!, hints = null!;
     SceneObject layer = null!, arrow = null!, hand = null!, bubble = null!;
     Label text = null!;
     TutorialStepData? step;
@@ -27,7 +27,7 @@ public sealed class TutorialPanel : Component
     Vector2 window;
 
     bool isPlaying, isTapped;
-    double begun;
+    double stepStartTime;
 
     public static TutorialPanel instance =>
         World.Current.Instance<TutorialPanel>() ?? Ui.Canvas("Tutorial", Layer.Lessons).Add<TutorialPanel>();
@@ -39,7 +39,7 @@ public sealed class TutorialPanel : Component
     public static bool HasLifted => World.Current.Instance<TutorialPanel>() is { lifted.Count: > 0 };
 
     /// <summary>Plays a lesson from its first step to its end. Another lesson must not be going on.</summary>
-    public void ShowUITutorial(Tutorial tutorial) => Start(Play(tutorial));
+    public void ShowUITutorial(Tutorial tutorial) => StartRoutine(Play(tutorial));
 
     /// <summary>Ends the lesson immediately, without calling <see cref="Tutorial.OnTutorialComplete"/>.</summary>
     public void HideAll()
@@ -52,19 +52,19 @@ public sealed class TutorialPanel : Component
     protected override void OnCreate()
     {
         ServiceLocator.Add(this);
-        group = Owner.Add<Group>(g => (g.Alpha, g.Blocks) = (0, false));
+        group = Owner.Add<Group>(g => (g.Alpha, g.BlocksTouches) = (0, false));
         var dark = Ui.Element(Owner, "Dark", 0, 0);
         dark.Box!.Fill(-3000);
-        dark.Add<Image>(i => (i.Tint, i.Alpha) = (new SKColor(0xFF131A42), Dark));
-        dark.Add<Cover>(c => c.Tapped = Pass);
+        dark.Add<Image>(i => (i.Tint, i.Alpha) = (new SKColor(0xFF131A42), DarkAlpha));
+        dark.Add<TouchBlocker>(c => c.Tapped = TryEndStep);
         layer = Ui.Element(Owner, "Lifted", View.Width, View.Height);
         // Arrow, hand and text are in front of the lifted elements, but let touches through to them.
         var front = Ui.Element(Owner, "Signs", View.Width, View.Height);
-        signs = front.Add<Group>(g => g.Blocks = false);
+        hints = front.Add<Group>(g => g.BlocksTouches = false);
         arrow = Ui.Element(front, "Arrow", 0, 0);
-        Sign(arrow, Hints.Arrow);
+        AddPointer(arrow, Hints.Arrow);
         hand = Ui.Element(front, "Hand", 0, 0);
-        Sign(hand, Hints.Hand).ScaleTo(0.88f, 0.45).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+        AddPointer(hand, Hints.Hand).ScaleTo(0.88f, 0.45).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
         bubble = Ui.Element(front, "Bubble", 600, 200);
         text = Ui.Label(bubble, "", 46).In(500, 100, wrap: true).At(0, 0);
         End();
@@ -87,20 +87,20 @@ public sealed class TutorialPanel : Component
             return;
         if (window != World.View.Size)
             Lift(step);
-        PlaceSigns(step);
+        PlacePointers(step);
         // Keys are checked last in the frame. Otherwise the same key would also reach what the lesson covers.
         if ((World.Input.KeyWentDown(Key.Escape) || World.Input.KeyWentDown(Key.Enter) || World.Input.KeyWentDown(Key.Space))
             && World.Touch.Focused == null)
-            Pass();
+            TryEndStep();
     }
 
     /// <summary>Ends a step without a condition, unless it began so recently that the player can't have seen it.</summary>
-    void Pass() => isTapped = World.Clock.RealTime - begun > Page.Deaf;
+    void TryEndStep() => isTapped = World.Clock.RealTime - stepStartTime > Page.TouchDelay;
 
     /// <summary>Adds the picture of the arrow or the hand, with the picture's origin at the parent's position.</summary>
-    static SceneObject Sign(SceneObject parent, Picture picture)
+    static SceneObject AddPointer(SceneObject parent, Picture picture)
     {
-        var it = Ui.Figure(parent, picture);
+        var it = Ui.UnscaledPicture(parent, picture);
         it.Name = "Sign";
         return it;
     }
@@ -129,23 +129,23 @@ public sealed class TutorialPanel : Component
 
     void Begin(TutorialStepData now)
     {
-        (isTapped, begun) = (false, World.Clock.RealTime);
-        (arrow.On, hand.On, bubble.On) = (now.ArrowTarget != null, now.HandTarget != null, now.PanelTarget != null);
+        (isTapped, stepStartTime) = (false, World.Clock.RealTime);
+        (arrow.IsActive, hand.IsActive, bubble.IsActive) = (now.ArrowTarget != null, now.HandTarget != null, now.PanelTarget != null);
         Lift(now);
         step = now;
-        PlaceSigns(now);
+        PlacePointers(now);
 
         // A step that shows nothing only waits, and leaves the screen as it is.
-        if (lifted.Count == 0 && !arrow.On && !hand.On && !bubble.On)
+        if (lifted.Count == 0 && !arrow.IsActive && !hand.IsActive && !bubble.IsActive)
             return;
-        group.Blocks = true;
+        group.BlocksTouches = true;
         World.Tweens.Kill(group);
         group.FadeTo(1, 0.2).RealTime();
         // If a page is still closing, arrow, hand and text wait for a moment. Otherwise the player would see both together.
         var wait = World.Any<Page>(page => !page.IsOpen) ? 0.2 : 0;
-        World.Tweens.Kill(signs);
-        signs.Alpha = 0;
-        signs.FadeTo(1, 0.1).Delay(wait).RealTime();
+        World.Tweens.Kill(hints);
+        hints.Alpha = 0;
+        hints.FadeTo(1, 0.1).Delay(wait).RealTime();
         bubble.LocalScale = new(0.6f);
         bubble.ScaleTo(1, 0.34).Ease(Ease.OutBack).Delay(wait).RealTime();
         var sign = arrow.Child(0)!;
@@ -160,7 +160,7 @@ public sealed class TutorialPanel : Component
         step = null;
         PutBack();
         World.Tweens.Kill(group);
-        (group.Alpha, group.Blocks) = (0, false);
+        (group.Alpha, group.BlocksTouches) = (0, false);
     }
 
     void Lift(TutorialStepData now)
@@ -191,12 +191,12 @@ public sealed class TutorialPanel : Component
         text.Owner.Box!.Size = new(room, height + 4);
         bubble.Box!.Size = new(now.PanelWidth, height + 100);
         var isAbove = now.PanelOffset.Y >= 0;
-        text.Owner.Box.Anchored = new(0, isAbove ? 15 : -15);
+        text.Owner.Box.Offset = new(0, isAbove ? 15 : -15);
         var tail = isAbove ? Tail.Down : Tail.Up;
         (bubble.Get<Plate>() ?? bubble.Add<Plate>()).Make = (w, h) => WidgetPictures.Speech(w, h, tail, -bubbleOffset.X);
     }
 
-    void PlaceSigns(TutorialStepData now)
+    void PlacePointers(TutorialStepData now)
     {
         Place(arrow, now.ArrowTarget, now.ArrowOffset, now.ArrowRotation);
         Place(hand, now.HandTarget, now.HandOffset, now.HandRotation);

@@ -79,14 +79,14 @@ partial class GameExtensions
         scroll.LerpToScrollPositionRoutine(scroll.CalculateFocusedScrollPosition(item, offset), duration);
 
     /// <summary>The lower left corner of a box, measured from its lower left anchor.</summary>
-    static Vector2 Low(this Box box) => box.Anchored - box.Pivot * box.Extra;
+    static Vector2 Low(this Box box) => box.Offset - box.Pivot * box.ExtraSize;
 
     /// <summary>The upper right corner of a box, measured from its upper right anchor.</summary>
-    static Vector2 High(this Box box) => box.Low() + box.Extra;
+    static Vector2 High(this Box box) => box.Low() + box.ExtraSize;
 
     static void Span(this Box box, Vector2 low, Vector2 high)
     {
-        box.Extra = high - low;
-        box.Anchored = low + box.Pivot * box.Extra;
+        box.ExtraSize = high - low;
+        box.Offset = low + box.Pivot * box.ExtraSize;
     }
 }

@@ -13,7 +13,7 @@ public static partial class GameExtensions
     public static LevelDesign? LoadLevelWithID(int levelID)
     {
         Log.Info($"Loading Level File: {levelID}.json");
-        return World.Current.Content.Text($"Levels/{levelID}") is { } json ? JSON.FromJson<LevelDesign>(json) : null;
+        return World.Current.Content.ReadText($"Levels/{levelID}") is { } json ? JSON.FromJson<LevelDesign>(json) : null;
     }
 
     /// <summary>Returns the JSON text of a level without the members that have their default values.</summary>

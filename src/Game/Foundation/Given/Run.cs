@@ -47,7 +47,7 @@ public sealed class Run
     static Run Begin(Func<Run, IEnumerator<Wait>> steps)
     {
         var run = new Run();
-        run.routine = RunRoutineHelper.Instance.Start(steps(run));
+        run.routine = RunRoutineHelper.Instance.StartRoutine(steps(run));
         return run;
     }
 

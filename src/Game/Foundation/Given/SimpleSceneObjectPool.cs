@@ -55,7 +55,7 @@ public sealed class SimpleSceneObjectPool : Component
     {
         if (!clone.IsAlive || !_objectPoolsDictionary.TryGetValue(clone, out var pool) || pool.Idle.Contains(clone))
             return;
-        clone.On = false;
+        clone.IsActive = false;
         clone.SetParent(Owner);
         pool.Idle.Enqueue(clone);
         clone.Get<IObjectPoolItem>()?.OnDespawned();
@@ -65,7 +65,7 @@ public sealed class SimpleSceneObjectPool : Component
     public void ReturnAllClones(Template template)
     {
         foreach (var (clone, pool) in _objectPoolsDictionary.ToList())
-            if (pool.Template == template && clone.IsOnInTree)
+            if (pool.Template == template && clone.IsActiveInTree)
                 ReturnObject(clone);
     }
 
@@ -100,7 +100,7 @@ public sealed class SimpleSceneObjectPool : Component
     SceneObject Make(Pool pool)
     {
         var clone = pool.Template.Copy(Owner);
-        clone.On = false;
+        clone.IsActive = false;
         pool.Place = (clone.LocalPosition, clone.LocalAngles, clone.LocalScale);
         _objectPoolsDictionary.Add(clone, pool);
         clone.Get<IObjectPoolItem>()?.OnCreated();

@@ -19,7 +19,7 @@ public static class VeskoUtils
     /// <summary>Calls an action as soon as a condition is true, unless the host has been destroyed by then.</summary>
     public static Routine WaitFor(Component host, Func<bool> condition, Action? action)
     {
-        return host.Start(Steps());
+        return host.StartRoutine(Steps());
 
         IEnumerator<Wait> Steps()
         {
@@ -38,7 +38,7 @@ public static class VeskoUtils
     public static Vector3 GetMouseWorldPosition(float maxDistance = 1500, int? layer = null)
     {
         var (camera, finger) = (MainCamera!, World.Current.Input.Pointer);
-        return World.Current.Cast(camera.RayAt(finger), layer, maxDistance)?.Point ?? camera.ToWorld(finger);
+        return World.Current.CastRay(camera.RayAt(finger), layer, maxDistance)?.Point ?? camera.ToWorld(finger);
     }
 
     /// <summary>The position on the floor of the world that an element of the interface covers.</summary>

@@ -84,7 +84,7 @@ public static class Assets
 
     public static ContinuePrices Continues => Settings<ContinuePrices>("Continues");
 
-    static T Settings<T>(string name) where T : class, new() => World.Current.Content.Record<T>(name, "settings");
+    static T Settings<T>(string name) where T : class, new() => World.Current.Content.GetRecord<T>(name, "settings");
 
-    static T Table<T>(string name) where T : class, new() => World.Current.Content.Record<T>(name, "tables");
+    static T Table<T>(string name) where T : class, new() => World.Current.Content.GetRecord<T>(name, "tables");
 }

@@ -14,9 +14,9 @@ public sealed partial class RemoteManager
         OverwriteLevelTable();
         OverwriteLoop("TimeDataLoop", Assets.LoopTable);
         OverwriteLoop("TimeDataEndGame", Assets.EndGameTable);
-        Overwrite("EndGame_MissionData", Assets.LeagueMissions, it => it.MakesSense);
-        Overwrite("EndGame_StageRewards", Assets.LeagueStageRewards, it => it.MakesSense);
-        Overwrite("EndGame_BonusRewards", Assets.LeagueBonusRewards, it => it.MakesSense);
+        Overwrite("EndGame_MissionData", Assets.LeagueMissions, it => it.IsValid);
+        Overwrite("EndGame_StageRewards", Assets.LeagueStageRewards, it => it.IsValid);
+        Overwrite("EndGame_BonusRewards", Assets.LeagueBonusRewards, it => it.IsValid);
 
         if (!Overwrite("LadderOffer_Settings", Assets.Ladder))
             Assets.Ladder.IsActive = false;
@@ -30,16 +30,16 @@ public sealed partial class RemoteManager
             Assets.DriversCup.isActive = false;
         Overwrite("EGOSettings", Assets.EndGameOffers);
 
-        Overwrite("TasksGiving_Settings", Assets.Captain, it => it.MakesSense);
+        Overwrite("TasksGiving_Settings", Assets.Captain, it => it.IsValid);
         foreach (var (key, missions) in ((string, MissionData)[])
             [("TasksGiving_Missions_PartOne", Assets.CaptainMissionsOne), ("TasksGiving_Missions_PartTwo", Assets.CaptainMissionsTwo),
                 ("VazevOvoviz_Missions_FlowOverride", Assets.CaptainMissionsPipes)])
-            Overwrite(key, missions, it => it.MakesSense);
+            Overwrite(key, missions, it => it.IsValid);
         foreach (var (key, chests) in ((string, EventRewardSO)[])
             [("TasksGiving_Rewards_PartOne", Assets.CaptainRewardsOne), ("TasksGiving_Rewards_PartTwo", Assets.CaptainRewardsTwo),
                 ("VazevOvoviz_4Booster_Rewards", Assets.CaptainRewardsBrush), ("VazevOvoviz_Flow_3Booster_Rewards", Assets.CaptainRewardsPipes),
                 ("VazevOvoviz_Flow_4Booster_Rewards", Assets.CaptainRewardsPipesBrush)])
-            Overwrite(key, chests, it => it.MakesSense);
+            Overwrite(key, chests, it => it.IsValid);
 
         Overwrite("Hall_of_Fame_Players", Assets.HallOfFame);
         Overwrite("FlowControlFunnel", Assets.PipeStages);
@@ -70,11 +70,11 @@ public sealed partial class RemoteManager
     }
 
     /// <summary>Applies a remote text to shared settings. If the result makes no sense, the settings stay as they were.</summary>
-    static void Overwrite<T>(string key, T settings, Predicate<T> makesSense) where T : class
+    static void Overwrite<T>(string key, T settings, Predicate<T> isValid) where T : class
     {
         var shipped = RecordJson.Write(settings);
         Overwrite(key, settings);
-        if (makesSense(settings))
+        if (isValid(settings))
             return;
         Log.Warning($"Remote text \"{key}\" makes no sense, so the shipped settings hold.");
         RecordJson.Overwrite(shipped, settings);

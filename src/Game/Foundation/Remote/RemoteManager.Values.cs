@@ -6,14 +6,14 @@ public sealed partial class RemoteManager
     /// <summary>
     /// The highest price in coins that the remote configuration can set for a booster. If it sets a higher one, the shipped price applies.
     /// </summary>
-    const float MostPrice = 10_000;
+    const float MaxPrice = 10_000;
 
     // Boosters: what they cost, in coins, and what they do.
-    public float Booster_Area_Price() => Remote.GetFloat("Booster_Area_Price", 1000, MostPrice);
-    public float Booster_Jump_Price() => Remote.GetFloat("Booster_Jump_Price", 750, MostPrice);
-    public float Booster_Split_Price() => Remote.GetFloat("Booster_Split_Price", 750, MostPrice);
-    public float Booster_Undo_Price() => Remote.GetFloat("Booster_Undo_Price", 300, MostPrice);
-    public float Booster_Color_Price() => Remote.GetFloat("Booster_Color_Price", 900, MostPrice);
+    public float Booster_Area_Price() => Remote.GetFloat("Booster_Area_Price", 1000, MaxPrice);
+    public float Booster_Jump_Price() => Remote.GetFloat("Booster_Jump_Price", 750, MaxPrice);
+    public float Booster_Split_Price() => Remote.GetFloat("Booster_Split_Price", 750, MaxPrice);
+    public float Booster_Undo_Price() => Remote.GetFloat("Booster_Undo_Price", 300, MaxPrice);
+    public float Booster_Color_Price() => Remote.GetFloat("Booster_Color_Price", 900, MaxPrice);
 
     /// <summary>Seconds that the freeze booster stops the clock.</summary>
     public float Booster_Freeze_Time() => Remote.GetFloat("Booster_Freeze_Time", 10);

@@ -20,12 +20,12 @@ public sealed partial class RemoteManager : Component
     public static bool remoteReady => instance is { isReady: true };
 
     /// <summary>Whether boosters can be had for watching rewarded ads. This is read once, at the start of the run.</summary>
-    public static bool canGetBoosterWithRewarded => instance is { rewardedBoosters: true };
+    public static bool canGetBoosterWithRewarded => instance is { hasRewardedBoosters: true };
 
     public ObstacleSettings obstacleSettings = new();
     public LevelSegmentationSettings levelSegmentationSettings = new();
 
-    bool isReady, rewardedBoosters;
+    bool isReady, hasRewardedBoosters;
 
     static RemoteConfig Remote => RemoteConfig.GetInstance();
 
@@ -33,15 +33,15 @@ public sealed partial class RemoteManager : Component
 
     protected override void OnCreate()
     {
-        if (!StayAlone())
+        if (!TryBecomeSingleton())
             return;
-        rewardedBoosters = Remote.GetBool("non_buyer_booster_rewarded_active", false);
+        hasRewardedBoosters = Remote.GetBool("non_buyer_booster_rewarded_active", false);
         CheckRemoteSO();
         GetBattlePassSkinCalendar();
         GetLoadingSkinCalendar();
         obstacleSettings = Remote.GetRecord<ObstacleSettings>("ObstacleSettings");
         levelSegmentationSettings = Remote.GetRecord<LevelSegmentationSettings>("LevelSegmentationSettings");
-        Start(Prepare());
+        StartRoutine(Prepare());
     }
 
     IEnumerator<Wait> Prepare()

@@ -20,7 +20,7 @@ public static class RemoteValues
     public static BoosterUnlockLevels BoosterUnlockLevels => RemoteConfig.GetInstance().GetRecord<BoosterUnlockLevels>("BoosterUnlockLevels");
 
     /// <summary>Turns the debug panel on for this run, whatever the remote configuration says.</summary>
-    public static void StartForDebugging() => World.Current.Shared<DebugStart>().IsAsked = true;
+    public static void EnableDebugPanel() => World.Current.Shared<DebugStart>().IsAsked = true;
 
     /// <summary>Reads the numbers from a text such as "1;2;3".</summary>
     /// <exception cref="FormatException">A part of the text isn't a number.</exception>

@@ -10,8 +10,8 @@ public sealed partial class EventManager
 
     public enum BattlepassRewardType { free, paid, bank }
 
-    static int Tier => BattlePass.Level;
-    static int HasGoldenTicket => BattlePass.IsPremium ? 1 : 0;
+    static int Tier => BattlePass.CurrentStage;
+    static int GoldenTicketFlag => BattlePass.IsPremium ? 1 : 0;
 
     /// <summary>The number of the current battle pass: how many months have passed since March 2024.</summary>
     int BattlePassNumber => World.Clock.Now.Month + 12 * World.Clock.Now.Year - 24291;
@@ -19,27 +19,27 @@ public sealed partial class EventManager
     /// <summary>Reports that a stage of the battle pass is complete.</summary>
     public void BattlePassTier(int tier)
     {
-        ReportPass("battle_pass_tier_unlocked", tier, Params.New().Set("golden_ticket_activated", HasGoldenTicket));
-        Copy("battle_pass_get_reward", ("tier", tier));
+        ReportPass("battle_pass_tier_unlocked", tier, Params.New().Set("golden_ticket_activated", GoldenTicketFlag));
+        SendToAnalyticsService("battle_pass_get_reward", ("tier", tier));
     }
 
     public void BattlePassBonusBankComplete()
     {
-        ReportPass("battle_pass_bank_completed", Tier, Params.New().Set("golden_ticket_activated", HasGoldenTicket));
-        Copy("battle_pass_bank_completed", ("golden_ticket_activated", HasGoldenTicket));
+        ReportPass("battle_pass_bank_completed", Tier, Params.New().Set("golden_ticket_activated", GoldenTicketFlag));
+        SendToAnalyticsService("battle_pass_bank_completed", ("golden_ticket_activated", GoldenTicketFlag));
     }
 
     public void BattlePassBonusBankClaimed(float amount)
     {
         ReportPass("battlepass_bank_claimed", Tier,
-            Params.New().Set("golden_ticket_activated", HasGoldenTicket).Set("amount", (double)amount));
-        Copy("battlepass_bank_claimed", ("golden_ticket_activated", HasGoldenTicket));
+            Params.New().Set("golden_ticket_activated", GoldenTicketFlag).Set("amount", (double)amount));
+        SendToAnalyticsService("battlepass_bank_claimed", ("golden_ticket_activated", GoldenTicketFlag));
     }
 
     public void BattlePassRewardClaim(int tier, BattlepassRewardType rewardType)
     {
         ReportPass("battle_pass_reward_claimed", tier, Params.New().Set("reward_type", rewardType.ToString()));
-        Copy("battle_pass_reward_claimed", ("tier", tier));
+        SendToAnalyticsService("battle_pass_reward_claimed", ("tier", tier));
     }
 
     public void BattlePassFinish() => ReportPass("battle_pass_deactivated", Tier, Params.New());
@@ -47,7 +47,7 @@ public sealed partial class EventManager
     public void BattlePassActivated()
     {
         ReportPass("battle_pass_activated", Tier, AddPeriod(Params.New()));
-        Copy("battle_pass_activated");
+        SendToAnalyticsService("battle_pass_activated");
     }
 
     /// <param name="source">Where the player bought the golden ticket.</param>
@@ -55,11 +55,11 @@ public sealed partial class EventManager
     {
         ReportPass("battle_pass_golden_ticket_activated", Tier,
             AddPeriod(Params.New()).Set("consecutive_battle_pass_purchase", BattlePass.WasPremium.ToString()).Set("source", source));
-        Copy("battle_pass_golden_ticket_activated", ("tier", Tier));
+        SendToAnalyticsService("battle_pass_golden_ticket_activated", ("tier", Tier));
     }
 
     void ReportPass(string name, int tier, Params parameters) =>
-        Hadrix.Event(name, LevelOf(StoredLevel), parameters.Set("tier", tier).Set("battle_pass_no", BattlePassNumber), LevelId);
+        Hadrix.Event(name, ReportedLevel(StoredLevel), parameters.Set("tier", tier).Set("battle_pass_no", BattlePassNumber), LevelId);
 
     /// <summary>
     /// Adds the number of steps, the start and the end of the battle pass to a report. The start is given as the current time, and the end

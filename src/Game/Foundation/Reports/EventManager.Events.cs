@@ -13,7 +13,7 @@ public sealed partial class EventManager
     public void TubulenceWin(int coin) => ReportTurbulence("turbulence_win", "coin", coin);
 
     public void WinStreakStart() => ReportWithLevel("winstreak_start");
-    public void WinStreakCheckPoint() => ReportStreak("winstreak_checkpoint_reached", WinStreak.Count);
+    public void WinStreakCheckPoint() => ReportStreak("winstreak_checkpoint_reached", WinStreak.Step);
 
     /// <param name="streak">
     /// Number of wins in the streak that the player has lost. The stored number is one lower, because the first move in a level takes away
@@ -21,7 +21,7 @@ public sealed partial class EventManager
     /// </param>
     public void WinStreakLost(int streak) => ReportStreak("winstreak_lost", streak);
 
-    public void WinStreakEnded() => ReportStreak("winstreak_ended", WinStreak.Count);
+    public void WinStreakEnded() => ReportStreak("winstreak_ended", WinStreak.Step);
 
     public void WinStreakCliamChest(int chestId) =>
         Report("winstreak_claim_chest", StoredLevel, Params.New().Set("chestID", chestId),
@@ -54,21 +54,21 @@ public sealed partial class EventManager
     public void CaptainsMission(string what, Params parameters)
     {
         ReportPlain("CaptainsMission_" + what, parameters);
-        Copy("CaptainsMission_" + what);
+        SendToAnalyticsService("CaptainsMission_" + what);
     }
 
     /// <summary>Reports something about the cruise. The analytics service gets only the name, without the parameters.</summary>
     public void EndGame(string what, Params parameters)
     {
         ReportPlain("EndGame_" + what, parameters);
-        Copy("EndGame_" + what);
+        SendToAnalyticsService("EndGame_" + what);
     }
 
     void ReportTurbulence(string name, string parameter, int value) =>
         Report(name, StoredLevel, Params.New().Set(parameter, value), ("LEVEL", StoredLevel), (parameter, value));
 
     void ReportStreak(string name, int streak) =>
-        Report(name, StoredLevel, Params.New().Set("winstreak_count", streak), ("WinStreak", WinStreak.Count));
+        Report(name, StoredLevel, Params.New().Set("winstreak_count", streak), ("WinStreak", WinStreak.Step));
 
     void ReportCanoe(string name, int rank, int stage, int day) =>
         Report(name, StoredLevel, Params.New().Set("Result", rank).Set("Stage", stage).Set("Day", day + 1), ("Result", rank));

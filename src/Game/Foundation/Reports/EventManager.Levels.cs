@@ -21,8 +21,8 @@ public sealed partial class EventManager
     public void LevelStart(int level, int designId) => World.Guard(() =>
     {
         InventoryEvent("LevelStart");
-        Hadrix.LevelStarted(LevelOf(level), Text(designId), AddDifficulty(Params.New().AddLeague().Set("super_expander", SuperExpander)));
-        Copy("LEVEL_STARTED", ("original_level_id", LevelSchedule.DesignId), ("LEVEL", level));
+        Hadrix.LevelStarted(ReportedLevel(level), Text(designId), AddDifficulty(Params.New().AddLeague().Set("super_expander", SuperExpander)));
+        SendToAnalyticsService("LEVEL_STARTED", ("original_level_id", LevelSchedule.DesignId), ("LEVEL", level));
     }, this);
 
     /// <summary>Reports the player's coins, lives and boosters at a certain moment of a level.</summary>
@@ -41,7 +41,7 @@ public sealed partial class EventManager
         parameters.Set("freeze", freeze).Set("extra_seconds", ExtraSeconds).Set("level_status", levelStatus).AddLeague();
         Hadrix.Event("user_inventory", StoredLevel, parameters, LevelId);
 
-        Copy("user_inventory", ("coin", coins), ("life", lives), ("infinity_life", unlimited), ("jump", jump), ("area", area),
+        SendToAnalyticsService("user_inventory", ("coin", coins), ("life", lives), ("infinity_life", unlimited), ("jump", jump), ("area", area),
             ("freeze", freeze), ("extra_seconds", ExtraSecondsFlag), ("level_status", levelStatus),
             ("level", StoredLevel));
     }, this);
@@ -62,14 +62,14 @@ public sealed partial class EventManager
             parameters.Set("rocket_booster_super_powerup_progress", Text(StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount()));
         if (earnedTurns > 0)
             parameters.Set("flowcontrol_earned_turns", (double)earnedTurns);
-        Hadrix.LevelCompleted(LevelOf(level), LevelId, parameters);
+        Hadrix.LevelCompleted(ReportedLevel(level), LevelId, parameters);
 
-        Copy("LEVEL_COMPLETED", [("finalTime", finalTime), ("currentTime", currentTime), ("moveCount", moveCount), ("LEVEL", level),
-            ("extra_seconds", ExtraSeconds), .. CompletedIn()]);
+        SendToAnalyticsService("LEVEL_COMPLETED", [("finalTime", finalTime), ("currentTime", currentTime), ("moveCount", moveCount), ("LEVEL", level),
+            ("extra_seconds", ExtraSeconds), .. CompletionParameters()]);
     }, this);
 
     /// <summary>Parameters for the analytics service that depend on which events are running.</summary>
-    static (string, object)[] CompletedIn()
+    static (string, object)[] CompletionParameters()
     {
         if (ChampionsManager.IsStarted)
             return [("EndGame_Level", StoredLevel), ("Captain_Number", ChampionsManager.currentLeague)];
@@ -87,8 +87,8 @@ public sealed partial class EventManager
         var free = Manager.instance?.EmtySeatCount() ?? 0;
         var parameters = Params.New().Set("Time", time).Set("extra_seconds", ExtraSeconds).Set("super_expander", SuperExpander)
             .Set("empty_seat_count", free).Set("stage_level", stage).Set("fail_count", failCount);
-        Hadrix.LevelFailed(LevelOf(level), LevelId, AddDifficulty(parameters).AddLeague());
-        Copy("LEVEL_FAIL", ("original_level_id", LevelSchedule.DesignId), ("Time", time), ("extra_seconds", ExtraSeconds),
+        Hadrix.LevelFailed(ReportedLevel(level), LevelId, AddDifficulty(parameters).AddLeague());
+        SendToAnalyticsService("LEVEL_FAIL", ("original_level_id", LevelSchedule.DesignId), ("Time", time), ("extra_seconds", ExtraSeconds),
             ("super_expander", SuperExpander), ("empty_seat_count", free), ("fail_count", failCount));
     }, this);
 

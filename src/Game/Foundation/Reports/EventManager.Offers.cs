@@ -26,13 +26,13 @@ public sealed partial class EventManager
     public void AddHeart_Purchased(int level)
     {
         Hadrix.Event("AddHeart_purchased", level, Params.New().Set("Buffer_Level", BufferMode));
-        Copy("AddHeart_purchased", ("LEVEL", level));
+        SendToAnalyticsService("AddHeart_purchased", ("LEVEL", level));
     }
 
     public void Combo(int comboCount)
     {
         Hadrix.Event("combo", StoredLevel, Params.New().Set("combo", comboCount).Set("Buffer_Level", BufferMode));
-        Copy("combo", ("combo", comboCount));
+        SendToAnalyticsService("combo", ("combo", comboCount));
     }
 
     /// <param name="description">The name of the booster. It is also the name of the parameter that contains the price.</param>
@@ -44,8 +44,8 @@ public sealed partial class EventManager
     public void Booster_Used(int level, string description, long price, long money)
     {
         var parameters = Params.New().Set(description, Text(price)).Set("Total_Money_Amount", (double)money).AddLeague();
-        Hadrix.Event("booster_used", LevelOf(level), AddDifficulty(parameters), LevelId);
-        Copy("Booster_Used", (description, Text(price)), ("LEVEL", level));
+        Hadrix.Event("booster_used", ReportedLevel(level), AddDifficulty(parameters), LevelId);
+        SendToAnalyticsService("Booster_Used", (description, Text(price)), ("LEVEL", level));
     }
 
     public void LifeRefill() => ReportWithLevel("life_refill");
@@ -55,7 +55,7 @@ public sealed partial class EventManager
     public void TransactionEvent(string item, int level, long amount, long afterAmount, string description)
     {
         Hadrix.Transaction(item, level, amount, afterAmount, description);
-        Copy("SpendGold", ("ItemName", item), ("ItemPrice", amount), ("MoneyLeft", afterAmount));
+        SendToAnalyticsService("SpendGold", ("ItemName", item), ("ItemPrice", amount), ("MoneyLeft", afterAmount));
     }
 
     public void Booster_Transaction(string booster, int level, int count, int afterCount, string source) =>

@@ -19,7 +19,7 @@ public sealed partial class EventManager : Component
 
     protected override void OnCreate()
     {
-        if (!StayAlone())
+        if (!TryBecomeSingleton())
             return;
         EventSink.Current.OnAnalyticsServiceInitialized += AnalyticsServiceReady;
     }
@@ -29,11 +29,11 @@ public sealed partial class EventManager : Component
     /// </summary>
     void Report(string name, int level, Params parameters, params (string Name, object Value)[] copy)
     {
-        Hadrix.Event(name, LevelOf(level), parameters.AddLeague(), LevelId);
-        Copy(name, copy);
+        Hadrix.Event(name, ReportedLevel(level), parameters.AddLeague(), LevelId);
+        SendToAnalyticsService(name, copy);
     }
 
-    void Copy(string name, params (string Name, object Value)[] parameters)
+    void SendToAnalyticsService(string name, params (string Name, object Value)[] parameters)
     {
         if (analyticsServiceReady)
             EventSink.Current.Add(new(EventReceiver.AnalyticsService, name, null, null, parameters));

@@ -19,13 +19,13 @@ static class EventState
     public static int StoredLevel => LevelManager.CurrentLevel;
 
     /// <summary>The number of the level that is open. After a win, <see cref="StoredLevel"/> is already the next one.</summary>
-    public static int SeenLevel => UIManager.instance?.currentLevel ?? StoredLevel;
+    public static int ShownLevel => UIManager.instance?.currentLevel ?? StoredLevel;
 
     /// <summary>
     /// The number of the level to report with an event. Normally this is the given number, but during the Champions League it is the
     /// player's stored level.
     /// </summary>
-    public static int LevelOf(int level) => ChampionsManager.IsStarted ? StoredLevel : level;
+    public static int ReportedLevel(int level) => ChampionsManager.IsStarted ? StoredLevel : level;
 
     public static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -72,14 +72,14 @@ public sealed partial class VeskoEvent : Component
 
     protected override void OnCreate()
     {
-        if (!StayAlone())
+        if (!TryBecomeSingleton())
             return;
         EventSink.Current.OnAnalyticsServiceInitialized += ApplyAnalyticsReady;
     }
 
     void Report(string name, int level, Params parameters, params (string Name, object Value)[] copy)
     {
-        Hadrix.Event(name, LevelOf(level), parameters.AddLeague(), LevelId);
+        Hadrix.Event(name, ReportedLevel(level), parameters.AddLeague(), LevelId);
         AnalyticsServiceEvent(name, copy);
     }
 

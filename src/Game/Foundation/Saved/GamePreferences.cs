@@ -13,7 +13,7 @@ public static class GamePreferences
     /// Whether this method is called with this key for the first time, also counting earlier runs of the game. For gifts and explanations
     /// that come only once.
     /// </summary>
-    public static bool IsFirst(this Preferences stored, string key)
+    public static bool TryMarkFirstTime(this Preferences stored, string key)
     {
         var isFirst = !stored.GetFlag(key);
         stored.SetFlag(key, true);
@@ -21,13 +21,13 @@ public static class GamePreferences
     }
 
     /// <summary>Adds to a stored whole number.</summary>
-    public static void Count(this Preferences stored, string key, int by = 1) => stored.SetInt(key, stored.GetInt(key).Plus(by));
+    public static void Increment(this Preferences stored, string key, int by = 1) => stored.SetInt(key, stored.GetInt(key).AddSaturating(by));
 
     /// <summary>
     /// Returns the sum of two numbers. If it's too large or too small for an <c>int</c>, returns the nearest possible number. Otherwise a
     /// counter that has reached the highest number would become negative.
     /// </summary>
-    public static int Plus(this int count, int by) => int.CreateSaturating((long)count + by);
+    public static int AddSaturating(this int count, int by) => int.CreateSaturating((long)count + by);
 
     /// <summary>
     /// Returns a stored date, or <paramref name="fallback"/> if there is none that can be read. Dates are stored without a time zone.

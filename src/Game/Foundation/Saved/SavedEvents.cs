@@ -20,7 +20,7 @@ public sealed class BattlePassData
         set
         {
             Store("BattlePass_UnlockedItems", value);
-            Events.BattlePass.TakeCells(value);
+            Events.BattlePass.RestoreStates(value);
         }
     }
 

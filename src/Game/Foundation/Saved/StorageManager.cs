@@ -9,7 +9,7 @@ namespace CoachHop.Game.Foundation;
 public sealed class StorageManager : Component
 {
     PlayerSaveData _model = null!;
-    Counters before;
+    ProgressSnapshot before;
     bool isLoaded;
 
     public static StorageManager? Instance => World.Current.Instance<StorageManager>();
@@ -19,7 +19,7 @@ public sealed class StorageManager : Component
 
     protected override void OnCreate()
     {
-        if (!StayAlone())
+        if (!TryBecomeSingleton())
             return;
         _model = new();
         World.Guard(Load, this);
@@ -28,29 +28,29 @@ public sealed class StorageManager : Component
 
     protected override void OnDestroy()
     {
-        Hadrix.OnCollectibleClaiming -= Count;
+        Hadrix.OnCollectibleClaiming -= RememberProgress;
         Hadrix.OnCollectibleClaimed -= SetCollectibleChanges;
     }
 
     void Load()
     {
-        Hadrix.OnCollectibleClaiming += Count;
+        Hadrix.OnCollectibleClaiming += RememberProgress;
         Hadrix.OnCollectibleClaimed += SetCollectibleChanges;
         Hadrix.LoadStorage(_model);
         if (_model.Stats.Level >= 2 && !World.Preferences.HasKey("gameStart"))
-            WelcomeBack();
-        Count();
+            MarkKnownFeatures();
+        RememberProgress();
         if (_model.Heart.BonusHeartTime > 0)
-            Start(GiveHeartBonus());
+            StartRoutine(GiveHeartBonus());
     }
 
-    void Count() => before = new(_model);
+    void RememberProgress() => before = new(_model);
 
     /// <summary>
     /// Marks the features that the player already knows from another computer, so that they aren't introduced again. Called when the
     /// player's progress has come from there.
     /// </summary>
-    void WelcomeBack()
+    void MarkKnownFeatures()
     {
         Remember("gameStart", "user_profile_tutorial_showed");
         if (_model.DynamicQuest.DynamicQuestStartDate != "")
@@ -82,7 +82,7 @@ public sealed class StorageManager : Component
     /// </summary>
     void SetCollectibleChanges()
     {
-        var now = new Counters(_model);
+        var now = new ProgressSnapshot(_model);
         MainAnimation.instance?.AddElement(new()
         {
             money = Math.Max(0, now.Money - before.Money),
@@ -95,7 +95,7 @@ public sealed class StorageManager : Component
         if (now.Money < before.Money)
             EventBus.Instance.Fire(new MoneyChanged());
         if (_model.Heart.BonusHeartTime > 0)
-            Start(GiveHeartBonus());
+            StartRoutine(GiveHeartBonus());
         else if (now.Level > before.Level)
         {
             if (now.Level > 30)
@@ -122,9 +122,9 @@ public sealed class StorageManager : Component
     }
 
     /// <summary>The player's coins, boosters and progress at a certain moment.</summary>
-    readonly record struct Counters(int Money, int Area, int Freeze, int Jump, int Badge, int Level, int Premium)
+    readonly record struct ProgressSnapshot(int Money, int Area, int Freeze, int Jump, int Badge, int Level, int Premium)
     {
-        public Counters(PlayerSaveData from) : this(from.Stats.Money, from.Stats.AreaBooster, from.Stats.FreezeBooster,
+        public ProgressSnapshot(PlayerSaveData from) : this(from.Stats.Money, from.Stats.AreaBooster, from.Stats.FreezeBooster,
             from.Stats.JumpBooster, from.Stats.BadgePoint, from.Stats.Level, from.BattlePass.PremiumActive) { }
     }
 }

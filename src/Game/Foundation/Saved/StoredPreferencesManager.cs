@@ -26,7 +26,7 @@ public static class StoredPreferencesManager
     public static void SetLevel(int levelIndex) => Stored.SetInt(LEVEL, levelIndex);
 
     /// <summary>Whether the player has won a level. Until then, no level is stored.</summary>
-    public static bool HasWon => Stored.HasKey(LEVEL);
+    public static bool HasWonLevel => Stored.HasKey(LEVEL);
 
     /// <summary>
     /// When the game was first started. If that isn't known, it counts as two days ago, so that the rules for the first day don't apply.

@@ -13,12 +13,12 @@ sealed class ConnectPipes : Touchable
     /// Seconds after which the sound of running water starts at a low pitch again, if the water has reached no other pipe. Before that, the
     /// pitch rises with each pipe that the water enters.
     /// </summary>
-    const double Silence = 0.6;
+    const double PitchResetSeconds = 0.6;
 
     readonly Queue<FlowEvent> events = new();
-    double lastRun = double.NegativeInfinity;
-    int run;
-    bool isTold;
+    double lastEntry = double.NegativeInfinity;
+    int pipesInRow;
+    bool isTimeUpShown;
     LockPlan plan;
 
     public PipeVisit Visit { get; set; } = null!;
@@ -34,14 +34,14 @@ sealed class ConnectPipes : Touchable
     {
         if (World.Scenes.IsLeaving)
             return;
-        Visit.Leave();
-        World.Scenes.Load(Visit.BackTo);
+        Visit.ReportLeaving();
+        World.Scenes.Load(Visit.ReturnScene);
     }
 
     /// <summary>Turns a piece of pipe as soon as the finger touches it, not when the finger is lifted.</summary>
     protected override void OnPress(Vector2 at)
     {
-        if (Visit.Moves <= 0 && !Visit.IsSolved)
+        if (Visit.MovesLeft <= 0 && !Visit.IsSolved)
         {
             Display.SayNoMoves();
             return;
@@ -65,16 +65,16 @@ sealed class ConnectPipes : Touchable
         Visit.Advance(World.Clock.Delta);
         while (events.TryDequeue(out var happened))
             Show(happened);
-        if (Visit.IsOver && !isTold && !Ui.IsAnyPageOpen && !World.Scenes.IsLeaving)
+        if (Visit.IsTimeUp && !isTimeUpShown && !Ui.IsAnyPageOpen && !World.Scenes.IsLeaving)
             SayTimeIsUp();
     }
 
     void SayTimeIsUp()
     {
-        isTold = true;
-        var page = Ui.Page("Time's up!", Tone.Teal, Tone.Orange, closes: false);
-        Ui.Icon(page.Art, Icon.Clock, 300).At(0, 0);
-        Ui.Label(page.Body, "The water is off for now. Thank you for your help!", widest: 740);
+        isTimeUpShown = true;
+        var page = Ui.Page("Time's up!", Tone.Teal, Tone.Orange, canClose: false);
+        Ui.Icon(page.PictureArea, Icon.Clock, 300).At(0, 0);
+        Ui.Label(page.Body, "The water is off for now. Thank you for your help!", maxWidth: 740);
         Ui.Button(page.Body, "OK", Tone.Green, page.Close, 560, 168);
         page.Closed += Leave;
         page.Open();
@@ -86,13 +86,13 @@ sealed class ConnectPipes : Touchable
         {
             // Water makes no sound until the player has turned a pipe.
             case FlowEventKind.Entered when Visit.Turns > 0:
-                run = happened.Time - lastRun < Silence ? run + 1 : 0;
-                lastRun = happened.Time;
-                SoundManager.instance?.WaterRuns(run);
+                pipesInRow = happened.Time - lastEntry < PitchResetSeconds ? pipesInRow + 1 : 0;
+                lastEntry = happened.Time;
+                SoundManager.instance?.WaterRuns(pipesInRow);
                 break;
             case FlowEventKind.EndFull when Visit.Turns > 0:
                 Lock.CheersUntil = World.Clock.Time + 1.2;
-                Burst.Sparkle(Look.Owner, Look.Of(happened.Cell).Position);
+                Burst.Sparkle(Look.Owner, Look.PieceAt(happened.Cell).Position);
                 SoundManager.instance?.FountainPlays();
                 break;
             case FlowEventKind.Arrived:
@@ -107,14 +107,14 @@ sealed class ConnectPipes : Touchable
             return;
         plan = now;
         Owner.LocalScale = new(plan.Scale, plan.Scale, 1);
-        Owner.LocalPosition = new(0, -plan.Middle, 0);
+        Owner.LocalPosition = new(0, -plan.BoardMiddleY, 0);
     }
 
     int? CellAt(Vector2 point)
     {
         var at = Owner.ToLocal(new(point, 0));
         var layout = Board.Layout;
-        var (x, y) = (at.X / Pipework.Cell + layout.Columns / 2f, at.Y / Pipework.Cell + layout.Rows / 2f);
+        var (x, y) = (at.X / Pipework.CellSize + layout.Columns / 2f, at.Y / Pipework.CellSize + layout.Rows / 2f);
         GridCell cell = new((int)MathF.Floor(x), (int)MathF.Floor(y));
         return layout.Has(cell) ? layout.CellAt(cell) : null;
     }

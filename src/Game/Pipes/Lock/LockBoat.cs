@@ -10,18 +10,18 @@ namespace CoachHop.Game.Pipes;
 /// </summary>
 sealed class LockBoat : Drawable
 {
-    const float ChestSize = 150, Waiting = 264, Arrived = 1150;
+    const float ChestSize = 150, WaitingY = 264, ArrivedY = 1150;
 
     readonly Picture rays = WidgetPictures.Rays(640, Tone.Yellow.Light.Fade(0.6f));
-    Picture chest = null!, empty = null!;
+    Picture chest = null!, emptyChest = null!;
 
     public LockState Lock { get; set; } = null!;
 
     /// <summary>How valuable the chest on the boat looks: 0 for wood, 1 for silver, and gold from 2.</summary>
-    public int Chest { get; set; }
+    public int ChestKind { get; set; }
 
     /// <summary>Whether the boat has left the sea and is in the canal lock. It's then drawn in front of everything else there.</summary>
-    bool IsInLock => Lock.Boat > 0;
+    bool IsInLock => Lock.BoatProgress > 0;
 
     public override void Draw(Painter painter)
     {
@@ -29,33 +29,33 @@ sealed class LockBoat : Drawable
         {
             // These pictures are drawn invisibly, so that they are prepared in advance.
             painter.Draw(rays, alpha: 0);
-            painter.Draw(Harbour.Wash, alpha: 0);
+            painter.Draw(Harbour.BowWave, alpha: 0);
             return;
         }
-        var (part, beat) = (Lock.Boat, (float)World.Clock.Time);
-        var (y, scale) = (Waiting + (Arrived - Waiting) * part, 0.94f + 1.36f * part);
+        var (part, beat) = (Lock.BoatProgress, (float)World.Clock.Time);
+        var (y, scale) = (WaitingY + (ArrivedY - WaitingY) * part, 0.94f + 1.36f * part);
         if (part > 0.6f)
             painter.Draw(rays, 0, y, turn: beat * 9, alpha: Math.Min(1, (part - 0.6f) * 2.5f));
         if (part < 1)
-            painter.Draw(Harbour.Wash, 0, y, scale, alpha: Math.Min(1, 4 * (1 - part)));
+            painter.Draw(Harbour.BowWave, 0, y, scale, alpha: Math.Min(1, 4 * (1 - part)));
         Put(painter, y + 6 * MathF.Sin(beat * 2), scale);
     }
 
     public void DrawAtSea(Painter painter)
     {
         if (!IsInLock)
-            Put(painter, Waiting + 4 * MathF.Sin((float)World.Clock.Time * 1.7f), 0.94f);
+            Put(painter, WaitingY + 4 * MathF.Sin((float)World.Clock.Time * 1.7f), 0.94f);
     }
 
     protected override void OnCreate()
     {
-        var (shut, open) = Rewards.ChestOf(Chest);
-        (chest, empty) = (Icons.Of(shut, ChestSize), Icons.Of(open, ChestSize));
+        var (shut, open) = Rewards.ChestIconsOf(ChestKind);
+        (chest, emptyChest) = (Icons.Of(shut, ChestSize), Icons.Of(open, ChestSize));
     }
 
     void Put(Painter painter, float y, float scale)
     {
         painter.Draw(Harbour.Boat, 0, y, scale);
-        painter.Draw(Lock.IsCollected ? empty : chest, 0, y - 30 * scale, scale);
+        painter.Draw(Lock.IsCollected ? emptyChest : chest, 0, y - 30 * scale, scale);
     }
 }

@@ -11,13 +11,13 @@ namespace CoachHop.Game.Pipes;
 /// </summary>
 sealed class LockDoors : Drawable
 {
-    const double Slide = 1.5, Pause = 0.5;
+    const double SlideSeconds = 1.5, PauseSeconds = 0.5;
 
     Picture left = null!, right = null!;
     (float Width, float Height) size;
 
     /// <summary>How far the doors are closed, from 0 to 1.</summary>
-    float closed;
+    float closedPart;
 
     /// <summary>Keeps the player from tapping what is behind the doors, and shows the number of the stage.</summary>
     SceneObject front = null!;
@@ -37,9 +37,9 @@ sealed class LockDoors : Drawable
             (left, right) = (Harbour.Door(isLeft: true, width, height), Harbour.Door(isLeft: false, width, height));
         }
         // The doors slide a little further than their width. Otherwise, the shadows at their edges would disappear suddenly at the end.
-        var away = (1 - closed) * (width + 20);
+        var away = (1 - closedPart) * (width + 20);
         // Open doors are drawn invisibly, so that their pictures are prepared before the doors have to close.
-        var alpha = closed > 0 ? 1 : 0;
+        var alpha = closedPart > 0 ? 1 : 0;
         painter.Draw(left, -away, alpha: alpha);
         painter.Draw(right, away, alpha: alpha);
     }
@@ -48,45 +48,45 @@ sealed class LockDoors : Drawable
     /// <param name="stage">The next stage, from 0.</param>
     public IEnumerator<Wait> Close(int stage)
     {
-        front.On = true;
+        front.IsActive = true;
         SoundManager.instance?.DoorsClose();
-        Tween.Value(0, 1, Slide, value => closed = value, this).Ease(Ease.Linear);
-        yield return Wait.Seconds(Slide);
+        Tween.Value(0, 1, SlideSeconds, value => closedPart = value, this).Ease(Ease.Linear);
+        yield return Wait.Seconds(SlideSeconds);
         SayStage(stage).PopUp(seconds: 0.3).RealTime();
         World.Shared<Kept>().Stage = stage;
-        yield return Wait.Seconds(Pause);
+        yield return Wait.Seconds(PauseSeconds);
     }
 
     protected override void OnCreate()
     {
         front = Ui.Element(Owner, "Front", 0, 0);
-        front.Box!.Extra = new(6000);
-        front.Add<Cover>();
-        front.On = false;
+        front.Box!.ExtraSize = new(6000);
+        front.Add<TouchBlocker>();
+        front.IsActive = false;
         var kept = World.Shared<Kept>();
         if (kept.Stage is not { } stage)
             return;
-        (closed, kept.Stage, front.On) = (1, null, true);
-        Start(Open(SayStage(stage)));
+        (closedPart, kept.Stage, front.IsActive) = (1, null, true);
+        StartRoutine(Open(SayStage(stage)));
     }
 
     IEnumerator<Wait> Open(SceneObject number)
     {
         yield return Wait.Until(() => World.Find<SceneWipe>() is not { IsRunning: true });
-        yield return Wait.Seconds(Pause);
+        yield return Wait.Seconds(PauseSeconds);
         SoundManager.instance?.DoorsOpen();
         number.Destroy();
-        Tween.Value(1, 0, Slide, value => closed = value, this).Ease(Ease.Linear);
-        yield return Wait.Seconds(Slide / 2);
+        Tween.Value(1, 0, SlideSeconds, value => closedPart = value, this).Ease(Ease.Linear);
+        yield return Wait.Seconds(SlideSeconds / 2);
         // The board is visible now, so the player can begin before the doors are fully open.
-        front.On = false;
+        front.IsActive = false;
     }
 
     SceneObject SayStage(int stage)
     {
         var it = Ui.Element(front, "Stage", 200, 200).At(0, 0);
         Ui.Label(it, "STAGE", style: new(46, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(190, 56).At(0, 48);
-        Ui.Label(it, $"{stage + 1}", style: Letters.On(Tone.Navy, 104)).In(180, 116).At(0, -24);
+        Ui.Label(it, $"{stage + 1}", style: TextStyles.On(Tone.Navy, 104)).In(180, 116).At(0, -24);
         return it;
     }
 

@@ -12,9 +12,9 @@ namespace CoachHop.Game.Pipes;
 /// </summary>
 sealed class LockFlood : Drawable
 {
-    const float Tile = 480, Drift = 16, Foam = 9;
+    const float TileSize = 480, DriftSpeed = 16, FoamWidth = 9;
 
-    readonly Placed[] ripples = Scenery.Ripples(0);
+    readonly PlacedPicture[] ripples = Scenery.Ripples(0);
     readonly List<Vector2> fountains = [];
     Picture flood = null!;
     LockPlan plan;
@@ -29,7 +29,7 @@ sealed class LockFlood : Drawable
     {
         if (LockPlan.Of(World, Board) is var now && now != plan)
             Measure(plan = now);
-        if (Lock.Flood <= 0)
+        if (Lock.FloodSpread <= 0)
         {
             // The flood is drawn invisibly, so that its picture is prepared in advance.
             painter.Draw(flood, alpha: 0);
@@ -37,14 +37,14 @@ sealed class LockFlood : Drawable
         }
         var canvas = painter.Canvas;
         canvas.Save();
-        if (Lock.Flood < 1)
+        if (Lock.FloodSpread < 1)
             SpreadPools(canvas);
         painter.Draw(flood);
-        var drift = (float)World.Clock.Time * Drift % Tile;
-        canvas.ClipRect(new(-Harbour.Half, Harbour.WallEnd, Harbour.Half, plan.Window.Y));
+        var drift = (float)World.Clock.Time * DriftSpeed % TileSize;
+        canvas.ClipRect(new(-Harbour.HalfWidth, Harbour.WallEnd, Harbour.HalfWidth, plan.Window.Y));
         foreach (var ripple in ripples)
-            for (var y = Harbour.WallEnd - Tile + drift; y < plan.Window.Y; y += Tile)
-                for (var x = -Harbour.Half - 40; x < Harbour.Half; x += Tile)
+            for (var y = Harbour.WallEnd - TileSize + drift; y < plan.Window.Y; y += TileSize)
+                for (var x = -Harbour.HalfWidth - 40; x < Harbour.HalfWidth; x += TileSize)
                     painter.Draw(ripple.Picture, x + ripple.X, y + ripple.Y, alpha: 0.8f);
         canvas.Restore();
     }
@@ -53,14 +53,14 @@ sealed class LockFlood : Drawable
     {
         flood = Harbour.Flood(plan.Window.Y);
         fountains.Clear();
-        for (var cell = 0; cell < Board.Layout.Count; cell++)
+        for (var cell = 0; cell < Board.Layout.CellCount; cell++)
             if (Board[cell] is { IsPiece: true, Kind: PipeType.End })
             {
-                var at = plan.Of(Board.Layout.PositionOf(cell));
-                fountains.Add(new(at.X, plan.Middle + at.Y));
+                var at = plan.MiddleOf(Board.Layout.PositionOf(cell));
+                fountains.Add(new(at.X, plan.BoardMiddleY + at.Y));
             }
         farthest = 0;
-        foreach (var x in (ReadOnlySpan<float>)[-Harbour.Half, 0, Harbour.Half])
+        foreach (var x in (ReadOnlySpan<float>)[-Harbour.HalfWidth, 0, Harbour.HalfWidth])
             for (var y = Harbour.WallEnd; y <= plan.Window.Y; y += 100)
                 farthest = Math.Max(farthest, fountains.Min(from => Vector2.Distance(from, new(x, y))));
     }
@@ -70,8 +70,8 @@ sealed class LockFlood : Drawable
     /// </summary>
     void SpreadPools(SKCanvas canvas)
     {
-        canvas.ClipRect(new(-Harbour.Half, Harbour.WallEnd, Harbour.Half, plan.Window.Y));
-        using SKPath inner = Pools(0), outer = Pools(Foam);
+        canvas.ClipRect(new(-Harbour.HalfWidth, Harbour.WallEnd, Harbour.HalfWidth, plan.Window.Y));
+        using SKPath inner = Pools(0), outer = Pools(FoamWidth);
         canvas.Save();
         canvas.ClipPath(inner, SKClipOperation.Difference, true);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
@@ -83,7 +83,7 @@ sealed class LockFlood : Drawable
     SKPath Pools(float wider) => Shape.Path(path =>
     {
         const int points = 240;
-        var radius = Lock.Flood * farthest * 1.15f;
+        var radius = Lock.FloodSpread * farthest * 1.15f;
         var time = (float)World.Clock.Time;
         foreach (var (number, at) in fountains.Index())
             for (var i = 0; i <= points; i++)

@@ -11,17 +11,17 @@ namespace CoachHop.Game.Pipes;
 sealed class LockGate : Drawable
 {
     /// <summary>Distance from the middle of the gate to the brackets of its bolts.</summary>
-    const float Bracket = 62;
+    const float BracketX = 62;
 
     /// <summary>Distance from the middle of the gate to the ball at the end of a shut bolt.</summary>
-    const float Ball = 92;
+    const float BallX = 92;
 
-    const float TowerX = Harbour.GateHalf + Harbour.Tower / 2;
+    const float TowerX = Harbour.GateHalfWidth + Harbour.TowerWidth / 2;
 
-    static readonly Picture mark = Pipework.Mark(Tone.Blue);
+    static readonly Picture mark = Pipework.FlowMark(Tone.Blue);
 
-    readonly Picture[] wings = [Harbour.Wing(isLeft: true), Harbour.Wing(isLeft: false)];
-    readonly Picture[] towers = [Harbour.TowerOf(-1), Harbour.TowerOf(1)];
+    readonly Picture[] wings = [Harbour.GateLeaf(isLeft: true), Harbour.GateLeaf(isLeft: false)];
+    readonly Picture[] towers = [Harbour.GateTower(-1), Harbour.GateTower(1)];
     readonly Picture[] bolts =
     [
         Harbour.Bolt(isDrawn: false, toLeft: false), Harbour.Bolt(isDrawn: true, toLeft: false),
@@ -29,7 +29,7 @@ sealed class LockGate : Drawable
     ];
 
     readonly Picture[] lamps = [Harbour.Lamp(isDrawn: false), Harbour.Lamp(isDrawn: true)];
-    Picture middle = null!, water = null!;
+    Picture middlePipe = null!, water = null!;
     float foot;
 
     public LockState Lock { get; set; } = null!;
@@ -38,24 +38,24 @@ sealed class LockGate : Drawable
     public override void Draw(Painter painter)
     {
         if (LockPlan.Of(World, Board).PipeFoot is var now && now != foot)
-            (foot, middle, water) = (now, Harbour.MiddlePipe(now), Harbour.MiddleWater(now));
-        if (Lock.Gate > 0)
+            (foot, middlePipe, water) = (now, Harbour.MiddlePipe(now), Harbour.MiddleWater(now));
+        if (Lock.GateOpening > 0)
             DrawOpen(painter);
         else
         {
             DrawWings(painter);
             // The water is drawn invisibly, so that its pictures are prepared in advance.
-            painter.Draw(Harbour.Fall, alpha: 0);
+            painter.Draw(Harbour.Waterfall, alpha: 0);
             painter.Draw(Harbour.Surge, alpha: 0);
             painter.Draw(water, alpha: 0);
         }
         for (var side = 0; side < 2; side++)
             DrawTower(painter, side);
         // The pipes vanish when the gate opens, because the sea washes over them.
-        var left = 1 - Math.Min(1, Lock.Gate * 3);
+        var left = 1 - Math.Min(1, Lock.GateOpening * 3);
         painter.Draw(Harbour.CrossPipe, 0, 0, alpha: left);
-        painter.Draw(middle, 0, 0, alpha: left);
-        if (Lock.Pipe > 0 && left > 0)
+        painter.Draw(middlePipe, 0, 0, alpha: left);
+        if (Lock.PipeFill > 0 && left > 0)
             DrawWater(painter, left);
     }
 
@@ -63,8 +63,8 @@ sealed class LockGate : Drawable
     {
         foreach (var wing in wings)
             painter.Draw(wing);
-        for (var i = 0; i < Harbour.Bolts.Length; i++)
-            DrawBolt(painter, i, i < Lock.OpenBolts ? 1 : i == Lock.OpenBolts ? Lock.Bolt : 0);
+        for (var i = 0; i < Harbour.BoltHeights.Length; i++)
+            DrawBolt(painter, i, i < Lock.OpenBolts ? 1 : i == Lock.OpenBolts ? Lock.BoltOpening : 0);
     }
 
     /// <summary>
@@ -72,12 +72,12 @@ sealed class LockGate : Drawable
     /// </summary>
     void DrawBolt(Painter painter, int number, float drawn)
     {
-        var (y, side) = (Harbour.Bolts[number], number == 1 ? 1 : -1);
-        painter.Draw(Harbour.Bracket, -Bracket, y);
-        painter.Draw(Harbour.Bracket, Bracket, y);
-        painter.Draw(bolts[(side > 0 ? 2 : 0) + (drawn > 0.5f ? 1 : 0)], side * (Ball - Harbour.BoltTravel * drawn), y);
-        painter.Draw(Harbour.Strap, -Bracket, y);
-        painter.Draw(Harbour.Strap, Bracket, y);
+        var (y, side) = (Harbour.BoltHeights[number], number == 1 ? 1 : -1);
+        painter.Draw(Harbour.Bracket, -BracketX, y);
+        painter.Draw(Harbour.Bracket, BracketX, y);
+        painter.Draw(bolts[(side > 0 ? 2 : 0) + (drawn > 0.5f ? 1 : 0)], side * (BallX - Harbour.BoltTravel * drawn), y);
+        painter.Draw(Harbour.Strap, -BracketX, y);
+        painter.Draw(Harbour.Strap, BracketX, y);
     }
 
     /// <summary>Draws the open gate: its halves slide behind the towers, and the sea comes in.</summary>
@@ -85,34 +85,34 @@ sealed class LockGate : Drawable
     {
         var canvas = painter.Canvas;
         canvas.Save();
-        canvas.ClipRect(new(-Harbour.GateHalf, Harbour.SeaEnd - 8, Harbour.GateHalf, Harbour.WallEnd + 64));
-        painter.Draw(Harbour.Fall);
-        painter.Draw(wings[0], -Harbour.GateHalf * Lock.Gate);
-        painter.Draw(wings[1], Harbour.GateHalf * Lock.Gate);
+        canvas.ClipRect(new(-Harbour.GateHalfWidth, Harbour.SeaEnd - 8, Harbour.GateHalfWidth, Harbour.WallEnd + 64));
+        painter.Draw(Harbour.Waterfall);
+        painter.Draw(wings[0], -Harbour.GateHalfWidth * Lock.GateOpening);
+        painter.Draw(wings[1], Harbour.GateHalfWidth * Lock.GateOpening);
         canvas.Restore();
-        painter.Draw(Harbour.Surge, 0, Harbour.WallEnd + 190 * Lock.Gate, 0.7f + 0.3f * Lock.Gate, alpha: Math.Min(1, Lock.Gate * 3));
+        painter.Draw(Harbour.Surge, 0, Harbour.WallEnd + 190 * Lock.GateOpening, 0.7f + 0.3f * Lock.GateOpening, alpha: Math.Min(1, Lock.GateOpening * 3));
     }
 
     void DrawTower(Painter painter, int side)
     {
         var x = side == 0 ? -TowerX : TowerX;
         painter.Draw(towers[side], x);
-        if (Lock.Towers > 0)
+        if (Lock.TowerFill > 0)
         {
             // When a bolt opens, the water in the towers has risen to a little above it.
-            var top = Harbour.WallEnd - Math.Min(Lock.Towers, 3) * 58 + 6;
+            var top = Harbour.WallEnd - Math.Min(Lock.TowerFill, 3) * 58 + 6;
             painter.Draw(Harbour.TowerWater, new SKRect(x - 11, top, x + 11, Harbour.WallEnd));
         }
-        for (var i = 0; i < Harbour.Bolts.Length; i++)
-            painter.Draw(lamps[i < Lock.OpenBolts || i == Lock.OpenBolts && Lock.Bolt > 0.5f ? 1 : 0], x, Harbour.Bolts[i]);
+        for (var i = 0; i < Harbour.BoltHeights.Length; i++)
+            painter.Draw(lamps[i < Lock.OpenBolts || i == Lock.OpenBolts && Lock.BoltOpening > 0.5f ? 1 : 0], x, Harbour.BoltHeights[i]);
     }
 
     void DrawWater(Painter painter, float alpha)
     {
-        var (top, bottom) = (Harbour.MiddleTop + 27, foot - 31);
+        var (top, bottom) = (Harbour.MiddlePipeTop + 27, foot - 31);
         var canvas = painter.Canvas;
         canvas.Save();
-        canvas.ClipRect(new(-60, bottom - (bottom - top) * Lock.Pipe, 60, bottom));
+        canvas.ClipRect(new(-60, bottom - (bottom - top) * Lock.PipeFill, 60, bottom));
         painter.Draw(water, 0, 0, alpha: alpha);
         for (var i = 0; i < 3; i++)
         {

@@ -10,7 +10,7 @@ namespace CoachHop.Game.Pipes;
 /// </summary>
 sealed class LockGround : Drawable
 {
-    readonly List<Placed> pieces = [];
+    readonly List<PlacedPicture> pieces = [];
     LockPlan plan;
 
     public PipeState Board { get; set; } = null!;
@@ -26,11 +26,11 @@ sealed class LockGround : Drawable
 
     void Lay(in LockPlan plan)
     {
-        var seen = plan.Seen;
+        var visibleArea = plan.VisibleArea;
         pieces.Clear();
-        pieces.AddRange(Scenery.Promenade(seen with { Top = Harbour.WallEnd }));
-        pieces.Add(new(Harbour.Wall(seen.Left, seen.Right), 0, 0));
-        pieces.Add(new(Harbour.Basin(seen.Bottom), 0, 0));
-        pieces.Add(new(Pipework.Board(plan.Columns, plan.Rows, plan.Cell, Board.Pieces), 0, plan.Middle));
+        pieces.AddRange(Scenery.Promenade(visibleArea with { Top = Harbour.WallEnd }));
+        pieces.Add(new(Harbour.Wall(visibleArea.Left, visibleArea.Right), 0, 0));
+        pieces.Add(new(Harbour.Basin(visibleArea.Bottom), 0, 0));
+        pieces.Add(new(Pipework.Board(plan.Columns, plan.Rows, plan.CellSize, Board.PieceCells), 0, plan.BoardMiddleY));
     }
 }

@@ -13,14 +13,14 @@ namespace CoachHop.Game.Pipes;
 readonly record struct LockPlan(Vector2 Window, int Columns, int Rows, float Zoom)
 {
     /// <summary>Height of the visible part of the shelf with the chests.</summary>
-    public const float Shelf = 196;
+    public const float ShelfHeight = 196;
 
     /// <summary>
     /// Height that isn't available for the board's cells, because the gate, the pipe below it, the board's frame and the shelf need it.
     /// </summary>
-    const float Around = 976;
+    const float ReservedHeight = 976;
 
-    const float LargestCell = 168, Widest = 840;
+    const float MaxCellSize = 168, MaxWidth = 840;
 
     /// <summary>
     /// The board's scale is always a multiple of this number. Bitmaps are made only for such scales, and would be less sharp at others.
@@ -29,22 +29,22 @@ readonly record struct LockPlan(Vector2 Window, int Columns, int Rows, float Zoo
 
     public static LockPlan Of(World world, PipeState board) => new(world.View.Size, board.Layout.Columns, board.Layout.Rows, board.Zoom);
 
-    /// <summary>Scale at which the board is drawn. At a scale of 1, its cells have the size <see cref="Pipework.Cell"/>.</summary>
+    /// <summary>Scale at which the board is drawn. At a scale of 1, its cells have the size <see cref="Pipework.CellSize"/>.</summary>
     public float Scale =>
-        MathF.Floor(Math.Min(LargestCell, Math.Min(Widest / Columns, (Window.Y - Around) / Rows)) * Zoom / Pipework.Cell / Step) * Step;
+        MathF.Floor(Math.Min(MaxCellSize, Math.Min(MaxWidth / Columns, (Window.Y - ReservedHeight) / Rows)) * Zoom / Pipework.CellSize / Step) * Step;
 
-    public float Cell => Scale * Pipework.Cell;
+    public float CellSize => Scale * Pipework.CellSize;
 
     /// <summary>Distance from the window's upper edge to the middle of the board.</summary>
-    public float Middle => Window.Y / 2 + 220;
+    public float BoardMiddleY => Window.Y / 2 + 220;
 
     /// <summary>
     /// Distance from the window's upper edge to the lower end of the pipe that leads from the board's frame up to the gate.
     /// </summary>
-    public float PipeFoot => Middle - Rows * Cell / 2 - 20;
+    public float PipeFoot => BoardMiddleY - Rows * CellSize / 2 - 20;
 
     /// <summary>Returns the middle of a cell, measured from the middle of the board as it's drawn.</summary>
-    public SKPoint Of(GridCell cell) => new((cell.x - (Columns - 1) / 2f) * Cell, ((Rows - 1) / 2f - cell.y) * Cell);
+    public SKPoint MiddleOf(GridCell cell) => new((cell.x - (Columns - 1) / 2f) * CellSize, ((Rows - 1) / 2f - cell.y) * CellSize);
 
-    public SKRect Seen => new(-Window.X / 2, 0, Window.X / 2, Window.Y);
+    public SKRect VisibleArea => new(-Window.X / 2, 0, Window.X / 2, Window.Y);
 }

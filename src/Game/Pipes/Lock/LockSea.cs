@@ -8,12 +8,12 @@ namespace CoachHop.Game.Pipes;
 /// </summary>
 sealed class LockSea : Drawable
 {
-    const float Tile = 480, Drift = 14, Apart = 94, Person = 0.92f;
+    const float TileSize = 480, DriftSpeed = 14, FanSpacing = 94, PersonScale = 0.92f;
 
     /// <summary>Distance from the middle of the gate to the first person on each side.</summary>
-    const float First = 350;
+    const float FirstFanX = 350;
 
-    readonly Placed[] ripples = Scenery.Ripples(0);
+    readonly PlacedPicture[] ripples = Scenery.Ripples(0);
     Fan[] fans = [];
 
     public LockState Lock { get; set; } = null!;
@@ -29,9 +29,9 @@ sealed class LockSea : Drawable
         var (canvas, time) = (painter.Canvas, (float)World.Clock.Time);
         canvas.Save();
         canvas.ClipRect(new(-half, 0, half, Harbour.SeaEnd + 2));
-        var drift = time * Drift % Tile;
+        var drift = time * DriftSpeed % TileSize;
         foreach (var ripple in ripples)
-            for (var x = -half - Tile + drift; x < half + 60; x += Tile)
+            for (var x = -half - TileSize + drift; x < half + 60; x += TileSize)
                 if (ripple.Y < Harbour.SeaEnd)
                     painter.Draw(ripple.Picture, x + ripple.X, ripple.Y);
         Boat.DrawAtSea(painter);
@@ -41,19 +41,19 @@ sealed class LockSea : Drawable
             // Now and then, one of the people cheers even if nothing has happened.
             var cheers = isWild || (time * 0.3f + fan.Beat) % 5 < 0.7f;
             var hop = cheers ? MathF.Abs(MathF.Sin(time * (isWild ? 9 : 6) + fan.Beat * 3)) * (isWild ? 20 : 10) : 0;
-            painter.Draw(cheers ? fan.Cheering : fan.Still, fan.X, Harbour.SeaEnd + 44 - hop, Person);
+            painter.Draw(cheers ? fan.Cheering : fan.Still, fan.X, Harbour.SeaEnd + 44 - hop, PersonScale);
         }
         canvas.Restore();
     }
 
-    static int FansOn(float half) => Math.Max(0, (int)((half - First - 20) / Apart) + 1);
+    static int FansOn(float half) => Math.Max(0, (int)((half - FirstFanX - 20) / FanSpacing) + 1);
 
     void Gather(int onSide) => fans =
     [
         .. Enumerable.Range(0, onSide * 2).Select(i =>
         {
             var (look, tone) = (Look.Of(i + 6), Tone.Passengers[i * 3 % Tone.Passengers.Count]);
-            var x = (i % 2 == 0 ? -1 : 1) * (First + i / 2 * Apart);
+            var x = (i % 2 == 0 ? -1 : 1) * (FirstFanX + i / 2 * FanSpacing);
             return new Fan(People.Of(look, tone, 2), People.Of(look, tone, 2, Pose.Cheer), x, i * 1.7f % 5);
         }),
     ];

@@ -12,30 +12,30 @@ sealed class LockState
     public int OpenBolts { get; init; }
 
     /// <summary>How far the water has spread over the floor of the canal lock, from 0 to 1.</summary>
-    public float Flood { get; set; }
+    public float FloodSpread { get; set; }
 
     /// <summary>How high the water is in the pipe to the gate, from 0 to 1.</summary>
-    public float Pipe { get; set; }
+    public float PipeFill { get; set; }
 
     /// <summary>
     /// How high the water is in the towers beside the gate: at 1 it has reached the first bolt, at 2 the second, and at 3 the third.
     /// </summary>
-    public float Towers { get; set; }
+    public float TowerFill { get; set; }
 
     /// <summary>
     /// How far the bolt that belongs to this stage is open, from 0 to 1. The bolt slides a little too far and back, so this is more than 1
     /// for a moment.
     /// </summary>
-    public float Bolt { get; set; }
+    public float BoltOpening { get; set; }
 
     /// <summary>How far the gate is open, from 0 to 1.</summary>
-    public float Gate { get; set; }
+    public float GateOpening { get; set; }
 
     /// <summary>
     /// How far the boat has come from behind the gate to the player, from 0 to 1. For a moment it's a little more than 1, because the boat
     /// comes too far and drifts back.
     /// </summary>
-    public float Boat { get; set; }
+    public float BoatProgress { get; set; }
 
     /// <summary>Whether the player has collected the prizes of the chest.</summary>
     public bool IsCollected { get; set; }

@@ -14,12 +14,12 @@ namespace CoachHop.Game.Pipes;
 sealed class PipeDisplay : Component
 {
     /// <summary>Distance on the progress bar from the start of the first stage to the last chest.</summary>
-    const float Road = 900;
+    const float RoadLength = 900;
 
     /// <summary>How far the shelf continues below the window's lower edge.</summary>
-    const float Below = 40;
+    const float HiddenHeight = 40;
 
-    const double Shown = 0.35;
+    const double FadeSeconds = 0.35;
 
     readonly List<Image> chests = [];
     SceneObject edges = null!, top = null!, shelf = null!;
@@ -32,7 +32,7 @@ sealed class PipeDisplay : Component
 
     public void ShowMoves()
     {
-        moves.Value = Visit.Moves;
+        moves.Value = Visit.MovesLeft;
         if (moves.Icon is { } wheel)
             wheel.TurnTo(wheel.LocalAngles - new System.Numerics.Vector3(0, 0, 60), 0.3);
     }
@@ -49,7 +49,7 @@ sealed class PipeDisplay : Component
 
     protected override void OnStart()
     {
-        if (!Visit.IsTrial && World.Preferences.IsFirst("FlowControlInfoTutoShown"))
+        if (!Visit.IsTrial && World.Preferences.TryMarkFirstTime("FlowControlInfoTutoShown"))
             PipeInfo.Open();
     }
 
@@ -58,44 +58,44 @@ sealed class PipeDisplay : Component
         top = Ui.Element(edges, "Top", 0, 0);
         top.Box!.Fill();
         top.Add<Group>();
-        moves = Ui.Counter(top, Icon.Valve, Visit.Moves, width: 250).At(152, -92, 0, 1);
-        moves.Write = count => $"x{count}";
-        moves.Value = Visit.Moves;
+        moves = Ui.Counter(top, Icon.Valve, Visit.MovesLeft, width: 250).At(152, -92, 0, 1);
+        moves.Format = count => $"x{count}";
+        moves.Value = Visit.MovesLeft;
         if (!Visit.IsTrial)
-            Ui.Time(top, () => PipeEvent.Left).At(146, -186, 0, 1).LocalScale = new(0.84f);
+            Ui.Countdown(top, () => PipeEvent.TimeLeft).At(146, -186, 0, 1).LocalScale = new(0.84f);
         var title = Ui.Element(top, "Title", 320, 180).At(0, -90, 0.5f, 1);
         Ui.Label(title, "STAGE", style: new(42, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(240, 50).At(0, 44);
-        Ui.Label(title, $"{Visit.Stage + 1}/{PipeEvent.Stages}", style: Letters.On(Tone.Navy, 84)).In(320, 96).At(0, -16);
-        Ui.Button(top, Icon.Home, Tone.Blue, Game.Leave, 128).Keys(Key.Escape).At(-96, -92, 1, 1);
+        Ui.Label(title, $"{Visit.Stage + 1}/{PipeEvent.StageCount}", style: TextStyles.On(Tone.Navy, 84)).In(320, 96).At(0, -16);
+        Ui.Button(top, Icon.Home, Tone.Blue, Game.Leave, 128).WithKeys(Key.Escape).At(-96, -92, 1, 1);
         Ui.Button(top, Icon.Info, Tone.Purple, PipeInfo.Open, 96).At(-96, -214, 1, 1);
     }
 
     void BuildShelf(SceneObject dock)
     {
-        shelf = Ui.Element(dock, "Shelf", View.Width + 36, LockPlan.Shelf + Below).At(0, (LockPlan.Shelf - Below) / 2, 0.5f, 0);
+        shelf = Ui.Element(dock, "Shelf", View.Width + 36, LockPlan.ShelfHeight + HiddenHeight).At(0, (LockPlan.ShelfHeight - HiddenHeight) / 2, 0.5f, 0);
         shelf.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, Tone.Navy));
-        var stages = PipeEvent.Stages;
-        bar = Ui.Bar(shelf, Road + 60, ValueOf(Visit.Stage), height: 40).At(-8, Below / 2);
-        for (var station = 1; station < stages; station++)
-            if (station % PipeEvent.ChestStages != 0)
+        var stageCount = PipeEvent.StageCount;
+        bar = Ui.Bar(shelf, RoadLength + 60, ValueOf(Visit.Stage), height: 40).At(-8, HiddenHeight / 2);
+        for (var station = 1; station < stageCount; station++)
+            if (station % PipeEvent.StagesPerChest != 0)
                 Ui.Picture(shelf, WidgetPictures.Badge(20, station <= Visit.Stage ? Tone.Yellow : Tone.Grey))
-                    .At(PlaceOf(station), Below / 2);
+                    .At(PositionOf(station), HiddenHeight / 2);
         foreach (var chest in PipeEvent.Chests)
             BuildChest(chest);
     }
 
-    float PlaceOf(int station) => -Road / 2 + Road * station / PipeEvent.Stages - 8;
+    float PositionOf(int station) => -RoadLength / 2 + RoadLength * station / PipeEvent.StageCount - 8;
 
-    float ValueOf(int station) => (30 + Road * station / PipeEvent.Stages) / (Road + 60);
+    float ValueOf(int station) => (30 + RoadLength * station / PipeEvent.StageCount) / (RoadLength + 60);
 
     /// <summary>Adds a chest to the shelf. Until the player has collected the chest, a tap on it shows its prizes.</summary>
     void BuildChest(PipeChest chest)
     {
-        var now = Visit.Stage / PipeEvent.ChestStages;
+        var now = Visit.Stage / PipeEvent.StagesPerChest;
         var size = chest.Number == PipeEvent.Chests.Count - 1 ? 150 : chest.Number == now ? 142 : 122;
         var it = Ui.Element(shelf, $"Chest {chest.Number + 1}", size, size)
-            .At(PlaceOf((chest.Number + 1) * PipeEvent.ChestStages), Below / 2 + 12);
-        var (shut, open) = Rewards.ChestOf(chest.Kind);
+            .At(PositionOf((chest.Number + 1) * PipeEvent.StagesPerChest), HiddenHeight / 2 + 12);
+        var (shut, open) = Rewards.ChestIconsOf(chest.Kind);
         if (chest.Number == now)
             Ui.Picture(it, WidgetPictures.Halo(size * 0.8f, Tone.Yellow.Light)).At(0, 0);
         var face = Ui.Icon(it, chest.Number < now ? open : shut, size).At(0, 0);
@@ -103,7 +103,7 @@ sealed class PipeDisplay : Component
         if (chest.Number < now)
         {
             face.Alpha = 0.6f;
-            Ui.Tick(it).At(0, -size * 0.36f);
+            Ui.CheckMark(it).At(0, -size * 0.36f);
         }
         else
             it.Add<Button>(button => button.Tapped = () => Ui.Bubble(it, bubble => Rewards.Show(bubble, chest.Contents)));
@@ -116,10 +116,10 @@ sealed class PipeDisplay : Component
         SoundManager.instance?.ButtonClick();
         notice = Ui.Tile(edges, 820, 250).At(0, -150);
         var group = notice.Add<Group>();
-        group.Blocks = false;
+        group.BlocksTouches = false;
         Ui.Icon(notice, Icon.Valve, 190).At(130, 6, 0);
         Ui.Label(notice, "No moves left!", 66).In(540, 80).At(110, 46);
-        Ui.Label(notice, "Win levels to get more.", style: Letters.Plain(46, Letters.Strong)).In(540, 60).At(110, -38);
+        Ui.Label(notice, "Win levels to get more.", style: TextStyles.Plain(46, TextStyles.Strong)).In(540, 60).At(110, -38);
         var it = notice;
         new Sequence(it).Append(it.Box!.MoveYTo(0, 1.5)).Wait(0.5).Append(group.FadeTo(0, 1)).Call(it.Destroy);
     }
@@ -128,30 +128,30 @@ sealed class PipeDisplay : Component
     public void Hide()
     {
         Ui.ClosePages();
-        top.Get<Group>()!.Blocks = false;
-        top.Get<Group>()!.FadeTo(0, Shown);
+        top.Get<Group>()!.BlocksTouches = false;
+        top.Get<Group>()!.FadeTo(0, FadeSeconds);
     }
 
     public void Praise()
     {
-        var words = Ui.Label(edges, "The gate is open!", style: Letters.Prize(108)).In(920, 140).At(0, -170, 0.5f, 1).Owner;
+        var words = Ui.Label(edges, "The gate is open!", style: TextStyles.Prize(108)).In(920, 140).At(0, -170, 0.5f, 1).Owner;
         words.Name = "Praise";
         words.PopUp();
         Confetti.Throw(behind: words);
     }
 
     /// <summary>Shows on the shelf that the player has collected a chest.</summary>
-    public void Take(PipeChest chest)
+    public void MarkCollected(PipeChest chest)
     {
         edges.Child("Praise")?.Destroy();
         var face = chests[chest.Number];
         var (place, size) = (face.Owner.Parent!, face.Owner.Box!.Size.X);
         place.Get<Button>()?.Destroy();
-        face.Picture = Icons.Of(Rewards.ChestOf(chest.Kind).Open, size);
+        face.Picture = Icons.Of(Rewards.ChestIconsOf(chest.Kind).Open, size);
         face.FadeTo(0.6f, 0.5);
-        Ui.Tick(place).At(0, -size * 0.36f).PopUp(seconds: 0.5);
+        Ui.CheckMark(place).At(0, -size * 0.36f).PopUp(seconds: 0.5);
     }
 
     /// <summary>Makes the progress bar on the shelf grow to the next stage.</summary>
-    public void GoOn(int stage) => bar.GoTo(ValueOf(stage), 1);
+    public void ShowProgress(int stage) => bar.GoTo(ValueOf(stage), 1);
 }

@@ -8,11 +8,11 @@ static class PipeInfo
 {
     public static void Open()
     {
-        var page = Ui.Page("Open the gate!", Tone.Teal, Tone.Orange, closes: false);
-        Ui.Picture(page.Art, PipeRules.Prize).At(0, -16);
-        AddRule(page.Body, PipeRules.Turning, "Tap pipes and fountains.\nEach turn costs a move.");
-        AddRule(page.Body, PipeRules.Watering, "Bring the water to all fountains of its colour.");
-        AddRule(page.Body, PipeRules.Gate, "Each stage opens a bolt.\nThree open the gate!");
+        var page = Ui.Page("Open the gate!", Tone.Teal, Tone.Orange, canClose: false);
+        Ui.Picture(page.PictureArea, PipeRulePictures.Prize).At(0, -16);
+        AddRule(page.Body, PipeRulePictures.Turning, "Tap pipes and fountains.\nEach turn costs a move.");
+        AddRule(page.Body, PipeRulePictures.Watering, "Bring the water to all fountains of its colour.");
+        AddRule(page.Body, PipeRulePictures.Gate, "Each stage opens a bolt.\nThree open the gate!");
         AddMoves(Ui.Card(page.Body, 800, spacing: 16));
         Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 160);
         page.Open();
@@ -31,12 +31,12 @@ static class PipeInfo
     {
         Ui.Label(card, "Win levels in a row for more moves:", 42).In(720, 54);
         var row = Ui.Row(card, 48);
-        var pays = PipeEvent.Pays;
-        foreach (var (i, count) in pays.Index())
+        var movesPerWin = PipeEvent.MovesPerWin;
+        foreach (var (i, count) in movesPerWin.Index())
         {
             var column = Ui.Column(row, 8);
-            Ui.Cell(column, Icon.Valve, $"+{count}");
-            Ui.Label(column, i == 0 ? "1 win" : i < pays.Count - 1 ? $"{i + 1} wins" : $"{i + 1}+ wins", 36);
+            Ui.PrizeCell(column, Icon.Valve, $"+{count}");
+            Ui.Label(column, i == 0 ? "1 win" : i < movesPerWin.Count - 1 ? $"{i + 1} wins" : $"{i + 1}+ wins", 36);
         }
     }
 }

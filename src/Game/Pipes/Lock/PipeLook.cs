@@ -12,7 +12,7 @@ namespace CoachHop.Game.Pipes;
 sealed class PipeLook : Component
 {
     readonly List<Piece> pieces = [];
-    bool signs;
+    bool hasSymbol;
 
     public PipeState Board { get; set; } = null!;
 
@@ -20,27 +20,27 @@ sealed class PipeLook : Component
     public static bool HasSymbols => StoredPreferencesManager.HasSymbols;
 
     /// <summary>The appearance of a piece, apart from how far it has turned.</summary>
-    readonly record struct Seen(PipeSides Openings, PipeColor Water);
+    readonly record struct PieceAppearance(PipeSides Openings, PipeColor Water);
 
     sealed record Piece(int Cell, SceneObject Owner, Image Image)
     {
-        public Seen? Seen { get; set; }
-        public bool Turns { get; set; }
+        public PieceAppearance? Appearance { get; set; }
+        public bool IsTurning { get; set; }
     }
 
-    public SceneObject Of(int cell) => pieces.Find(piece => piece.Cell == cell)!.Owner;
+    public SceneObject PieceAt(int cell) => pieces.Find(piece => piece.Cell == cell)!.Owner;
 
     protected override void OnCreate()
     {
-        signs = HasSymbols;
+        hasSymbol = HasSymbols;
         var layout = Board.Layout;
-        for (var cell = 0; cell < layout.Count; cell++)
+        for (var cell = 0; cell < layout.CellCount; cell++)
         {
             if (!Board[cell].IsPiece)
                 continue;
             var (x, y) = layout.PositionOf(cell);
-            var it = Ui.Element(Owner, $"{Board[cell].Kind} {x},{y}", Pipework.Cell, Pipework.Cell)
-                .At((x - (layout.Columns - 1) / 2f) * Pipework.Cell, (y - (layout.Rows - 1) / 2f) * Pipework.Cell);
+            var it = Ui.Element(Owner, $"{Board[cell].Kind} {x},{y}", Pipework.CellSize, Pipework.CellSize)
+                .At((x - (layout.Columns - 1) / 2f) * Pipework.CellSize, (y - (layout.Rows - 1) / 2f) * Pipework.CellSize);
             pieces.Add(new(cell, it, it.Add<Image>()));
         }
         Show();
@@ -53,11 +53,11 @@ sealed class PipeLook : Component
         foreach (var piece in pieces)
         {
             ref readonly var spot = ref Board[piece.Cell];
-            var seen = new Seen(spot.Openings, PipeWater.Ground(spot));
-            if (piece.Seen != seen)
+            var appearance = new PieceAppearance(spot.Openings, PipeWater.PictureColorOf(spot));
+            if (piece.Appearance != appearance)
             {
-                piece.Seen = seen;
-                piece.Image.Picture = PictureOf(spot, seen);
+                piece.Appearance = appearance;
+                piece.Image.Picture = PictureOf(spot, appearance);
             }
             Turn(piece);
         }
@@ -66,12 +66,12 @@ sealed class PipeLook : Component
     /// <summary>Turns a piece. While it turns, it's in front of its neighbours, because its ends reach into their cells.</summary>
     void Turn(Piece piece)
     {
-        var left = (float)Board.TurnLeft(piece.Cell);
-        if (left == 0 && !piece.Turns)
+        var left = (float)Board.RemainingTurn(piece.Cell);
+        if (left == 0 && !piece.IsTurning)
             return;
-        if (!piece.Turns)
+        if (!piece.IsTurning)
             piece.Owner.SiblingIndex = int.MaxValue;
-        piece.Turns = left > 0;
+        piece.IsTurning = left > 0;
         piece.Owner.LocalAngles = new(0, 0, -AngleOf(left));
     }
 
@@ -86,14 +86,14 @@ sealed class PipeLook : Component
         return left <= 0 ? 0 : left < back ? 90 + (far - 90) * Ease.InOutSine(left / back) : far * Ease.InOutSine((1 - left) / (1 - back));
     }
 
-    Picture PictureOf(in PipeSpot spot, Seen seen)
+    Picture PictureOf(in PipeSpot spot, PieceAppearance appearance)
     {
-        var side = PipeSideExtensions.All.First(it => seen.Openings.Has(it));
+        var side = PipeSideExtensions.All.First(it => appearance.Openings.Has(it));
         return spot.Kind switch
         {
-            PipeType.Start => Pipework.Source(side, Tone.Of(spot.Color), signs),
-            PipeType.End => Pipework.Fountain(side, Tone.Of(spot.Color), seen.Water != PipeColor.None, signs),
-            _ => Pipework.Pipe(seen.Openings, seen.Water == PipeColor.None ? null : Tone.Of(seen.Water)),
+            PipeType.Start => Pipework.Source(side, Tone.Of(spot.Color), hasSymbol),
+            PipeType.End => Pipework.Fountain(side, Tone.Of(spot.Color), appearance.Water != PipeColor.None, hasSymbol),
+            _ => Pipework.Pipe(appearance.Openings, appearance.Water == PipeColor.None ? null : Tone.Of(appearance.Water)),
         };
     }
 }

@@ -15,27 +15,27 @@ sealed class PipeWater : Drawable
     const float Speed = 110;
 
     /// <summary>Approximate distance between two of the marks that move through the pipes to show where water flows.</summary>
-    const float Apart = 56;
+    const float MarkSpacing = 56;
 
     /// <summary>
     /// How quickly the marks in flowing water fade at both ends of a pipe. They seem to disappear under the metal ring there.
     /// </summary>
-    const float Fading = 9;
+    const float FadeRate = 9;
 
-    const double DropsStay = 0.6;
+    const double DropSeconds = 0.6;
 
     static readonly PipeColor[] colors = Enum.GetValues<PipeColor>();
 
-    readonly Picture[] marks = [.. colors.Select(color => Pipework.Mark(Tone.Of(color)))];
-    readonly Picture[] fronts = [.. colors.Select(color => Pipework.Front(Tone.Of(color)))];
+    readonly Picture[] marks = [.. colors.Select(color => Pipework.FlowMark(Tone.Of(color)))];
+    readonly Picture[] fronts = [.. colors.Select(color => Pipework.FlowFront(Tone.Of(color)))];
     readonly Picture[] gushes = [.. colors.Select(color => Pipework.Gush(Tone.Of(color)))];
     readonly Picture[] splashes = [.. colors.Select(color => Pipework.Splash(Tone.Of(color)))];
-    readonly Picture[] signs = [.. colors.Select(color => Pipework.Sign(Tone.Of(color)))];
+    readonly Picture[] symbols = [.. colors.Select(color => Pipework.Symbol(Tone.Of(color)))];
 
     /// <summary>For each pipe, the colour of the last water in it, and the time when that water was last there.</summary>
-    (PipeColor Water, double Since)[] dried = [];
+    (PipeColor Water, double Since)[] lastWater = [];
 
-    bool hasSigns;
+    bool hasSymbols;
 
     public PipeState Board { get; set; } = null!;
 
@@ -43,16 +43,16 @@ sealed class PipeWater : Drawable
     /// Returns the colour of the water in a piece's own picture, in front of which this component draws moving water. A pipe that is
     /// running dry already has the picture of an empty one.
     /// </summary>
-    public static PipeColor Ground(in PipeSpot spot) => spot.Behind == PipeColor.None ? PipeColor.None : spot.Ahead;
+    public static PipeColor PictureColorOf(in PipeSpot spot) => spot.IncomingContent == PipeColor.None ? PipeColor.None : spot.Content;
 
     public override void Draw(Painter painter)
     {
-        for (var cell = 0; cell < Board.Layout.Count; cell++)
+        for (var cell = 0; cell < Board.Layout.CellCount; cell++)
         {
             ref readonly var spot = ref Board[cell];
             if (!spot.IsPiece || spot.Kind == PipeType.Start)
                 continue;
-            var (x, y) = PlaceOf(cell);
+            var (x, y) = PositionOf(cell);
             if (spot.Kind == PipeType.End)
                 DrawFountain(painter, cell, x, y);
             else
@@ -60,30 +60,30 @@ sealed class PipeWater : Drawable
         }
     }
 
-    protected override void OnCreate() => (hasSigns, dried) = (PipeLook.HasSymbols, new (PipeColor, double)[Board.Layout.Count]);
+    protected override void OnCreate() => (hasSymbols, lastWater) = (PipeLook.HasSymbols, new (PipeColor, double)[Board.Layout.CellCount]);
 
     protected override void OnLateFrame()
     {
-        for (var cell = 0; cell < dried.Length; cell++)
-            if (Board[cell] is { IsPiece: true } spot && (spot.Ahead != PipeColor.None || spot.Behind != PipeColor.None))
-                dried[cell] = (spot.Ahead != PipeColor.None ? spot.Ahead : spot.Behind, World.Clock.Time);
+        for (var cell = 0; cell < lastWater.Length; cell++)
+            if (Board[cell] is { IsPiece: true } spot && (spot.Content != PipeColor.None || spot.IncomingContent != PipeColor.None))
+                lastWater[cell] = (spot.Content != PipeColor.None ? spot.Content : spot.IncomingContent, World.Clock.Time);
     }
 
-    (float X, float Y) PlaceOf(int cell)
+    (float X, float Y) PositionOf(int cell)
     {
         var (layout, at) = (Board.Layout, Board.Layout.PositionOf(cell));
-        return ((at.x - (layout.Columns - 1) / 2f) * Pipework.Cell, ((layout.Rows - 1) / 2f - at.y) * Pipework.Cell);
+        return ((at.x - (layout.Columns - 1) / 2f) * Pipework.CellSize, ((layout.Rows - 1) / 2f - at.y) * Pipework.CellSize);
     }
 
     void DrawPipe(Painter painter, int cell, float x, float y)
     {
         ref readonly var spot = ref Board[cell];
-        var (front, angle) = ((float)Board.Front(cell), PipeLook.AngleOf((float)Board.TurnLeft(cell)));
-        if (spot.IsEven && spot.Ahead == PipeColor.None)
+        var (front, angle) = ((float)Board.FilledPart(cell), PipeLook.AngleOf((float)Board.RemainingTurn(cell)));
+        if (spot.IsUniform && spot.Content == PipeColor.None)
         {
-            var age = World.Clock.Time - dried[cell].Since;
-            if (dried[cell].Water != PipeColor.None && age < DropsStay)
-                painter.Draw(Pipework.Drops(spot.Openings, Tone.Of(dried[cell].Water)), x, y, 1, angle, (float)(1 - age / DropsStay));
+            var age = World.Clock.Time - lastWater[cell].Since;
+            if (lastWater[cell].Water != PipeColor.None && age < DropSeconds)
+                painter.Draw(Pipework.Drops(spot.Openings, Tone.Of(lastWater[cell].Water)), x, y, 1, angle, (float)(1 - age / DropSeconds));
             return;
         }
         foreach (var side in PipeSideExtensions.All)
@@ -91,11 +91,11 @@ sealed class PipeWater : Drawable
             if (side == spot.Inlet || !spot.Openings.Has(side))
                 continue;
             var way = new PipeWay(spot.Inlet, side);
-            if (!spot.IsEven)
+            if (!spot.IsUniform)
                 DrawFront(painter, spot, way, front, x, y, angle);
-            DrawMarks(painter, way, spot.Behind, 0, spot.IsEven ? 1 : front, x, y, angle);
-            if (!spot.IsEven)
-                DrawMarks(painter, way, spot.Ahead, front, 1, x, y, angle);
+            DrawMarks(painter, way, spot.IncomingContent, 0, spot.IsUniform ? 1 : front, x, y, angle);
+            if (!spot.IsUniform)
+                DrawMarks(painter, way, spot.Content, front, 1, x, y, angle);
         }
     }
 
@@ -103,7 +103,7 @@ sealed class PipeWater : Drawable
     {
         if (water == PipeColor.None)
             return;
-        var count = (int)MathF.Round(way.Length / Apart);
+        var count = (int)MathF.Round(way.Length / MarkSpacing);
         var run = (float)(World.Clock.Time * Speed / way.Length % 1);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
         for (var i = 0; i < count; i++)
@@ -113,7 +113,7 @@ sealed class PipeWater : Drawable
                 continue;
             var (atX, atY, turn) = way.At(part);
             painter.Draw(marks[(int)water], x + atX * cos - atY * sin, y + atX * sin + atY * cos, 1, turn + angle,
-                Math.Min(1, Fading * Math.Min(part, 1 - part)));
+                Math.Min(1, FadeRate * Math.Min(part, 1 - part)));
         }
     }
 
@@ -124,8 +124,8 @@ sealed class PipeWater : Drawable
     void DrawFront(Painter painter, in PipeSpot spot, PipeWay way, float front, float x, float y, float angle)
     {
         const float bulge = 10;
-        var isDrying = spot.Behind == PipeColor.None;
-        var water = isDrying ? spot.Ahead : spot.Behind;
+        var isDrying = spot.IncomingContent == PipeColor.None;
+        var water = isDrying ? spot.Content : spot.IncomingContent;
         using var part = isDrying ? way.Part(front, 1, bulge) : way.Part(0, front, bulge);
         var canvas = painter.Canvas;
         canvas.Save();
@@ -138,15 +138,15 @@ sealed class PipeWater : Drawable
             return;
         var (atX, atY, turn) = way.At(front);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
-        var fade = Math.Min(1, Fading * (1 - front));
+        var fade = Math.Min(1, FadeRate * (1 - front));
         painter.Draw(fronts[(int)water], x + atX * cos - atY * sin, y + atX * sin + atY * cos, 1, turn + angle, fade);
     }
 
     void DrawFountain(Painter painter, int cell, float x, float y)
     {
         ref readonly var spot = ref Board[cell];
-        var front = spot.IsEven ? 1 : (float)Board.Front(cell);
-        var height = spot.Behind == PipeColor.None ? 1 - front : front;
+        var front = spot.IsUniform ? 1 : (float)Board.FilledPart(cell);
+        var height = spot.IncomingContent == PipeColor.None ? 1 - front : front;
         if (height <= 0)
             return;
         var (color, beat) = ((int)spot.Color, (float)World.Clock.Time * 7 + cell);
@@ -158,7 +158,7 @@ sealed class PipeWater : Drawable
             var (aside, down) = (side * (44 + 24 * part), 130 * part * part - 50 * part - 62);
             painter.Draw(splashes[color], x + aside, y + down, 0.7f + 0.25f * (i / 2), alpha: 1 - part * part);
         }
-        if (hasSigns)
-            painter.Draw(signs[color], x, y + 22);
+        if (hasSymbols)
+            painter.Draw(symbols[color], x, y + 22);
     }
 }

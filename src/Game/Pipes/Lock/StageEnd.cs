@@ -11,7 +11,7 @@ namespace CoachHop.Game.Pipes;
 /// </summary>
 sealed class StageEnd : Component
 {
-    const double Pause = 0.25, Flood = 2, Rise = 0.6, Push = 0.45, Opening = 0.9, Coming = 1.2;
+    const double PauseSeconds = 0.25, FloodSeconds = 2, PipeSeconds = 0.6, BoltSeconds = 0.45, GateSeconds = 0.9, BoatSeconds = 1.2;
 
     /// <summary>
     /// How many times faster the end of a stage is shown after the player has pressed the screen or a key such as Enter. Players may see up
@@ -31,12 +31,12 @@ sealed class StageEnd : Component
     public void Play()
     {
         isPlaying = true;
-        Start(Show());
+        StartRoutine(Show());
     }
 
     protected override void OnFrame()
     {
-        if (isPlaying && Ui.IsPressedOn)
+        if (isPlaying && Ui.IsSkipPressed)
             World.Clock.Scale = Haste;
     }
 
@@ -46,19 +46,19 @@ sealed class StageEnd : Component
     {
         Lock.CheersUntil = double.MaxValue;
         SoundManager.instance?.Cheer();
-        Change(Flood, value => Lock.Flood = value).Ease(Ease.InOutQuad).Delay(Pause);
+        Change(FloodSeconds, value => Lock.FloodSpread = value).Ease(Ease.InOutQuad).Delay(PauseSeconds);
         yield return Wait.Seconds(1);
         SoundManager.instance?.WaterRises();
-        yield return Wait.Seconds(Pause + Flood - 1);
+        yield return Wait.Seconds(PauseSeconds + FloodSeconds - 1);
 
-        Change(Rise, value => Lock.Pipe = value).Ease(Ease.InOutSine);
-        yield return Wait.Seconds(Rise);
+        Change(PipeSeconds, value => Lock.PipeFill = value).Ease(Ease.InOutSine);
+        yield return Wait.Seconds(PipeSeconds);
         var before = Lock.OpenBolts;
-        Change(Push, value => Lock.Towers = before + value).Ease(Ease.InOutSine);
-        yield return Wait.Seconds(Push * 0.6);
-        Change(Push, value => Lock.Bolt = value).Ease(Ease.OutBack);
+        Change(BoltSeconds, value => Lock.TowerFill = before + value).Ease(Ease.InOutSine);
+        yield return Wait.Seconds(BoltSeconds * 0.6);
+        Change(BoltSeconds, value => Lock.BoltOpening = value).Ease(Ease.OutBack);
         SoundManager.instance?.BoltSlides();
-        yield return Wait.Seconds(Push);
+        yield return Wait.Seconds(BoltSeconds);
 
         if (Visit.Chest is { } chest)
             yield return Wait.For(BringChest(chest));
@@ -69,7 +69,7 @@ sealed class StageEnd : Component
             Game.Leave();
             yield break;
         }
-        Display.GoOn(Visit.Stage + 1);
+        Display.ShowProgress(Visit.Stage + 1);
         yield return Wait.Seconds(1);
         yield return Wait.For(Doors.Close(Visit.Stage + 1));
         World.Scenes.Reload();
@@ -79,10 +79,10 @@ sealed class StageEnd : Component
     {
         Display.Hide();
         SoundManager.instance?.GateOpens();
-        Change(Opening, value => Lock.Gate = value).Ease(Ease.InOutCubic);
-        yield return Wait.Seconds(Opening);
-        Change(Coming, value => Lock.Boat = value).Ease(Ease.OutBack);
-        yield return Wait.Seconds(Coming * 0.7);
+        Change(GateSeconds, value => Lock.GateOpening = value).Ease(Ease.InOutCubic);
+        yield return Wait.Seconds(GateSeconds);
+        Change(BoatSeconds, value => Lock.BoatProgress = value).Ease(Ease.OutBack);
+        yield return Wait.Seconds(BoatSeconds * 0.7);
         Display.Praise();
         SoundManager.instance?.PlayWinSound();
         yield return Wait.Seconds(1.6);
@@ -90,9 +90,9 @@ sealed class StageEnd : Component
         var page = RewardPage.Open(chest.Contents, chest.Kind);
         yield return Wait.Until(() => !page.IsAlive || !page.IsOpen);
         isPlaying = true;
-        Visit.Collect();
+        Visit.ReportCollected();
         Lock.IsCollected = true;
-        Display.Take(chest);
+        Display.MarkCollected(chest);
     }
 
     Tween Change(double seconds, Action<float> set) => Tween.Value(0, 1, seconds, set, this);

@@ -10,9 +10,9 @@ namespace CoachHop.Game.Play;
 public sealed class BoosterAim : Drawable
 {
     /// <summary>The draw layer of the possible seats. It's in front of the layer that darkens the level.</summary>
-    public const int Lit = 4;
+    public const int LitLayer = 4;
 
-    const float Dark = 0.45f;
+    const float DarkAlpha = 0.45f;
 
     SceneObject? note;
     int shown = -1;
@@ -20,10 +20,10 @@ public sealed class BoosterAim : Drawable
     public override void Draw(Painter painter)
     {
         if (Alpha > 0 && World.Find<Camera>() is { } camera)
-            painter.Fill(camera.Seen);
+            painter.Fill(camera.VisibleArea);
     }
 
-    protected override void OnCreate() => (DrawLayer, Tint, Alpha) = (Lit - 1, Tone.Navy.Deep, 0);
+    protected override void OnCreate() => (DrawLayer, Tint, Alpha) = (LitLayer - 1, Tone.Navy.Deep, 0);
 
     protected override void OnFrame()
     {
@@ -32,7 +32,7 @@ public sealed class BoosterAim : Drawable
             return;
         shown = armed;
         World.Tweens.Kill(this);
-        this.FadeTo(armed < 0 ? 0 : Dark, 0.2);
+        this.FadeTo(armed < 0 ? 0 : DarkAlpha, 0.2);
         if (note is { } old)
             old.ScaleTo(0, 0.15).RealTime().OnEnd(old.Destroy);
         note = armed < 0 || BoosterButtonControl.instance is not { } bar ? null : Ui.Note(bar.Owner, armed switch
@@ -40,7 +40,7 @@ public sealed class BoosterAim : Drawable
             Booster.Brush => "Tap a grey seat",
             Booster.Split => "Tap a double seat",
             _ => "Tap a seat to jump to",
-        }, 700).While(() => BoosterButtonControl.instance is not { ShowsTip: true });
-        note?.At(0, BoosterButtonControl.TipHeight, 0.5f, 0).PopUp(seconds: 0.3);
+        }, 700).ShowWhile(() => BoosterButtonControl.instance is not { ShowsTip: true });
+        note?.At(0, BoosterButtonControl.TipY, 0.5f, 0).PopUp(seconds: 0.3);
     }
 }

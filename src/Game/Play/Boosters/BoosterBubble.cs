@@ -12,30 +12,30 @@ namespace CoachHop.Game.Play;
 /// </summary>
 public sealed class BoosterBubble : Component
 {
-    const float Size = 230, Reach = 330, Height = 420;
+    const float Size = 230, ReachX = 330, ReachY = 420;
 
     SceneObject? bubble;
     int slot;
-    double left;
+    double timeLeft;
     bool isTapped;
 
     public static void Build(SceneObject display)
     {
-        if (BubbleOffer.Offer())
+        if (BubbleOffer.TryOffer())
             Ui.Element(display, "Bubble area", 0, 0).At(0, 40).Add<BoosterBubble>();
     }
 
     protected override void OnStart()
     {
-        Start(Come());
+        StartRoutine(Come());
         if (VeskoPurchasing.Instance is { } shop)
-            shop.OnPurchaseEvent += Leave;
+            shop.OnPurchaseEvent += Dismiss;
     }
 
     protected override void OnDestroy()
     {
         if (VeskoPurchasing.Instance is { } shop)
-            shop.OnPurchaseEvent -= Leave;
+            shop.OnPurchaseEvent -= Dismiss;
     }
 
     protected override void OnFrame()
@@ -43,24 +43,24 @@ public sealed class BoosterBubble : Component
         // The bubble's time doesn't run while its ad is shown. Otherwise the bubble could burst before the player gets the booster.
         if (bubble == null || isTapped || Manager.instance is not { gamePaused: false })
             return;
-        left -= World.Clock.Delta;
+        timeLeft -= World.Clock.Delta;
         var isLast = StagedLevelControl.instance is not { gameIdList.Count: > 0 };
-        if (left <= 0 || isLast && Manager.instance is { gameEnd: true } or { readyEnding: true })
-            Burst();
+        if (timeLeft <= 0 || isLast && Manager.instance is { gameEnd: true } or { readyEnding: true })
+            BurstUnused();
     }
 
-    void Leave(string product, string source) => Leave();
+    void Dismiss(string product, string source) => Dismiss();
 
     /// <summary>
     /// Removes the bubble after a purchase, as the player no longer needs its help. If its ad is being shown, the bubble stays until the ad
     /// is over, so that the player can still earn the booster.
     /// </summary>
-    public void Leave()
+    public void Dismiss()
     {
         StopRoutines();
-        left = 0;
+        timeLeft = 0;
         if (bubble != null && !isTapped)
-            Burst();
+            BurstUnused();
     }
 
     IEnumerator<Wait> Come()
@@ -68,10 +68,10 @@ public sealed class BoosterBubble : Component
         var settings = RewardedBoosterSettings.Get();
         yield return Wait.Until(() => UIManager.instance is { oyunBasladi: true });
         yield return Wait.Seconds(settings.animationStartTime);
-        yield return Wait.Until(() => !World.Input.IsHeld);
+        yield return Wait.Until(() => !World.Input.IsPointerHeld);
         if (AdManager.instance?.RwReady() != true || BubbleOffer.Choose() is not { } chosen)
             yield break;
-        (slot, left) = (chosen, settings.animationLifeTime);
+        (slot, timeLeft) = (chosen, settings.animationLifeTime);
         Appear();
     }
 
@@ -81,13 +81,13 @@ public sealed class BoosterBubble : Component
         bubble = Ui.Element(Owner, "Bubble", Size, Size);
         Ui.Picture(bubble, WidgetPictures.Halo(Size / 2 + 20, Tone.Blue.Light)).At(0, 0);
         Ui.Token(bubble, info.Icon, info.Tone, 130).At(0, 0);
-        FilmOffer.Sign(bubble, 78).At(62, -62);
+        FilmOffer.AddIcon(bubble, 78).At(62, -62);
         bubble.PopUp();
         // A tap in the bubble's first moment, or while the player has to choose a seat for a booster, is meant for a seat behind the
         // bubble. So the bubble ignores it.
-        After(Page.Deaf, () => bubble?
+        After(Page.TouchDelay, () => bubble?
             .Add<Button>(button => (button.Tapped, button.NeedsDeliberateTap, button.LetsThrough) = (Watch, true, true))
-            .UsableWhile(() => Manager.instance is { ArmedBooster: < 0 }));
+            .EnableWhile(() => Manager.instance is { ArmedBooster: < 0 }));
         Float();
         EventManager.instance?.BoosterOfferAppeared(slot);
     }
@@ -96,7 +96,7 @@ public sealed class BoosterBubble : Component
     {
         if (bubble == null)
             return;
-        var (x, y) = ((World.Random.NextSingle() - 0.5f) * 2 * Reach, (World.Random.NextSingle() - 0.5f) * 2 * Height);
+        var (x, y) = ((World.Random.NextSingle() - 0.5f) * 2 * ReachX, (World.Random.NextSingle() - 0.5f) * 2 * ReachY);
         bubble.Box!.MoveTo(new(x, y), 2.6).Ease(Ease.InOutSine).OnEnd(Float);
     }
 
@@ -107,16 +107,16 @@ public sealed class BoosterBubble : Component
         isTapped = true;
         EventManager.instance?.BoosterOfferClicked(slot);
         var info = BoosterInfo.Of(slot);
-        AdManager.instance!.Event(Watched, "RewardedBooster", LevelManager.CurrentLevel, RewardedAdCategory.Booster,
+        AdManager.instance!.Event(OnAdEnded, "RewardedBooster", LevelManager.CurrentLevel, RewardedAdCategory.Booster,
             RewardedAdSource.NormalLevel, new(info.Icon, info.Name, info.Tone));
     }
 
-    void Watched(bool isSuccessful)
+    void OnAdEnded(bool isSuccessful)
     {
         isTapped = false;
         if (!isSuccessful || bubble == null)
             return;
-        BubbleOffer.Watched();
+        BubbleOffer.CountWatchedAd();
         BoosterButtonControl.instance!.OpenRewardedBoosterIcon(slot);
         Pop();
         Claim();
@@ -126,9 +126,9 @@ public sealed class BoosterBubble : Component
     {
         var info = BoosterInfo.Of(slot);
         EventManager.instance?.BoosterClaimPopupShown(slot);
-        var page = Ui.Page("For you!", info.Tone, closes: false).Holding(PauseReason.Offer).Shine(Tone.Yellow.Light);
+        var page = Ui.Page("For you!", info.Tone, canClose: false).PauseLevel(PauseReason.Offer).AddRays(Tone.Yellow.Light);
         Ui.Token(page.Body, info.Icon, info.Tone, 260);
-        Ui.Label(page.Body, $"{info.Effect}. It's free in this level!", widest: 700);
+        Ui.Label(page.Body, $"{info.Effect}. It's free in this level!", maxWidth: 700);
         Ui.Button(page.Body, "Claim", Tone.Green, () =>
         {
             page.Close();
@@ -137,7 +137,7 @@ public sealed class BoosterBubble : Component
         page.Open();
     }
 
-    void Burst()
+    void BurstUnused()
     {
         Pop();
         EventManager.instance?.BoosterOfferGone(slot);
@@ -145,7 +145,7 @@ public sealed class BoosterBubble : Component
 
     void Pop()
     {
-        Art.Burst.Play(Owner, bubble!.Position);
+        Art.Burst.ThrowStars(Owner, bubble!.Position);
         bubble.Destroy();
         bubble = null;
     }

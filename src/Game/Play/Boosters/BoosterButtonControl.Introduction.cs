@@ -19,14 +19,14 @@ partial class BoosterButtonControl
 
     /// <summary>
     /// The page about boosters that opens as soon as the level isn't paused. It's the number of the booster that the page introduces,
-    /// <see cref="BoosterPage.NewFreezeTime"/> for a page with a gift, or -1 if no page is due.
+    /// <see cref="BoosterPage.FreezeGift"/> for a page with a gift, or -1 if no page is due.
     /// </summary>
     int acilacakPanel = Nothing;
 
-    float started;
+    float secondsPlayed;
 
     /// <summary>Whether a page about a booster is about to open in this level.</summary>
-    public bool HasNews => acilacakPanel != Nothing;
+    public bool IsPageDue => acilacakPanel != Nothing;
 
     /// <summary>
     /// Called when the player has closed the page that introduces a booster. Points a hand at the booster's button if the player can use
@@ -92,10 +92,10 @@ partial class BoosterButtonControl
             || level is not { IsHandEmpty: true, gamePaused: false, gameEnd: false, readyEnding: false, busMoving: false })
             return;
         if (UIManager.instance is { oyunBasladi: true })
-            started += World.Clock.Delta;
+            secondsPlayed += World.Clock.Delta;
         var isTooEarly = acilacakPanel switch
         {
-            Booster.Freeze => started < FreezeWait,
+            Booster.Freeze => secondsPlayed < FreezeWait,
             // The jump booster is explained only when nobody can walk to a seat any more. Otherwise the first passenger in line could set
             // off while the player tries the booster.
             Booster.Jump => level.seatPanel is { State.IsAtRest: false },
@@ -110,12 +110,12 @@ partial class BoosterButtonControl
 
     void OfferFreezeGift()
     {
-        if (Level < 20 || World.Preferences.HasKey(BoosterPage.NewFreezeTimeKey)
+        if (Level < 20 || World.Preferences.HasKey(BoosterPage.FreezeGiftKey)
             || Manager.instance!.LevelDifficulty != LevelDifficulty.Normal)
             return;
         if (RemoteConfig.GetInstance().GetBool("FreezeBooster_NewTime", false))
-            acilacakPanel = BoosterPage.NewFreezeTime;
+            acilacakPanel = BoosterPage.FreezeGift;
         else
-            World.Preferences.SetInt(BoosterPage.NewFreezeTimeKey, 1);
+            World.Preferences.SetInt(BoosterPage.FreezeGiftKey, 1);
     }
 }

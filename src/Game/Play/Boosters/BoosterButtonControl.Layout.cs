@@ -10,7 +10,7 @@ namespace CoachHop.Game.Play;
 partial class BoosterButtonControl
 {
     /// <summary>Height of the middle of the booster buttons above the window's lower edge.</summary>
-    const float ButtonHeight = 146;
+    const float ButtonY = 146;
 
     /// <summary>
     /// Height of the booster bar's upper edge above the window's lower edge. The lowest part of the bar is out of sight below the window.
@@ -20,10 +20,10 @@ partial class BoosterButtonControl
     const float ShelfHeight = 400;
 
     /// <summary>Height of the coloured strip along the upper edge of the booster bar in a hard level.</summary>
-    const float Edge = 18;
+    const float StripHeight = 18;
 
     /// <summary>Distance from the window's lower edge to the middle of a hint about boosters.</summary>
-    internal const float TipHeight = ButtonHeight + 210;
+    internal const float TipY = ButtonY + 210;
 
     /// <summary>The latest speech bubble with a hint about boosters. It may have disappeared already.</summary>
     SceneObject? tip;
@@ -40,10 +40,10 @@ partial class BoosterButtonControl
         // In a hard level, the booster bar has a strip along its upper edge in the colour of the difficulty.
         AddShelf(edges, ShelfTop, tone);
         if (tone != Tone.Navy)
-            AddShelf(edges, ShelfTop - Edge, Tone.Navy);
+            AddShelf(edges, ShelfTop - StripHeight, Tone.Navy);
         edges.Add<BoosterButtonControl>(bar => bar.Arrange());
         if (IsRocketBoosterActive)
-            RocketMeter.Build(edges).At(-412, ButtonHeight + 4, 0.5f, 0);
+            RocketMeter.Build(edges).At(-412, ButtonY + 4, 0.5f, 0);
     }
 
     static void AddShelf(SceneObject edges, float top, Tone tone) =>
@@ -51,7 +51,7 @@ partial class BoosterButtonControl
             .Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, tone));
 
     /// <summary>Moves the booster bar between its usual position (0) and one out of sight below the window (1).</summary>
-    public void Slide(float away) => Owner.Box!.Anchored = new(0, -420 * away);
+    public void Slide(float away) => Owner.Box!.Offset = new(0, -420 * away);
 
     /// <summary>
     /// Shows how the fourth booster is added to the bar: the other three move aside, and then its button comes up from below. The level is
@@ -63,15 +63,15 @@ partial class BoosterButtonControl
         var fourth = buttons[Remote.BrushBooster() ? Booster.Area : Booster.Brush];
         foreach (var (i, button) in buttons.Values.Where(button => button != fourth).Index())
         {
-            var (box, home) = (button.Owner.Box!, button.Owner.Box!.Anchored);
-            box.Anchored = home with { X = (i - 1) * 300 };
+            var (box, home) = (button.Owner.Box!, button.Owner.Box!.Offset);
+            box.Offset = home with { X = (i - 1) * 300 };
             box.MoveTo(home, 1).Ease(Ease.OutBounce).RealTime();
         }
-        var (place, at) = (fourth.Owner.Box!, fourth.Owner.Box!.Anchored);
-        place.Anchored = at with { Y = -300 };
+        var (place, at) = (fourth.Owner.Box!, fourth.Owner.Box!.Offset);
+        place.Offset = at with { Y = -300 };
         place.MoveTo(at, 0.7).Ease(Ease.OutBack).Delay(0.9).RealTime().OnEnd(() =>
         {
-            Art.Burst.Play(Owner, fourth.Owner.Position);
+            Art.Burst.ThrowStars(Owner, fourth.Owner.Position);
             Manager.instance?.Resume(PauseReason.BoosterPage);
         });
     }
@@ -81,6 +81,6 @@ partial class BoosterButtonControl
         var (first, step, size) = IsRocketBoosterActive ? (-194f, 202f, 178f) : (-396f, 264f, 204f);
         foreach (var (i, info) in BoosterInfo.All.Index())
             buttons[info.Slot] = BoosterFace.Build(Owner, info, size, () => BoosterButton(info.Slot))
-                .At(first + i * step, ButtonHeight, 0.5f, 0);
+                .At(first + i * step, ButtonY, 0.5f, 0);
     }
 }

@@ -19,11 +19,11 @@ partial class BoosterButtonControl
         }
         VeskoEvent.CrashReportSetKey("BoosterButton", $"_boosterNumber:{slot}");
         tutorialActive = false;
-        CalmDown();
+        StopPulsing();
         // If the player taps a booster that is about to be explained, the explanation comes first. Otherwise the free use might be wasted.
         if (slot == acilacakPanel && (slot != Booster.Freeze || UIManager.instance is { oyunBasladi: true }))
         {
-            started = FreezeWait;
+            secondsPlayed = FreezeWait;
             return;
         }
         // While the player has to choose a seat for a booster, a second tap on the booster's button cancels it. If it's the jump booster, a
@@ -33,7 +33,7 @@ partial class BoosterButtonControl
             level.Disarm();
             return;
         }
-        if (level.IsPausedFor(PauseReason.Opening) || slot == Booster.Area && level.IsAreaEarned)
+        if (level.IsPausedFor(PauseReason.ExpanderOpening) || slot == Booster.Area && level.IsAreaEarned)
             return;
         switch (StateOf(slot))
         {
@@ -96,9 +96,9 @@ partial class BoosterButtonControl
     {
         if (level.JumpDoor < 0)
             return JumpObstacle.None;
-        var color = level.customerControl.Head(level.JumpDoor)!.colorNumber;
+        var color = level.customerControl.FirstInLine(level.JumpDoor)!.colorNumber;
         var seen = level.sceneSeatList.Where(seat => !seat.isHidden).ToList();
-        var free = seen.FindAll(seat => seat.colorNumber == color && seat.State.Taken == 0);
+        var free = seen.FindAll(seat => seat.colorNumber == color && seat.State.TakenPlaces == 0);
         return free.Exists(seat => seat.isLocked) ? JumpObstacle.Locked
             : free.Exists(seat => seat.iceSeat) ? JumpObstacle.Frozen
             : seen.Exists(seat => seat.colorNumber < 0) ? JumpObstacle.Colorless
@@ -113,10 +113,10 @@ partial class BoosterButtonControl
     {
         tip?.Destroy();
         var button = buttons[slot].Owner;
-        var middle = button.Box!.Anchored.X;
+        var middle = button.Box!.Offset.X;
         var x = Math.Clamp(middle, -260, 260);
         var it = tip = Ui.Speech(Owner, text, width: 520, height: 180, shift: middle - x).Owner.Parent!;
-        it.At(x, TipHeight, 0.5f, 0).Passing();
+        it.At(x, TipY, 0.5f, 0).AutoDismiss();
         it.PunchScale(0.15f, 0.5, 1).RealTime();
         Tween.Call(1.75, it.Destroy, it).RealTime();
     }

@@ -21,7 +21,7 @@ public sealed partial class BoosterButtonControl : Component
     bool freeBoosterUsed;
 
     /// <summary>The canvas on which new boosters fly to their buttons. It's in front of the pages from which the boosters come.</summary>
-    SceneObject? flights;
+    SceneObject? flightCanvas;
 
     (SeatPanel?, bool, bool, bool) shownFor;
 
@@ -90,7 +90,7 @@ public sealed partial class BoosterButtonControl : Component
     }
 
     /// <summary>Stops the buttons of newly bought boosters from pulsing, because the player has tapped a booster or moved a seat.</summary>
-    void CalmDown()
+    void StopPulsing()
     {
         NewBoosters.Forget();
         UnlockControl();
@@ -106,10 +106,10 @@ public sealed partial class BoosterButtonControl : Component
         const float width = 950, apart = 190;
         buttons[slot].Incoming += count;
         Store?.AddBoosterManuel(slot, count, source);
-        flights ??= Ui.Canvas("Flights", Layer.Flights);
+        flightCanvas ??= Ui.Canvas("Flights", Layer.Flights);
         var seen = Math.Min(count, most);
         for (var i = 0; i < seen; i++)
-            buttons[slot].LetIn(flights, from + new Vector3((i - (seen - 1) / 2f) * Math.Min(apart, width / seen), 0, 0), 0.1 + i * 0.12,
+            buttons[slot].FlyIn(flightCanvas, from + new Vector3((i - (seen - 1) / 2f) * Math.Min(apart, width / seen), 0, 0), 0.1 + i * 0.12,
                 count * (i + 1) / seen - count * i / seen);
     }
 
@@ -127,7 +127,7 @@ public sealed partial class BoosterButtonControl : Component
             else
             {
                 Store?.AddBoosterManuel(slot, -1, "In_Game");
-                Attempt.Use(slot);
+                Attempt.NoteBooster(slot);
             }
             EventManager.instance?.Booster_Used(Level, Booster.LongNameOf(slot), (long)PriceOf(slot), (long)GameManager.instance!.money);
         }
@@ -158,7 +158,7 @@ public sealed partial class BoosterButtonControl : Component
         GiveUnlockGift();
         UnlockControl();
         Introduce();
-        this.Listen<SeatMove>(_ => CalmDown());
+        this.Listen<SeatMove>(_ => StopPulsing());
     }
 
     protected override void OnFrame()
@@ -175,7 +175,7 @@ public sealed partial class BoosterButtonControl : Component
         }
         foreach (var (slot, button) in buttons)
             button.IsArmed = level.ArmedBooster == slot;
-        buttons[Booster.Freeze].IceCover = level.FreezeLeft;
+        buttons[Booster.Freeze].IceCover = level.RemainingFreeze;
         if (World.Input.KeyWentDown(Key.W) && World.Touch.Focused == null && RemoteValues.IsDebugActive)
             foreach (var slot in buttons.Keys)
                 Store?.AddBoosterManuel(slot, 1);
@@ -191,7 +191,7 @@ public sealed partial class BoosterButtonControl : Component
             return;
         foreach (var slot in buttons.Keys)
         {
-            if (Level != GetUnlockLevel(slot) + 1 || !World.Preferences.IsFirst($"Booster_Free_{slot}_gift"))
+            if (Level != GetUnlockLevel(slot) + 1 || !World.Preferences.TryMarkFirstTime($"Booster_Free_{slot}_gift"))
                 continue;
             Store?.AddBoosterManuel(slot, 1, "booster_tutorial");
             return;

@@ -18,7 +18,7 @@ public sealed class BoosterFace : Component
     ButtonLook look = null!;
     Button button = null!;
     Image icon = null!, ice = null!;
-    SceneObject closed = null!, badge = null!, more = null!, cancel = null!, free = null!, film = null!;
+    SceneObject lockedCover = null!, badge = null!, plusIcon = null!, cancel = null!, freeTag = null!, film = null!;
     Label level = null!, count = null!;
     Plate badgePlate = null!;
     BoosterState state;
@@ -47,7 +47,7 @@ public sealed class BoosterFace : Component
     public bool HasFilm { get; set; }
 
     /// <summary>Whether the button pulses to call for attention.</summary>
-    bool IsBreathing
+    bool IsPulsing
     {
         get;
         set
@@ -63,7 +63,7 @@ public sealed class BoosterFace : Component
     }
 
     /// <summary>Part of the button that is covered with ice, from 0 to 1. It shows how much of a freeze is left.</summary>
-    public float IceCover { set => ice.Fill = value; }
+    public float IceCover { set => ice.FillAmount = value; }
 
     public static BoosterFace Build(SceneObject parent, BoosterInfo info, float size, Action tapped)
     {
@@ -76,9 +76,9 @@ public sealed class BoosterFace : Component
     {
         (state, owned) = (now, stock);
         look.Tone = now == BoosterState.Locked ? Tone.Navy : info.Tone;
-        button.Interactable = now != BoosterState.Useless;
-        closed.On = now == BoosterState.Locked;
-        icon.Owner.On = !closed.On;
+        button.IsInteractable = now != BoosterState.Useless;
+        lockedCover.IsActive = now == BoosterState.Locked;
+        icon.Owner.IsActive = !lockedCover.IsActive;
         icon.Alpha = now == BoosterState.Useless ? 0.55f : 1;
         level.Text = $"Lv. {unlockLevel}";
         ShowBadge();
@@ -87,7 +87,7 @@ public sealed class BoosterFace : Component
     /// <summary>Makes a booster fly to the button from elsewhere on the screen.</summary>
     /// <param name="canvas">A canvas in front of the button and of the place where the flight begins.</param>
     /// <param name="worth">Number of boosters that the flying one stands for.</param>
-    public void LetIn(SceneObject canvas, Vector3 from, double after, int worth)
+    public void FlyIn(SceneObject canvas, Vector3 from, double after, int worth)
     {
         var it = Ui.Token(canvas, info.Icon, info.Tone, 190).At(0, 0);
         it.Position = from;
@@ -107,25 +107,25 @@ public sealed class BoosterFace : Component
     /// <summary>Shakes the button to show that the booster can't be used.</summary>
     public void Refuse()
     {
-        if (!IsBreathing)
+        if (!IsPulsing)
             Owner.ShakeTurn(7, 0.35, 6).RealTime();
     }
 
     void ShowBadge()
     {
-        free.On = state == BoosterState.Free && !IsArmed;
-        IsBreathing = free.On || IsArmed || IsNew;
-        badge.On = IsArmed || state is BoosterState.Owned or BoosterState.ForSale;
+        freeTag.IsActive = state == BoosterState.Free && !IsArmed;
+        IsPulsing = freeTag.IsActive || IsArmed || IsNew;
+        badge.IsActive = IsArmed || state is BoosterState.Owned or BoosterState.ForSale;
         var landed = state == BoosterState.Owned ? owned - Incoming : 0;
         count.Text = GameExtensions.FormatNumber(landed);
-        (cancel.On, more.On, count.Owner.On) = (IsArmed, !IsArmed && landed <= 0, !IsArmed && landed > 0);
-        film.On = more.On && HasFilm;
+        (cancel.IsActive, plusIcon.IsActive, count.Owner.IsActive) = (IsArmed, !IsArmed && landed <= 0, !IsArmed && landed > 0);
+        film.IsActive = plusIcon.IsActive && HasFilm;
         // The badge grows to the left for a long number.
-        var extra = count.Owner.On && count.Text.Length > 2 ? 50 : 0;
+        var extra = count.Owner.IsActive && count.Text.Length > 2 ? 50 : 0;
         badge.Box!.Size = new(BadgeSize + extra, BadgeSize);
         badge.At(-12 - extra / 2, 14, 1, 0);
         count.In(BadgeSize + extra - (extra > 0 ? 22 : 12), 54);
-        var tone = more.On ? Tone.Green : Tone.Red;
+        var tone = plusIcon.IsActive ? Tone.Green : Tone.Red;
         badgePlate.Make = (width, height) => WidgetPictures.Badge(width, height, tone);
     }
 
@@ -135,20 +135,20 @@ public sealed class BoosterFace : Component
         var face = look.Face.Owner;
         icon = look.Icon!;
 
-        closed = Ui.Element(face, "Closed", size, size).At(0, 0);
-        Ui.Icon(closed, Icon.Lock, size * 0.46f).At(0, size * 0.1f);
-        level = Ui.Label(closed, "", style: Letters.On(Tone.Navy, 40)).In(size - 30, 48).At(0, -size * 0.27f);
+        lockedCover = Ui.Element(face, "Closed", size, size).At(0, 0);
+        Ui.Icon(lockedCover, Icon.Lock, size * 0.46f).At(0, size * 0.1f);
+        level = Ui.Label(lockedCover, "", style: TextStyles.On(Tone.Navy, 40)).In(size - 30, 48).At(0, -size * 0.27f);
         ice = Ui.Element(face, "Ice", size - 28, size - 42).At(0, -1)
-            .Add<Image>(it => (it.Tint, it.Alpha, it.Radius, it.FillFrom, it.Fill) = (SKColors.White, 0.62f, 38, FillFrom.Bottom, 0));
+            .Add<Image>(it => (it.Tint, it.Alpha, it.Radius, it.FillFrom, it.FillAmount) = (SKColors.White, 0.62f, 38, FillFrom.Bottom, 0));
 
         badge = Ui.Element(Owner, "Badge", BadgeSize, BadgeSize);
         badgePlate = badge.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Badge(width, height, Tone.Red));
-        count = Ui.Label(badge, "", style: Letters.On(Tone.Red, 42)).At(0, 1);
-        more = Ui.Icon(badge, Icon.Plus, 46).At(0, 2).Owner;
+        count = Ui.Label(badge, "", style: TextStyles.On(Tone.Red, 42)).At(0, 1);
+        plusIcon = Ui.Icon(badge, Icon.Plus, 46).At(0, 2).Owner;
         cancel = Ui.Icon(badge, Icon.Close, 42).At(0, 2).Owner;
-        film = FilmOffer.Sign(badge, BadgeSize).At(0, 0);
-        free = Ui.Element(Owner, "Free", size * 0.72f, 58).At(0, 6, 0.5f, 0);
-        free.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Badge(width, height, Tone.Green));
-        Ui.Label(free, "FREE", style: Letters.On(Tone.Green, 38)).In(size * 0.6f, 50).At(0, 1);
+        film = FilmOffer.AddIcon(badge, BadgeSize).At(0, 0);
+        freeTag = Ui.Element(Owner, "Free", size * 0.72f, 58).At(0, 6, 0.5f, 0);
+        freeTag.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Badge(width, height, Tone.Green));
+        Ui.Label(freeTag, "FREE", style: TextStyles.On(Tone.Green, 38)).In(size * 0.6f, 50).At(0, 1);
     }
 }

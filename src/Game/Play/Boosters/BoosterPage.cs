@@ -14,21 +14,21 @@ static class BoosterPage
     /// The number of the page that gives a freeze booster to players who already know it. A page that introduces a booster has the number
     /// of that booster.
     /// </summary>
-    public const int NewFreezeTime = 103;
+    public const int FreezeGift = 103;
 
     /// <summary>The key that is set once the player has collected the gift of a freeze booster, or will never be offered it.</summary>
-    public const string NewFreezeTimeKey = "Booster_Freeze_NewTime_Tuto";
+    public const string FreezeGiftKey = "Booster_Freeze_NewTime_Tuto";
 
     public static void Open(BoosterButtonControl bar, int booster)
     {
         Manager.instance?.Pause(PauseReason.BoosterPage);
-        var isGift = booster == NewFreezeTime;
+        var isGift = booster == FreezeGift;
         var info = BoosterInfo.Of(isGift ? Booster.Freeze : booster);
-        var page = Ui.Page(isGift ? "A gift for you!" : info.Name, info.Tone, closes: false);
+        var page = Ui.Page(isGift ? "A gift for you!" : info.Name, info.Tone, canClose: false);
         var stage = Ui.Element(page.Body, "Stage", 780, 400);
         BoosterScene.Build(stage, info.Slot);
         Ui.Token(stage, info.Icon, info.Tone, 120).At(34, -34, 0, 1).LocalAngles = new(0, 0, 8);
-        Ui.Label(page.Body, info.Effect + (isGift ? ". Here is one!" : "!"), 50, widest: 780);
+        Ui.Label(page.Body, info.Effect + (isGift ? ". Here is one!" : "!"), 50, maxWidth: 780);
         Ui.Button(page.Body, isGift ? "Collect" : "Got it!", Tone.Green, () =>
         {
             page.Close();
@@ -38,7 +38,7 @@ static class BoosterPage
                 return;
             }
             // The booster is stored immediately, but its button counts it only when it has flown there.
-            World.Current.Preferences.SetInt(NewFreezeTimeKey, 1);
+            World.Current.Preferences.SetInt(FreezeGiftKey, 1);
             Manager.instance?.Resume(PauseReason.BoosterPage);
             bar.Receive(Booster.Freeze, 1, stage.Position, "freeze_gift");
         }, 560, 168);

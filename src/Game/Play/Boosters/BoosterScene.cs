@@ -11,38 +11,38 @@ namespace CoachHop.Game.Play;
 /// <summary>Plays short films that show what a booster is good for: first the problem, then how the booster helps.</summary>
 static class BoosterScene
 {
-    const float Cell = Seats.Cell;
+    const float Cell = Seats.CellSize;
 
     /// <summary>Seconds that the first film lasts, which shows a problem. The second film shows how the booster solves it.</summary>
-    const float First = 4.1f;
+    const float ProblemSeconds = 4.1f;
 
     /// <summary>
     /// Size and vertical position of the clock in the films about the freeze booster. They leave room for icicles between the clock and the
     /// bar that controls the film.
     /// </summary>
-    const float ClockSize = 200, ClockHeight = -16;
+    const float ClockSize = 200, ClockY = -16;
 
     public static void Build(SceneObject parent, int booster)
     {
         var (trouble, help) = booster switch
         {
-            Booster.Freeze => (ClockRunsOut(), Freeze()),
-            Booster.Jump => (NobodyGetsThrough(), Jump()),
-            Booster.Brush => (SeatStays(), Brush()),
-            _ => (NoRoom(), Area())
+            Booster.Freeze => (MakeFreezeProblem(), MakeFreezeScene()),
+            Booster.Jump => (MakeJumpProblem(), MakeJumpScene()),
+            Booster.Brush => (MakeBrushProblem(), MakeBrushScene()),
+            _ => (MakeAreaProblem(), MakeAreaScene())
         };
-        ShortScene.Build(parent, 400, 1.2f, 3.6f, help, (First, trouble));
+        ShortScene.Build(parent, 400, 1.2f, 3.6f, help, (ProblemSeconds, trouble));
     }
 
     /// <summary>The problem that the freeze booster solves: the clock shakes more and more and glows red.</summary>
-    static Action<Painter, float> ClockRunsOut()
+    static Action<Painter, float> MakeFreezeProblem()
     {
         var (clock, heat) = (Icons.Of(Icon.Clock, ClockSize), WidgetPictures.Halo(165, Tone.Red.Main));
         return (painter, time) =>
         {
-            var hurry = Between(time, 0.4f, 3.4f);
-            painter.Draw(heat, 0, ClockHeight, 1 + 0.08f * MathF.Sin(time * 14), alpha: hurry);
-            painter.Draw(clock, 0, ClockHeight, 1 + 0.05f * hurry * MathF.Sin(time * 14),
+            var hurry = ProgressBetween(time, 0.4f, 3.4f);
+            painter.Draw(heat, 0, ClockY, 1 + 0.08f * MathF.Sin(time * 14), alpha: hurry);
+            painter.Draw(clock, 0, ClockY, 1 + 0.05f * hurry * MathF.Sin(time * 14),
                 MathF.Sin(time * (18 + hurry * 20)) * (4 + hurry * 6));
         };
     }
@@ -50,14 +50,14 @@ static class BoosterScene
     /// <summary>
     /// The problem that the jump booster solves: seats are in a passenger's way, and the passenger keeps running into them.
     /// </summary>
-    static Action<Painter, float> NobodyGetsThrough()
+    static Action<Painter, float> MakeJumpProblem()
     {
         var (yellow, blue) = (SeatIn(SeatColorEnum.Yellow), SeatIn(SeatColorEnum.Blue));
         var standing = PersonIn(3, SeatColorEnum.Blue);
         return (painter, time) =>
         {
             DrawFloor(painter, 3, middle: -Cell / 2);
-            var run = MathF.Abs(MathF.Sin(Between(time, 0.6f, 3.6f) * MathF.PI * 3));
+            var run = MathF.Abs(MathF.Sin(ProgressBetween(time, 0.6f, 3.6f) * MathF.PI * 3));
             blue.Draw(painter, -Cell * 1.5f, 0);
             yellow.Draw(painter, -Cell / 2, 0);
             yellow.Draw(painter, Cell / 2, 0);
@@ -66,52 +66,52 @@ static class BoosterScene
     }
 
     /// <summary>The problem that the brush booster solves: a hand pulls at a grey seat, which doesn't move.</summary>
-    static Action<Painter, float> SeatStays()
+    static Action<Painter, float> MakeBrushProblem()
     {
         var grey = SeatIn(SeatColorEnum.Pink, kind: SeatKind.Bolted);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
-            var pull = Between(time, 0.9f, 3.2f);
+            var pull = ProgressBetween(time, 0.9f, 3.2f);
             var strength = MathF.Sin(pull * MathF.PI);
             grey.Draw(painter, -Cell + MathF.Sin(pull * 50) * 5 * strength, 0);
-            painter.Draw(Hints.Hand, -Cell + 10 + strength * 30, 10, 0.62f, alpha: Between(time, 0.5f, 0.8f) - Between(time, 3.3f, 3.6f));
+            painter.Draw(Hints.Hand, -Cell + 10 + strength * 30, 10, 0.62f, alpha: ProgressBetween(time, 0.5f, 0.8f) - ProgressBetween(time, 3.3f, 3.6f));
         };
     }
 
     /// <summary>
     /// The problem that the booster "More room" solves: a hand pushes a seat to and fro, but there is no free cell for it.
     /// </summary>
-    static Action<Painter, float> NoRoom()
+    static Action<Painter, float> MakeAreaProblem()
     {
         var (green, red) = (SeatIn(SeatColorEnum.Green), SeatIn(SeatColorEnum.Red));
         return (painter, time) =>
         {
             DrawFloor(painter, 2, middle: Cell / 2);
-            var push = MathF.Sin(Between(time, 0.8f, 3.4f) * MathF.PI * 4);
+            var push = MathF.Sin(ProgressBetween(time, 0.8f, 3.4f) * MathF.PI * 4);
             green.Draw(painter, push * 12, 0);
             red.Draw(painter, Cell + Math.Max(0, push) * 5, 0);
-            painter.Draw(Hints.Hand, 10 + push * 24, 10, 0.62f, alpha: Between(time, 0.4f, 0.7f) - Between(time, 3.5f, 3.8f));
+            painter.Draw(Hints.Hand, 10 + push * 24, 10, 0.62f, alpha: ProgressBetween(time, 0.4f, 0.7f) - ProgressBetween(time, 3.5f, 3.8f));
         };
     }
 
     /// <summary>Shows what the freeze booster does: a snowflake lands on the clock, which stops ticking.</summary>
-    static Action<Painter, float> Freeze()
+    static Action<Painter, float> MakeFreezeScene()
     {
         var (clock, flake, ice) = (Icons.Of(Icon.Clock, ClockSize), Icons.Of(Icon.Snowflake, 150), Frost.Coat(170, 170));
         return (painter, time) =>
         {
-            var (fall, coat) = (Ease.InQuad(Between(time, 0.7f, 1.2f)), Between(time, 1.2f, 1.6f) - Between(time, 3.2f, 3.5f));
+            var (fall, coat) = (Ease.InQuad(ProgressBetween(time, 0.7f, 1.2f)), ProgressBetween(time, 1.2f, 1.6f) - ProgressBetween(time, 3.2f, 3.5f));
             var tick = coat > 0 ? 0 : MathF.Sin(time * 18) * 4;
-            painter.Draw(clock, 0, ClockHeight, 1 + 0.06f * MathF.Sin(Between(time, 1.2f, 1.45f) * MathF.PI), tick);
-            painter.Draw(ice, 0, ClockHeight + 9, 0.9f + 0.1f * coat, alpha: coat);
-            var seen = Between(time, 0.4f, 0.7f) - Between(time, 1.2f, 1.5f);
-            painter.Draw(flake, (1 - fall) * 190, -(1 - fall) * 120 + ClockHeight + 8, 1 - 0.2f * fall, fall * 200, seen);
+            painter.Draw(clock, 0, ClockY, 1 + 0.06f * MathF.Sin(ProgressBetween(time, 1.2f, 1.45f) * MathF.PI), tick);
+            painter.Draw(ice, 0, ClockY + 9, 0.9f + 0.1f * coat, alpha: coat);
+            var seen = ProgressBetween(time, 0.4f, 0.7f) - ProgressBetween(time, 1.2f, 1.5f);
+            painter.Draw(flake, (1 - fall) * 190, -(1 - fall) * 120 + ClockY + 8, 1 - 0.2f * fall, fall * 200, seen);
         };
     }
 
     /// <summary>Shows what the jump booster does: a passenger leaps over the seats in the way.</summary>
-    static Action<Painter, float> Jump()
+    static Action<Painter, float> MakeJumpScene()
     {
         var (yellow, blue) = (SeatIn(SeatColorEnum.Yellow), SeatIn(SeatColorEnum.Blue));
         var (standing, sitting) = (PersonIn(3, SeatColorEnum.Blue), PersonIn(3, SeatColorEnum.Blue, pose: Pose.Sit));
@@ -121,22 +121,22 @@ static class BoosterScene
             yellow.Draw(painter, -Cell / 2, 0);
             blue.Draw(painter, -Cell * 1.5f, 0);
             yellow.Draw(painter, Cell / 2, 0);
-            var leap = Ease.InOutSine(Between(time, 0.9f, 1.7f));
+            var leap = Ease.InOutSine(ProgressBetween(time, 0.9f, 1.7f));
             var x = Cell * 1.7f - leap * Cell * 3.2f;
             var y = -MathF.Sin(leap * MathF.PI) * 120 - leap * 8;
-            painter.Draw(leap >= 1 ? sitting : standing, x, y, alpha: 1 - Between(time, 3.3f, 3.6f));
+            painter.Draw(leap >= 1 ? sitting : standing, x, y, alpha: 1 - ProgressBetween(time, 3.3f, 3.6f));
         };
     }
 
     /// <summary>Shows what the brush booster does: a brush paints a grey seat, which can then be moved.</summary>
-    static Action<Painter, float> Brush()
+    static Action<Painter, float> MakeBrushScene()
     {
         var (grey, pink) = (SeatIn(SeatColorEnum.Pink, kind: SeatKind.Bolted), SeatIn(SeatColorEnum.Pink));
         var brush = Icons.Of(Icon.Brush, 130);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
-            var (sweep, slide) = (Between(time, 0.6f, 1.7f), Ease.InOutSine(Between(time, 2.1f, 2.8f)));
+            var (sweep, slide) = (ProgressBetween(time, 0.6f, 1.7f), Ease.InOutSine(ProgressBetween(time, 2.1f, 2.8f)));
             var x = (slide - 0.5f) * Cell * 2;
             if (sweep < 1)
                 grey.Draw(painter, x, 0);
@@ -152,14 +152,14 @@ static class BoosterScene
     }
 
     /// <summary>Shows what the booster "More room" does: the vehicle gets one more column, and a seat moves there.</summary>
-    static Action<Painter, float> Area()
+    static Action<Painter, float> MakeAreaScene()
     {
         var (green, red) = (SeatIn(SeatColorEnum.Green), SeatIn(SeatColorEnum.Red));
         var plate = Floors.Plate(false);
         return (painter, time) =>
         {
-            var open = Ease.OutBack(Between(time, 0.7f, 1.2f)) - Between(time, 3.3f, 3.6f);
-            var slide = Ease.InOutSine(Between(time, 1.6f, 2.3f));
+            var open = Ease.OutBack(ProgressBetween(time, 0.7f, 1.2f)) - ProgressBetween(time, 3.3f, 3.6f);
+            var slide = Ease.InOutSine(ProgressBetween(time, 1.6f, 2.3f));
             painter.Draw(plate, -open * Cell, 0, alpha: Math.Clamp(open * 3, 0, 1));
             DrawFloor(painter, 2, middle: Cell / 2);
             green.Draw(painter, -slide * Cell, 0);

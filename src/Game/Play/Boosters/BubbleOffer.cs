@@ -9,10 +9,10 @@ namespace CoachHop.Game.Play;
 public static class BubbleOffer
 {
     /// <summary>The key under which tries without a win are counted.</summary>
-    const string Tries = "RewardedBooster_Count";
+    const string TriesKey = "RewardedBooster_Count";
 
     /// <summary>The key under which tries without the offer of a booster are counted.</summary>
-    const string Since = "RewardedBooster_Frequency";
+    const string TriesSinceOfferKey = "RewardedBooster_Frequency";
 
     static Preferences Stored => World.Current.Preferences;
     static DateTime Today => World.Current.Clock.Now.Date;
@@ -21,22 +21,22 @@ public static class BubbleOffer
     /// Returns whether to offer a booster in the try that is beginning. That counts as an offer even if the player never sees it, for
     /// example because no ad is ready.
     /// </summary>
-    public static bool Offer()
+    public static bool TryOffer()
     {
         var settings = RewardedBoosterSettings.Get();
         if (!settings.isActive || LevelManager.CurrentLevel < settings.startLevel)
             return false;
         if (Stored.GetDate("RewardedBooster_LastDate", Today).Date != Today)
         {
-            foreach (var counter in (ReadOnlySpan<string>)["RewardedBooster_DailyCount", Since, Tries])
+            foreach (var counter in (ReadOnlySpan<string>)["RewardedBooster_DailyCount", TriesSinceOfferKey, TriesKey])
                 Stored.SetInt(counter, 0);
             Stored.SetDate("RewardedBooster_LastDate", Today);
             return false;
         }
-        if (Stored.GetInt(Since, settings.levelFrequency + 1) < settings.levelFrequency
-            || Stored.GetInt(Tries) < settings.tryToPass)
+        if (Stored.GetInt(TriesSinceOfferKey, settings.levelFrequency + 1) < settings.levelFrequency
+            || Stored.GetInt(TriesKey) < settings.tryToPass)
             return false;
-        Stored.SetInt(Since, 0);
+        Stored.SetInt(TriesSinceOfferKey, 0);
         return Stored.GetInt("RewardedBooster_DailyCount") < settings.dailyCount;
     }
 
@@ -57,13 +57,13 @@ public static class BubbleOffer
         var settings = RewardedBoosterSettings.Get();
         if (!settings.isActive || LevelManager.CurrentLevel < settings.startLevel)
             return;
-        Stored.Count(Tries);
-        Stored.SetInt(Since, Stored.GetInt(Since, settings.levelFrequency + 1) + 1);
+        Stored.Increment(TriesKey);
+        Stored.SetInt(TriesSinceOfferKey, Stored.GetInt(TriesSinceOfferKey, settings.levelFrequency + 1) + 1);
     }
 
-    public static void Won() => Stored.SetInt(Tries, 0);
+    public static void ResetTries() => Stored.SetInt(TriesKey, 0);
 
-    public static void Watched() => Stored.Count("RewardedBooster_DailyCount");
+    public static void CountWatchedAd() => Stored.Increment("RewardedBooster_DailyCount");
 
     static bool IsFitting(int slot, RewardedBoosterSettings settings)
     {

@@ -26,7 +26,7 @@ public sealed class JumpArcs : Drawable
     public override void Draw(Painter painter)
     {
         if (Manager.instance is not { jump: true, JumpDoor: >= 0 and var door, seatPanel: { } panel } level
-            || level.customerControl.Head(door) is not { } head)
+            || level.customerControl.FirstInLine(door) is not { } head)
             return;
         var stands = head.Owner.Position;
         // The passenger is behind the layer that darkens the level. So the passenger is drawn a second time, in front of that layer.
@@ -35,7 +35,7 @@ public sealed class JumpArcs : Drawable
         var from = stands + new Vector3(0, 0.8f, 0);
         var phase = (float)World.Clock.Time * Speed / Gap % 1;
         var marked = 0UL;
-        for (var cell = 0; cell < panel.Vehicle.Count; cell++)
+        for (var cell = 0; cell < panel.Vehicle.CellCount; cell++)
         {
             if ((level.BoosterCells >> cell & 1) == 0 || (marked >> panel.State.SeatAt(cell) & 1) != 0)
                 continue;

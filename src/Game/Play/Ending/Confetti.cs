@@ -7,10 +7,10 @@ namespace CoachHop.Game.Play;
 /// <summary>Confetti that shoots up from both sides of the window, sails down and disappears.</summary>
 public sealed class Confetti : Drawable
 {
-    const int Pieces = 120;
+    const int PieceCount = 120;
     const float Life = 5.5f, Drag = 1.9f, Sinking = 250;
 
-    readonly Piece[] pieces = new Piece[Pieces];
+    readonly Piece[] pieces = new Piece[PieceCount];
     double since;
 
     /// <summary>Throws confetti behind an element, so that the text on the element stays readable.</summary>
@@ -42,7 +42,7 @@ public sealed class Confetti : Drawable
     {
         since = World.Clock.Time;
         var (size, random) = (World.View.Size, new Random(5));
-        for (var i = 0; i < Pieces; i++)
+        for (var i = 0; i < PieceCount; i++)
         {
             var side = i % 2 == 0 ? -1 : 1;
             var from = new Vector2(side * (size.X / 2 + 30), size.Y * (0.1f + 0.2f * random.NextSingle()));

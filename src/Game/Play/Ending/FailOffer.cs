@@ -10,20 +10,20 @@ namespace CoachHop.Game.Play;
 /// </summary>
 public sealed class FailOffer
 {
-    readonly int usual, most, fromLevel, patience, step;
+    readonly int usualSeconds, maxSeconds, fromLevel, uncountedLosses, secondsPerLoss;
     readonly bool grows;
 
     public FailOffer()
     {
         var remote = RemoteConfig.GetInstance();
         // Otherwise a setting of 0 would make players pay for no time at all.
-        usual = remote.GetInt("ExtraSeconds", 20) is > 0 and var seconds ? seconds : 20;
-        most = remote.GetInt("ExtraSecondMaxValue", 50) is > 0 and var longest ? longest : 50;
+        usualSeconds = remote.GetInt("ExtraSeconds", 20) is > 0 and var seconds ? seconds : 20;
+        maxSeconds = remote.GetInt("ExtraSecondMaxValue", 50) is > 0 and var longest ? longest : 50;
         fromLevel = remote.GetInt("ExtraSecondOfferLevel", 10);
-        patience = remote.GetInt("ExtraSecondFirstLevel", 3);
-        step = remote.GetInt("ExtraSecondIncreaseAmount", 10);
+        uncountedLosses = remote.GetInt("ExtraSecondFirstLevel", 3);
+        secondsPerLoss = remote.GetInt("ExtraSecondIncreaseAmount", 10);
         grows = remote.GetBool("ExtraSecondActive", false);
-        extraSeconds = After(Math.Max(0, Losses - patience));
+        extraSeconds = SecondsAfter(Math.Max(0, Losses - uncountedLosses));
     }
 
     /// <summary>Times that the player has accepted the offer in this try at the level, for coins or for a rewarded ad.</summary>
@@ -50,7 +50,7 @@ public sealed class FailOffer
     /// Returns the seconds that the offer adds after this many losses. The first few losses bring no more time and aren't included in the
     /// number.
     /// </summary>
-    int After(int losses) => (int)Math.Clamp(usual + (long)step * losses, 1, most);
+    int SecondsAfter(int losses) => (int)Math.Clamp(usualSeconds + (long)secondsPerLoss * losses, 1, maxSeconds);
 
     /// <summary>Counts a loss. Returns the seconds that were on offer before, so that the page can show how their number grows.</summary>
     public int CountLoss()
@@ -58,17 +58,17 @@ public sealed class FailOffer
         var before = extraSeconds;
         if (!grows)
             return before;
-        if (LevelManager.CurrentLevel < fromLevel || Losses < patience)
+        if (LevelManager.CurrentLevel < fromLevel || Losses < uncountedLosses)
         {
             Losses++;
             return before;
         }
-        if (extraSeconds < most)
+        if (extraSeconds < maxSeconds)
         {
-            extraSeconds = After(Losses - patience + 1);
+            extraSeconds = SecondsAfter(Losses - uncountedLosses + 1);
             Losses++;
         }
-        VeskoEvent.Instance?.EventParam("EGO_Time_Showed", "EGO_Level", Losses - patience, "ExtraTime", extraSeconds,
+        VeskoEvent.Instance?.EventParam("EGO_Time_Showed", "EGO_Level", Losses - uncountedLosses, "ExtraTime", extraSeconds,
             LevelManager.CurrentLevel);
         return before;
     }

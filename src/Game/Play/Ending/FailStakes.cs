@@ -20,14 +20,14 @@ public static class FailStakes
     static readonly IReadOnlyDictionary<string, (Func<FailStake> Stake, Func<bool> IsAtStake)> known =
         new Dictionary<string, (Func<FailStake>, Func<bool>)>
         {
-            ["winStreak"] = (() => new(Icon.Flag, WinStreak.AtStake == 1 ? "Win streak step" : "Win streak steps",
-                $"{WinStreak.AtStake}"), () => WinStreak.AtStake > 0),
-            ["lavaQuest"] = (() => new(Icon.Cart, "Your place in the turbulence", $"{Turbulence.Step}/{Turbulence.Road}"),
+            ["winStreak"] = (() => new(Icon.Flag, WinStreak.StepsAtStake == 1 ? "Win streak step" : "Win streak steps",
+                $"{WinStreak.StepsAtStake}"), () => WinStreak.StepsAtStake > 0),
+            ["lavaQuest"] = (() => new(Icon.Cart, "Your place in the turbulence", $"{Turbulence.Wins}/{Turbulence.Goal}"),
                 () => Turbulence.IsAtStake),
-            ["superBooster"] = (() => new(Icon.Hourglass, "Your Super Booster"), () => WinReward.Time.IsActive),
-            ["dynamicQuest"] = (() => new(QuestPage.Ticket, "Tickets from this level", $"{Tickets}") { HidesRewardedAd = true },
+            ["superBooster"] = (() => new(Icon.Hourglass, "Your Super Booster"), () => WinReward.ExtraTime.IsActive),
+            ["dynamicQuest"] = (() => new(QuestPage.TicketIcon, "Tickets from this level", $"{Tickets}") { HidesRewardedAd = true },
                 () => Tickets > 0),
-            ["cruiseEvent"] = (() => new(Icon.Compass, Cruise.Stake, $"x{Cruise.Multiplier}") { HidesRewardedAd = true },
+            ["cruiseEvent"] = (() => new(Icon.Compass, Cruise.StakeText, $"x{Cruise.Multiplier}") { HidesRewardedAd = true },
                 () => Cruise.IsAtStake),
             ["rocketBoosterSuperPowerUp"] = (() => new(Icon.Rocket, "Your Super Rocket"), () => WinReward.Rocket.IsActive),
         };
@@ -35,7 +35,7 @@ public static class FailStakes
     static int Tickets => World.Current.Find<LevelTickets>()?.Count ?? 0;
 
     /// <summary>Returns what the player would lose besides the current level, in the order of the remote settings.</summary>
-    public static List<FailStake> Now() =>
+    public static List<FailStake> GetCurrent() =>
     [
         .. Rows().Where(row => row.isActive || known.TryGetValue(row.panelID, out var it) && it.IsAtStake())
             .OrderBy(row => row.priority).Where(row => known.ContainsKey(row.panelID)).Select(row => known[row.panelID].Stake())
@@ -49,7 +49,7 @@ public static class FailStakes
     {
         string[] shown = ["lavaQuest", "cruiseEvent"];
         var stakes = known.Where(it => !shown.Contains(it.Key) && it.Value.IsAtStake()).Select(it => it.Value.Stake()).ToList();
-        if (NoADSControl.instance is { heartControl.IsPaid: true })
+        if (NoADSControl.instance is { heartControl.CanRefund: true })
             stakes.Insert(0, new(Icon.Heart, "A life"));
         if (PipeEvent.IsAtStake)
             stakes.Add(new(Icon.Bend, $"Your x{PipeEvent.Multiplier} for pipe moves"));

@@ -18,7 +18,7 @@ partial class GameManager
     /// The greatest number of won levels that are remembered, whatever the settings say. It's limited because the whole list is stored
     /// again with every win.
     /// </summary>
-    const int MostLevels = 100;
+    const int MaxLevels = 100;
 
     TryToPassData? tryToPassData;
     TryToPassGlobalDataWrapper tryToPassGlobalData = new();
@@ -62,7 +62,7 @@ partial class GameManager
     void InitializeTryToPassData()
     {
         tryToPassData = Stored.GetRecord<TryToPassData>("TryToPassData");
-        tryToPassData.ValidateAndInitialize(Math.Clamp(Segmentation.segmentationInterval, 0, MostLevels));
+        tryToPassData.ValidateAndInitialize(Math.Clamp(Segmentation.segmentationInterval, 0, MaxLevels));
     }
 
     /// <summary>Stores how many tries the won level took. Does nothing if the list already has this level.</summary>
@@ -89,7 +89,7 @@ partial class GameManager
     /// </summary>
     public void CalculateAndApplyTimeBonus()
     {
-        if (!StoreLevelSegmentation() || tryToPassData == null || WinReward.Time.IsActive
+        if (!StoreLevelSegmentation() || tryToPassData == null || WinReward.ExtraTime.IsActive
             || Cruise.IsOn)
             return;
         if (RemoteValues.IsDebugActive)
@@ -105,21 +105,21 @@ partial class GameManager
 
         var (first, last) = (won.Min(level => level.level), won.Max(level => level.level));
         var others = tryToPassGlobalData.list.FindAll(row => row.level >= first && row.level <= last);
-        var segment = average < Needed(others, row => row.p30, 1.1f) ? 1
-            : average < Needed(others, row => row.p50, 1.15f) ? 2
-            : average < Needed(others, row => row.p80, 1.2f) ? 3 : 4;
+        var segment = average < AttemptThreshold(others, row => row.p30, 1.1f) ? 1
+            : average < AttemptThreshold(others, row => row.p50, 1.15f) ? 2
+            : average < AttemptThreshold(others, row => row.p80, 1.2f) ? 3 : 4;
         timeBalancePercentage = Segmentation.timerPercentageSegment.ElementAtOrDefault(segment - 1);
         Segment = segment;
     }
 
     /// <summary>Returns the seconds that this player gets for a level: a multiple of five, and at least 30.</summary>
-    public int Balance(int seconds)
+    public int AdjustSeconds(int seconds)
     {
         var exact = (int)(timeBalancePercentage / 100 * seconds + seconds);
         return Math.Max(30, (exact + 2) / 5 * 5);
     }
 
-    static float Needed(List<TryToPassGlobalData> rows, Func<TryToPassGlobalData, float> part, float least) =>
+    static float AttemptThreshold(List<TryToPassGlobalData> rows, Func<TryToPassGlobalData, float> part, float least) =>
         rows.Count == 0 ? least : Math.Max(least, rows.Average(part));
 
     /// <summary>The last won levels, the newest first. Entries at the end are null until enough levels have been won.</summary>

@@ -20,8 +20,8 @@ partial class GameManager
         if (fin)
             return;
         var manager = Manager.instance!;
-        EventHooks.Full(manager.seatPanel!.State.Design);
-        Start(EndingGame(manager.seatPanel!));
+        EventHooks.OnVehicleFull(manager.seatPanel!.State.Design);
+        StartRoutine(EndingGame(manager.seatPanel!));
         if (!LevelSchedule.IsBackup && StagedLevelControl.instance is { gameIdList.Count: > 0 })
             After(NextVehicleWait, NextStage);
         else
@@ -33,7 +33,7 @@ partial class GameManager
     {
         FireFinished(isWin: false);
         UIManager.instance!.TogglePanel(false);
-        Attempt.CountAgain();
+        Attempt.CountRepeat();
     }
 
     /// <summary>
@@ -51,12 +51,12 @@ partial class GameManager
 
         SoundManager.instance?.PlayWinSound();
         display.TogglePanel(true);
-        EventHooks.Won(manager.LevelDifficulty);
+        EventHooks.OnLevelWon(manager.LevelDifficulty);
         LevelSchedule.MoveOn();
         currentLvl = LevelManager.CurrentLevel;
         NoADSControl.instance?.heartControl.GiveHeartBack();
-        Attempt.BeginNext();
-        display.BookWin();
+        Attempt.ResetRepeats();
+        display.StoreWin();
     }
 
     IEnumerator<Wait> EndingGame(SeatPanel full)

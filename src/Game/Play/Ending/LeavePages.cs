@@ -10,16 +10,16 @@ namespace CoachHop.Game.Play;
 static class LeavePages
 {
     static HeartControl? Hearts => NoADSControl.instance?.heartControl;
-    static Icon Heart => Hearts is { IsUnlimited: true } ? Icon.EndlessHeart : Icon.Heart;
+    static Icon HeartIcon => Hearts is { IsUnlimited: true } ? Icon.EndlessHeart : Icon.Heart;
 
     /// <summary>Asks whether the player really wants to leave a level that has begun.</summary>
     public static void Ask(UIManager level)
     {
-        var page = Ui.Page("Leave level?", closes: false).Holding(PauseReason.Leaving);
+        var page = Ui.Page("Leave level?", canClose: false).PauseLevel(PauseReason.Leaving);
         page.IsQuestion = true;
         var card = Ui.Card(page.Body);
-        Ui.Icon(card, Heart, 240).Owner.PunchScale(0.12f, 0.5).Delay(0.3).RealTime();
-        Ui.Label(card, Hearts is { IsPaid: true } ? "You will lose a life." : "The passengers will miss you.", 48);
+        Ui.Icon(card, HeartIcon, 240).Owner.PunchScale(0.12f, 0.5).Delay(0.3).RealTime();
+        Ui.Label(card, Hearts is { CanRefund: true } ? "You will lose a life." : "The passengers will miss you.", 48);
         Ui.Button(page.Body, "Stay", Tone.Green, () =>
         {
             page.Close();
@@ -34,16 +34,16 @@ static class LeavePages
     }
 
     /// <summary>Tells the player that the level is lost and how many lives are left, and offers another try or the menu.</summary>
-    public static void TellLoss(UIManager level)
+    public static void ShowLoss(UIManager level)
     {
-        var page = Ui.Page("Not this time!", banner: level.Ribbon, closes: false);
+        var page = Ui.Page("Not this time!", banner: level.PageTone, canClose: false);
         var card = Ui.Card(page.Body);
-        var heart = Ui.Icon(card, Heart, 280).Owner;
+        var heart = Ui.Icon(card, HeartIcon, 280).Owner;
         heart.ShakeTurn(10, 0.7, 7).Delay(0.3).RealTime();
-        if (Hearts is { IsPaid: true, IsUnlimited: false })
-            Ui.Label(heart, "-1", style: Letters.On(Tone.Red, 130)).At(0, 8);
+        if (Hearts is { CanRefund: true, IsUnlimited: false })
+            Ui.Label(heart, "-1", style: TextStyles.On(Tone.Red, 130)).At(0, 8);
         // The number of lives can change while this page is open: without lives, "Try again" opens another page, which sells them.
-        Ui.Label(card, " ", 48).Follow(() => Hearts is { IsUnlimited: true } ? "You have endless lives." : Hearts?.Count switch
+        Ui.Label(card, " ", 48).BindText(() => Hearts is { IsUnlimited: true } ? "You have endless lives." : Hearts?.Count switch
         {
             null or 0 => "That was your last life.",
             1 => "You have 1 life left.",

@@ -11,10 +11,10 @@ namespace CoachHop.Game.Play;
 /// </summary>
 sealed class SpecialArrival : Drawable
 {
-    const float Size = 0.8f, Seconds = 3, Away = 1150;
+    const float Scale = 0.8f, Seconds = 3, HiddenX = 1150;
 
     Coach coach = null!;
-    SceneObject name = null!;
+    SceneObject nameRibbon = null!;
     double since;
 
     public static void Show(SceneObject page, Vehicle vehicle)
@@ -23,18 +23,18 @@ sealed class SpecialArrival : Drawable
         it.Add<SpecialArrival>(arrival =>
         {
             arrival.coach = Coaches.Of(vehicle);
-            arrival.name = Ui.Picture(it, WidgetPictures.Ribbon(760, 150, Tone.Purple)).At(-Away, -70).Owner;
-            Ui.Label(arrival.name, $"The {vehicle.Kind}!", style: Letters.On(Tone.Purple, 84)).In(600, 110).At(0, 10);
+            arrival.nameRibbon = Ui.Picture(it, WidgetPictures.Ribbon(760, 150, Tone.Purple)).At(-HiddenX, -70).Owner;
+            Ui.Label(arrival.nameRibbon, $"The {vehicle.Kind}!", style: TextStyles.On(Tone.Purple, 84)).In(600, 110).At(0, 10);
         });
     }
 
     public override void Draw(Painter painter)
     {
         var time = (float)(World.Clock.RealTime - since);
-        var x = Place(time);
-        var y = coach.Floats ? MathF.Sin(time * 2.4f) * 8 : MathF.Sin(time * 21) * 1.4f;
-        painter.Draw(coach.Body, x, y, Size);
-        coach.DrawWheels(painter, x, size: Size);
+        var x = PositionAt(time);
+        var y = coach.IsFloating ? MathF.Sin(time * 2.4f) * 8 : MathF.Sin(time * 21) * 1.4f;
+        painter.Draw(coach.Body, x, y, Scale);
+        coach.DrawWheels(painter, x, size: Scale);
     }
 
     protected override void OnCreate()
@@ -46,7 +46,7 @@ sealed class SpecialArrival : Drawable
     protected override void OnFrame()
     {
         var time = (float)(World.Clock.RealTime - since);
-        name.Box!.Anchored = new(Place(time - 0.06f), -70);
+        nameRibbon.Box!.Offset = new(PositionAt(time - 0.06f), -70);
         if (time > Seconds)
             Owner.Destroy();
     }
@@ -54,10 +54,10 @@ sealed class SpecialArrival : Drawable
     /// <summary>
     /// The vehicle's horizontal position. It's fast at both edges of the window and slow in the middle, so that the player can look at it.
     /// </summary>
-    static float Place(float time)
+    static float PositionAt(float time)
     {
         const float calm = 0.3f;
         var part = Math.Clamp(time / Seconds, 0, 1) * 2 - 1;
-        return Away * (calm * part + (1 - calm) * part * part * part);
+        return HiddenX * (calm * part + (1 - calm) * part * part * part);
     }
 }

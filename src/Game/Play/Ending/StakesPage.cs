@@ -10,7 +10,7 @@ static class StakesPage
     /// <param name="isLost">Whether the level is lost already, so that the player has to pay to go on.</param>
     public static void Open(UIManager level, IReadOnlyList<FailStake> stakes, bool isLost)
     {
-        var page = Ui.Page("Don't give up!", banner: level.Ribbon, closes: false).Holding(PauseReason.Leaving);
+        var page = Ui.Page("Don't give up!", banner: level.PageTone, canClose: false).PauseLevel(PauseReason.Leaving);
         page.IsQuestion = true;
         Ui.Label(page.Body, "If you give up, you'll lose");
         var list = Ui.Card(page.Body);
@@ -40,9 +40,9 @@ static class StakesPage
         var row = Ui.Element(list, "Stake", 700, height);
         Ui.Icon(row, stake.Icon, 106).At(54, 0, 0);
         var room = amount == "" ? 556 : 416;
-        Ui.Label(row, stake.Name, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(room, 110, wrap: true)
+        Ui.Label(row, stake.Name, style: TextStyles.Plain(46) with { HorizontalAlign = TextAlign.Start }).In(room, 110, wrap: true)
             .At(144 + room / 2, 0, 0);
         if (amount != "")
-            Ui.Label(row, amount, style: Letters.Prize(72)).In(116, 100).At(-58, 0, 1);
+            Ui.Label(row, amount, style: TextStyles.Prize(72)).In(116, 100).At(-58, 0, 1);
     }
 }

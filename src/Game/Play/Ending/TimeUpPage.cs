@@ -22,7 +22,7 @@ static class TimeUpPage
     /// <param name="withRocket">Whether the player gets a rocket together with the seconds.</param>
     public static void Open(UIManager level, int before, int now, bool withRocket)
     {
-        var page = Ui.Page("Time's up!", level.Ribbon, level.Ribbon);
+        var page = Ui.Page("Time's up!", level.PageTone, level.PageTone);
         // Makes the page ignore clicks beside it. Such a click could be meant for a seat or a booster, and closing the page means giving up
         // the level.
         page.IsQuestion = true;
@@ -31,8 +31,8 @@ static class TimeUpPage
 
         var street = AddStreet(page.Body);
         var offer = Ui.Row(street, 10).At(206, 0);
-        var seconds = Ui.Label(offer, $"+{before}", style: Letters.Prize(112));
-        Ui.Label(offer, "sec", style: Letters.Prize(52));
+        var seconds = Ui.Label(offer, $"+{before}", style: TextStyles.Prize(112));
+        Ui.Label(offer, "sec", style: TextStyles.Prize(52));
         offer.PopUp(0.25, 0.35);
         if (withRocket)
             Ui.Icon(street, Icon.Rocket, 130).At(320, 96).Owner.PopUp(0.5, 0.35);
@@ -44,10 +44,10 @@ static class TimeUpPage
         if (CustomerControl.instance is { WaitingCount: > 0 and var waiting })
         {
             var (only, people) = (waiting <= Few ? "Only " : "", waiting == 1 ? "passenger" : "passengers");
-            Ui.Label(words, $"{only}<color={Letters.Strong}>{waiting}</color> {people} left!", 52);
+            Ui.Label(words, $"{only}<color={TextStyles.Strong}>{waiting}</color> {people} left!", 52);
         }
-        var rocket = withRocket ? $" and a <color={Letters.Strong}>Super Rocket</color>" : "";
-        Ui.Label(words, $"Add <color={Letters.Strong}>{now}</color> seconds{rocket} to keep playing!", 44, widest: 770);
+        var rocket = withRocket ? $" and a <color={TextStyles.Strong}>Super Rocket</color>" : "";
+        Ui.Label(words, $"Add <color={TextStyles.Strong}>{now}</color> seconds{rocket} to keep playing!", 44, maxWidth: 770);
 
         level.KeepPlayingButton(page.Body);
         level.KeepPlayingButtonAD(page.Body);
@@ -60,7 +60,7 @@ static class TimeUpPage
     /// <summary>Shows how the offer grows: the additional seconds appear, and are then added to the number on the page.</summary>
     static void Grow(Label seconds, int before, int now)
     {
-        var it = Ui.Label(seconds.Owner, $"+{now - before}", style: Letters.On(Tone.Green, 84)).At(-30, 120).Owner;
+        var it = Ui.Label(seconds.Owner, $"+{now - before}", style: TextStyles.On(Tone.Green, 84)).At(-30, 120).Owner;
         it.LocalScale = default;
         new Sequence(it).Wait(0.9).Append(it.ScaleTo(1, 0.35).Ease(Ease.OutBack)).Wait(0.35)
             .Append(it.Box!.MoveTo(default, 0.3).Ease(Ease.InBack)).Join(it.ScaleTo(0.3f, 0.3).Ease(Ease.InQuad))
@@ -78,16 +78,16 @@ static class TimeUpPage
     /// </summary>
     static SceneObject AddStreet(SceneObject parent)
     {
-        var (season, light) = (SeasonAir.Now, GroundSkinManager.LightOf(GroundSkinManager.Now));
+        var (season, light) = (SeasonWeather.CurrentSeason, GroundSkinManager.LightOf(GroundSkinManager.CurrentDifficulty));
         int? city = ChampionsManager.IsStarted ? ChampionsManager.City : null;
-        var picture = Ui.Picture(parent, StoppedClock.Street(Width, Height, Town.Soil(season), city));
+        var picture = Ui.Picture(parent, StoppedClock.Street(Width, Height, Town.PavementColor(season), city));
         picture.Tint = light;
         var street = picture.Owner;
         var waiting = CustomerControl.instance?.Waiting.Take(2) ?? [];
         foreach (var (i, one) in waiting.Index())
             Ui.Element(street, "Passenger", 0, 0).At(i == 0 ? -322 : -64, -Height / 2 + 62)
                 .Add<WaitingPassenger>(p =>
-                    (p.Number, p.Person, p.Clothes, p.Outfit, p.Worries) =
+                    (p.Number, p.Person, p.Clothes, p.Outfit, p.IsWorried) =
                         (i, one.Look.Person, SeatLook.ToneOf(one.colorNumber), one.Outfit, true));
         // The clock is small enough not to cover the passengers' worried faces.
         var clock = Ui.Picture(street, StoppedClock.Clock).At(-193, -12).Owner;

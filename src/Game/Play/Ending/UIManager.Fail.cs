@@ -25,7 +25,7 @@ partial class UIManager
     public bool IsOver => isLost || GameManager.instance is { fin: true };
 
     /// <summary>The colour of pages such as "Time's up!", which depends on the difficulty of the level.</summary>
-    public Tone Ribbon => Tone.Of(Manager.instance!.LevelDifficulty, Tone.Blue);
+    public Tone PageTone => Tone.Of(Manager.instance!.LevelDifficulty, Tone.Blue);
 
     /// <summary>The offer to go on with this level when the time is up. Each try at the level has a new offer.</summary>
     FailOffer Offer => field ??= new();
@@ -40,11 +40,11 @@ partial class UIManager
         newFailCounter++;
         Events?.LevelFailed(currentLevel, totalSeconds, newFailCounter, Manager.instance!.stageLevel);
         Attempt.Losses = newFailCounter;
-        EventHooks.Lost();
+        EventHooks.OnTimeUp();
         SoundManager.instance?.TimeUp();
-        Manager.instance!.seatPanel!.StandIdle(true);
+        Manager.instance!.seatPanel!.SetTimeUp(true);
         CustomerControl.instance?.Startle(0.35);
-        Start(OpenFailPanel());
+        StartRoutine(OpenFailPanel());
     }
 
     IEnumerator<Wait> OpenFailPanel()
@@ -64,7 +64,7 @@ partial class UIManager
     public Button KeepPlayingButton(SceneObject parent)
     {
         var stage = Manager.instance!.stageLevel;
-        return KeepPlayingButtonWithRewardedAd(parent) ?? Sale.Button(parent, "Keep playing", Offer.devamParasi, () =>
+        return KeepPlayingButtonWithRewardedAd(parent) ?? Sale.CoinButton(parent, "Keep playing", Offer.devamParasi, () =>
         {
             KeepPlaying();
             Events?.KeepPlaying_Clicked(currentLevel, stage);
@@ -118,7 +118,7 @@ partial class UIManager
             return;
         OfferCarousel.Add(page, Offer.devamParasi, "failpanel", 0.72f, product =>
         {
-            if (product == PassOffer.Product)
+            if (product == PassOffer.ProductId)
                 KeepPlayingEGO();
         });
     }
@@ -135,12 +135,12 @@ partial class UIManager
     {
         isLost = false;
         Ui.ClosePages();
-        EventHooks.Continued();
+        EventHooks.OnContinued();
         AddTime_and_Continue(seconds);
         GameManager.instance!.levelFirstTry = true;
         var manager = Manager.instance!;
         manager.ResumeAll();
-        manager.seatPanel!.StandIdle(false);
+        manager.seatPanel!.SetTimeUp(false);
         EventBus.Instance.Fire(new LevelFailKeepPlaying());
         if (withRocket)
             EventBus.Instance.Fire(new UseForceRocketBooster());

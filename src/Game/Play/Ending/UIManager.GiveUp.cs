@@ -13,7 +13,7 @@ partial class UIManager
     /// <summary>Called when the player declines the offer to go on with a lost level.</summary>
     public void ExitButton()
     {
-        var stakes = FailStakes.Now();
+        var stakes = FailStakes.GetCurrent();
         if (stakes.Count > 0)
             StakesPage.Open(this, stakes, isLost: true);
         else
@@ -29,7 +29,7 @@ partial class UIManager
     /// <summary>Called when the player has decided to leave a level that is still running.</summary>
     public void ReturnMainMenuSettings()
     {
-        var stakes = FailStakes.Now();
+        var stakes = FailStakes.GetCurrent();
         if (stakes.Count > 0)
             StakesPage.Open(this, stakes, isLost: false);
         else
@@ -49,25 +49,25 @@ partial class UIManager
 
     void EndAttempt(bool returnMainMenu)
     {
-        EventHooks.GaveUp();
+        EventHooks.OnLevelGivenUp();
         if (returnMainMenu)
             LevelFailQuit();
         else
-            LeavePages.TellLoss(this);
+            LeavePages.ShowLoss(this);
     }
 
     /// <summary>Leaves an abandoned level for the menu, after an interstitial if one is due.</summary>
-    void LevelFailQuit() => AfterAd(() =>
+    void LevelFailQuit() => RunAfterAd(() =>
     {
         Events?.LevelQuit(currentLevel, totalSeconds);
         ManuelMainSceneLoad();
     });
 
     /// <summary>Leaves a lost level for the menu, after an interstitial if one is due.</summary>
-    public void ReturnMainMenu() => AfterAd(ManuelMainSceneLoad);
+    public void ReturnMainMenu() => RunAfterAd(ManuelMainSceneLoad);
 
     /// <summary>Starts the same level over, after an interstitial if one is due.</summary>
-    public void TryAgainButton() => AfterAd(TryAgainAfterAds);
+    public void TryAgainButton() => RunAfterAd(TryAgainAfterAds);
 
     /// <summary>
     /// Starts another try, which costs a life unless lives are unlimited. If the player has no life left, a page that sells lives opens
@@ -76,7 +76,7 @@ partial class UIManager
     void TryAgainAfterAds()
     {
         var hearts = NoADSControl.instance?.heartControl;
-        hearts?.LoseHeart();
+        hearts?.ForfeitRefund();
         Attempt.HasBegun = false;
         if (hearts?.PayForLevel() != false)
             Replay();
@@ -88,7 +88,7 @@ partial class UIManager
     public void RetryButton()
     {
         Events?.Giveup_Clicked(currentLevel);
-        NoADSControl.instance?.heartControl.LoseHeart();
+        NoADSControl.instance?.heartControl.ForfeitRefund();
         Replay();
     }
 
@@ -100,7 +100,7 @@ partial class UIManager
         World.Scenes.Load("Game");
     }
 
-    static void AfterAd(Action action)
+    static void RunAfterAd(Action action)
     {
         if (AdManager.instance is { } ads && RemoteConfig.GetInstance().GetBool("ego_interstatial", true))
             ads.CallInterstital(InterstitialAdSource.LevelFail, action);

@@ -89,12 +89,12 @@ partial class UIManager
     }
 
     /// <summary>Stores the rest of what a win changes. From then on, closing the game no longer counts as giving up the level.</summary>
-    internal void BookWin()
+    internal void StoreWin()
     {
-        BubbleOffer.Won();
+        BubbleOffer.ResetTries();
         Attempt.Win();
         StoredPreferencesManager.SetExtraSecondsCounter(0);
-        NextVehicle = LevelSchedule.CountToVehicle();
+        NextVehicle = LevelSchedule.CountVehicleWin();
         StoredPreferencesManager.SetWasLevelOnGoing(false);
     }
 }

@@ -8,35 +8,35 @@ namespace CoachHop.Game.Play;
 sealed class WinHeroes : Drawable
 {
     /// <summary>Scale of the vehicle's drawing.</summary>
-    const float CoachSize = 0.68f;
+    const float CoachScale = 0.68f;
 
     /// <summary>Scale of the people on the roof.</summary>
-    const float PersonSize = 1.6f;
+    const float PersonScale = 1.6f;
 
     /// <summary>Height above the vehicle's roof that the people on it need.</summary>
     const float PersonHeight = 180;
 
     /// <summary>Vertical position of the ground below the vehicle, whose wheels are half hidden behind the title.</summary>
-    const float Ground = 158;
+    const float GroundY = 158;
 
     /// <summary>Seconds from the page's appearance until the vehicle sets off.</summary>
-    const float Begin = 0.25f;
+    const float StartDelay = 0.25f;
 
     /// <summary>Seconds that the vehicle drives.</summary>
-    const float Ride = 0.5f;
+    const float RideSeconds = 0.5f;
 
     /// <summary>Seconds from one passenger popping up on the roof to the next.</summary>
-    const float Apart = 0.06f;
+    const float PopUpInterval = 0.06f;
 
     /// <summary>Seconds that a passenger takes to pop up.</summary>
-    const float PopUp = 0.32f;
+    const float PopUpSeconds = 0.32f;
 
     static readonly Picture halo = WidgetPictures.Halo(470, Tone.Yellow.Light.Fade(0.85f));
 
     readonly Picture[] people = new Picture[4];
     Coach coach = null!;
     Picture front = null!;
-    float size = 1;
+    float scale = 1;
     double since = double.NaN;
     bool hasBraked;
 
@@ -46,7 +46,7 @@ sealed class WinHeroes : Drawable
     float Time => double.IsNaN(since) ? 0 : (float)(World.Clock.RealTime - since);
 
     public static WinHeroes Build(Page page, Vehicle vehicle, string sign, IReadOnlyList<Customer> passengers) =>
-        page.Art.Add<WinHeroes>(heroes =>
+        page.PictureArea.Add<WinHeroes>(heroes =>
         {
             heroes.coach = Coaches.Of(vehicle, sign);
             heroes.front = heroes.coach.Front;
@@ -55,42 +55,42 @@ sealed class WinHeroes : Drawable
         });
 
     /// <summary>Makes the vehicle and its passengers smaller if there is too little room above the title.</summary>
-    public void Fit(float room) => size = Math.Min(1, room / (PersonHeight - coach.Roof.Min(spot => spot.Y) * CoachSize));
+    public void Fit(float room) => scale = Math.Min(1, room / (PersonHeight - coach.RoofPlaces.Min(spot => spot.Y) * CoachScale));
 
     public override void Draw(Painter painter)
     {
-        var time = Time - Begin;
-        var part = Math.Clamp(time / Ride, 0, 1);
+        var time = Time - StartDelay;
+        var part = Math.Clamp(time / RideSeconds, 0, 1);
         // The vehicle drives a little too far and rolls back.
         var x = -1100 * (1 - Ease.OutBack(part));
-        var swing = time < 0 ? 0 : MathF.Exp(-Math.Max(0, time - Ride * 0.6f) * 5) * MathF.Cos((time - Ride * 0.6f) * 15) * 2.4f * part;
-        var shake = coach.Floats ? MathF.Sin(time * 1.7f) * 6 : MathF.Sin(time * 21) * 1.2f;
+        var swing = time < 0 ? 0 : MathF.Exp(-Math.Max(0, time - RideSeconds * 0.6f) * 5) * MathF.Cos((time - RideSeconds * 0.6f) * 15) * 2.4f * part;
+        var shake = coach.IsFloating ? MathF.Sin(time * 1.7f) * 6 : MathF.Sin(time * 21) * 1.2f;
         painter.Draw(halo, 0, -80, alpha: Math.Clamp(time * 2, 0, 1));
         var (sin, cos) = MathF.SinCos(swing * MathF.PI / 180);
-        var (large, y) = (CoachSize * size, Ground + shake);
+        var (large, y) = (CoachScale * scale, GroundY + shake);
         // Parts that rise above the roof, such as a funnel, are behind the people.
         if (coach.RoofEdge != null)
             painter.Draw(coach.Body, x, y, large, swing);
         foreach (var (i, picture) in people.Index())
         {
-            var up = Ease.OutBack(Math.Clamp((time - Ride - i * Apart) / PopUp, 0, 1));
+            var up = Ease.OutBack(Math.Clamp((time - RideSeconds - i * PopUpInterval) / PopUpSeconds, 0, 1));
             // People who haven't popped up yet aren't drawn, as a low vehicle wouldn't hide them.
             if (up <= 0)
                 continue;
             var hop = up < 1 ? 0 : MathF.Abs(MathF.Sin(time * 5.2f + i * 1.9f)) * 16;
-            var at = coach.Roof[i];
-            painter.Draw(picture, x + (at.X * cos - at.Y * sin) * large, y + (at.X * sin + at.Y * cos) * large + (30 + 190 * (1 - up) - hop) * size,
-                PersonSize * size * (0.5f + up * 0.5f), swing + MathF.Sin(time * 3 + i * 2) * 3);
+            var at = coach.RoofPlaces[i];
+            painter.Draw(picture, x + (at.X * cos - at.Y * sin) * large, y + (at.X * sin + at.Y * cos) * large + (30 + 190 * (1 - up) - hop) * scale,
+                PersonScale * scale * (0.5f + up * 0.5f), swing + MathF.Sin(time * 3 + i * 2) * 3);
         }
         painter.Draw(front, x, y, large, swing);
-        coach.DrawWheels(painter, x, Ground, large);
+        coach.DrawWheels(painter, x, GroundY, large);
     }
 
     protected override void OnFrame()
     {
         if (double.IsNaN(since) && Owner.GetAbove<Group>() is { Alpha: > 0 })
             since = World.Clock.RealTime;
-        if (hasBraked || Time < Begin + Ride)
+        if (hasBraked || Time < StartDelay + RideSeconds)
             return;
         hasBraked = true;
         Arrived?.Invoke();

@@ -15,9 +15,9 @@ namespace CoachHop.Game.Play;
 static class WinPage
 {
     /// <summary>Seconds until the page has popped up. Its parts then appear one after the other.</summary>
-    const double Popped = 0.3;
+    const double PopUpSeconds = 0.3;
 
-    const double Read = 0.25;
+    const double ReadSeconds = 0.25;
 
     const float LogoWidth = 300;
 
@@ -30,24 +30,24 @@ static class WinPage
             LevelDifficulty.VeryHard => ("Very hard level complete!", Tone.Yellow.Main),
             _ => ("Level complete!", Tone.Yellow.Light)
         };
-        var page = Ui.Page(title, Tone.Orange, Tone.Of(difficulty, Tone.Red), closes: false).Shine(light, 470);
+        var page = Ui.Page(title, Tone.Orange, Tone.Of(difficulty, Tone.Red), canClose: false).AddRays(light, 470);
         if (difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard)
             page.Title!.Style = page.Title.Style with { ColorRight = Tone.Yellow.Main };
         var heroes = AddHeroes(page, level);
         if (difficulty == LevelDifficulty.VeryHard)
-            TitleFire.Light(page, Popped + 0.4);
-        MoneyGauge.ShowWith(page, coming: level.odulParasi);
+            TitleFire.Light(page, PopUpSeconds + 0.4);
+        MoneyGauge.ShowWith(page, coinsInFlight: level.odulParasi);
         // If the page shows the weekly contest, too, there is less room for the coins.
-        var hasWeek = WeekClimb.IsOn;
+        var hasWeek = WeekClimb.CanShow;
         var card = Ui.Card(page.Body);
         if (hasWeek)
             card.Get<Layout>()!.Padding = new(40, 16);
         var coins = AddCoins(card, level, hasWeek ? 0.76f : 1);
         if (hasWeek)
-            AddWeek(page, level.NextVehicle);
+            AddWeeklyContest(page, level.NextVehicle);
         else
             AddVehicle(page, page.Body, level.NextVehicle);
-        StreakRow.Add(page.Body, Popped + 0.4);
+        StreakRow.Add(page.Body, PopUpSeconds + 0.4);
         Button? film = null;
         var next = Ui.Button(page.Body, "Continue", Tone.Green, () => { }, 640, 168);
         next.Tapped = () =>
@@ -55,14 +55,14 @@ static class WinPage
             // While the coins fly, taps on the page's buttons do nothing: no ad may begin now. The buttons aren't disabled, as that would
             // turn them grey.
             next.Tapped = film?.Tapped = null;
-            MoneyGauge.Instance.LeaveShopShut();
+            MoneyGauge.Instance.BlockShop();
             Collect(coins, level.NextButtonChangeScene);
         };
-        next.Owner.PopUp(Popped + 0.5);
+        next.Owner.PopUp(PopUpSeconds + 0.5);
         if (level.currentLevel >= RemoteManager.instance!.Winx2StartLevel())
             film = FilmOffer.Button(page.Body, "Coins x2", "X2Claim", () => new(Icon.Coins, $"+{level.odulParasi} coins"), () =>
             {
-                MoneyGauge.Instance.Coming += level.odulParasi;
+                MoneyGauge.Instance.CoinsInFlight += level.odulParasi;
                 level.Winx2Reward();
                 coins.CountTo(2 * level.odulParasi, 0.4);
                 next.Tap();
@@ -82,8 +82,8 @@ static class WinPage
     {
         const float margin = 30, title = 107, most = 130;
         var half = page.Size.Y / 2;
-        page.Anchored -= new Vector2(0, Math.Clamp(page.Anchored.Y - half + View.Height / 2 - margin, 0, most));
-        heroes.Fit(View.Height / 2 - MoneyGauge.Height - title - page.Anchored.Y - half);
+        page.Offset -= new Vector2(0, Math.Clamp(page.Offset.Y - half + View.Height / 2 - margin, 0, most));
+        heroes.Fit(View.Height / 2 - MoneyGauge.Height - title - page.Offset.Y - half);
     }
 
     /// <summary>Adds the vehicle with some of its passengers, in as many colours as possible. Returns null if nobody is on board.</summary>
@@ -108,26 +108,26 @@ static class WinPage
         var row = Ui.Row(card, 24);
         var coin = Ui.Icon(row, Icon.Coin, 168 * size).Owner;
         // The label is as wide as the final number, so that nothing shifts while the number grows.
-        var letters = Letters.Prize(140 * size);
-        var amount = Ui.Label(row, "", style: letters).In(TextLayout.Measure($"+{level.odulParasi}", letters).Width + 10, 170 * size);
-        var coins = row.Add<Counter>(it => (it.Label, it.Icon, it.Write) = (amount, coin, value => $"+{value}"));
+        var style = TextStyles.Prize(140 * size);
+        var amount = Ui.Label(row, "", style: style).In(TextLayout.Measure($"+{level.odulParasi}", style).Width + 10, 170 * size);
+        var coins = row.Add<Counter>(it => (it.Label, it.Icon, it.Format) = (amount, coin, value => $"+{value}"));
         if (level.PipeMoves > 0)
         {
             Ui.Icon(row, Icon.Valve, 108);
-            Ui.Label(row, $"+{level.PipeMoves}", style: Letters.Prize(88)).In(96, 110);
+            Ui.Label(row, $"+{level.PipeMoves}", style: TextStyles.Prize(88)).In(96, 110);
         }
-        row.PopUp(Popped);
-        Tween.Call(Popped, () => coins.CountTo(level.odulParasi, 0.7), coins).RealTime();
+        row.PopUp(PopUpSeconds);
+        Tween.Call(PopUpSeconds, () => coins.CountTo(level.odulParasi, 0.7), coins).RealTime();
         return coins;
     }
 
     /// <summary>Adds the weekly contest, and beside it the next special vehicle if there is one.</summary>
-    static void AddWeek(Page page, (int Number, int Done, int Needed) progress)
+    static void AddWeeklyContest(Page page, (int Number, int Done, int Needed) progress)
     {
         const float gap = 14, whole = 780, vehicle = 322;
         var row = Ui.Row(page.Body, gap);
         var isAlone = !IsComing(progress);
-        WeekClimb.Build(row, isAlone ? whole : whole - vehicle - gap, Popped + 0.9);
+        WeekClimb.Build(row, isAlone ? whole : whole - vehicle - gap, PopUpSeconds + 0.9);
         if (isAlone)
             return;
         var card = Ui.Element(row, "Special vehicle", vehicle, WeekClimb.Height);
@@ -151,9 +151,9 @@ static class WinPage
         var row = isCard ? parent : Ui.Element(parent, "Next vehicle", 780, 190);
         var height = LogoWidth * Coaches.Height / Coaches.Width;
         var vehicle = Ui.Element(row, "Vehicle", LogoWidth, height).At(isCard ? 0 : LogoWidth / 2, 0, isCard ? 0.5f : 0);
-        vehicle.Add<Image>(it => it.Picture = Coaches.Logo(kind, LogoWidth));
+        vehicle.Add<Image>(it => it.Picture = Coaches.Thumbnail(kind, LogoWidth));
         var shade = Ui.Element(vehicle, "Shade", LogoWidth, height).At(0, 0).Add<Image>(it =>
-            (it.Picture, it.FillFrom, it.Fill) = (Coaches.Silhouette(kind, LogoWidth), FillFrom.Right, 1 - before));
+            (it.Picture, it.FillFrom, it.FillAmount) = (Coaches.Silhouette(kind, LogoWidth), FillFrom.Right, 1 - before));
         var words = now >= 1 ? $"The {kind.Kind} is here!" : isCard ? "Special vehicle" : "Next special vehicle";
         var title = Ui.Label(row, words, 42);
         var bar = Ui.Bar(row, isCard ? 270 : 430, before, Tone.Orange, isCard ? 50 : 58);
@@ -170,13 +170,13 @@ static class WinPage
             bar.At(-225, -30, 1);
         }
         Ui.Label(bar, $"{Math.Min(progress.Done, progress.Needed)}/{progress.Needed}");
-        Tween.Call(Popped + 0.4, () =>
+        Tween.Call(PopUpSeconds + 0.4, () =>
         {
             bar.GoTo(now, 0.6);
             shade.FillTo(1 - now, 0.6).RealTime();
         }, bar).RealTime();
         if (now >= 1)
-            Tween.Call(Popped + 1.4, () => SpecialArrival.Show(page.Owner, kind), page).RealTime();
+            Tween.Call(PopUpSeconds + 1.4, () => SpecialArrival.Show(page.Owner, kind), page).RealTime();
     }
 
     /// <summary>
@@ -193,7 +193,7 @@ static class WinPage
             SoundManager.instance?.CoinPours(arrived);
             // The player gets a moment to read the sum before the scene changes.
             if (arrived == count)
-                Tween.Call(Read, then, coins).RealTime();
+                Tween.Call(ReadSeconds, then, coins).RealTime();
         });
     }
 }

@@ -10,7 +10,7 @@ namespace CoachHop.Game.Play;
 /// </summary>
 public static class Attempt
 {
-    const string Failed = "LevelFailed", Early = "LevelEarlyBoosters";
+    const string UnfinishedKey = "LevelFailed", EarlyBoostersKey = "LevelEarlyBoosters";
 
     static Preferences Stored => World.Current.Preferences;
 
@@ -22,7 +22,7 @@ public static class Attempt
     }
 
     /// <summary>Whether the menu still has to count the level as lost: the player has moved a seat in it and hasn't won it since.</summary>
-    public static bool IsLost => Stored.GetInt(Failed, -1) == 1;
+    public static bool HasUncountedLoss => Stored.GetInt(UnfinishedKey, -1) == 1;
 
     /// <summary>How often the time has run out since the last win.</summary>
     public static int Losses
@@ -34,29 +34,29 @@ public static class Attempt
     /// <summary>
     /// Whether the player has run out of time in this level before, or has already got coins from an important passenger in it.
     /// </summary>
-    public static bool IsAgain => Stored.GetInt("LevelAgain") > 0;
+    public static bool IsRepeated => Stored.GetInt("LevelAgain") > 0;
 
     public static void Begin()
     {
         HasBegun = true;
-        Stored.SetInt(Failed, 1);
-        Stored.Delete(Early);
+        Stored.SetInt(UnfinishedKey, 1);
+        Stored.Delete(EarlyBoostersKey);
     }
 
     public static void Win()
     {
-        Stored.SetInt(Failed, 0);
-        Stored.Delete(Early);
+        Stored.SetInt(UnfinishedKey, 0);
+        Stored.Delete(EarlyBoostersKey);
     }
 
     /// <summary>
     /// Remembers that the player has used a booster from the stock, if that was before the first move of a seat. If the attempt ends before
     /// that move, <see cref="GiveBack"/> returns the booster.
     /// </summary>
-    public static void Use(int booster)
+    public static void NoteBooster(int booster)
     {
         if (!HasBegun)
-            Stored.SetString(Early, $"{Stored.GetString(Early)}{booster}");
+            Stored.SetString(EarlyBoostersKey, $"{Stored.GetString(EarlyBoostersKey)}{booster}");
     }
 
     /// <summary>Gives back the life and the boosters that an attempt has cost, because it ended before its first move.</summary>
@@ -64,15 +64,15 @@ public static class Attempt
     {
         var store = NoADSControl.instance;
         store?.heartControl.GiveHeartBack();
-        foreach (var booster in Stored.GetString(Early))
+        foreach (var booster in Stored.GetString(EarlyBoostersKey))
             store?.AddBoosterManuel(booster - '0', 1, "Level_Left");
-        Stored.Delete(Early);
+        Stored.Delete(EarlyBoostersKey);
     }
 
     /// <summary>Notes that the menu has counted the level as lost, so that the player pays for the loss only once.</summary>
-    public static void Forget() => Stored.SetInt(Failed, -1);
+    public static void MarkLossCounted() => Stored.SetInt(UnfinishedKey, -1);
 
-    public static void CountAgain() => Stored.Count("LevelAgain");
+    public static void CountRepeat() => Stored.Increment("LevelAgain");
 
-    public static void BeginNext() => Stored.SetInt("LevelAgain", 0);
+    public static void ResetRepeats() => Stored.SetInt("LevelAgain", 0);
 }

@@ -7,22 +7,22 @@ namespace CoachHop.Game.Play;
 /// <summary>Fog that covers the upper part of the window for a while, when a vehicle drives off into a tunnel or a cloud.</summary>
 public sealed class Fog : Drawable
 {
-    const double Rise = 0.7, Stay = 2.2;
+    const double FadeSeconds = 0.7, StaySeconds = 2.2;
 
     /// <summary>Seconds for which the fog stays if another vehicle follows. The fog has cleared when that vehicle arrives.</summary>
-    const double ShortStay = 0.5;
+    const double ShortStaySeconds = 0.5;
 
     Picture picture = null!;
     double stay;
 
     /// <summary>Shows the fog into which a vehicle drives off. Most vehicles have none, and then this does nothing.</summary>
-    public static void Take(SeatPanel vehicle)
+    public static void ShowFor(SeatPanel vehicle)
     {
         if (Scenery.FogOf(vehicle.Vehicle) is { } color)
             new SceneObject("Fog").Add<Fog>(fog =>
             {
                 fog.picture = Scenery.Fog(color);
-                fog.stay = Manager.instance is { WaitingVehicles.Count: > 0 } ? ShortStay : Stay;
+                fog.stay = Manager.instance is { WaitingVehicles.Count: > 0 } ? ShortStaySeconds : StaySeconds;
             });
     }
 
@@ -30,13 +30,13 @@ public sealed class Fog : Drawable
     {
         if (World.Find<Camera>() is not { } camera)
             return;
-        var seen = camera.Seen;
-        painter.Draw(picture, seen with { Bottom = seen.Top + seen.Height * 0.45f });
+        var visibleArea = camera.VisibleArea;
+        painter.Draw(picture, visibleArea with { Bottom = visibleArea.Top + visibleArea.Height * 0.45f });
     }
 
     protected override void OnCreate()
     {
         (DrawLayer, Alpha) = (6, 0);
-        new Sequence(Owner).Append(this.FadeTo(1, Rise)).Wait(stay).Append(this.FadeTo(0, Rise)).Call(Owner.Destroy);
+        new Sequence(Owner).Append(this.FadeTo(1, FadeSeconds)).Wait(stay).Append(this.FadeTo(0, FadeSeconds)).Call(Owner.Destroy);
     }
 }

@@ -14,14 +14,14 @@ public sealed class InGameUpperPanel : Component
     const int LastSeconds = 10;
 
     /// <summary>How far up the panel with the clock moves to be out of sight.</summary>
-    const float Away = 260;
+    const float HiddenOffset = 260;
 
     static readonly SKColor[] colors = [Tone.Green.Main, Tone.Yellow.Main, Tone.Red.Main];
 
     Label timer = null!, level = null!, word = null!;
     Image fill = null!, alarm = null!;
-    Figure ice = null!;
-    SceneObject clock = null!, sign = null!;
+    UnscaledPicture ice = null!;
+    SceneObject clock = null!, clockIcon = null!;
     Group title = null!;
     Plate pill = null!;
 
@@ -56,10 +56,10 @@ public sealed class InGameUpperPanel : Component
     }
 
     /// <summary>Moves the panel with the clock: 0 is its usual place, 1 is out of sight above the window.</summary>
-    public void Slide(float away) => Owner.Box!.Anchored = new(0, Away * away);
+    public void Slide(float away) => Owner.Box!.Offset = new(0, HiddenOffset * away);
 
     /// <summary>Moves the panel out of sight when the level is won.</summary>
-    public void Leave() => Owner.Box!.MoveYTo(Away, 0.4).Ease(Ease.InBack).Delay(0.35);
+    public void Leave() => Owner.Box!.MoveYTo(HiddenOffset, 0.4).Ease(Ease.InBack).Delay(0.35);
 
     public void SetTimer(int seconds, int total)
     {
@@ -73,8 +73,8 @@ public sealed class InGameUpperPanel : Component
     /// </summary>
     public void SetTimerFill(float part)
     {
-        fill.Fill = Math.Clamp(part, 0, 1);
-        var at = (1 - fill.Fill) * (colors.Length - 1);
+        fill.FillAmount = Math.Clamp(part, 0, 1);
+        var at = (1 - fill.FillAmount) * (colors.Length - 1);
         var from = Math.Min((int)at, colors.Length - 2);
         fill.Tint = Ink.Mix(colors[from], colors[from + 1], at - from);
     }
@@ -93,7 +93,7 @@ public sealed class InGameUpperPanel : Component
         World.Tweens.Kill(alarm);
         alarm.Alpha = 0;
         alarm.FadeTo(1, 0.4).Ease(Ease.OutSine).Loop(2, andBack: true);
-        sign.ShakeTurn(isLast ? 16 : 9, 0.6, 8);
+        clockIcon.ShakeTurn(isLast ? 16 : 9, 0.6, 8);
     }
 
     /// <summary>Covers the clock with ice, or removes the ice.</summary>
@@ -120,16 +120,16 @@ public sealed class InGameUpperPanel : Component
         alarm.Alpha = 0;
         Ui.Element(plate, "Groove", 168, 12).At(30, -27).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 6));
         fill = Ui.Element(plate, "Time", 168, 12).At(30, -27).Add<Image>(i => i.Radius = 6);
-        timer = Ui.Label(plate, "00:00", style: Letters.On(Tone.Navy, 58) with { EvenFigures = true }).In(200, 66).At(30, 8);
-        ice = Ui.Figure(plate, Frost.Coat(290, 92)).Get<Figure>()!;
+        timer = Ui.Label(plate, "00:00", style: TextStyles.On(Tone.Navy, 58) with { HasTabularDigits = true }).In(200, 66).At(30, 8);
+        ice = Ui.UnscaledPicture(plate, Frost.Coat(290, 92)).Get<UnscaledPicture>()!;
         ice.Alpha = 0;
-        sign = Ui.Icon(clock, Icon.Clock, 118).At(48, 4, 0).Owner;
+        clockIcon = Ui.Icon(clock, Icon.Clock, 118).At(48, 4, 0).Owner;
 
         var top = Ui.Element(Owner, "Title", 300, 180).At(0, -90, 0.5f, 1);
         title = top.Add<Group>();
         word = Ui.Label(top, "LEVEL", style: new(42, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(240, 50).At(0, 38);
-        level = Ui.Label(top, "", style: Letters.On(Tone.Navy, 92)).In(300, 104).At(0, -26);
-        Ui.Button(Owner, Icon.Pause, Tone.Blue, () => PauseTapped?.Invoke(), 128).Keys(Key.Escape).At(-96, -92, 1, 1);
+        level = Ui.Label(top, "", style: TextStyles.On(Tone.Navy, 92)).In(300, 104).At(0, -26);
+        Ui.Button(Owner, Icon.Pause, Tone.Blue, () => PauseTapped?.Invoke(), 128).WithKeys(Key.Escape).At(-96, -92, 1, 1);
         NoAdsPage.AddButton(Owner);
     }
 }

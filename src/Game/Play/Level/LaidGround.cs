@@ -11,10 +11,10 @@ sealed class LaidGround
 {
     const float Seconds = 0.6f;
 
-    IReadOnlyList<Placed> before = [];
+    IReadOnlyList<PlacedPicture> before = [];
     double begun = double.NegativeInfinity;
 
-    public IReadOnlyList<Placed> Pieces { get; set; } = [];
+    public IReadOnlyList<PlacedPicture> Pieces { get; set; } = [];
 
     /// <param name="time">When the ground of the next vehicle begins to appear, on the game's clock.</param>
     /// <param name="aside">How far the old ground was shifted to the left. It stays there while it fades out.</param>
@@ -32,10 +32,10 @@ sealed class LaidGround
         Draw(painter, Pieces, Math.Clamp(2 * part, 0, 1), aside, isBlank);
     }
 
-    static void Draw(Painter painter, IReadOnlyList<Placed> pieces, float alpha, float aside, bool isBlank)
+    static void Draw(Painter painter, IReadOnlyList<PlacedPicture> pieces, float alpha, float aside, bool isBlank)
     {
         for (var i = 0; i < pieces.Count; i++)
-            if (!isBlank || !Scenery.IsWriting(pieces[i].Picture))
+            if (!isBlank || !Scenery.IsRoadWriting(pieces[i].Picture))
                 painter.Draw(pieces[i].Picture, pieces[i].X - aside, pieces[i].Y, alpha: alpha);
     }
 }

@@ -12,7 +12,7 @@ public sealed class LevelBanner : Component
     const double Stay = 5;
 
     /// <summary>The banner's usual x position: the middle of most vehicles.</summary>
-    const float Middle = -104;
+    const float UsualMiddle = -104;
 
     float middle;
 
@@ -30,19 +30,19 @@ public sealed class LevelBanner : Component
         if (text == "")
             return;
         var tone = Tone.Of(level.LevelDifficulty, Tone.Orange);
-        var letters = Letters.On(tone, 62);
-        var width = TextLayout.Measure(text, letters).Width + 40;
+        var style = TextStyles.On(tone, 62);
+        var width = TextLayout.Measure(text, style).Width + 40;
         // Beside narrow vehicles, the passengers wait further to the left, so there is less room for the banner.
-        var (whole, line) = (width + 80, level.customerControl.CountEdge);
-        var size = Math.Min(1, (line + View.Width / 2) / whole);
+        var (fullWidth, queueEdge) = (width + 80, level.customerControl.CountEdge);
+        var size = Math.Min(1, (queueEdge + View.Width / 2) / fullWidth);
         // Just above the booster bar, the banner covers neither seats nor passengers who walk to them. It doesn't cover the waiting
         // passengers either.
-        var banner = Ui.Picture(Ui.Edges(canvas, "Announcement"), WidgetPictures.Ribbon(whole, 112, tone))
+        var banner = Ui.Picture(Ui.Edges(canvas, "Announcement"), WidgetPictures.Ribbon(fullWidth, 112, tone))
             .At(0, BoosterButtonControl.ShelfTop + 66, 0.5f, 0).Owner;
         banner.Name = "Level banner";
-        Ui.Label(banner, text, style: letters).In(width, 90).At(0, 8);
+        Ui.Label(banner, text, style: style).In(width, 90).At(0, 8);
         banner.LocalScale = new(size);
-        banner.Add<LevelBanner>(it => it.middle = Math.Min(Middle, line - whole * size / 2));
+        banner.Add<LevelBanner>(it => it.middle = Math.Min(UsualMiddle, queueEdge - fullWidth * size / 2));
     }
 
     protected override void OnStart()
@@ -51,7 +51,7 @@ public sealed class LevelBanner : Component
         var box = Owner.Box!;
         // Comes from the left and leaves to the right. In a wide window, the edges are further away than those of the canvas.
         var away = Math.Max(1200, (World.View.Size.X + box.Size.X) / 2);
-        box.Anchored = new(-away, box.Anchored.Y);
+        box.Offset = new(-away, box.Offset.Y);
         new Sequence(Owner).Append(box.MoveXTo(middle, 0.5).Ease(Ease.OutBack)).Wait(Stay - 1)
             .Append(box.MoveXTo(away, 0.5).Ease(Ease.InBack)).Call(Owner.Destroy);
     }

@@ -10,26 +10,26 @@ namespace CoachHop.Game.Play;
 /// </summary>
 sealed class LevelEntrance : Entrance
 {
-    const float Seconds = 0.5f, Fall = 0.26f, DoorSeconds = 0.2f;
+    const float Seconds = 0.5f, FallSeconds = 0.26f, DoorSeconds = 0.2f;
 
     /// <summary>Seconds by which a seat drops later for each cell between it and the door.</summary>
-    const float Apart = 0.025f;
+    const float SecondsPerCell = 0.025f;
 
     /// <summary>
     /// Distance from the door, in cells, beyond which all seats drop together. Otherwise, the farthest seats would land too late.
     /// </summary>
-    const float Farthest = (Seconds - Fall) / Apart;
+    const float Farthest = (Seconds - FallSeconds) / SecondsPerCell;
 
     /// <summary>The height from which the seats drop, in units of the floor.</summary>
-    const float Height = 2;
+    const float FallHeight = 2;
 
     /// <summary>How many places further back than their own the passengers are when they begin to hop into line.</summary>
-    const float Behind = 3;
+    const float PlacesBehind = 3;
 
     readonly HashSet<Seat> landed = [];
     SeatPanel panel = null!;
 
-    protected override float Length => Seconds;
+    protected override float Duration => Seconds;
 
     public static bool IsRunning => World.Current.Instance<LevelEntrance>() != null;
 
@@ -37,7 +37,7 @@ sealed class LevelEntrance : Entrance
 
     protected override void OnCreate()
     {
-        panel.TurnDoors(0);
+        panel.SetDoorOpening(0);
         base.OnCreate();
     }
 
@@ -47,16 +47,16 @@ sealed class LevelEntrance : Entrance
         foreach (var seat in panel.Seats)
         {
             var cells = (panel.Vehicle.Centre(seat.seatNumber) - door).Length() / Vehicle.Pitch;
-            var part = Math.Clamp((Time - Math.Min(cells, Farthest) * Apart) / Fall, 0, 1);
-            seat.Hang(Height * (1 - Ease.InQuad(part)), Math.Min(1, part * 4));
+            var part = Math.Clamp((Time - Math.Min(cells, Farthest) * SecondsPerCell) / FallSeconds, 0, 1);
+            seat.HoverAt(FallHeight * (1 - Ease.InQuad(part)), Math.Min(1, part * 4));
             if (part >= 1 && landed.Add(seat))
                 seat.Bounce();
         }
-        var come = Ease.OutQuad(Math.Clamp(Time / Length, 0, 1));
-        CustomerControl.instance?.ComeIn(Behind * (1 - come));
+        var come = Ease.OutQuad(Math.Clamp(Time / Duration, 0, 1));
+        CustomerControl.instance?.ShiftBack(PlacesBehind * (1 - come));
         UIManager.instance?._inGameUpperPanel.Slide(1 - come);
         BoosterButtonControl.instance?.Slide(1 - come);
-        if (Time >= Length)
-            panel.TurnDoors(1, DoorSeconds);
+        if (Time >= Duration)
+            panel.SetDoorOpening(1, DoorSeconds);
     }
 }

@@ -5,7 +5,7 @@ namespace CoachHop.Game.Play;
 public static class LevelPause
 {
     /// <summary>Pauses the level while the page is open. In the menu this does nothing.</summary>
-    public static Page Holding(this Page page, PauseReason reason)
+    public static Page PauseLevel(this Page page, PauseReason reason)
     {
         page.Opened += () => Manager.instance?.Pause(reason);
         page.Closed += () => Manager.instance?.Resume(reason);

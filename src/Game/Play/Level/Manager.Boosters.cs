@@ -25,7 +25,7 @@ partial class Manager
     public ulong BoosterCells => ArmedBooster == Nothing ? 0 : boosterCells;
 
     /// <summary>The index of the door from whose line the jump booster takes the first passenger, or -1 if nobody waits.</summary>
-    public int JumpDoor => Board is not { } board ? -1 : board.Head(0) >= 0 ? 0 : board.DoorCount > 1 && board.Head(1) >= 0 ? 1 : -1;
+    public int JumpDoor => Board is not { } board ? -1 : board.FirstInLine(0) >= 0 ? 0 : board.DoorCount > 1 && board.FirstInLine(1) >= 0 ? 1 : -1;
 
     /// <summary>Uses a booster, or arms it if the player has to tap a seat for it.</summary>
     /// <returns>Whether the booster has worked or is armed now.</returns>
@@ -36,7 +36,7 @@ partial class Manager
         {
             return boosterNumber switch
             {
-                Booster.Area => OpenArea(),
+                Booster.Area => UseAreaBooster(),
                 Booster.Freeze => Freeze(),
                 Booster.Jump or Booster.Split or Booster.Brush => Arm(boosterNumber),
                 _ => false
@@ -60,7 +60,7 @@ partial class Manager
     }
 
     /// <summary>Whether the vehicle has an extra column that is still shut.</summary>
-    public bool CanOpenArea => seatPanel is { IsAlive: true, extraArea: false, Vehicle.Expander: not 0 };
+    public bool CanOpenArea => seatPanel is { IsAlive: true, extraArea: false, Vehicle.ExpanderCells: not 0 };
 
     /// <summary>Whether the vehicle's extra column is going to open without a booster, as a reward for won levels.</summary>
     public bool IsAreaEarned => CanOpenArea && WinReward.Expander.IsActive;
@@ -68,7 +68,7 @@ partial class Manager
     /// <summary>Whether there is a seat that the brush booster can paint.</summary>
     public bool CheckAnyStaticSeatLeft() => CellsFor(Booster.Brush) != 0;
 
-    bool OpenArea()
+    bool UseAreaBooster()
     {
         if (!CanOpenArea)
             return false;
@@ -79,7 +79,7 @@ partial class Manager
 
     void OpenColumn()
     {
-        Pause(PauseReason.Opening);
+        Pause(PauseReason.ExpanderOpening);
         seatPanel!.OpenExtraArea();
         After(seatPanel.State.Times.ExpanderOpen, EndOpening);
     }
@@ -99,12 +99,12 @@ partial class Manager
             yield break;
         OpenColumn();
         if (UIManager.instance is { oyunBasladi: true })
-            WinReward.UseExpander();
+            WinReward.MarkExpanderUsed();
 
         bool IsFree() => !gamePaused && !busMoving && !gameEnd && IsHandEmpty;
     }
 
-    void EndOpening() => Resume(PauseReason.Opening);
+    void EndOpening() => Resume(PauseReason.ExpanderOpening);
 
     bool Arm(int booster)
     {
@@ -131,7 +131,7 @@ partial class Manager
             return;
         }
         Mark(cells);
-        if (!World.Input.WentDown)
+        if (!World.Input.PointerWentDown)
             return;
         if (World.Touch.IsTaken)
         {
@@ -182,7 +182,7 @@ partial class Manager
 
     ulong CellsFor(int booster) => Board is not { } board ? 0 : booster switch
     {
-        Booster.Jump => JumpDoor is >= 0 and var door ? board.JumpPlaces(customerControl.Head(door)!.colorNumber) : 0,
+        Booster.Jump => JumpDoor is >= 0 and var door ? board.JumpTargetCells(customerControl.FirstInLine(door)!.colorNumber) : 0,
         Booster.Brush => CellsOf(board, seat => seat.Is(SeatMarks.Grey) && !seat.Is(SeatMarks.Painting)),
         Booster.Split => CellsOf(board, seat =>
             seat.Shape == SeatShape.Double && !seat.Is(SeatMarks.Painting | SeatMarks.Unzipping | SeatMarks.Launched)),

@@ -27,34 +27,34 @@ partial class Manager
     {
         GameManager.instance?.InitializeTryToPassGlobalData();
         GameManager.instance?.CalculateAndApplyTimeBonus();
-        if (StagedLevelControl.instance is not { } queue || queue.GetLevelId() is not (>= 0 and var id))
+        if (StagedLevelControl.instance is not { } stages || stages.GetLevelId() is not (>= 0 and var id))
             return;
-        stageLevel = queue.gameIdListSave.Count > 1 && RemoteManager.instance is { } remote && remote.StageLevels() ? stageLevel + 1 : -1;
+        stageLevel = stages.gameIdListSave.Count > 1 && RemoteManager.instance is { } remote && remote.StageLevels() ? stageLevel + 1 : -1;
         if (!start)
             BringNextVehicle(id);
-        else if (!BuildLevel(id, queue))
+        else if (!BuildLevel(id, stages))
             return;
         UIManager.instance?.stageLevelUI.StageUIUpgrade(activeSeatIndex);
         EventBus.Instance.Fire(new LevelLoaded(LevelManager.CurrentLevel, levelDesign!.ID));
     }
 
-    bool BuildLevel(int id, StagedLevelControl queue)
+    bool BuildLevel(int id, StagedLevelControl stages)
     {
         var levels = LevelManager.instance!;
         var first = levels.TakeAdminPanelLevel() ?? levels.GetScheduled(id);
-        List<LevelDesign?> designs = [first, .. queue.gameIdList.Select(levels.GetScheduled)];
+        List<LevelDesign?> designs = [first, .. stages.gameIdList.Select(levels.GetScheduled)];
         if (designs.Contains(null))
         {
-            Log.Error($"There is no level {id}{string.Concat(queue.gameIdList.Select(next => $", {next}"))}.");
+            Log.Error($"There is no level {id}{string.Concat(stages.gameIdList.Select(next => $", {next}"))}.");
             LeaveUnplayed();
             return false;
         }
-        BuildVehicles(designs!, queue);
+        BuildVehicles(designs!, stages);
         // Important passengers pay coins. Without a GameManager the scene is only a board to try out, on which nothing is paid.
         if (GameManager.instance != null)
             customerControl.ChooseVips(id, designs!);
         Play(id, createdSeatPanelList[0]);
-        startingMoveCount = LevelTime(queue);
+        startingMoveCount = LevelTime(stages);
         var time = (int)Math.Max(30, RemoteManager.instance!.TimeFactorPercentage() * startingMoveCount);
         // The reports at the end of the level count from the time that this player really had.
         LevelSchedule.Seconds = time;
@@ -74,10 +74,10 @@ partial class Manager
         customerControl.CustomerReady(panel);
     }
 
-    static int LevelTime(StagedLevelControl queue)
+    static int LevelTime(StagedLevelControl stages)
     {
-        var seconds = queue.levelTime > 0 ? queue.levelTime : FallbackTime;
-        return GameManager.instance is { } books && books.StoreLevelSegmentation() ? books.Balance(seconds) : seconds;
+        var seconds = stages.levelTime > 0 ? stages.levelTime : FallbackTime;
+        return GameManager.instance is { } gameManager && gameManager.StoreLevelSegmentation() ? gameManager.AdjustSeconds(seconds) : seconds;
     }
 
     /// <summary>Goes back to the menu because the level can't be built. The player gets back what the level has cost.</summary>
@@ -90,7 +90,7 @@ partial class Manager
     void OpenDoor()
     {
         doorIsOpen = true;
-        Start(OpenEarnedColumn());
+        StartRoutine(OpenEarnedColumn());
     }
 
     /// <summary>Moves the camera to where it shows a vehicle at this z position, immediately or within the given seconds.</summary>

@@ -12,7 +12,7 @@ partial class Manager
     public bool freezing { get; private set; }
 
     /// <summary>How much of the clock's freeze is left, from 1 to 0.</summary>
-    public float FreezeLeft => freezing ? freezeTimer / freezeTime : 0;
+    public float RemainingFreeze => freezing ? freezeTimer / freezeTime : 0;
 
     bool Freeze()
     {
@@ -30,7 +30,7 @@ partial class Manager
     /// Counts down the seconds for which the clock stays frozen. They also pass while the level is paused, but not while the clock waits
     /// for a move or for the next vehicle. A won level ends the freeze immediately.
     /// </summary>
-    void Melt(float seconds)
+    void CountDownFreeze(float seconds)
     {
         if (!freezing)
             return;

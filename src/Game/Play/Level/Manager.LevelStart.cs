@@ -19,6 +19,6 @@ partial class Manager
         if (!isFirst)
             return;
         BubbleOffer.CountTry();
-        EventHooks.FirstMove();
+        EventHooks.OnFirstMove();
     }
 }

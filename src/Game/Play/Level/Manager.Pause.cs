@@ -42,7 +42,7 @@ partial class Manager
     public void ResumeAll() => Set(0);
 
     /// <summary>Whether the level is running, or is paused only because of boosters.</summary>
-    bool IsFreeForBoosters => (pauses & ~(1u << (int)PauseReason.BoosterUse | 1u << (int)PauseReason.Opening)) == 0;
+    bool IsFreeForBoosters => (pauses & ~(1u << (int)PauseReason.BoosterUse | 1u << (int)PauseReason.ExpanderOpening)) == 0;
 
     public bool IsPausedFor(PauseReason reason) => (pauses >> (int)reason & 1) != 0;
 

@@ -25,7 +25,7 @@ partial class Manager
     Seat? awaited;
 
     /// <summary>The seat in the player's hand, or null.</summary>
-    public Seat? selectedSeat => Board is { Held: >= 0 } board ? seatPanel!.Seats[board.Held] : null;
+    public Seat? selectedSeat => Board is { HeldSeat: >= 0 } board ? seatPanel!.Seats[board.HeldSeat] : null;
 
     /// <summary>Whether the player neither holds a seat nor waits with the finger on one.</summary>
     public bool IsHandEmpty => selectedSeat == null && awaited == null;
@@ -50,23 +50,23 @@ partial class Manager
     Seat_highlight? Seat_highlight => World.Find<Seat_highlight>();
 
     /// <summary>The point of the vehicle's floor under the finger.</summary>
-    Vector2? Finger => World.Find<Camera>() is { } camera ? seatPanel!.FloorAt(camera.ToWorld(World.Input.Pointer)) : null;
+    Vector2? Finger => World.Find<Camera>() is { } camera ? seatPanel!.ToFloorPoint(camera.ToWorld(World.Input.Pointer)) : null;
 
     /// <summary>Picks up the seat that the player presses, if it can be moved.</summary>
     void TapControl(BoardState board)
     {
-        if (awaited is { IsAlive: true, State.OnTheWay: 0 })
+        if (awaited is { IsAlive: true, State.OnTheWayCount: 0 })
             PickUp(board, awaited);
-        if (!World.Input.WentDown || World.Touch.IsTaken || board.Held >= 0 || Finger is not { } finger)
+        if (!World.Input.PointerWentDown || World.Touch.IsTaken || board.HeldSeat >= 0 || Finger is not { } finger)
             return;
         if ((SeatAt(finger) ?? SeatAt(finger - Vector2.UnitY * HeadHeight)) is not { } seat)
             return;
         if (seat.isLocked)
             seat.ShakeLock();
-        else if (seat.State.Color == CustomerF.Driver || seat.State.OnTheWay > 0)
+        else if (seat.State.Color == CustomerF.Driver || seat.State.OnTheWayCount > 0)
             seat.Refuse();
         grip = board.Vehicle.Centre(seat.seatNumber) - finger;
-        if (seat.State.OnTheWay > 0)
+        if (seat.State.OnTheWayCount > 0)
             awaited = seat;
         else
             PickUp(board, seat);
@@ -94,15 +94,15 @@ partial class Manager
     {
         if (selectedSeat is not { } seat || Finger is not { } finger)
             return;
-        if (World.Input.IsHeld)
+        if (World.Input.IsPointerHeld)
         {
             seat.Follow(finger + grip, World.Clock.Delta);
-            var landing = board.Vehicle.Centre(board.Vehicle.CellAt(seat.Anchor)) + seat.Middle;
+            var landing = board.Vehicle.Centre(board.Vehicle.CellAt(seat.Anchor)) + seat.MiddleOffset;
             Seat_highlight?.ShowTarget(seatPanel!.Owner.ToWorld(SeatPanel.OnFloor(landing)));
         }
         else
             // After a quick flick the seat hasn't caught up with the finger yet. It lands where it would have come to rest.
-            Drop(board, seat, board.Vehicle.CellAt(SeatDrag.Rest(board, seat.Anchor, finger + grip)));
+            Drop(board, seat, board.Vehicle.CellAt(SeatDrag.FindRestingPoint(board, seat.Anchor, finger + grip)));
     }
 
     /// <summary>
@@ -114,7 +114,7 @@ partial class Manager
         if (Board is not { } board || selectedSeat is not { } seat)
             return;
         var vehicle = board.Vehicle;
-        var next = vehicle.Beside(seat.seatNumber, direction);
+        var next = vehicle.Neighbour(seat.seatNumber, direction);
         var open = vehicle.Neighbours(Vehicle.Bit(seat.seatNumber), vehicle.Slides(seat.State.Shape, seat.turnNumber));
         Drop(board, seat, next >= 0 && (open & Vehicle.Bit(next)) != 0 ? next : seat.seatNumber);
     }

@@ -10,21 +10,21 @@ namespace CoachHop.Game.Play;
 partial class Manager
 {
     /// <summary>The distance between the bodies of two waiting vehicles, in units of the floor.</summary>
-    const float Gap = 1.2f;
+    const float WaitingVehicleGap = 1.2f;
 
     /// <summary>The most that the player sees of the next vehicle above the booster bar, in canvas units.</summary>
-    const float MostSeen = 130;
+    const float MaxSeen = 130;
 
     /// <summary>
     /// If less of the next vehicle than this could be seen above the booster bar, the vehicle stays out of sight. In canvas units.
     /// </summary>
-    const float LeastSeen = 84;
+    const float MinSeen = 84;
 
     /// <summary>The least distance between the vehicle in play and the next one, in canvas units.</summary>
-    const float Distance = 50;
+    const float MinVehicleGap = 50;
 
     /// <summary>How far below the upper edge of the booster bar a hidden vehicle begins, in canvas units.</summary>
-    const float Below = 30;
+    const float HiddenDepth = 30;
 
     /// <summary>
     /// The distance from the first row of cells to the upper edge of the route sign on a vehicle's nose, in units of the floor.
@@ -38,20 +38,20 @@ partial class Manager
     const float SignFoot = 0.2f;
 
     /// <summary>Seconds for which the camera shows the last vehicle of the level at the start.</summary>
-    const double ShowWait = 1.2;
+    const double LastVehicleSeconds = 1.2;
 
     /// <summary>Seconds that the camera takes to move from the last vehicle to the one in play, when the level begins.</summary>
-    const double ShowSeconds = 1.4;
+    const double CameraMoveSeconds = 1.4;
 
     const double MoveUpSeconds = 3;
 
-    const string StageColors = "EndGame_Stage_BusColors";
+    const string StageColorsKey = "EndGame_Stage_BusColors";
 
     /// <summary>The waiting vehicles, the next one first.</summary>
     readonly List<SeatPanel> createdSeatPanelList = [];
 
     /// <summary>The size that the view had when the waiting vehicles were last lined up. If it changes, they are lined up again.</summary>
-    Vector2 linedUpIn;
+    Vector2 lastViewSize;
 
     public IReadOnlyList<SeatPanel> WaitingVehicles => createdSeatPanelList;
 
@@ -80,16 +80,16 @@ partial class Manager
             var panel = new SceneObject($"Vehicle {i + 1}").Add<SeatPanel>();
             panel.CreateScene(vehicle, designs[i], line);
             if (i > 0)
-                panel.TurnDoors(0);
+                panel.SetDoorOpening(0);
             if (colors.Count > 0)
-                panel.Get<VehicleLook>()!.Paint = Bodies.Racing[colors[i]];
+                panel.Get<VehicleLook>()!.Paint = Bodies.RacingTones[colors[i]];
             createdSeatPanelList.Add(panel);
             gameSeatIndexList.Add(vehicle.Number);
         }
     }
 
     /// <summary>Forgets the colours of the vehicles, so that they get new ones in the next Champions League.</summary>
-    public static void ForgetColors() => World.Current.Preferences.Delete(StageColors);
+    public static void ForgetColors() => World.Current.Preferences.Delete(StageColorsKey);
 
     /// <summary>
     /// Returns a colour for each vehicle if this is a level of the Champions League with several vehicles, otherwise none. The colours are
@@ -99,14 +99,14 @@ partial class Manager
     {
         if (count < 2 || !ChampionsManager.IsStarted)
             return [];
-        var digits = World.Preferences.GetString(StageColors).Where(char.IsAsciiDigit);
-        List<int> stored = [.. digits.Select(digit => (digit - '0') % Bodies.Racing.Count)];
+        var digits = World.Preferences.GetString(StageColorsKey).Where(char.IsAsciiDigit);
+        List<int> stored = [.. digits.Select(digit => (digit - '0') % Bodies.RacingTones.Count)];
         if (stored.Count >= count)
             return stored;
-        int[] all = [.. Enumerable.Range(0, Bodies.Racing.Count)];
+        int[] all = [.. Enumerable.Range(0, Bodies.RacingTones.Count)];
         World.Random.Shuffle(all);
         List<int> drawn = [.. Enumerable.Range(0, count).Select(i => all[i % all.Length])];
-        World.Preferences.SetString(StageColors, string.Concat(drawn));
+        World.Preferences.SetString(StageColorsKey, string.Concat(drawn));
         return drawn;
     }
 
@@ -126,13 +126,13 @@ partial class Manager
         LineUp();
         busMoving = true;
         PointCameraAt(createdSeatPanelList[^1], createdSeatPanelList[^1].Owner.Position.Z);
-        After(ShowWait, ShowVehicleInPlay);
+        After(LastVehicleSeconds, ShowVehicleInPlay);
     }
 
     void ShowVehicleInPlay()
     {
-        PointCameraAt(seatPanel!, 0, ShowSeconds);
-        After(ShowSeconds, EndMoving);
+        PointCameraAt(seatPanel!, 0, CameraMoveSeconds);
+        After(CameraMoveSeconds, EndMoving);
     }
 
     void EndMoving() => busMoving = false;
@@ -145,7 +145,7 @@ partial class Manager
         Play(id, panel);
         // The aeroplane, the train, the metro, the tram, the ferry, the cable car and the coach drive up more slowly.
         var seconds = panel.panelNumber is 9 or 10 or (>= 12 and <= 16) ? 2.5 : 1.5;
-        panel.Owner.MoveZTo(0, seconds).Ease(Ease.InOutSine).OnEnd(Arrive);
+        panel.Owner.MoveZTo(0, seconds).Ease(Ease.InOutSine).OnEnd(OnVehicleArrived);
         World.Find<Street>()?.Fit(panel);
         PointCameraAt(panel, 0, 0.4);
         LineUp(MoveUpSeconds);
@@ -154,7 +154,7 @@ partial class Manager
     /// <summary>Moves the waiting vehicles to their places behind the vehicle in play, immediately or within the given seconds.</summary>
     void LineUp(double seconds = 0)
     {
-        linedUpIn = World.View.Size;
+        lastViewSize = World.View.Size;
         float? front = null;
         foreach (var panel in createdSeatPanelList)
         {
@@ -164,7 +164,7 @@ partial class Manager
                 panel.Owner.MoveZTo(z, seconds).Ease(Ease.InOutSine);
             else
                 panel.Owner.Position = new(0, 0, z);
-            front = z + panel.Vehicle.Back - Gap;
+            front = z + panel.Vehicle.Back - WaitingVehicleGap;
         }
     }
 
@@ -177,19 +177,19 @@ partial class Manager
         var (inPlay, view) = (seatPanel!.Vehicle, seatPanel.Vehicle.View(false, seatPanel.secondDoor));
         var unit = view.Size / (View.Height / 2);
         var shelf = view.Z - (World.View.Size.Y / 2 - BoosterButtonControl.ShelfTop) * unit;
-        var nearest = inPlay.Back - Distance * unit;
-        var seen = Math.Min(nearest - shelf, MostSeen * unit);
+        var nearest = inPlay.Back - MinVehicleGap * unit;
+        var seen = Math.Min(nearest - shelf, MaxSeen * unit);
         var hidden = next.Front - next.MaxZ - Vehicle.Pitch / 2 - seen;
         if (hidden is > SignFoot and < SignTop)
             seen += hidden - SignTop;
-        return Math.Min(shelf + (seen < LeastSeen * unit ? -Below * unit : seen), nearest);
+        return Math.Min(shelf + (seen < MinSeen * unit ? -HiddenDepth * unit : seen), nearest);
     }
 
-    void Arrive() => seatPanel!.TurnDoors(1, 0.3).OnEnd(() =>
+    void OnVehicleArrived() => seatPanel!.SetDoorOpening(1, 0.3).OnEnd(() =>
     {
         gameEnd = false;
         busMoving = false;
-        Start(OpenEarnedColumn());
+        StartRoutine(OpenEarnedColumn());
         Log.Info("New Stage Start");
     });
 }

@@ -36,10 +36,10 @@ partial class Manager
         if (Board is not { } board || !undoDataList.TryPop(out var before))
             return;
         // Drops the events that haven't been shown yet: on the earlier board they have never happened.
-        while (board.Events!.Next(out _))
+        while (board.Events!.TryTake(out _))
             continue;
         board.CopyFrom(before);
-        seatPanel!.StandStill();
+        seatPanel!.SnapToState();
         customerControl.TakePlaces();
     }
 

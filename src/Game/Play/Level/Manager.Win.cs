@@ -8,7 +8,7 @@ partial class Manager
     /// Whether the last passenger for the vehicle in play has set off to a seat. The clock has stopped then, so the time can't run out any
     /// more.
     /// </summary>
-    public bool readyEnding => Board is { } board && board.SentCount >= board.Places;
+    public bool readyEnding => Board is { } board && board.SentCount >= board.PlaceCount;
 
     /// <summary>
     /// Ends the play of a vehicle that is full. If an important passenger is still thanking the player on a page, the win waits for that

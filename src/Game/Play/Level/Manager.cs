@@ -44,7 +44,7 @@ public sealed partial class Manager : Component
     BoardState? Board => seatPanel is { IsAlive: true } panel ? panel.State : null;
 
     /// <summary>How many passengers the seats of the vehicle in play have room for.</summary>
-    public int totalCustomerCount => Board?.Places ?? 0;
+    public int totalCustomerCount => Board?.PlaceCount ?? 0;
 
     /// <summary>How many passengers have set off to a seat of the vehicle in play, whether or not they sit yet.</summary>
     public int sittingCustomerCount => Board?.SentCount ?? 0;
@@ -53,7 +53,7 @@ public sealed partial class Manager : Component
     public int gelenSayisi => Board is { } board ? board.SentCount - board.SeatedCount : 0;
 
     /// <summary>Returns how many places on the seats are still empty. A place counts as empty until its passenger has sat down.</summary>
-    public int EmtySeatCount() => seatPanel is { IsAlive: true, State: var board } ? board.Places - board.SeatedCount : 0;
+    public int EmtySeatCount() => seatPanel is { IsAlive: true, State: var board } ? board.PlaceCount - board.SeatedCount : 0;
 
     /// <summary>Whether colours carry symbols, for players who can't tell all of them apart.</summary>
     public bool BlindMode() => StoredPreferencesManager.HasSymbols;
@@ -66,10 +66,10 @@ public sealed partial class Manager : Component
     {
         if (Board is not { } board)
             return;
-        Melt(World.Clock.Delta);
-        if (WaitingVehicles.Count > 0 && linedUpIn != World.View.Size)
+        CountDownFreeze(World.Clock.Delta);
+        if (WaitingVehicles.Count > 0 && lastViewSize != World.View.Size)
             LineUp();
-        if (!World.Input.IsHeld || World.Input.WentDown)
+        if (!World.Input.IsPointerHeld || World.Input.PointerWentDown)
             awaited = null;
         if (ArmedBooster != Nothing)
         {
@@ -83,8 +83,8 @@ public sealed partial class Manager : Component
             TapControl(board);
             SwipeControl(board);
         }
-        board.Paused = busMoving || gameEnd || gamePaused || !doorIsOpen || LevelEntrance.IsRunning || KeepsDoorShut;
+        board.IsBoardingPaused = busMoving || gameEnd || gamePaused || !doorIsOpen || LevelEntrance.IsRunning || KeepsDoorShut;
         seatPanel!.Advance(World.Clock.Delta);
-        customerControl.Follow(board.Time);
+        customerControl.MovePassengers(board.Time);
     }
 }

@@ -12,7 +12,7 @@ public enum PauseReason
     BoosterUse,
 
     /// <summary>The vehicle's extra column is opening.</summary>
-    Opening,
+    ExpanderOpening,
     BonusTime,
     Settings,
     PausePage,

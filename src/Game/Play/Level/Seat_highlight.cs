@@ -15,10 +15,10 @@ public sealed class Seat_highlight : Drawable
     public void OpenHighLight(Seat seat)
     {
         var shape = seat.State.Shape;
-        var cells = Seats.Cells(shape, seat.turnNumber);
+        var bounds = Seats.CellBounds(shape, seat.turnNumber);
         outline = Seats.Outline(shape, seat.turnNumber, SKColors.White.WithAlpha(150));
-        target = Floors.Target(cells.Width, cells.Height, true);
-        anchor = Camera.ToPicture(-seat.Middle);
+        target = Floors.Target(bounds.Width, bounds.Height, true);
+        anchor = Camera.ToPicture(-seat.MiddleOffset);
         Owner.Position = seat.Owner.Position with { Y = 0 };
         landing = default;
     }

@@ -11,7 +11,7 @@ namespace CoachHop.Game.Play;
 public sealed class StageLevelUI : Component
 {
     internal const float Step = 138;
-    const float Rim = 75, Size = 0.58f, Margin = 16;
+    const float PlateRadius = 75, Scale = 0.58f, Margin = 16;
 
     readonly List<StageMiniUI> miniUIList = [];
 
@@ -22,7 +22,7 @@ public sealed class StageLevelUI : Component
     /// The size of the area at the upper right of the street that the pause button and the row of vehicle markers cover. If the row isn't
     /// shown, that's only the pause button.
     /// </summary>
-    public Vector2 Corner => mainParent.On ? new(2 * Margin + ((miniUIList.Count - 1) * Step + 2 * Rim) * Size, 244) : new(168, 124);
+    public Vector2 CornerSize => mainParent.IsActive ? new(2 * Margin + ((miniUIList.Count - 1) * Step + 2 * PlateRadius) * Scale, 244) : new(168, 124);
 
     public static StageLevelUI Build(SceneObject canvas)
     {
@@ -30,8 +30,8 @@ public sealed class StageLevelUI : Component
         return edges.Add<StageLevelUI>(stages =>
         {
             stages.mainParent = Ui.Element(edges, "Row", 0, 0);
-            stages.mainParent.LocalScale = new(Size);
-            stages.mainParent.On = false;
+            stages.mainParent.LocalScale = new(Scale);
+            stages.mainParent.IsActive = false;
         });
     }
 
@@ -41,15 +41,15 @@ public sealed class StageLevelUI : Component
         var length = (logoindexList.Count - 1) * Step;
         // The whole row of vehicle markers is over the pavement on the right. On the left there is no room, as long vehicles reach up to
         // the clock.
-        mainParent.At(-Margin - (length + Rim) * Size, -212, 1, 1);
-        Ui.Element(mainParent, "Plate", length + 2 * Rim, 2 * Rim).At(length / 2, 0)
+        mainParent.At(-Margin - (length + PlateRadius) * Scale, -212, 1, 1);
+        Ui.Element(mainParent, "Plate", length + 2 * PlateRadius, 2 * PlateRadius).At(length / 2, 0)
             .Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h, Tone.Navy));
         for (var i = 0; i < logoindexList.Count; i++)
         {
             var vehicle = LevelManager.instance!.Vehicles[logoindexList[i]];
             miniUIList.Add(StageMiniUI.Build(mainParent, vehicle, i * Step, hasNext: i + 1 < logoindexList.Count));
         }
-        mainParent.On = logoindexList.Count > 1;
+        mainParent.IsActive = logoindexList.Count > 1;
         StageUIUpgrade(0);
     }
 

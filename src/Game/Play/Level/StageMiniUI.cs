@@ -9,7 +9,7 @@ public enum StageState { Passed, Playing, Waiting }
 /// <summary>The marker of one vehicle in the row that <see cref="StageLevelUI"/> shows.</summary>
 public sealed class StageMiniUI : Component
 {
-    const float Size = 112, Bar = 40;
+    const float Size = 112, BarWidth = 40;
 
     Image ring = null!, logo = null!;
     SceneObject check = null!;
@@ -35,7 +35,7 @@ public sealed class StageMiniUI : Component
             StageState.Passed => Tone.Green, StageState.Playing => Tone.Yellow, _ => Tone.Navy
         });
         logo.Alpha = state == StageState.Waiting ? 0.55f : 1;
-        check.On = state == StageState.Passed;
+        check.IsActive = state == StageState.Passed;
         Owner.LocalScale = new(state == StageState.Playing ? 1.18f : 1);
         if (!isNew)
             return;
@@ -48,14 +48,14 @@ public sealed class StageMiniUI : Component
     {
         if (hasNext)
         {
-            Ui.Element(Owner, "Way", Bar, 18).At(StageLevelUI.Step / 2, 0).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 9));
-            bar = Ui.Element(Owner, "Passed way", Bar, 12).At(StageLevelUI.Step / 2, 0)
-                .Add<Image>(i => (i.Tint, i.Radius, i.FillFrom, i.Fill) = (Tone.Green.Main, 6, FillFrom.Left, 0));
+            Ui.Element(Owner, "Way", BarWidth, 18).At(StageLevelUI.Step / 2, 0).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 9));
+            bar = Ui.Element(Owner, "Passed way", BarWidth, 12).At(StageLevelUI.Step / 2, 0)
+                .Add<Image>(i => (i.Tint, i.Radius, i.FillFrom, i.FillAmount) = (Tone.Green.Main, 6, FillFrom.Left, 0));
         }
         ring = Ui.Picture(Owner, WidgetPictures.Badge(Size, Tone.Navy)).At(0, 0);
-        logo = Ui.Picture(Owner, Coaches.Logo(vehicle, 92)).At(0, 0);
+        logo = Ui.Picture(Owner, Coaches.Thumbnail(vehicle, 92)).At(0, 0);
         check = Ui.Picture(Owner, WidgetPictures.Badge(50, Tone.Green)).At(38, -34).Owner;
         Ui.Icon(check, Icon.Check, 36).At(0, 1);
-        check.On = false;
+        check.IsActive = false;
     }
 }

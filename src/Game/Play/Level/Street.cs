@@ -11,7 +11,7 @@ public sealed class Street : Drawable
 {
     readonly LaidGround ground = new();
     SeatPanel? panel;
-    SKRect laid;
+    SKRect laidArea;
 
     /// <summary>
     /// Whether the word painted on the road is left out. Otherwise it would compete with the banner that announces a level.
@@ -23,7 +23,7 @@ public sealed class Street : Drawable
     {
         if (panel != null)
             ground.Renew(World.Clock.Time);
-        (panel, laid) = (vehicle, default);
+        (panel, laidArea) = (vehicle, default);
         Get<WaitingArea>()!.Fit(vehicle);
         Get<Surroundings>()!.Fit(vehicle);
         Light(Tint);
@@ -34,15 +34,15 @@ public sealed class Street : Drawable
     {
         Tint = Get<WaitingArea>()!.Tint = light;
         if (panel != null)
-            World.Screen.Background = Scenery.Color(panel.Vehicle).In(light);
+            World.Screen.Background = Scenery.GroundColor(panel.Vehicle).LitBy(light);
     }
 
     public override void Draw(Painter painter)
     {
         if (panel == null || World.Find<Camera>() is not { } camera)
             return;
-        if (Outgrown(ref laid, camera))
-            ground.Pieces = Scenery.Ground(panel.Vehicle, laid, SeasonAir.Now);
+        if (ExtendToView(ref laidArea, camera))
+            ground.Pieces = Scenery.Ground(panel.Vehicle, laidArea, SeasonWeather.CurrentSeason);
         ground.Draw(painter, World.Clock.Time, isBlank: IsBlank);
     }
 
@@ -57,13 +57,13 @@ public sealed class Street : Drawable
     /// Whether the window shows more than the area that was laid out. If so, the area is set to what the window shows, with some room for a
     /// moving camera.
     /// </summary>
-    internal static bool Outgrown(ref SKRect laid, Camera camera)
+    internal static bool ExtendToView(ref SKRect area, Camera camera)
     {
         const float room = 200;
-        var seen = camera.Seen;
-        if (laid.Contains(seen))
+        var visibleArea = camera.VisibleArea;
+        if (area.Contains(visibleArea))
             return false;
-        laid = SKRect.Inflate(seen, room, room);
+        area = SKRect.Inflate(visibleArea, room, room);
         return true;
     }
 }

@@ -16,7 +16,7 @@ public sealed class Surroundings : Drawable
     readonly (Vector2 At, float Size, double Begun)[] rings = new (Vector2, float, double)[16];
     int next;
     SeatPanel? panel;
-    SKRect seen;
+    SKRect seenArea;
     Vector3 shipWas;
     double lastWake;
 
@@ -30,42 +30,42 @@ public sealed class Surroundings : Drawable
     {
         if (panel == null || World.Find<Camera>() is not { } camera)
             return;
-        Street.Outgrown(ref seen, camera);
-        if (Scenery.IsSky(panel.Vehicle))
+        Street.ExtendToView(ref seenArea, camera);
+        if (Scenery.IsInSky(panel.Vehicle))
             DrawClouds(painter);
-        else if (Scenery.IsWater(panel.Vehicle))
+        else if (Scenery.IsOnWater(panel.Vehicle))
             DrawWater(painter, panel.Vehicle);
     }
 
     protected override void OnCreate()
     {
         DrawLayer = -9;
-        this.Listen<CustomerEnteredBus>(Board);
+        this.Listen<CustomerEnteredBus>(AddBoardingRings);
     }
 
     /// <summary>Makes rings on the water as the wake of a moving ship.</summary>
     protected override void OnFrame()
     {
-        if (panel is not { IsAlive: true } || !Scenery.IsWater(panel.Vehicle) || World.Clock.Time - lastWake < 0.22)
+        if (panel is not { IsAlive: true } || !Scenery.IsOnWater(panel.Vehicle) || World.Clock.Time - lastWake < 0.22)
             return;
         var (now, vehicle) = (panel.Owner.Position, panel.Vehicle);
         if ((now - shipWas).Length() > 0.05f)
             foreach (var (side, end) in ((float, float)[])[(-1, vehicle.Front), (1, vehicle.Front), (-1, vehicle.Back), (1, vehicle.Back)])
-                Touch(new(side * (vehicle.MaxX + 1.2f), now.Z + end), 1.2f);
+                AddRing(new(side * (vehicle.MaxX + 1.2f), now.Z + end), 1.2f);
         (shipWas, lastWake) = (now, World.Clock.Time);
     }
 
     /// <summary>Makes rings on the water when a passenger steps aboard, as if the ship rocked a little.</summary>
-    void Board()
+    void AddBoardingRings()
     {
-        if (panel is not { IsAlive: true } || !Scenery.IsWater(panel.Vehicle))
+        if (panel is not { IsAlive: true } || !Scenery.IsOnWater(panel.Vehicle))
             return;
         var door = panel.Vehicle.Centre(panel.Vehicle.Doors[0]);
-        Touch(new(panel.Vehicle.MinX - 1, door.Y), 1);
-        Touch(new(panel.Vehicle.MaxX + 0.9f, door.Y), 0.8f);
+        AddRing(new(panel.Vehicle.MinX - 1, door.Y), 1);
+        AddRing(new(panel.Vehicle.MaxX + 0.9f, door.Y), 0.8f);
     }
 
-    void Touch(Vector2 at, float size)
+    void AddRing(Vector2 at, float size)
     {
         rings[next] = (at * Camera.PictureUnit, size, World.Clock.Time);
         next = (next + 1) % rings.Length;
@@ -79,7 +79,7 @@ public sealed class Surroundings : Drawable
                 painter.Draw(Scenery.Ring, at.X, -at.Y, size * (0.3f + 1.4f * Ease.OutQuad(part)), alpha: 1 - part);
         // The first buoy is beside the bow, where narrow windows show it too. The others are further out, beyond the extra column, and only
         // wide windows show them.
-        var (x, bow) = (vehicle.MinX * Camera.PictureUnit - Scenery.BesideBow(vehicle), -vehicle.Front * Camera.PictureUnit);
+        var (x, bow) = (vehicle.MinX * Camera.PictureUnit - Scenery.BuoyDistance(vehicle), -vehicle.Front * Camera.PictureUnit);
         for (var i = 0; i < 3; i++)
         {
             var beat = (float)time * 1.6f + i * 2;
@@ -90,11 +90,11 @@ public sealed class Surroundings : Drawable
     /// <summary>Draws clouds that pass from the front to the back, so that the airship seems to fly.</summary>
     void DrawClouds(Painter painter)
     {
-        var (way, time) = (seen.Height + 600, (float)World.Clock.Time);
+        var (way, time) = (seenArea.Height + 600, (float)World.Clock.Time);
         for (var i = 0; i < Clouds; i++)
         {
-            var y = seen.Top - 300 + (i * 0.37f * way + time * (70 + i % 3 * 22)) % way;
-            painter.Draw(Scenery.CloudBelow, seen.Left + (i * 0.29f + 0.08f) % 1 * seen.Width, y, 0.55f + i % 3 * 0.12f, alpha: 0.5f);
+            var y = seenArea.Top - 300 + (i * 0.37f * way + time * (70 + i % 3 * 22)) % way;
+            painter.Draw(Scenery.CloudBelow, seenArea.Left + (i * 0.29f + 0.08f) % 1 * seenArea.Width, y, 0.55f + i % 3 * 0.12f, alpha: 0.5f);
         }
     }
 }

@@ -104,7 +104,7 @@ partial class UIManager
     /// </summary>
     void PauseWhileAway()
     {
-        playsWithoutFocus = !World.HasFocus && (playsWithoutFocus || World.Input.WentDown);
+        playsWithoutFocus = !World.HasFocus && (playsWithoutFocus || World.Input.PointerWentDown);
         if (!World.HasFocus && !playsWithoutFocus && IsClockRunning && !Ui.IsAnyPageOpen)
             SettingsPages.Pause(this);
     }

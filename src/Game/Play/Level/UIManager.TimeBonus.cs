@@ -10,11 +10,11 @@ partial class UIManager
 {
     const int SuperBoosterSeconds = 15;
 
-    IEnumerator<Wait> AddTime()
+    IEnumerator<Wait> AddBonusTime()
     {
         if (ExtraSeconds.IsOn)
             yield return Wait.For(FlyToClock(Icon.Clock, ExtraSeconds.PerLevel));
-        if (!WinReward.Time.IsActive)
+        if (!WinReward.ExtraTime.IsActive)
             yield break;
         var manager = Manager.instance!;
         yield return Wait.Until(() => !manager.isTutorialPlaying);
@@ -30,11 +30,11 @@ partial class UIManager
         Manager.instance!.Pause(PauseReason.BonusTime);
         var veil = Ui.Element(Owner, "Veil", 0, 0);
         veil.Box!.Fill(-2000);
-        veil.Add<Cover>();
+        veil.Add<TouchBlocker>();
         var gift = Ui.Element(veil, "Bonus", 0, 0).At(0, 0);
         Ui.Picture(gift, WidgetPictures.Halo(230, Tone.Yellow.Light)).At(0, 0);
         var sign = Ui.Icon(gift, icon, 250).At(0, 0).Owner;
-        Ui.Label(gift, $"+{seconds} s", style: Letters.On(Tone.Navy, 110)).In(500, 140).At(0, -150);
+        Ui.Label(gift, $"+{seconds} s", style: TextStyles.On(Tone.Navy, 110)).In(500, 140).At(0, -150);
         gift.PopUp();
         sign.TurnTo(new(0, 0, icon == Icon.Hourglass ? -180 : 0), 0.5).Ease(Ease.InOutCubic).Delay(0.35);
         yield return Wait.Seconds(1);
@@ -45,12 +45,12 @@ partial class UIManager
         gift.ScaleTo(0.25f, 0.7).Ease(Ease.InQuad);
         yield return Wait.Seconds(0.7);
         veil.Destroy();
-        CountUp(seconds);
+        AddSeconds(seconds);
         Manager.instance!.Resume(PauseReason.BonusTime);
     }
 
     /// <summary>Adds seconds to the clock immediately. Only the digits take a moment to count up to the new time.</summary>
-    void CountUp(int seconds)
+    void AddSeconds(int seconds)
     {
         Manager.instance!.eklenenZaman += seconds;
         SetStartTimer(totalSeconds + seconds);

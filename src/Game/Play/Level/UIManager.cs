@@ -47,7 +47,7 @@ public sealed partial class UIManager : Component
         yield return Wait.Frame;
         var (level, number) = (Manager.instance!, LevelManager.CurrentLevel);
         if (VeskoEvent.Instance is not { } events || !events.IsRatingDue(number) || Ui.IsAnyPageOpen || World.Find<LevelBanner>() != null
-            || BoosterButtonControl.instance is { HasNews: true } || Introduction.For(level.levelNumber, level.levelDesign!) != null)
+            || BoosterButtonControl.instance is { IsPageDue: true } || Introduction.For(level.levelNumber, level.levelDesign!) != null)
             yield break;
         level.Pause(PauseReason.Offer);
         yield return Wait.Until(() => !gift.IsRunning && !LevelEntrance.IsRunning && !Ui.IsAnyPageOpen);
@@ -64,8 +64,8 @@ public sealed partial class UIManager : Component
         _inGameUpperPanel.Show(currentLevel, Manager.instance!.LevelDifficulty);
         _inGameUpperPanel.PauseTapped = () => SettingsPages.Pause(this);
         LevelBanner.Show(Owner, Manager.instance);
-        World.Find<GroundSkinManager>()?.SetColor(GroundSkinManager.Now);
-        Start(AskForRating(Start(AddTime())));
+        World.Find<GroundSkinManager>()?.SetColor(GroundSkinManager.CurrentDifficulty);
+        StartRoutine(AskForRating(StartRoutine(AddBonusTime())));
         Events?.LevelLoaded();
     }
 }

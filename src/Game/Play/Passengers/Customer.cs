@@ -71,7 +71,7 @@ public sealed partial class Customer : Component
         internal set
         {
             field = value;
-            headSince = World.Clock.Time;
+            impatienceStart = World.Clock.Time;
         }
     }
 
@@ -103,7 +103,7 @@ public sealed partial class Customer : Component
     {
         way = null;
         Ride(seat, place);
-        Jump(seat.PlaceOf(place), begin, seconds, SitHeight);
+        Jump(seat.PositionOf(place), begin, seconds, SitHeight);
     }
 
     internal void Land()
@@ -111,7 +111,7 @@ public sealed partial class Customer : Component
         UnlockCustomer();
         (way, jumpSeconds, Pose, Facing) = (null, 0, Pose.Sit, SeatFacing);
         Feel(Mood.Joy, 0.8);
-        Owner.LocalPosition = Seat!.PlaceOf(Place);
+        Owner.LocalPosition = Seat!.PositionOf(Place);
     }
 
     /// <summary>Puts the passenger on a seat immediately.</summary>
@@ -136,7 +136,7 @@ public sealed partial class Customer : Component
     internal void ChangeSeat(Seat seat)
     {
         Ride(seat, 0);
-        Owner.LocalPosition = seat.PlaceOf(0);
+        Owner.LocalPosition = seat.PositionOf(0);
     }
 
     /// <summary>Whether the passenger is neither walking nor jumping to a seat.</summary>

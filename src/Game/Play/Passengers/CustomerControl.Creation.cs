@@ -11,7 +11,7 @@ namespace CoachHop.Game.Play;
 partial class CustomerControl
 {
     /// <summary>The first level with an important passenger, unless the remote settings list the levels that have one.</summary>
-    const int FirstVip = 22;
+    const int FirstVipLevel = 22;
 
     readonly HashSet<CustomerF> vips = [];
 
@@ -24,9 +24,9 @@ partial class CustomerControl
     /// </summary>
     internal void ChooseVips(int level, IEnumerable<LevelDesign> designs)
     {
-        if (RemoteManager.instance is not { } remote || !remote.VIP() || Attempt.IsAgain
+        if (RemoteManager.instance is not { } remote || !remote.VIP() || Attempt.IsRepeated
             || !(remote.VipIdList() is { Length: > 0 } list ? list.Split(',').Any(id => int.TryParse(id, out var known) && known == level)
-                : LevelManager.CurrentLevel is >= FirstVip and var number && number % 10 == FirstVip % 10)
+                : LevelManager.CurrentLevel is >= FirstVipLevel and var number && number % 10 == FirstVipLevel % 10)
             || Introduction.For(level, designs.First()) != null)
             return;
         foreach (var line in designs.Select(design => design.customerSiralistesi))
@@ -46,13 +46,13 @@ partial class CustomerControl
             it.Outfit = CustomerLook.OutfitOf(it.colorNumber, panel.Vehicle);
             if (vips.Contains(entry))
                 it.Hat = (Hat)World.Random.Next(1, Enum.GetValues<Hat>().Length);
-            else if (entry.customerSiralistesi == (int)SeatColorEnum.Blue && DynamicQuest.IsFestive)
+            else if (entry.customerSiralistesi == (int)SeatColorEnum.Blue && DynamicQuest.HasFestiveHats)
                 it.Hat = Hat.Festive;
         });
         count++;
         if (entry.IsCovered)
             customer.LockCustomer();
-        if (door == 0 && (customer.sofer || customer.yasli) && World.Preferences.IsFirst(customer.sofer ? "first_sofor" : "first_yasli"))
+        if (door == 0 && (customer.sofer || customer.yasli) && World.Preferences.TryMarkFirstTime(customer.sofer ? "first_sofor" : "first_yasli"))
             customer.Owner.Add<SeatWish>(wish => wish.Customer = customer);
         return customer;
     }

@@ -21,13 +21,13 @@ enum LevelMood
 partial class CustomerControl
 {
     /// <summary>Seconds without a touch after which the passengers fall asleep.</summary>
-    const int Nap = 30;
+    const int NapDelay = 30;
 
     /// <summary>From this number of seconds on the clock, the passengers are in a hurry.</summary>
     const int LastSeconds = 10;
 
     /// <summary>Seconds in which the wave of cheering passengers moves on by one cell.</summary>
-    const double WaveSpeed = 0.04;
+    const double WaveDelay = 0.04;
 
     double touchedAt;
 
@@ -37,7 +37,7 @@ partial class CustomerControl
         var last = lastSeated is { IsAlive: true } ? lastSeated.Owner.Position : full.Owner.Position;
         foreach (var seat in full.Seats)
             foreach (var rider in seat.IsAlive ? seat.Riders : [])
-                rider.Rejoice(World.Clock.Time + WaveSpeed * (rider.Owner.Position - last).Length() / Vehicle.Pitch);
+                rider.Rejoice(World.Clock.Time + WaveDelay * (rider.Owner.Position - last).Length() / Vehicle.Pitch);
     }
 
     /// <summary>Makes all passengers look surprised, for example because somebody flies through the air.</summary>
@@ -50,16 +50,16 @@ partial class CustomerControl
     protected override void OnFrame()
     {
         var now = World.Clock.Time;
-        if (World.Input.IsHeld || World.Input.WentDown)
+        if (World.Input.IsPointerHeld || World.Input.PointerWentDown)
             touchedAt = now;
         var mood = MoodAt(now);
-        var isHeld = Manager.instance is { seatPanel.State.Paused: true };
+        var isHeld = Manager.instance is { seatPanel.State.IsBoardingPaused: true };
         foreach (var customer in customers)
         {
             if (isHeld)
                 customer.CalmDown();
             if (!customer.IsOutOfSight)
-                customer.Behave(mood, now);
+                customer.UpdateAppearance(mood, now);
         }
     }
 
@@ -69,6 +69,6 @@ partial class CustomerControl
             return LevelMood.Lost;
         if (UIManager.instance is { IsClockRunning: true, totalSeconds: <= LastSeconds })
             return LevelMood.Hurry;
-        return now - touchedAt > Nap ? LevelMood.Asleep : LevelMood.Calm;
+        return now - touchedAt > NapDelay ? LevelMood.Asleep : LevelMood.Calm;
     }
 }

@@ -12,13 +12,13 @@ partial class CustomerControl
     const float Spacing = 0.64f;
 
     /// <summary>The additional distance between the first passenger of a line and the second.</summary>
-    const float HeadRoom = 0.42f;
+    const float ExtraFirstSpacing = 0.42f;
 
     /// <summary>
     /// Distance from the first passenger who is too far back to be seen to the plate that shows how many such passengers there are. 1 is
     /// the distance between two places in the line.
     /// </summary>
-    internal const float ToCount = 0.2f;
+    internal const float CountDistance = 0.2f;
 
     /// <summary>When the first passenger of each line left, in the board's time, or NaN if the line isn't moving up.</summary>
     readonly double[] leftAt = [double.NaN, double.NaN];
@@ -27,7 +27,7 @@ partial class CustomerControl
     Vector2 drift;
 
     /// <summary>How many places the passengers still have to hop forwards to their own place in the line when a level begins.</summary>
-    float toCome;
+    float placesBehind;
 
     (float, Vector2, float) arrangedFor;
 
@@ -39,7 +39,7 @@ partial class CustomerControl
 
     /// <summary>How many passengers of a line are too far back to be seen.</summary>
     public int HiddenCount(int door) =>
-        panel != null && door < panel.State.DoorCount ? Math.Max(0, panel.State.Waiting(door) - SeenCount(door)) : 0;
+        panel != null && door < panel.State.DoorCount ? Math.Max(0, panel.State.WaitingCount(door) - SeenCount(door)) : 0;
 
     /// <summary>The position of a place in a line, in the vehicle's coordinates. Place 0 is the first.</summary>
     public Vector2 Slot(int door, float place) => Slot(panel!, door, place) + (door == 0 ? drift : default);
@@ -49,9 +49,9 @@ partial class CustomerControl
     {
         var vehicle = panel.Vehicle;
         var inside = vehicle.Centre(vehicle.Doors[door]);
-        var step = (float)panel.State.Times.DoorStep;
+        var step = (float)panel.State.Times.DoorDistance;
         var x = door == 0 ? inside.X + step : inside.X - step - panel.Expansion * Vehicle.Pitch;
-        return new(x, inside.Y - place * Spacing - Math.Min(1, place) * HeadRoom);
+        return new(x, inside.Y - place * Spacing - Math.Min(1, place) * ExtraFirstSpacing);
     }
 
     /// <summary>
@@ -65,7 +65,7 @@ partial class CustomerControl
     {
         var view = panel!.View;
         var shelf = view.Z - view.Size * (1 - BoosterButtonControl.ShelfTop / (View.Height / 2));
-        return Math.Max(3, (int)((Slot(door, 0).Y - HeadRoom - LineCount.Reach - shelf) / Spacing - ToCount));
+        return Math.Max(3, (int)((Slot(door, 0).Y - ExtraFirstSpacing - LineCount.ReachBelow - shelf) / Spacing - CountDistance));
     }
 
     /// <summary>
@@ -76,15 +76,15 @@ partial class CustomerControl
         get
         {
             var view = panel!.View;
-            return (Slot(0, SeenCount(0) + ToCount).X - LineCount.Side - view.X) * View.Height / (2 * view.Size);
+            return (Slot(0, SeenCount(0) + CountDistance).X - LineCount.LeftReach - view.X) * View.Height / (2 * view.Size);
         }
     }
 
     /// <summary>Makes the passenger who has moved up to the first place of a line the next to go.</summary>
-    internal void MovedUp(in BoardEvent arrived) => Call(customers[arrived.Passenger]);
+    internal void FinishMovingUp(in BoardEvent arrived) => MakeNext(customers[arrived.Passenger]);
 
     /// <summary>Makes the first passenger of a line the next to go, and shows their colour if it was hidden.</summary>
-    static void Call(Customer head)
+    static void MakeNext(Customer head)
     {
         head.IsNext = true;
         head.UnlockCustomer();
@@ -93,7 +93,7 @@ partial class CustomerControl
     /// <summary>
     /// Shows the waiting passengers this many places further back than their own, because they are still hopping into line.
     /// </summary>
-    internal void ComeIn(float places) => toCome = places;
+    internal void ShiftBack(float places) => placesBehind = places;
 
     /// <summary>Puts all waiting passengers into their places. A line that stood at the previous vehicle's door walks over.</summary>
     void LineUp(SeatPanel to)
@@ -110,17 +110,17 @@ partial class CustomerControl
         {
             leftAt[door] = double.NaN;
             Arrange(door, 0);
-            if (Head(door) is { } head)
-                Call(head);
+            if (FirstInLine(door) is { } head)
+                MakeNext(head);
         }
     }
 
-    void MoveUp(in BoardEvent left) => leftAt[left.Door] = left.Time;
+    void BeginMovingUp(in BoardEvent left) => leftAt[left.Door] = left.Time;
 
-    void FollowLines(double time)
+    void MoveLines(double time)
     {
-        var isShifting = arrangedFor != (panel!.Expansion, drift, toCome);
-        arrangedFor = (panel.Expansion, drift, toCome);
+        var isShifting = arrangedFor != (panel!.Expansion, drift, placesBehind);
+        arrangedFor = (panel.Expansion, drift, placesBehind);
         for (var door = 0; door < panel.State.DoorCount; door++)
         {
             if (double.IsNaN(leftAt[door]) && !isShifting)
@@ -128,17 +128,17 @@ partial class CustomerControl
             var behind = double.IsNaN(leftAt[door]) ? 0 : 1 - (time - leftAt[door]) / panel.State.Times.MoveUp;
             if (behind <= 0)
                 leftAt[door] = double.NaN;
-            Arrange(door, Math.Max(toCome, (float)behind));
+            Arrange(door, Math.Max(placesBehind, (float)behind));
         }
     }
 
     /// <summary>Puts the passengers of a line into their places, or further behind while the line is moving up.</summary>
     void Arrange(int door, float behind)
     {
-        var (head, waiting, seen) = (panel!.State.Head(door), panel.State.Waiting(door), SeenCount(door));
+        var (first, waiting, seen) = (panel!.State.FirstInLine(door), panel.State.WaitingCount(door), SeenCount(door));
         for (var i = 0; i < waiting; i++)
         {
-            var customer = customers[head + i];
+            var customer = customers[first + i];
             customer.IsOutOfSight = i >= seen;
             if (i > seen && behind > 0)
                 break;

@@ -21,7 +21,7 @@ public sealed partial class CustomerControl : Component
     /// How many passengers have sat down since a move that let several aboard. The note that sounds for the next one rises with this
     /// number. -1 while no notes are due.
     /// </summary>
-    int rush = -1;
+    int notesPlayed = -1;
 
     public static CustomerControl? instance => World.Current.Instance<CustomerControl>();
 
@@ -32,11 +32,11 @@ public sealed partial class CustomerControl : Component
     public List<int> comboCountList = [];
 
     /// <summary>The number of passengers who still stand in a line.</summary>
-    public int WaitingCount => panel == null ? 0 : Enumerable.Range(0, panel.State.DoorCount).Sum(panel.State.Waiting);
+    public int WaitingCount => panel == null ? 0 : Enumerable.Range(0, panel.State.DoorCount).Sum(panel.State.WaitingCount);
 
     /// <summary>The passengers who still stand in a line, except those whose colour is hidden from the player.</summary>
     public IEnumerable<Customer> Waiting => panel == null ? [] : Enumerable.Range(0, panel.State.DoorCount)
-        .SelectMany(door => customers.Slice(Math.Max(0, panel.State.Head(door)), panel.State.Waiting(door))).Where(customer => !customer.locked);
+        .SelectMany(door => customers.Slice(Math.Max(0, panel.State.FirstInLine(door)), panel.State.WaitingCount(door))).Where(customer => !customer.locked);
 
     /// <summary>All passengers on the seats of the vehicle in play.</summary>
     public List<Customer> Aboard => customers.FindAll(customer => customer.Seat != null);
@@ -44,21 +44,21 @@ public sealed partial class CustomerControl : Component
     public Customer? Passenger(int number) => number >= 0 && number < customers.Count ? customers[number] : null;
 
     /// <summary>The first passenger in the line at a door, or null if nobody waits there.</summary>
-    public Customer? Head(int door) => panel != null && door < panel.State.DoorCount ? Passenger(panel.State.Head(door)) : null;
+    public Customer? FirstInLine(int door) => panel != null && door < panel.State.DoorCount ? Passenger(panel.State.FirstInLine(door)) : null;
 
     /// <summary>Lines up the passengers at a vehicle. Those who still wait at door 1 of the previous vehicle go on to this one.</summary>
     public void CustomerReady(SeatPanel panel)
     {
-        var waiting = this.panel is { } before ? customers.Slice(Math.Max(0, before.State.Head(0)), before.State.Waiting(0)) : [];
+        var waiting = this.panel is { } before ? customers.Slice(Math.Max(0, before.State.FirstInLine(0)), before.State.WaitingCount(0)) : [];
         // Testers can send a vehicle off before it's full. The passengers who should have been aboard have no seat in this one, so they
         // disappear.
-        var late = Math.Max(0, waiting.Count - panel.State.Waiting(0));
+        var late = Math.Max(0, waiting.Count - panel.State.WaitingCount(0));
         foreach (var customer in waiting[..late])
             customer.Owner.Destroy();
         customers.Clear();
         customers.AddRange(waiting[late..]);
         for (var door = 0; door < panel.State.DoorCount; door++)
-            while (customers.Count < panel.State.Head(door) + panel.State.Waiting(door))
+            while (customers.Count < panel.State.FirstInLine(door) + panel.State.WaitingCount(door))
                 customers.Add(Create(panel.EntryOf(customers.Count), door, panel));
         LineUp(panel);
     }
@@ -85,9 +85,9 @@ public sealed partial class CustomerControl : Component
     public bool JumpCustomer(int door, SeatArea area) => panel!.State.Jump(door, area.seatNumber);
 
     /// <summary>Moves the lines, and everybody who is on the way to a seat, to where they are at this time of the board.</summary>
-    internal void Follow(double time)
+    internal void MovePassengers(double time)
     {
-        FollowLines(time);
+        MoveLines(time);
         foreach (var customer in moving)
             customer.Move(time);
         moving.RemoveAll(static customer => customer.HasLanded);
@@ -100,7 +100,7 @@ public sealed partial class CustomerControl : Component
         var from = new Vector2(customer.Owner.LocalPosition.X, customer.Owner.LocalPosition.Z);
         customer.Walk(new(panel!.Vehicle, from, path, setOff.Time, setOff.Seconds, panel.State.Times.JumpReach));
         moving.Add(customer);
-        MoveUp(setOff);
+        BeginMovingUp(setOff);
         SoundManager.instance?.CustomerSeatMove();
         EventBus.Instance.Fire(new CustomerEnteredBus(customer, seat));
     }
@@ -109,10 +109,10 @@ public sealed partial class CustomerControl : Component
     internal void ThrowCustomer(in BoardEvent jump, Seat seat)
     {
         var customer = customers[jump.Passenger];
-        var place = seat.PlaceOf(panel!.State.PlaceAt(jump.Seat, jump.Cell));
-        customer.Fly(seat.Owner.LocalPosition + place, jump.Time, jump.Seconds);
+        var position = seat.PositionOf(panel!.State.PlaceAt(jump.Seat, jump.Cell));
+        customer.Fly(seat.Owner.LocalPosition + position, jump.Time, jump.Seconds);
         moving.Add(customer);
-        MoveUp(jump);
+        BeginMovingUp(jump);
         Startle();
     }
 
@@ -132,26 +132,26 @@ public sealed partial class CustomerControl : Component
         lastSeated = customer;
         seat.Bounce();
         SoundManager.instance?.CustomerSit();
-        if (rush >= 0)
-            SoundManager.instance?.RisingNote(rush++);
-        EventHooks.Seated(customer);
+        if (notesPlayed >= 0)
+            SoundManager.instance?.RisingNote(notesPlayed++);
+        EventHooks.OnPassengerSeated(customer);
     }
 
     protected override void OnCreate()
     {
         touchedAt = World.Clock.Time;
-        this.Listen<SeatMove>(BeginRush);
+        this.Listen<SeatMove>(BeginMelody);
         for (var door = 0; door < 2; door++)
-            Owner.Add<LineCount>(count => (count.Lines, count.Door) = (this, door));
+            Owner.Add<LineCount>(count => (count.CustomerControl, count.Door) = (this, door));
     }
 
     /// <summary>
     /// Begins a rising tune if the move lets several passengers aboard. Each passenger who sits down adds a note. If passengers of an
     /// earlier move are still walking, their tune goes on instead.
     /// </summary>
-    void BeginRush(SeatMove move)
+    void BeginMelody(SeatMove move)
     {
-        if (rush < 0 || moving.Count == 0)
-            rush = move.TotalCustomerSitCount > 1 ? 0 : -1;
+        if (notesPlayed < 0 || moving.Count == 0)
+            notesPlayed = move.TotalCustomerSitCount > 1 ? 0 : -1;
     }
 }

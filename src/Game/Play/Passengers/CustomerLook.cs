@@ -15,13 +15,13 @@ public sealed class CustomerLook : Drawable
     /// Distance from the middle of a cell down to the feet of a passenger who stands on it, in picture units. This way standing passengers
     /// fill the cell as much as sitting ones do.
     /// </summary>
-    const float Feet = 40;
+    const float FeetOffset = 40;
 
     const int Poses = 8, Moods = 7;
 
     readonly Picture?[] bodies = new Picture?[4 * Poses], heads = new Picture?[4 * Moods], hats = new Picture?[4];
     (bool Locked, bool Signs) drawnFor;
-    Picture? ring, locks;
+    Picture? ring, longHair;
 
     public Customer Customer { get; internal set; } = null!;
 
@@ -32,7 +32,7 @@ public sealed class CustomerLook : Drawable
     {
         CustomerF.Driver => Look.Driver,
         CustomerF.Elderly => Look.Elderly,
-        _ => Look.InLine(LevelManager.CurrentLevel, place),
+        _ => Look.ForPassenger(LevelManager.CurrentLevel, place),
     };
 
     /// <summary>
@@ -52,8 +52,8 @@ public sealed class CustomerLook : Drawable
         if (Customer.Seat != null || Customer.IsOutOfSight)
             return;
         if (Customer.IsNext)
-            painter.Draw(ring ??= People.Ring(Tone), 0, Feet);
-        painter.DrawShadow(People.Shadow, 0, Feet);
+            painter.Draw(ring ??= People.Ring(Tone), 0, FeetOffset);
+        painter.DrawShadow(People.Shadow, 0, FeetOffset);
         DrawOn(painter, 0, 0, 0);
     }
 
@@ -61,8 +61,8 @@ public sealed class CustomerLook : Drawable
     internal void DrawOn(Painter painter, float x, float y, float turn)
     {
         Refresh();
-        var (facing, gaze, pose, mood, hop) = Customer.Bearing;
-        y += (pose is Pose.Sit or Pose.SitCheer ? 0 : Feet) - hop;
+        var (facing, gaze, pose, mood, hop) = Customer.Appearance;
+        y += (pose is Pose.Sit or Pose.SitCheer ? 0 : FeetOffset) - hop;
         ref var body = ref bodies[facing * Poses + (int)pose];
         if (Customer.locked)
         {
@@ -72,20 +72,20 @@ public sealed class CustomerLook : Drawable
         var (sin, cos) = turn == 0 ? (0, 1) : MathF.SinCos(turn * MathF.PI / 180);
         var neck = People.Neck(facing, pose);
         var (headX, headY) = (x + neck.X * cos - neck.Y * sin, y + neck.X * sin + neck.Y * cos);
-        if (gaze == 2 && locks != null)
-            painter.Draw(locks, headX, headY, 1, turn);
+        if (gaze == 2 && longHair != null)
+            painter.Draw(longHair, headX, headY, 1, turn);
         painter.Draw(body ??= People.Body(Person, Tone, facing, pose, drawnFor.Signs, Customer.Outfit), x, y, 1, turn);
         ref var head = ref heads[gaze * Moods + (int)mood];
         painter.Draw(head ??= People.Head(Person, gaze, mood), headX, headY, 1, turn);
         if (Customer.Hat is { } hat)
-            painter.Draw(hats[gaze] ??= People.Wear(hat, Tone, gaze), headX, headY, 1, turn);
+            painter.Draw(hats[gaze] ??= People.WornHat(hat, Tone, gaze), headX, headY, 1, turn);
     }
 
     protected override void OnCreate()
     {
         Person = PersonOf(Customer.colorNumber, Customer.Number);
-        locks = People.Locks(Person);
-        Nearer = Feet / Camera.PictureUnit;
+        longHair = People.LongHair(Person);
+        DepthBias = FeetOffset / Camera.PictureUnit;
     }
 
     /// <summary>Drops outdated pictures, after the passenger's colour was revealed or colour symbols were switched on or off.</summary>

@@ -10,10 +10,10 @@ sealed class CustomerMove
     /// Passengers cut corners: they leave the straight way this far before a corner, and return to it this far behind it. In units of the
     /// floor.
     /// </summary>
-    const float Corner = 0.3f;
+    const float CornerRadius = 0.3f;
 
     /// <summary>The length of one step, in units of the floor.</summary>
-    const float Step = 0.42f;
+    const float StepLength = 0.42f;
 
     readonly Vector2[] points;
     readonly double begin, seconds;
@@ -42,9 +42,9 @@ sealed class CustomerMove
     public (Vector2 At, Vector2 Heading, float Steps) At(double time)
     {
         var walked = length * (float)Math.Clamp((time - begin) / seconds, 0, 1);
-        var (behind, ahead) = (PointAt(walked - Corner), PointAt(walked + Corner));
-        var at = walked < Corner ? PointAt(walked) : (behind + ahead) / 2;
-        return (at, ahead - behind, walked / Step);
+        var (behind, ahead) = (PointAt(walked - CornerRadius), PointAt(walked + CornerRadius));
+        var at = walked < CornerRadius ? PointAt(walked) : (behind + ahead) / 2;
+        return (at, ahead - behind, walked / StepLength);
     }
 
     Vector2 PointAt(float distance)

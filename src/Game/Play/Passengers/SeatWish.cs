@@ -11,7 +11,7 @@ namespace CoachHop.Game.Play;
 /// </summary>
 public sealed class SeatWish : Drawable
 {
-    static readonly Picture beside = WidgetPictures.Speech(142, 122, Tail.Right), above = WidgetPictures.Speech(122, 142);
+    static readonly Picture besideBubble = WidgetPictures.Speech(142, 122, Tail.Right), aboveBubble = WidgetPictures.Speech(122, 142);
 
     Picture seat = null!, extra = null!;
 
@@ -26,19 +26,19 @@ public sealed class SeatWish : Drawable
         // window at the side.
         if (Customer.Pose != Pose.Stand)
         {
-            DrawAt(painter, above, 0, -174 + bob, new(0, -15), 1);
+            DrawAt(painter, aboveBubble, 0, -174 + bob, new(0, -15), 1);
             return;
         }
         // The nearer the passenger stands to the wall, the smaller the bubble is. Otherwise it would cover the floor with the seats.
         var size = 0.9f + 0.6f * (Customer.Owner.LocalPosition.X - CustomerControl.instance!.Slot(0, 0).X);
-        DrawAt(painter, beside, -37 - 71 * size, -34 + bob, new(-15, 0), size);
+        DrawAt(painter, besideBubble, -37 - 71 * size, -34 + bob, new(-15, 0), size);
     }
 
     protected override void OnCreate()
     {
         DrawLayer = 1;
         seat = Seats.Body(SeatShape.Single, 2, SeatLook.ToneOf(Customer.colorNumber));
-        extra = Customer.sofer ? Seats.Wheel : Seats.Rail;
+        extra = Customer.sofer ? Seats.SteeringWheel : Seats.ElderlyRail;
     }
 
     void DrawAt(Painter painter, Picture bubble, float x, float y, Vector2 middle, float size)

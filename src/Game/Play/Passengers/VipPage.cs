@@ -13,12 +13,12 @@ namespace CoachHop.Game.Play;
 static class VipPage
 {
     /// <summary>Seconds from the payment of the coins until the page closes. Meanwhile the coins fly to the counter.</summary>
-    const double Thanks = 0.8;
+    const double CloseDelay = 0.8;
 
-    public static void Seated(Customer who)
+    public static void OnPassengerSeated(Customer who)
     {
         if (who.vip)
-            Manager.instance!.Start(WaitAndOpen(who));
+            Manager.instance!.StartRoutine(WaitAndOpen(who));
     }
 
     /// <summary>
@@ -35,22 +35,22 @@ static class VipPage
     static void Open(Customer who)
     {
         var prize = (int)RemoteManager.instance!.VipOdul();
-        var page = Ui.Page("Thank you!", Tone.Yellow, Tone.Purple, closes: false).Holding(PauseReason.Vip).Shine(Tone.Yellow.Light);
+        var page = Ui.Page("Thank you!", Tone.Yellow, Tone.Purple, canClose: false).PauseLevel(PauseReason.Vip).AddRays(Tone.Yellow.Light);
         // If this passenger was the last to sit down, the level's win has waited for this page to close.
         page.Closed += () => Manager.instance?.WinControl();
         MoneyGauge.ShowWith(page);
         Greet(page, who);
-        Ui.Label(page.Body, "An important passenger likes your service!", widest: 760);
+        Ui.Label(page.Body, "An important passenger likes your service!", maxWidth: 760);
 
         VipBar? bar = null;
         Button? more = null, few = null;
         if (AdManager.instance?.RwReady() == true)
         {
             bar = VipBar.Build(page.Body);
-            more = FilmOffer.Button(page.Body, $"+{Of(3)} coins", "VIP", () => Coins(bar.Times), () => Give(bar.Times), Watch, missed: () => Give(1),
+            more = FilmOffer.Button(page.Body, $"+{CoinsFor(3)} coins", "VIP", () => PrizeFor(bar.Multiplier), () => Give(bar.Multiplier), Watch, missed: () => Give(1),
                 category: RewardedAdCategory.Income, source: RewardedAdSource.NormalLevel)!;
             var text = more.Get<ButtonLook>()!.Text!;
-            bar.Moved = () => text.Text = $"+{Of(bar.Times)} coins";
+            bar.Moved = () => text.Text = $"+{CoinsFor(bar.Multiplier)} coins";
         }
         few = Ui.Button(page.Body, $"+{prize} coins", Tone.Green, () =>
         {
@@ -60,8 +60,8 @@ static class VipPage
         few.NeedsDeliberateTap = more != null;
         page.Open();
 
-        int Of(float times) => (int)(prize * times);
-        AdPrize Coins(float times) => new(Icon.Coins, $"+{Of(times)} coins");
+        int CoinsFor(float times) => (int)(prize * times);
+        AdPrize PrizeFor(float times) => new(Icon.Coins, $"+{CoinsFor(times)} coins");
 
         // Only the first choice counts.
         void Stop()
@@ -69,7 +69,7 @@ static class VipPage
             bar?.Stop();
             more?.Tapped = null;
             few!.Tapped = null;
-            MoneyGauge.Instance.LeaveShopShut();
+            MoneyGauge.Instance.BlockShop();
         }
 
         void Watch()
@@ -80,24 +80,24 @@ static class VipPage
 
         void Give(float times)
         {
-            IAPController.Instance!.AddMoney(Of(times), animActive: false, "VIP");
+            IAPController.Instance!.AddMoney(CoinsFor(times), animActive: false, "VIP");
             // An important passenger can pay before the first move, when the player can still leave the level without losing anything.
             // Without this line the passenger would pay again in the next attempt.
-            Attempt.CountAgain();
+            Attempt.CountRepeat();
             Ui.Fly(page.Owner, Icon.Coin, page.Body.Position, MoneyGauge.Instance.Counter.Icon!);
-            Tween.Call(Thanks, page.Close, page).RealTime();
+            Tween.Call(CloseDelay, page.Close, page).RealTime();
         }
     }
 
     static void Greet(Page page, Customer who)
     {
-        var person = Ui.Element(page.Art, "Passenger", 0, 0).At(0, -140);
+        var person = Ui.Element(page.PictureArea, "Passenger", 0, 0).At(0, -140);
         // The party hat is higher than all others, and at full size it wouldn't fit into a wide window.
         person.LocalScale = new(who.Hat == Hat.Party ? 1.8f : 2.05f);
         var (body, neck) = (who.Look.Cheering, People.Neck(2, Pose.Cheer));
-        var hat = People.Wear(who.Hat!.Value, SeatLook.ToneOf(who.colorNumber), 2);
-        Ui.Picture(person, body).At(body.Solid.MidX, -body.Solid.MidY);
-        Ui.Picture(person, hat).At(neck.X + hat.Solid.MidX, -neck.Y - hat.Solid.MidY);
+        var hat = People.WornHat(who.Hat!.Value, SeatLook.ToneOf(who.colorNumber), 2);
+        Ui.Picture(person, body).At(body.SolidArea.MidX, -body.SolidArea.MidY);
+        Ui.Picture(person, hat).At(neck.X + hat.SolidArea.MidX, -neck.Y - hat.SolidArea.MidY);
         person.MoveLocalYTo(person.LocalPosition.Y + 18, 0.3).Ease(Ease.OutQuad).Loop(-1, andBack: true).RealTime();
     }
 }

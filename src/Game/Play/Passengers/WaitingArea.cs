@@ -17,24 +17,24 @@ public sealed class WaitingArea : Drawable
     /// How far an object on the pavement may extend beyond the side of the window, in picture units. Only the edge of the object's shadow
     /// is cut off then.
     /// </summary>
-    const float Shadow = 10;
+    const float MaxOverhang = 10;
 
     readonly LaidGround[] sides = [new(), new()];
     SeatPanel? panel;
-    SKRect laid;
-    (SKRect Display, SKRect Window) seen;
+    SKRect laidArea;
+    (SKRect Display, SKRect Window) laidFor;
 
     public override void Draw(Painter painter)
     {
         if (panel == null || World.Find<Camera>() is not { } camera)
             return;
-        var (display, window) = InPlay(panel);
-        if (Street.Outgrown(ref laid, camera) || seen != (display, window))
+        var (display, window) = MeasureAreas(panel);
+        if (Street.ExtendToView(ref laidArea, camera) || laidFor != (display, window))
         {
-            seen = (display, window);
-            SKRect[] covered = [display, Line(window.Left - Shadow), Line(window.Right + Shadow)];
+            laidFor = (display, window);
+            SKRect[] covered = [display, Line(window.Left - MaxOverhang), Line(window.Right + MaxOverhang)];
             for (var door = 0; door < panel.State.DoorCount; door++)
-                sides[door].Pieces = Scenery.WaitingArea(panel.Vehicle, door, laid, covered, SeasonAir.Now);
+                sides[door].Pieces = Scenery.WaitingArea(panel.Vehicle, door, laidArea, covered, SeasonWeather.CurrentSeason);
 
             SKRect Line(float x) => new(x, window.Top, x + 1, window.Bottom);
         }
@@ -47,24 +47,24 @@ public sealed class WaitingArea : Drawable
         if (panel != null)
             for (var door = 0; door < sides.Length; door++)
                 sides[door].Renew(World.Clock.Time, Aside(door));
-        (panel, laid) = (vehicle, default);
+        (panel, laidArea) = (vehicle, default);
     }
 
     protected override void OnCreate() => DrawLayer = -7;
 
-    float Aside(int door) => door == 0 ? 0 : panel!.Expansion * Seats.Cell;
+    float Aside(int door) => door == 0 ? 0 : panel!.Expansion * Seats.CellSize;
 
     /// <summary>
     /// `Display`: The part of the ground that buttons and vehicle markers cover. `Window`: The part of the ground that the window shows
     /// while the vehicle is in play.
     /// </summary>
-    (SKRect Display, SKRect Window) InPlay(SeatPanel vehicle)
+    (SKRect Display, SKRect Window) MeasureAreas(SeatPanel vehicle)
     {
         // Both are computed for a closed extra column. When that opens, the window shows more, but nothing on the pavement may jump to
         // another position.
         var view = vehicle.Vehicle.View(expanded: false, vehicle.secondDoor);
         var unit = 2 * view.Size / View.Height * Camera.PictureUnit;
-        var (corner, half) = ((UIManager.instance?.stageLevelUI.Corner ?? default) * unit, World.View.Size / 2 * unit);
+        var (corner, half) = ((UIManager.instance?.stageLevelUI.CornerSize ?? default) * unit, World.View.Size / 2 * unit);
         var middle = Camera.ToPicture(new Vector2(view.X, view.Z));
         var (right, top) = (middle.X + View.Width / 2 * unit, middle.Y - half.Y);
         return (new(right - corner.X, top, right, top + corner.Y), new(middle.X - half.X, top, middle.X + half.X, middle.Y + half.Y));

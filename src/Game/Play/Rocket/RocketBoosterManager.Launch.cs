@@ -10,7 +10,7 @@ namespace CoachHop.Game.Play;
 // The rocket's flight from the meter to a seat.
 partial class RocketBoosterManager
 {
-    const double Rise = 0.55, Dive = 0.5;
+    const double RiseSeconds = 0.55, DiveSeconds = 0.5;
 
     /// <summary>The seat on which the flying rocket is going to land, or null if none is flying.</summary>
     public Seat? TargetSeat { get; private set; }
@@ -26,7 +26,7 @@ partial class RocketBoosterManager
         (CurrentProgress, fillQueueCount, isForced) = (0, 0, false);
         Meter.Empty();
         if (target != null)
-            Start(UseSuperRocket(target));
+            StartRoutine(UseSuperRocket(target));
     }
 
     /// <summary>
@@ -61,7 +61,7 @@ partial class RocketBoosterManager
         SoundManager.instance?.Rocket();
 
         // The rocket climbs above the seat and dives onto it. The seat's position is read in every frame, as the camera may be moving.
-        var flight = new Tween(rocket, Rise + Dive, null, part =>
+        var flight = new Tween(rocket, RiseSeconds + DiveSeconds, null, part =>
         {
             if (!target.IsAlive || World.Find<Camera>() is not { } camera)
                 return;
@@ -75,14 +75,14 @@ partial class RocketBoosterManager
             rocket.LocalScale = new(0.6f + 1.6f * part * (1 - part) * 2);
         }).Ease(Ease.InOutSine);
         flight.OnEnd(rocket.Destroy);
-        yield return Wait.Seconds(Rise + Dive);
+        yield return Wait.Seconds(RiseSeconds + DiveSeconds);
 
         TargetSeat = null;
         if (!target.IsAlive)
             yield break;
         Burst.Puff(target.Panel.Owner, target.Owner.LocalPosition, 10, 1.1f, 0.7);
         target.SetRocketSeat();
-        target.Lift();
+        target.TossUp();
     }
 
     const string Rule = "It fills as people board and drains when nobody does. "

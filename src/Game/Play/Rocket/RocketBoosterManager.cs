@@ -18,10 +18,10 @@ public sealed partial class RocketBoosterManager : Component
 
     const float Full = 0.99f;
 
-    RocketBoosterSeatConfig speed = new();
+    RocketBoosterSeatConfig config = new();
     Routine? fillRoutine;
     int fillQueueCount;
-    bool firstMove, isLevelFinished, isForced;
+    bool hasMoved, isLevelFinished, isForced;
 
     public RocketMeter Meter { get; set; } = null!;
 
@@ -43,17 +43,17 @@ public sealed partial class RocketBoosterManager : Component
     // This can't be done in OnCreate, as it needs the level's passengers, who aren't there yet at that time.
     protected override void OnStart()
     {
-        speed = RowFor(CustomerControl.instance?.WaitingCount ?? 0);
+        config = SeatConfigFor(CustomerControl.instance?.WaitingCount ?? 0);
         var isReached = LevelManager.CurrentLevel >= Config.UnlockLevel;
-        var missing = Config.IsSuperPowerUpActive ? WinReward.Rocket.Missing : 0;
-        IsUnlocked = isReached && missing <= 0;
+        var winsLeft = Config.IsSuperPowerUpActive ? WinReward.Rocket.WinsLeft : 0;
+        IsUnlocked = isReached && winsLeft <= 0;
         Meter.Tapped = () => Ui.Bubble(Meter.Owner, bubble => Ui.Label(bubble, Rule, 40).In(700, 170, wrap: true));
         Meter.LockTapped = () => Ui.Bubble(Meter.Owner, bubble => Ui.Label(bubble, isReached
-            ? $"Win {missing} more {(missing == 1 ? "level" : "levels")} for the Super Rocket"
+            ? $"Win {winsLeft} more {(winsLeft == 1 ? "level" : "levels")} for the Super Rocket"
             : $"The Super Rocket unlocks at level {Config.UnlockLevel}"));
-        Meter.ShowLock(IsUnlocked ? null : isReached ? $"{missing} {(missing == 1 ? "win" : "wins")}" : $"Lv. {Config.UnlockLevel}");
+        Meter.ShowLock(IsUnlocked ? null : isReached ? $"{winsLeft} {(winsLeft == 1 ? "win" : "wins")}" : $"Lv. {Config.UnlockLevel}");
 
-        this.Listen<SeatMove>(() => firstMove = true);
+        this.Listen<SeatMove>(() => hasMoved = true);
         this.Listen<CustomerSit>(OnCustomerSit);
         this.Listen<AllCustomersWillSit>(Finish);
         this.Listen<LevelFinished>(Finish);
@@ -77,7 +77,7 @@ public sealed partial class RocketBoosterManager : Component
         }
         else if (CurrentProgress > 0 && UIManager.instance is { timerOn: true } && !isLevelFinished && level.gelenSayisi == 0)
         {
-            CurrentProgress = Math.Max(0, CurrentProgress - speed.RocketDecreasePercentagePerSecond / 100 * World.Clock.Delta);
+            CurrentProgress = Math.Max(0, CurrentProgress - config.RocketDecreasePercentagePerSecond / 100 * World.Clock.Delta);
             Meter.Value = CurrentProgress;
         }
     }
@@ -85,17 +85,17 @@ public sealed partial class RocketBoosterManager : Component
     /// <summary>
     /// Returns the speeds of the meter for a level with this many passengers. If no entry fits, returns the one for the fewest passengers.
     /// </summary>
-    static RocketBoosterSeatConfig RowFor(int passengers) =>
+    static RocketBoosterSeatConfig SeatConfigFor(int passengers) =>
         Config.RocketConfigs.FirstOrDefault(row => row.MinStickmanCount <= passengers && passengers <= row.MaxStickmanCount)
         ?? Config.RocketConfigs.MinBy(row => row.MinStickmanCount) ?? new();
 
     void OnCustomerSit()
     {
-        if (!IsUnlocked || !firstMove || CurrentProgress >= 1)
+        if (!IsUnlocked || !hasMoved || CurrentProgress >= 1)
             return;
         fillQueueCount++;
         if (fillRoutine is not { IsRunning: true })
-            fillRoutine = Start(FillRoutine());
+            fillRoutine = StartRoutine(FillRoutine());
     }
 
     IEnumerator<Wait> FillRoutine()
@@ -103,7 +103,7 @@ public sealed partial class RocketBoosterManager : Component
         while (fillQueueCount > 0 && CurrentProgress < Full)
         {
             fillQueueCount--;
-            CurrentProgress += speed.RocketIncreasePercentagePerStickman / 100;
+            CurrentProgress += config.RocketIncreasePercentagePerStickman / 100;
             Meter.FillTo(CurrentProgress, FILL_DURATION);
             yield return Wait.Seconds(FILL_DURATION);
         }
@@ -124,7 +124,7 @@ public sealed partial class RocketBoosterManager : Component
             return;
         fillRoutine?.Stop();
         (isForced, CurrentProgress) = (true, 1);
-        fillRoutine = Start(FillAtOnce());
+        fillRoutine = StartRoutine(FillAtOnce());
     }
 
     IEnumerator<Wait> FillAtOnce()

@@ -30,12 +30,12 @@ public sealed class RocketMeter : Component
     /// <summary>Called when the player taps a meter that works.</summary>
     public Action? Tapped { get; set; }
 
-    SceneObject icon = null!, closed = null!, spark = null!;
+    SceneObject icon = null!, lockButton = null!, spark = null!;
     Image fill = null!;
     Label text = null!;
 
     /// <summary>How full the ring is, from 0 to 1.</summary>
-    public float Value { get => fill.Fill; set => fill.Fill = Math.Clamp(value, 0, 1); }
+    public float Value { get => fill.FillAmount; set => fill.FillAmount = Math.Clamp(value, 0, 1); }
 
     /// <summary>Creates the meter, and the <see cref="RocketBoosterManager"/> that fills it.</summary>
     public static RocketMeter Build(SceneObject parent)
@@ -48,8 +48,8 @@ public sealed class RocketMeter : Component
     public void FillTo(float value, double seconds)
     {
         World.Tweens.Kill(fill);
-        fill.FillTo(Math.Clamp(value, 0, 1), seconds).Ease(Ease.InOutCubic).OnUpdate(PlaceSpark).OnEnd(() => spark.On = false);
-        spark.On = true;
+        fill.FillTo(Math.Clamp(value, 0, 1), seconds).Ease(Ease.InOutCubic).OnUpdate(PlaceSpark).OnEnd(() => spark.IsActive = false);
+        spark.IsActive = true;
         PlaceSpark();
         World.Tweens.Kill(icon);
         icon.LocalScale = new(1);
@@ -60,9 +60,9 @@ public sealed class RocketMeter : Component
     public void Empty()
     {
         World.Tweens.Kill(fill);
-        spark.On = false;
+        spark.IsActive = false;
         fill.FillTo(0, 0.25);
-        Burst.Play(Owner, Owner.Position);
+        Burst.ThrowStars(Owner, Owner.Position);
         World.Tweens.Kill(icon);
         icon.PopUp(0.5);
     }
@@ -72,8 +72,8 @@ public sealed class RocketMeter : Component
     /// </summary>
     public void ShowLock(string? condition)
     {
-        closed.On = condition != null;
-        icon.On = condition == null;
+        lockButton.IsActive = condition != null;
+        icon.IsActive = condition == null;
         text.Text = condition ?? "";
     }
 
@@ -81,20 +81,20 @@ public sealed class RocketMeter : Component
     {
         Ui.Picture(Owner, plate).At(0, 0);
         fill = Ui.Picture(Owner, ring).At(0, 0);
-        (fill.FillFrom, fill.Fill) = (FillFrom.Clock, 0);
+        (fill.FillFrom, fill.FillAmount) = (FillFrom.Clockwise, 0);
         spark = Ui.Picture(Owner, WidgetPictures.Halo(34, SKColors.White)).At(0, 0).Owner;
-        spark.On = false;
+        spark.IsActive = false;
         icon = Ui.Icon(Owner, Icon.Rocket, 108).At(0, 2).Owner;
         icon.Add<Button>(button => button.Tapped = () => Tapped?.Invoke());
-        closed = Ui.Element(Owner, "Closed", 130, 130).At(0, 0);
-        closed.Add<Button>(button => button.Tapped = () => LockTapped?.Invoke());
-        Ui.Icon(closed, Icon.Lock, 74).At(0, 18);
-        text = Ui.Label(closed, "", style: Letters.On(Tone.Navy, 36)).In(118, 44).At(0, -34);
+        lockButton = Ui.Element(Owner, "Closed", 130, 130).At(0, 0);
+        lockButton.Add<Button>(button => button.Tapped = () => LockTapped?.Invoke());
+        Ui.Icon(lockButton, Icon.Lock, 74).At(0, 18);
+        text = Ui.Label(lockButton, "", style: TextStyles.On(Tone.Navy, 36)).In(118, 44).At(0, -34);
     }
 
     void PlaceSpark()
     {
-        var (sin, cos) = MathF.SinCos(fill.Fill * MathF.Tau);
-        spark.Box!.Anchored = new(sin * Radius, cos * Radius);
+        var (sin, cos) = MathF.SinCos(fill.FillAmount * MathF.Tau);
+        spark.Box!.Offset = new(sin * Radius, cos * Radius);
     }
 }

@@ -10,27 +10,27 @@ namespace CoachHop.Game.Play;
 /// </summary>
 static class WinRewardPages
 {
-    const double Step = 1;
+    const double StepSeconds = 1;
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
-        WinReward.Settle();
+        WinReward.EmptyUsedExpander();
         foreach (var reward in WinReward.All)
-            if (reward.IsOn)
+            if (reward.IsUnlocked)
                 Add(reward);
     }
 
     static void Add(WinReward reward)
     {
-        var sign = MenuSigns.Add(reward.Id, reward.Icon, reward.Tone, () => Tell(reward), MenuSign.Small).Named(reward.Name);
-        var gauge = sign.Gauge(reward.Seen, reward.Needed, reward.IsLost ? Tone.Red : null);
+        var sign = MenuSigns.Add(reward.Id, reward.Icon, reward.Tone, () => Explain(reward), MenuSign.SmallScale).WithTitle(reward.Name);
+        var gauge = sign.AddGauge(reward.SeenWins, reward.WinsNeeded, reward.IsLost ? Tone.Red : null);
         if (reward.IsActive || reward.IsGift)
             gauge.OnceFull(() => ShowAtWork(reward, sign, gauge));
         if (reward.TutorialKey is { } key)
-            sign.Introduce(key, $"Win {reward.Needed} levels for the {reward.Name}!");
+            sign.Introduce(key, $"Win {reward.WinsNeeded} levels for the {reward.Name}!");
         if (reward.IsGift)
-            MainAnimation.instance!.AddFunction(() => Give(reward, sign, gauge), MenuTurn.Lesson);
-        else if (reward.Seen != reward.Count)
+            MainAnimation.instance!.AddFunction(() => Give(reward, sign, gauge), PopupOrder.Lesson);
+        else if (reward.SeenWins != reward.Wins)
         {
             MainAnimation.instance!.AddAnimation(() => Show(reward, gauge));
             // The page about the new reward is added now, not when the gauge is full. Otherwise a player who quickly taps "Play" would miss
@@ -39,8 +39,8 @@ static class WinRewardPages
                 MainAnimation.instance!.AddFunction(() =>
                 {
                     OpenActive(reward, sign);
-                    reward.Seen = reward.Count;
-                }, MenuTurn.Result);
+                    reward.SeenWins = reward.Wins;
+                }, PopupOrder.Result);
         }
     }
 
@@ -48,9 +48,9 @@ static class WinRewardPages
     static void ShowAtWork(WinReward reward, MenuSign sign, MenuGauge gauge)
     {
         if (reward == WinReward.Rocket)
-            Ui.Tick(gauge.Owner, 50).At(3, 3, 1).PopUp();
-        else if (reward == WinReward.Time)
-            sign.TurnOver();
+            Ui.CheckMark(gauge.Owner, 50).At(3, 3, 1).PopUp();
+        else if (reward == WinReward.ExtraTime)
+            sign.KeepTurning();
         else
             sign.Pulse();
     }
@@ -61,19 +61,19 @@ static class WinRewardPages
     /// </summary>
     static void Show(WinReward reward, MenuGauge gauge)
     {
-        MainAnimation.instance!.Hold(Step + 0.3);
-        gauge.GoTo(reward.Count, Step).OnEnd(() =>
+        MainAnimation.instance!.DelayPopups(StepSeconds + 0.3);
+        gauge.GoTo(reward.Wins, StepSeconds).OnEnd(() =>
         {
             if (!reward.IsActive)
-                reward.Seen = reward.Count;
+                reward.SeenWins = reward.Wins;
         });
     }
 
     static void Give(WinReward reward, MenuSign sign, MenuGauge gauge) => OpenActive(reward, sign).Closed += () =>
     {
         reward.TakeGift();
-        MainAnimation.instance!.Hold(Step + 0.3);
-        gauge.GoTo(reward.Count, Step);
+        MainAnimation.instance!.DelayPopups(StepSeconds + 0.3);
+        gauge.GoTo(reward.Wins, StepSeconds);
     };
 
     /// <summary>
@@ -82,51 +82,51 @@ static class WinRewardPages
     /// </summary>
     static Page OpenActive(WinReward reward, MenuSign sign)
     {
-        var (page, icon) = Make(reward, closes: false);
+        var (page, icon) = Make(reward, canClose: false);
         var parts = (SceneObject[])
         [
-            Ui.Label(page.Body, "Now active!", style: Letters.Prize(84)).Owner, Ui.Label(page.Body, reward.Effect, 44, widest: 740).Owner,
+            Ui.Label(page.Body, "Now active!", style: TextStyles.Prize(84)).Owner, Ui.Label(page.Body, reward.Effect, 44, maxWidth: 740).Owner,
             Ui.Label(page.Body, reward.Rule, 40).Owner, Ui.Button(page.Body, "Great!", Tone.Green, page.Close, 560, 168).Owner
         ];
         foreach (var (i, part) in parts.Index())
             part.Add<Group>(group => group.Alpha = 0).FadeTo(1, 0.3).Delay(0.2 + i * 0.3).Ease(Ease.InOutSine).RealTime();
         page.Closed += () =>
         {
-            MainAnimation.instance!.Hold(Step);
-            Ui.Fly(sign.Owner.Parent!, reward.Icon, icon.Position, sign.Picture, 1);
-            icon.On = false;
+            MainAnimation.instance!.DelayPopups(StepSeconds);
+            Ui.Fly(sign.Owner.Parent!, reward.Icon, icon.Position, sign.IconElement, 1);
+            icon.IsActive = false;
         };
         page.Open();
         return page;
     }
 
     /// <summary>Makes a page with the reward's icon above the title, and a short film that shows what the reward does.</summary>
-    static (Page Page, SceneObject Sign) Make(WinReward reward, bool closes = true)
+    static (Page Page, SceneObject Sign) Make(WinReward reward, bool canClose = true)
     {
         const float size = 310;
-        var page = Ui.Page(reward.Name, reward.Tone, reward.Tone, closes);
-        Ui.Rays(page.Art, 420, Tone.Yellow.Light).At(0, 22);
+        var page = Ui.Page(reward.Name, reward.Tone, reward.Tone, canClose);
+        Ui.Rays(page.PictureArea, 420, Tone.Yellow.Light).At(0, 22);
         // A white icon needs a coloured plate behind it.
         var sign = Icons.IsWhite(reward.Icon)
-            ? Ui.Token(page.Art, reward.Icon, reward.Tone, size * 0.8f)
-            : Ui.Icon(page.Art, reward.Icon, size).Owner;
+            ? Ui.Token(page.PictureArea, reward.Icon, reward.Tone, size * 0.8f)
+            : Ui.Icon(page.PictureArea, reward.Icon, size).Owner;
         sign.At(0, 22).PopUp(0.15);
-        reward.Film(page);
+        reward.AddFilm(page);
         return (page, sign);
     }
 
     /// <summary>Opens a page about what the reward does and how many wins it still takes.</summary>
-    static void Tell(WinReward reward)
+    static void Explain(WinReward reward)
     {
         var (page, _) = Make(reward);
-        Ui.Label(page.Body, reward.Effect, 44, widest: 740);
-        var missing = reward.Missing;
+        Ui.Label(page.Body, reward.Effect, 44, maxWidth: 740);
+        var winsLeft = reward.WinsLeft;
         Ui.Label(page.Body, reward.IsActive ? $"Congratulations, {reward.Name} is now active!"
-            : $"Beat {missing} more {(missing == 1 ? "level" : "levels")} to activate the {reward.Name}!", 52, widest: 700);
+            : $"Beat {winsLeft} more {(winsLeft == 1 ? "level" : "levels")} to activate the {reward.Name}!", 52, maxWidth: 700);
         if (reward.IsActive)
             Ui.Label(page.Body, reward.Rule, 40);
         else
-            Ui.Label(Ui.Bar(page.Body, 640, reward.Count / (float)reward.Needed, Tone.Orange, 66), $"{reward.Count}/{reward.Needed}");
+            Ui.Label(Ui.Bar(page.Body, 640, reward.Wins / (float)reward.WinsNeeded, Tone.Orange, 66), $"{reward.Wins}/{reward.WinsNeeded}");
         Ui.Button(page.Body, "OK", Tone.Green, page.Close);
         page.Open();
     }

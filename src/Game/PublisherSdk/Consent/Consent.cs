@@ -9,10 +9,10 @@ namespace CoachHop.Game.PublisherSdk;
 public static class Consent
 {
     const string AnalyticsKey = "consent_analytics", CrashReportsKey = "consent_crash_reports";
-    const string PersonalAdsKey = "consent_personal_ads", SaleKey = "consent_sale";
+    const string PersonalAdsKey = "consent_personal_ads", DataSaleKey = "consent_sale";
 
     /// <summary>Whether the game may report how the player plays, such as levels won, coins spent and pages opened.</summary>
-    public static bool Analytics
+    public static bool AllowsAnalytics
     {
         get => Stored.GetFlag(AnalyticsKey, true);
         set
@@ -22,12 +22,12 @@ public static class Consent
             if (value)
                 return;
             EventSink.Current.Clear();
-            HadrixCore.Instance?.ForgetReports();
+            HadrixCore.Instance?.DropForbiddenReports();
         }
     }
 
     /// <summary>Whether the game may keep its latest log lines, to write them to a crash report.</summary>
-    public static bool CrashReports
+    public static bool AllowsCrashReports
     {
         get => Stored.GetFlag(CrashReportsKey, true);
         set
@@ -40,10 +40,10 @@ public static class Consent
     }
 
     /// <summary>Whether ads may be personalised; null if the player hasn't answered that yet.</summary>
-    public static bool? PersonalAds => Answer(PersonalAdsKey);
+    public static bool? AllowsPersonalAds => Answer(PersonalAdsKey);
 
     /// <summary>Whether data about the player may be sold; null if the player hasn't answered that yet.</summary>
-    public static bool? Sale => Answer(SaleKey);
+    public static bool? AllowsDataSale => Answer(DataSaleKey);
 
     /// <summary>Raised when the player has answered one of the questions about ads.</summary>
     public static event Action? Changed
@@ -52,7 +52,7 @@ public static class Consent
         remove => World.Current.Shared<Listeners>().Changed -= value;
     }
 
-    static readonly string[] reports = ["/v3/event", "/v3/ad_event", "/v3/transaction", "/v3/session", "/v3/monitoring"];
+    static readonly string[] reportPaths = ["/v3/event", "/v3/ad_event", "/v3/transaction", "/v3/session", "/v3/monitoring"];
 
     static Preferences Stored => World.Current.Preferences;
 
@@ -61,18 +61,18 @@ public static class Consent
     {
         var text = LaunchFiles.TCString;
         if (text.Contains("analytics=0") && !Stored.HasKey(AnalyticsKey))
-            Analytics = false;
+            AllowsAnalytics = false;
         if (text.Contains("crash_reports=0") && !Stored.HasKey(CrashReportsKey))
-            CrashReports = false;
+            AllowsCrashReports = false;
     }
 
     /// <summary>
     /// Whether a record may be sent to this address. Reports may be sent only if the player allows them. Other records, such as the
     /// player's answers, may always be sent.
     /// </summary>
-    public static bool Allows(string address) => Analytics || !IsReport(address);
+    public static bool Allows(string address) => AllowsAnalytics || !IsReport(address);
 
-    internal static bool IsReport(string address) => reports.Any(address.EndsWith);
+    internal static bool IsReport(string address) => reportPaths.Any(address.EndsWith);
 
     /// <summary>
     /// Stores and sends the player's answer to the question that Californian law requires: whether personal data may be sold. A "no" also
@@ -81,8 +81,8 @@ public static class Consent
     public static void SendCcpaStatus(bool accepted)
     {
         if (!accepted)
-            Analytics = false;
-        SendStatus("/v3/ccpa/status", SaleKey, accepted);
+            AllowsAnalytics = false;
+        SendStatus("/v3/ccpa/status", DataSaleKey, accepted);
     }
 
     /// <summary>Stores and sends the player's answer to the question that European law requires: whether ads may be personalised.</summary>
@@ -99,7 +99,7 @@ public static class Consent
     }
 
     /// <summary>Whether the player allows gameplay reports and crash reports, as a text that is sent with requests.</summary>
-    public static string Text => $"analytics={(Analytics ? 1 : 0)}&crash_reports={(CrashReports ? 1 : 0)}";
+    public static string Text => $"analytics={(AllowsAnalytics ? 1 : 0)}&crash_reports={(AllowsCrashReports ? 1 : 0)}";
 
     sealed class Listeners
     {

@@ -10,7 +10,7 @@ namespace CoachHop.Game.PublisherSdk;
 /// </summary>
 static class ConsentPlatform
 {
-    const string Answered = "consent_answered";
+    const string AnsweredKey = "consent_answered";
 
     static RemoteConfig Config => RemoteConfig.GetInstance();
 
@@ -23,10 +23,10 @@ static class ConsentPlatform
             || isKnown && Utils.Timestamp() <= core.installTime + Config.GetInt("cmp_delay_hour", 24) * 3_600_000L)
             yield break;
 
-        var mustCollect = Config.GetBool("cmp_collects", false) && !World.Current.Preferences.GetFlag(Answered);
+        var mustCollect = Config.GetBool("cmp_collects", false) && !World.Current.Preferences.GetFlag(AnsweredKey);
         Hadrix.Event("cmp_popup_ready_to_display", -1, Params.New().Set("shouldCollectConsent", $"{mustCollect}"));
         if (mustCollect && isKnown && Config.GetBool("is_auto_deny_enabled", true))
-            Consent.Analytics = Consent.CrashReports = false;
+            Consent.AllowsAnalytics = Consent.AllowsCrashReports = false;
         else if (mustCollect)
             yield return Wait.For(Collect());
         LaunchFiles.TCString = Consent.Text;
@@ -35,7 +35,7 @@ static class ConsentPlatform
     /// <summary>Opens the page that asks which reports may be kept.</summary>
     public static Page ShowChoice(Action saved)
     {
-        var page = HadrixPopupManager.Make("Your choice", Tone.Blue, closes: true);
+        var page = HadrixPopupManager.Make("Your choice", Tone.Blue, canClose: true);
         Dialogs.AddText(page.Body, "Reports on how you play help make the game better. Which ones may we keep?");
         PrivacyPage.AddSwitches(page.Body);
         Ui.Button(page.Body, "Save", Tone.Green, () =>
@@ -56,7 +56,7 @@ static class ConsentPlatform
         ShowChoice(() => isAnswered = true).Closed += () => isClosed = true;
         yield return Wait.Until(() => isClosed);
         if (isAnswered)
-            World.Current.Preferences.SetFlag(Answered, true);
+            World.Current.Preferences.SetFlag(AnsweredKey, true);
         Hadrix.Event("cmp_popup_dismissed", -1, Params.New().Set("user_interaction", isAnswered ? 1 : 0));
     }
 }

@@ -12,7 +12,7 @@ static class HelpDesk
     const float Width = 780, TextWidth = Width - 116, Height = 900;
 
     /// <summary>Whether the services offer a help desk.</summary>
-    public static bool IsOpen => HadrixCore.Instance is { openResponse.internal_config.help_desk_enabled: true };
+    public static bool IsAvailable => HadrixCore.Instance is { openResponse.internal_config.help_desk_enabled: true };
 
     public static void ShowFAQs()
     {
@@ -25,12 +25,12 @@ static class HelpDesk
         {
             var row = Ui.Tile(list, Width - 48, 116);
             row.Name = question;
-            Ui.Label(row, question, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(Width - 208, 90).At(-46, 5);
-            Sign(row, Icon.Plus).While(() => open != row);
-            Sign(row, Icon.Minus).While(() => open == row);
-            var text = Ui.Label(list, answer, style: Letters.Plain(42) with { Across = TextAlign.Start }, widest: TextWidth);
+            Ui.Label(row, question, style: TextStyles.Plain(46) with { HorizontalAlign = TextAlign.Start }).In(Width - 208, 90).At(-46, 5);
+            AddMark(row, Icon.Plus).ShowWhile(() => open != row);
+            AddMark(row, Icon.Minus).ShowWhile(() => open == row);
+            var text = Ui.Label(list, answer, style: TextStyles.Plain(42) with { HorizontalAlign = TextAlign.Start }, maxWidth: TextWidth);
             // All answers get the same width. Otherwise a short one would be centred.
-            text.While(() => open == row).In(TextWidth, text.Owner.Box!.Size.Y, wrap: true);
+            text.ShowWhile(() => open == row).In(TextWidth, text.Owner.Box!.Size.Y, wrap: true);
             row.Add<Button>(button => button.Tapped = () =>
             {
                 open = open == row ? null : row;
@@ -43,7 +43,7 @@ static class HelpDesk
         page.Open();
     }
 
-    static SceneObject Sign(SceneObject row, Icon icon)
+    static SceneObject AddMark(SceneObject row, Icon icon)
     {
         var it = Ui.Element(row, "Sign", 68, 68).At(-64, 4, 1);
         it.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Badge(width, height, Tone.Orange));

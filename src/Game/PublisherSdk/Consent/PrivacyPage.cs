@@ -14,14 +14,14 @@ static class PrivacyPage
     const string Title = "Privacy";
 
     /// <summary>Seconds that the page waits for the services to say which buttons they add.</summary>
-    const float Patience = 1;
+    const float AnswerTimeout = 1;
 
     static HadrixThirdPartyIds Addresses => HadrixThirdPartyIds.Current;
 
     public static void Open()
     {
         if (HadrixCore.Instance is { } core)
-            core.Start(AskAndShow(core));
+            core.StartRoutine(AskAndShow(core));
         else
             Show([]);
     }
@@ -30,30 +30,30 @@ static class PrivacyPage
     public static void AddSwitches(SceneObject body)
     {
         var card = Ui.Card(body);
-        Ui.Switch(card, "Gameplay reports", Icon.List, Consent.Analytics, isOn => Consent.Analytics = isOn)
-            .Follows = () => Consent.Analytics;
+        Ui.Switch(card, "Gameplay reports", Icon.List, Consent.AllowsAnalytics, isOn => Consent.AllowsAnalytics = isOn)
+            .ReadValue = () => Consent.AllowsAnalytics;
         Ui.Label(Ui.Element(card, "Note", 700, 76), "Without these, your wins don't\ncount for the hall of fame.",
-            style: Letters.Plain(34, Letters.Pale) with { Across = TextAlign.Start }).In(570, 76).At(405, 10, 0);
-        Ui.Switch(card, "Crash reports", Icon.Alert, Consent.CrashReports, isOn => Consent.CrashReports = isOn)
-            .Follows = () => Consent.CrashReports;
+            style: TextStyles.Plain(34, TextStyles.Pale) with { HorizontalAlign = TextAlign.Start }).In(570, 76).At(405, 10, 0);
+        Ui.Switch(card, "Crash reports", Icon.Alert, Consent.AllowsCrashReports, isOn => Consent.AllowsCrashReports = isOn)
+            .ReadValue = () => Consent.AllowsCrashReports;
     }
 
     static IEnumerator<Wait> AskAndShow(HadrixCore core)
     {
         SettingsResponse? settings = null;
         yield return Wait.For(new GenericNetworkManager<SettingsResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/settings",
-            core.Filled(new BaseData()).Wrap(), response => settings = response.data, _ => { }, Patience));
+            core.Filled(new BaseData()).Wrap(), response => settings = response.data, _ => { }, AnswerTimeout));
         Show(settings?.actions ?? []);
     }
 
     static void Show(SettingsAction[] actions)
     {
         // If the player taps again before the page appears, it must not open twice.
-        if (Ui.OpenPage?.Title?.Text == Title)
+        if (Ui.TopPage?.Title?.Text == Title)
             return;
         var page = Ui.Page(Title, banner: Tone.Blue);
-        Dialogs.AddText(page.Body, FriendServer.IsJoined
-            ? $"Your progress and reports on how you play stay on this computer. {InvitationView.Promise}"
+        Dialogs.AddText(page.Body, FriendServerClient.IsJoined
+            ? $"Your progress and reports on how you play stay on this computer. {InvitationView.DataNotice}"
             : "Everything Coach Hop knows about you stays on this computer: your progress, and reports on how you play.");
         AddSwitches(page.Body);
         var ways = page.Body;
@@ -66,8 +66,8 @@ static class PrivacyPage
         foreach (var action in actions)
             Ui.Button(ways, action.title, Tone.Blue, () => Do(action), 560, 120);
         if (World.Current.Files.Folder is { } folder)
-            Ui.Label(page.Body, $"Your data is kept in {Path.GetDirectoryName(folder)}", style: Letters.Plain(34, Letters.Pale),
-                widest: 740);
+            Ui.Label(page.Body, $"Your data is kept in {Path.GetDirectoryName(folder)}", style: TextStyles.Plain(34, TextStyles.Pale),
+                maxWidth: 740);
         if (HadrixCore.Instance is { userId: { Length: > 0 } id })
             AddId(page.Body, id);
         Ui.Button(page.Body, "OK", Tone.Green, page.Close, 560);
@@ -81,7 +81,7 @@ static class PrivacyPage
     {
         var (clock, text, copiedAt) = (World.Current.Clock, $"Player {id}", double.NegativeInfinity);
         var row = Ui.Row(body, 20);
-        Ui.Label(row, text, style: Letters.Plain(34, Letters.Pale)).In(640, 60).Follow(() => clock.RealTime < copiedAt + 1.5 ? "Copied!" : text);
+        Ui.Label(row, text, style: TextStyles.Plain(34, TextStyles.Pale)).In(640, 60).BindText(() => clock.RealTime < copiedAt + 1.5 ? "Copied!" : text);
         Ui.Button(row, Icon.Copy, Tone.Blue, () =>
         {
             World.Current.Input.WriteClipboard(id);
@@ -97,7 +97,7 @@ static class PrivacyPage
                 Links.Open(JSON.FromJson<LinkPayload>(action.payload).url);
                 break;
             case "DATA_REQUEST" when HadrixCore.Instance is { } core:
-                core.Start(ShowNotice(core));
+                core.StartRoutine(ShowNotice(core));
                 break;
             case "CCPA":
                 AskAboutAds(action, Consent.SendCcpaStatus);
@@ -114,7 +114,7 @@ static class PrivacyPage
     static void AskAboutAds(SettingsAction action, Action<bool> answer)
     {
         var law = JSON.FromJson<ComplianceBaseResponse>(action.payload);
-        Dialogs.PersonalAds(law.title, law.Text, answer, closes: true);
+        Dialogs.AskAboutPersonalAds(law.title, law.Text, answer, closes: true);
     }
 
     /// <summary>Asks the services for their notice about the player's data, and shows it.</summary>
@@ -122,17 +122,17 @@ static class PrivacyPage
     {
         var (isOver, since) = (false, core.World.Clock.RealTime);
         Pin? notice = null;
-        core.Start(new GenericNetworkManager<Pin>().PostWithResponse(Addresses.ApiAddress + "/v3/gdpr/pin",
+        core.StartRoutine(new GenericNetworkManager<Pin>().PostWithResponse(Addresses.ApiAddress + "/v3/gdpr/pin",
             core.Filled(new BaseData()).Wrap(), response => (notice, isOver) = (response.data, true), _ => isOver = true, timeout: 5));
         // A page that says "loading" appears only if the answer takes a while. Otherwise it would just flash up.
         yield return Wait.Until(() => isOver || core.World.Clock.RealTime > since + 0.3);
         if (!isOver)
-            Dialogs.Loading();
+            Dialogs.ShowLoading();
         yield return Wait.Until(() => isOver);
         if (notice == null)
-            Dialogs.Error();
+            Dialogs.ShowError();
         else
-            Dialogs.PrivacyNotice(notice.Text, "Go Back");
+            Dialogs.ShowPrivacyNotice(notice.Text, "Go Back");
     }
 
     sealed class SettingsResponse

@@ -10,7 +10,7 @@ namespace CoachHop.Game.PublisherSdk;
 /// </summary>
 public static class PushMessages
 {
-    const string Answered = "push_answered", Tag = "SendPushNotificationOpenEvent";
+    const string AnsweredKey = "push_answered", Tag = "SendPushNotificationOpenEvent";
 
     /// <summary>Raised when the player has opened the game through a push message.</summary>
     public static event Action? OnNotificationOpened
@@ -24,13 +24,13 @@ public static class PushMessages
     /// <summary>
     /// Whether it's time to ask about push messages: the player hasn't answered yet, and first opened the game long enough ago.
     /// </summary>
-    public static bool IsTimeToAsk => !World.Current.Preferences.GetFlag(Answered) && HadrixCore.Instance is { } core
+    public static bool IsTimeToAsk => !World.Current.Preferences.GetFlag(AnsweredKey) && HadrixCore.Instance is { } core
         && core.installTime + RemoteConfig.GetInstance().GetInt("push_delay_hour", 24) * 3_600_000L < Utils.Timestamp();
 
     /// <summary>Opens the page that asks whether the publisher may send push messages.</summary>
     public static Page AskPushPermission()
     {
-        var page = HadrixPopupManager.Make("News for you?", Tone.Purple, closes: true);
+        var page = HadrixPopupManager.Make("News for you?", Tone.Purple, canClose: true);
         Ui.Token(page.Body, Icon.Mail, Tone.Purple, 180);
         Dialogs.AddText(page.Body, "May we tell you when a new event begins?");
         var row = Ui.Row(page.Body, 24);
@@ -42,10 +42,10 @@ public static class PushMessages
         void Answer(bool isAllowed)
         {
             page.Close();
-            World.Current.Preferences.SetFlag(Answered, true);
+            World.Current.Preferences.SetFlag(AnsweredKey, true);
             Hadrix.Event("push_notification_permission", -1, Params.New().Set("status", isAllowed ? "granted" : "denied"));
             if (isAllowed && HadrixCore.Instance is { } core)
-                core.Start(SendDeviceToken(core, Attribution.Id));
+                core.StartRoutine(SendDeviceToken(core, Attribution.Id));
         }
     }
 

@@ -8,7 +8,7 @@ sealed partial class ComputerFacts : INativeController
 {
     const int Megabyte = 1 << 20;
 
-    public static string System => RuntimeInformation.OSDescription;
+    public static string OSVersion => RuntimeInformation.OSDescription;
 
     /// <summary>The kind and number of processors. They are sent instead of a model name, because not every desktop has one.</summary>
     public static string Model => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} processors";

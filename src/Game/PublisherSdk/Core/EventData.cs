@@ -9,7 +9,7 @@ namespace CoachHop.Game.PublisherSdk;
 /// </summary>
 sealed class EventData : BaseData
 {
-    static readonly string[] Texts = Names("string"), Numbers = Names("int"), Reals = Names("double");
+    static readonly string[] TextNames = Names("string"), IntNames = Names("int"), DoubleNames = Names("double");
 
     public string type = "";
     public int level;
@@ -24,9 +24,9 @@ sealed class EventData : BaseData
     public void Fill(Params? parameters)
     {
         custom_data = parameters?.customData;
-        Fill(Texts, parameters?.stringVals, null);
-        Fill(Numbers, parameters?.intVals, 0);
-        Fill(Reals, parameters?.doubleVals, 0.0);
+        Fill(TextNames, parameters?.stringVals, null);
+        Fill(IntNames, parameters?.intVals, 0);
+        Fill(DoubleNames, parameters?.doubleVals, 0.0);
     }
 
     void Fill<T>(string[] names, OrderedDictionary<string, T>? values, object? none)

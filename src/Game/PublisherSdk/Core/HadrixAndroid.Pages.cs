@@ -10,7 +10,7 @@ public static partial class HadrixAndroid
     /// Opens a web page. If it's the checkout of the web shop, <see cref="Hadrix.OnWebViewClosed"/> is raised when it closes, with the
     /// reason.
     /// </summary>
-    public static void openURLInWebView(string url) => Open(url, Hadrix.TellWebViewClosed);
+    public static void openURLInWebView(string url) => Open(url, Hadrix.RaiseWebViewClosed);
 
     /// <summary>Does the same as <see cref="OpenInBrowser"/>, because the game can't open browser tabs of its own.</summary>
     public static void openURLInChromeCustomTab(string url) => OpenInBrowser(url);
@@ -19,11 +19,11 @@ public static partial class HadrixAndroid
     /// Opens a web page in the player's browser, or the checkout of the web shop inside the game. When the checkout closes, the game learns
     /// only that the player is back, not why.
     /// </summary>
-    internal static void OpenInBrowser(string url) => Open(url, _ => Hadrix.TellFocusGained());
+    internal static void OpenInBrowser(string url) => Open(url, _ => Hadrix.RaiseFocusGained());
 
     static void Open(string url, Action<string> closed)
     {
-        if (CheckoutPage.Has(url))
+        if (CheckoutPage.Handles(url))
             CheckoutPage.Open(url, closed);
         else
             Links.Open(url);

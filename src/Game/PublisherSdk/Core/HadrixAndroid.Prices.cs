@@ -11,9 +11,9 @@ public static partial class HadrixAndroid
     /// are left out.
     /// </summary>
     /// <param name="ids">The ids of the products, separated by ";".</param>
-    public static void requestLocalizedPrice(string ids) => HadrixCore.Instance?.Start(Ask(ids.Split(';')));
+    public static void requestLocalizedPrice(string ids) => HadrixCore.Instance?.StartRoutine(FetchPrices(ids.Split(';')));
 
-    static IEnumerator<Wait> Ask(string[] ids)
+    static IEnumerator<Wait> FetchPrices(string[] ids)
     {
         yield return Wait.Until(() => VeskoPurchasing.Instance is { isInitialized: true });
         var store = VeskoPurchasing.Instance!.Store;

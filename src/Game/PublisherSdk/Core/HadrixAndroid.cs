@@ -8,16 +8,16 @@ namespace CoachHop.Game.PublisherSdk;
 /// </summary>
 public static partial class HadrixAndroid
 {
-    static Door It => World.Current.Shared<Door>();
+    static ControllerHolder Holder => World.Current.Shared<ControllerHolder>();
 
-    public static void Init() => It.Controller ??= new ComputerFacts();
+    public static void Init() => Holder.Controller ??= new ComputerFacts();
 
-    public static string getBuildNumber() => It.Controller?.BuildNumber ?? "";
-    public static string GetLocale() => It.Controller?.Locale ?? "";
-    public static long GetFirstInstallTime() => It.Controller?.FirstInstallTime ?? 0;
-    public static int GameMemoryUsage() => It.Controller?.MemoryUsage ?? 1;
-    public static int GameMemoryUsagePercentage() => It.Controller?.MemoryUsagePercentage ?? 1;
-    public static float GetBatteryLevel() => It.Controller?.BatteryLevel ?? 0;
+    public static string getBuildNumber() => Holder.Controller?.BuildNumber ?? "";
+    public static string GetLocale() => Holder.Controller?.Locale ?? "";
+    public static long GetFirstInstallTime() => Holder.Controller?.FirstInstallTime ?? 0;
+    public static int GameMemoryUsage() => Holder.Controller?.MemoryUsage ?? 1;
+    public static int GameMemoryUsagePercentage() => Holder.Controller?.MemoryUsagePercentage ?? 1;
+    public static float GetBatteryLevel() => Holder.Controller?.BatteryLevel ?? 0;
 
     /// <summary>The id by which advertisers would know the player. It's empty, because the game has none.</summary>
     public static string FetchAdId() => "";
@@ -31,7 +31,7 @@ public static partial class HadrixAndroid
         return reply.Status;
     }
 
-    sealed class Door
+    sealed class ControllerHolder
     {
         public INativeController? Controller;
     }

@@ -8,7 +8,7 @@ namespace CoachHop.Game.PublisherSdk;
 public sealed partial class HadrixCore
 {
     const string QUEUE_DATA_FILE = "HADRIX_DATA_QUEUE_";
-    const int LongestQueue = 250, BatchSize = 10;
+    const int MaxQueueLength = 250, BatchSize = 10;
     const double SecondsBetweenBatches = 3, SecondsBetweenSaves = 20;
 
     readonly List<HadrixRequest> queue = [];
@@ -19,14 +19,14 @@ public sealed partial class HadrixCore
     /// <summary>Whether the services are in trouble. Failed reports then wait until that is over.</summary>
     bool circuitBreakerEnabled;
 
-    bool hasNew, isSaved = true;
-    double nextBatch;
+    bool hasNew, isSaveScheduled = true;
+    double nextBatchAt;
 
     /// <summary>Records that still have to be sent or whose answer is still missing, the oldest first.</summary>
-    public IReadOnlyList<HadrixRequest> Waiting => queue;
+    public IReadOnlyList<HadrixRequest> PendingRequests => queue;
 
     /// <summary>The number of reports that the services have accepted in this run.</summary>
-    public int Delivered { get; private set; }
+    public int DeliveredCount { get; private set; }
 
     /// <summary>Queues a record, to be sent in the background. Reports that the player doesn't allow are dropped.</summary>
     /// <param name="path">The path of the services' operation, such as "/v3/event".</param>
@@ -37,26 +37,26 @@ public sealed partial class HadrixCore
     }
 
     /// <summary>Removes queued reports that the player no longer allows.</summary>
-    internal void ForgetReports()
+    internal void DropForbiddenReports()
     {
         if (queue.RemoveAll(request => !Consent.Allows(request.url)) > 0)
-            isSaved = false;
+            isSaveScheduled = false;
     }
 
     public void AddToQueue(HadrixRequest request)
     {
         // If the queue is full, the oldest report that isn't being sent is dropped. Other records, such as the player's answers to
         // questions about ads, are kept.
-        if (queue.Count >= LongestQueue && queue.FindIndex(old => !old.isOnItsWay && Consent.IsReport(old.url)) is >= 0 and var oldest)
+        if (queue.Count >= MaxQueueLength && queue.FindIndex(old => !old.isOnItsWay && Consent.IsReport(old.url)) is >= 0 and var oldest)
         {
             HadrixLog.Log("QUEUE", $"Failed Queue size -> {queue.Count}");
             queue.RemoveAt(oldest);
         }
         request.isOffline = !World.Web.IsReachable;
         if (request.isOffline && sdkIsReady && NeedsNetwork)
-            Start(WaitForNetwork());
+            StartRoutine(WaitForNetwork());
         queue.Add(request);
-        (hasNew, isSaved) = (true, false);
+        (hasNew, isSaveScheduled) = (true, false);
     }
 
     /// <param name="force">Whether to send even if the game isn't in front or is still starting.</param>
@@ -69,23 +69,23 @@ public sealed partial class HadrixCore
             hasNew = false;
             foreach (var request in queue)
                 if (request.isNew)
-                    World.Run(Post(request));
+                    World.FireAndForget(Post(request));
         }
 
         var now = World.Clock.RealTime;
-        if (now < nextBatch || circuitBreakerEnabled)
+        if (now < nextBatchAt || circuitBreakerEnabled)
             return;
-        var left = openResponse.internal_config.request_logic_enabled ? BatchSize : LongestQueue;
+        var left = openResponse.internal_config.request_logic_enabled ? BatchSize : MaxQueueLength;
         foreach (var request in queue)
         {
             if (!request.IsDue(now))
                 continue;
-            World.Run(Post(request));
+            World.FireAndForget(Post(request));
             if (--left == 0)
                 break;
         }
         if (left < BatchSize)
-            nextBatch = now + SecondsBetweenBatches;
+            nextBatchAt = now + SecondsBetweenBatches;
     }
 
     async Task Post(HadrixRequest request)
@@ -99,9 +99,9 @@ public sealed partial class HadrixCore
 
         (request.isOnItsWay, request.triedAt, request.lastTryTS) = (false, World.Clock.RealTime, Utils.Timestamp());
         (request.statusCode, request.isOffline) = (status, status == 0);
-        isSaved = false;
+        isSaveScheduled = false;
         if (status is >= 200 and < 300)
-            Delivered++;
+            DeliveredCount++;
         // A report refused with a 4xx status is removed, because it would probably be refused again. Exceptions are 408 (a timeout) and 429
         // (too many requests).
         if (status is >= 200 and < 300 or >= 400 and < 500 and not (408 or 429))
@@ -110,14 +110,14 @@ public sealed partial class HadrixCore
 
     internal void SaveQueues()
     {
-        if (isSaved)
+        if (isSaveScheduled)
             return;
-        isSaved = true;
-        var text = new QueueData { queue = [.. queue.Select(request => request.Copy())] };
-        World.Run(Utils.SaveLater(QUEUE_DATA_FILE, () => JsonConvert.SerializeObject(text)));
+        isSaveScheduled = true;
+        var data = new QueueData { queue = [.. queue.Select(request => request.Copy())] };
+        World.FireAndForget(Utils.SaveLater(QUEUE_DATA_FILE, () => JsonConvert.SerializeObject(data)));
     }
 
-    IEnumerator<Wait> SaveQueuesNowAndThen()
+    IEnumerator<Wait> SaveQueuesPeriodically()
     {
         var pause = Wait.RealSeconds(SecondsBetweenSaves);
         while (true)
@@ -137,14 +137,14 @@ public sealed partial class HadrixCore
             var left = ObjectJson.Read<QueueData>(text)?.queue ?? [];
             queue.InsertRange(0, left.Where(request => request.url != "" && request.data != ""));
             // The file may have been written before the player refused reports.
-            ForgetReports();
+            DropForbiddenReports();
             foreach (var request in queue)
                 request.tryCount = 0;
         }
         catch (JsonException e)
         {
             HadrixLog.LogError("APP STATE", $"Failed to deserialize queue data: {e.Message}");
-            isSaved = false;
+            isSaveScheduled = false;
         }
     }
 

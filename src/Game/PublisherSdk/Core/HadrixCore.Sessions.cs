@@ -55,9 +55,9 @@ public sealed partial class HadrixCore
     protected override void OnFocus(bool hasFocus)
     {
         if (hasFocus)
-            Return(World.Clock.RealTime - awaySince);
+            StartNextSession(World.Clock.RealTime - awaySince);
         else
-            Leave(secondsAgo: 0);
+            EndSession(secondsAgo: 0);
     }
 
     /// <summary>
@@ -68,18 +68,18 @@ public sealed partial class HadrixCore
     {
         if (!processQueues || secondsAway >= World.Clock.RealTime - sessionBegan)
             return;
-        Leave(secondsAway);
-        Return(secondsAway);
+        EndSession(secondsAway);
+        StartNextSession(secondsAway);
     }
 
-    void Leave(double secondsAgo)
+    void EndSession(double secondsAgo)
     {
         HadrixLog.Log(StateTag, "Focus Lost - Flow Start");
         awaySince = World.Clock.RealTime - secondsAgo;
         processQueues = false;
         var session = GetCurrentSession();
         timeSpend += (long)((awaySince - sessionBegan) * 1000);
-        World.Run(Utils.SaveLater(PlayTimeFile, () => $"{timeSpend}"));
+        World.FireAndForget(Utils.SaveLater(PlayTimeFile, () => $"{timeSpend}"));
         TamberEventUtils.GetInstance().SendTimeSpendEvents(timeSpend / 60_000);
 
         session.RefreshBaseData();
@@ -93,9 +93,9 @@ public sealed partial class HadrixCore
         HadrixLog.Log(StateTag, "Focus Lost Flow End");
     }
 
-    void Return(double secondsAway)
+    void StartNextSession(double secondsAway)
     {
-        Hadrix.TellFocusGained();
+        Hadrix.RaiseFocusGained();
         HadrixLog.LogCustomKey("total_time_spent", $"{timeSpend}");
         if (secondsAway > openResponse.internal_config.focus_interval)
         {

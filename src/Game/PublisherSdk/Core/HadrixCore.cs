@@ -38,7 +38,7 @@ public sealed partial class HadrixCore : Component
 
     protected override void OnCreate()
     {
-        if (!StayAlone())
+        if (!TryBecomeSingleton())
             return;
         (gameID, gameSecret) = (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret);
         HadrixAndroid.Init();
@@ -51,8 +51,8 @@ public sealed partial class HadrixCore : Component
         // Converting the records of a session to JSON is slow the first time. This is done in advance, on another thread, so that it
         // doesn't delay the frame in which the player leaves the game.
         Task.Run(() => JsonConvert.SerializeObject((new SessionData(), new MonitoringData())));
-        Start(SaveQueuesNowAndThen());
-        Start(CheckHealth());
+        StartRoutine(SaveQueuesPeriodically());
+        StartRoutine(CheckHealth());
     }
 
     protected override void OnFrame() => Monitor();

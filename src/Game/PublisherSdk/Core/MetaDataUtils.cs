@@ -11,19 +11,19 @@ namespace CoachHop.Game.PublisherSdk;
 /// </summary>
 public static partial class MetaDataUtils
 {
-    const int LongestHistory = 10;
-    const string SessionCount = "hadrix_total_session_count", Day = "hadrix_last_recorded_date", DailyCount = "hadrix_daily_session_count";
-    const string CurrentLevelKey = "hadrix_current_level", CurrentId = "hadrix_current_level_id";
-    const string LastLevel = "hadrix_last_level", LastId = "hadrix_last_level_id", LastState = "hadrix_last_level_state";
-    const string Fails = "hadrix_session_level_fail_count", RecurringFails = "hadrix_session_level_recurring_fail_count";
+    const int MaxHistoryLength = 10;
+    const string SessionCountKey = "hadrix_total_session_count", DayKey = "hadrix_last_recorded_date", DailyCountKey = "hadrix_daily_session_count";
+    const string CurrentLevelKey = "hadrix_current_level", CurrentLevelIdKey = "hadrix_current_level_id";
+    const string LastLevelKey = "hadrix_last_level", LastIdKey = "hadrix_last_level_id", LastStateKey = "hadrix_last_level_state";
+    const string FailsKey = "hadrix_session_level_fail_count", RecurringFailsKey = "hadrix_session_level_recurring_fail_count";
 
     /// <summary>The key for the results of the last levels, with "W" for a win and "F" for a failure.</summary>
-    const string History = "hadrix_last_X_levels_fail_count";
+    const string HistoryKey = "hadrix_last_X_levels_fail_count";
 
     /// <summary>Keys of counters begin with one of these. `Ever`: The total. `Session`: The number in the current session.</summary>
-    const string Ever = "hadrix_", Session = "hadrix_session_";
-    const string Interstitials = "TMB_Interstitial_watch_Counter", RewardedAds = "TMB_rewarded_watch_Counter";
-    const string Starts = "level_start_count", Wins = "level_complete_count";
+    const string TotalPrefix = "hadrix_", SessionPrefix = "hadrix_session_";
+    const string InterstitialsKey = "TMB_Interstitial_watch_Counter", RewardedAdsKey = "TMB_rewarded_watch_Counter";
+    const string StartsKey = "level_start_count", WinsKey = "level_complete_count";
 
     static Preferences Stored => World.Current.Preferences;
 
@@ -31,51 +31,51 @@ public static partial class MetaDataUtils
     public static int CurrentLevel => Stored.GetInt(CurrentLevelKey);
 
     /// <summary>The total number of levels that the player has won.</summary>
-    public static int WinCount => Stored.GetInt(Ever + Wins);
+    public static int WinCount => Stored.GetInt(TotalPrefix + WinsKey);
 
     /// <summary>The total number of interstitials that the player has seen.</summary>
-    public static int InterstitialCount => Stored.GetInt(Ever + Interstitials);
+    public static int InterstitialCount => Stored.GetInt(TotalPrefix + InterstitialsKey);
 
     /// <summary>The total number of rewarded ads that the player has watched to the end.</summary>
-    public static int RewardedAdCount => Stored.GetInt(Ever + RewardedAds);
+    public static int RewardedAdCount => Stored.GetInt(TotalPrefix + RewardedAdsKey);
 
-    public static int GetTotalSessionCount() => Stored.GetInt(SessionCount);
+    public static int GetTotalSessionCount() => Stored.GetInt(SessionCountKey);
 
     /// <summary>US dollars that ads have earned since the session began.</summary>
     public static float GetSessionAdLtv() => RevenueForwardingUtils.AdRevenue - Stored.GetFloat("hadrix_session_start_ltv_storage_key");
 
     /// <summary>The level that was started last, and the level that was won or lost last.</summary>
-    internal static Level Levels => new()
+    internal static Level LevelSummary => new()
     {
-        current = CurrentLevel, current_id = Stored.GetString(CurrentId), last_played = Stored.GetInt(LastLevel),
-        last_id = Stored.GetString(LastId), state = Stored.GetString(LastState), status = Stored.GetString(History)
+        current = CurrentLevel, current_id = Stored.GetString(CurrentLevelIdKey), last_played = Stored.GetInt(LastLevelKey),
+        last_id = Stored.GetString(LastIdKey), state = Stored.GetString(LastStateKey), status = Stored.GetString(HistoryKey)
     };
 
     /// <summary>Fills in the total numbers of sessions, levels and ads, and the total revenue from ads.</summary>
     internal static void Fill(TotalStats stats)
     {
-        Fill(stats, Ever);
+        Fill(stats, TotalPrefix);
         (stats.session_count, stats.ad_ltv) = (GetTotalSessionCount(), RevenueForwardingUtils.AdRevenue);
     }
 
     internal static void Fill(SessionStats stats)
     {
-        Fill(stats, Session);
-        (stats.daily_session_count, stats.ad_ltv) = (Stored.GetInt(DailyCount), GetSessionAdLtv());
-        (stats.fail_count, stats.recurring_fail_count) = (Stored.GetInt(Fails), Stored.GetInt(RecurringFails));
+        Fill(stats, SessionPrefix);
+        (stats.daily_session_count, stats.ad_ltv) = (Stored.GetInt(DailyCountKey), GetSessionAdLtv());
+        (stats.fail_count, stats.recurring_fail_count) = (Stored.GetInt(FailsKey), Stored.GetInt(RecurringFailsKey));
     }
 
     /// <summary>Begins the first session of a run. It isn't included in the number of sessions per day.</summary>
     public static void BeginRun()
     {
         FlushSession();
-        Stored.Count(SessionCount);
+        Stored.Increment(SessionCountKey);
     }
 
     /// <summary>Begins a session when the player comes back after a longer absence.</summary>
     public static void BeginSession()
     {
-        Stored.Count(SessionCount);
+        Stored.Increment(SessionCountKey);
         IncrementDailySessionCount();
         FlushSession();
     }
@@ -83,10 +83,10 @@ public static partial class MetaDataUtils
     public static void IncrementDailySessionCount()
     {
         var today = World.Current.Clock.Now.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
-        if (Stored.GetString(Day) != today)
-            Stored.SetInt(DailyCount, 0);
-        Stored.Count(DailyCount);
-        Stored.SetString(Day, today);
+        if (Stored.GetString(DayKey) != today)
+            Stored.SetInt(DailyCountKey, 0);
+        Stored.Increment(DailyCountKey);
+        Stored.SetString(DayKey, today);
     }
 
     public static void FlushSession()
@@ -94,55 +94,55 @@ public static partial class MetaDataUtils
         HadrixLog.Log("OFFER", "Flush Session");
         Stored.SetFloat("hadrix_session_start_ltv_storage_key", RevenueForwardingUtils.AdRevenue);
         foreach (var key in (ReadOnlySpan<string>)
-            [Session + Interstitials, Session + RewardedAds, Session + Starts, Session + Wins, Fails, RecurringFails, SessionOffers])
+            [SessionPrefix + InterstitialsKey, SessionPrefix + RewardedAdsKey, SessionPrefix + StartsKey, SessionPrefix + WinsKey, FailsKey, RecurringFailsKey, SessionOffersKey])
             Stored.Delete(key);
     }
 
-    internal static void CountInterstitial() => Count(Interstitials);
+    internal static void CountInterstitial() => Increment(InterstitialsKey);
 
     /// <summary>Counts a rewarded ad that the player has watched to its end.</summary>
-    internal static void CountRewardedAd() => Count(RewardedAds);
+    internal static void CountRewardedAd() => Increment(RewardedAdsKey);
 
     internal static void LevelStarted(int level, string id)
     {
         Stored.SetInt(CurrentLevelKey, level);
-        Stored.SetString(CurrentId, id);
-        Count(Starts);
+        Stored.SetString(CurrentLevelIdKey, id);
+        Increment(StartsKey);
     }
 
     internal static void LevelCompleted(int level, string id)
     {
-        Count(Wins);
-        Stored.Delete(RecurringFails);
+        Increment(WinsKey);
+        Stored.Delete(RecurringFailsKey);
         LevelEnded(level, id, "SUCCESS", 'W');
     }
 
     internal static void LevelFailed(int level, string id)
     {
-        Stored.Count(Fails);
+        Stored.Increment(FailsKey);
         // The number of consecutive failures of the same level.
-        Stored.SetInt(RecurringFails, level == Stored.GetInt(LastLevel) ? Stored.GetInt(RecurringFails) + 1 : 1);
+        Stored.SetInt(RecurringFailsKey, level == Stored.GetInt(LastLevelKey) ? Stored.GetInt(RecurringFailsKey) + 1 : 1);
         LevelEnded(level, id, "FAILED", 'F');
     }
 
     static void LevelEnded(int level, string id, string state, char letter)
     {
-        Stored.SetInt(LastLevel, level);
-        Stored.SetString(LastState, state);
-        Stored.SetString(LastId, id);
-        var history = Stored.GetString(History) + letter;
-        Stored.SetString(History, history[Math.Max(0, history.Length - LongestHistory)..]);
+        Stored.SetInt(LastLevelKey, level);
+        Stored.SetString(LastStateKey, state);
+        Stored.SetString(LastIdKey, id);
+        var history = Stored.GetString(HistoryKey) + letter;
+        Stored.SetString(HistoryKey, history[Math.Max(0, history.Length - MaxHistoryLength)..]);
     }
 
-    static void Count(string what)
+    static void Increment(string what)
     {
-        Stored.Count(Ever + what);
-        Stored.Count(Session + what);
+        Stored.Increment(TotalPrefix + what);
+        Stored.Increment(SessionPrefix + what);
     }
 
     static void Fill(Stats stats, string since)
     {
-        (stats.interstitial_count, stats.rewarded_count) = (Stored.GetInt(since + Interstitials), Stored.GetInt(since + RewardedAds));
-        (stats.level_start_count, stats.level_complete_count) = (Stored.GetInt(since + Starts), Stored.GetInt(since + Wins));
+        (stats.interstitial_count, stats.rewarded_count) = (Stored.GetInt(since + InterstitialsKey), Stored.GetInt(since + RewardedAdsKey));
+        (stats.level_start_count, stats.level_complete_count) = (Stored.GetInt(since + StartsKey), Stored.GetInt(since + WinsKey));
     }
 }

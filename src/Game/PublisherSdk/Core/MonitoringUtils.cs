@@ -6,24 +6,24 @@ namespace CoachHop.Game.PublisherSdk;
 /// <summary>Measures how smoothly the game runs, and in which level.</summary>
 public sealed class MonitoringUtils
 {
-    const string StoredLevel = "HadrixSDK_CurrentLevel";
+    const string CurrentLevelKey = "HadrixSDK_CurrentLevel";
 
     /// <summary>
     /// The number of samples in one hour. The lists have room for that many from the start, so that they seldom have to grow in the middle
     /// of a level.
     /// </summary>
-    const int UsualLength = 3600;
+    const int SamplesPerHour = 3600;
 
-    readonly double[] frames = new double[60];
-    readonly List<double> fpsSessionLog = new(UsualLength);
-    readonly List<int> currentLevelLog = new(UsualLength);
+    readonly double[] frameRates = new double[60];
+    readonly List<double> fpsSessionLog = new(SamplesPerHour);
+    readonly List<int> currentLevelLog = new(SamplesPerHour);
     int next;
     double lastUpdated, levelBegan = double.NegativeInfinity;
     int memoryUsage, memoryUsagePercentage;
     float sessionStartBatteryLevel;
 
     /// <summary>The level that was started last.</summary>
-    public HadrixLevel CurrentLevel { get; private set; } = World.Current.Preferences.GetRecord<HadrixLevel>(StoredLevel);
+    public HadrixLevel CurrentLevel { get; private set; } = World.Current.Preferences.GetRecord<HadrixLevel>(CurrentLevelKey);
 
     /// <summary>
     /// Milliseconds since the current level was started. Within a run of the game, changing the computer's date doesn't affect this time.
@@ -41,7 +41,7 @@ public sealed class MonitoringUtils
     {
         levelBegan = World.Current.Clock.RealTime;
         CurrentLevel = new() { level = level, original_level = levelId, level_time = Utils.Timestamp() };
-        World.Current.Preferences.SetRecord(StoredLevel, CurrentLevel);
+        World.Current.Preferences.SetRecord(CurrentLevelKey, CurrentLevel);
     }
 
     internal void BeginSession() => sessionStartBatteryLevel = HadrixAndroid.GetBatteryLevel();
@@ -55,15 +55,15 @@ public sealed class MonitoringUtils
     /// <summary>Notes how long a frame took. Once a second, it adds the average rate of the last 60 frames to the samples.</summary>
     internal void NoteFrame(Clock clock)
     {
-        frames[next] = clock.RealDelta > 0 ? 1 / clock.RealDelta : 0;
-        next = (next + 1) % frames.Length;
+        frameRates[next] = clock.RealDelta > 0 ? 1 / clock.RealDelta : 0;
+        next = (next + 1) % frameRates.Length;
         if (clock.RealTime < lastUpdated + 1)
             return;
         lastUpdated = clock.RealTime;
         var sum = 0.0;
-        foreach (var frame in frames)
+        foreach (var frame in frameRates)
             sum += frame;
-        fpsSessionLog.Add(Math.Round(sum / frames.Length));
+        fpsSessionLog.Add(Math.Round(sum / frameRates.Length));
         currentLevelLog.Add(CurrentLevel.level);
     }
 

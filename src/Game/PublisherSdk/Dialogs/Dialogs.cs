@@ -6,40 +6,40 @@ namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
 /// Opens pages with questions and messages from the publisher. A page closes before the player's answer is handled, so that the next page
-/// can open. Only <see cref="ForceUpdate"/> stays open.
+/// can open. Only <see cref="ShowUpdateNeeded"/> stays open.
 /// </summary>
 public static class Dialogs
 {
     /// <summary>Texts that are higher than this scroll.</summary>
-    const float TextRoom = 820;
+    const float MaxTextHeight = 820;
 
     const float Width = 780;
 
     /// <summary>Shows the terms. The player can't go on without accepting them.</summary>
-    public static void Terms(string title, string text, string button, Action accepted)
+    public static void ShowTerms(string title, string text, string button, Action accepted)
     {
-        var page = HadrixPopupManager.Make(Or(title, "Welcome aboard!"), Tone.Blue);
-        AddSign(page, Icon.Bus, Tone.Yellow);
+        var page = HadrixPopupManager.Make(TextOrDefault(title, "Welcome aboard!"), Tone.Blue);
+        AddIcon(page, Icon.Bus, Tone.Yellow);
         AddText(page.Body, text);
         AddAnswer(page, button, accepted);
         page.Open();
     }
 
     /// <summary>Shows a notice about the player's privacy when watching videos. The player can't go on without accepting it.</summary>
-    public static void VideoNotice(string title, string text, string button, Action accepted)
+    public static void ShowVideoNotice(string title, string text, string button, Action accepted)
     {
-        var page = HadrixPopupManager.Make(Or(title, "About videos"), Tone.Purple);
-        AddSign(page, Icon.Video, Tone.Purple);
+        var page = HadrixPopupManager.Make(TextOrDefault(title, "About videos"), Tone.Purple);
+        AddIcon(page, Icon.Video, Tone.Purple);
         AddText(page.Body, text);
-        AddAnswer(page, Or(button, "Accept"), accepted);
+        AddAnswer(page, TextOrDefault(button, "Accept"), accepted);
         page.Open();
     }
 
     /// <summary>Asks whether ads may be personalised.</summary>
     /// <param name="closes">Whether the player may close the page without answering.</param>
-    public static void PersonalAds(string title, string text, Action<bool> answered, bool closes = false)
+    public static void AskAboutPersonalAds(string title, string text, Action<bool> answered, bool closes = false)
     {
-        var page = HadrixPopupManager.Make(Or(title, "Your ads"), Tone.Orange, closes);
+        var page = HadrixPopupManager.Make(TextOrDefault(title, "Your ads"), Tone.Orange, closes);
         AddText(page.Body, text);
         var choice = Ui.Switch(Ui.Card(page.Body), "Ads that suit me", Icon.Person, true, _ => { });
         AddAnswer(page, "Submit", () => answered(choice.Value));
@@ -47,14 +47,14 @@ public static class Dialogs
     }
 
     /// <summary>Says that the player's account is locked. The only way to go on is a new account.</summary>
-    public static void Blocked(string title, string text, string warning, string button, Action answered)
+    public static void ShowAccountLocked(string title, string text, string warning, string button, Action answered)
     {
-        var page = HadrixPopupManager.Make(Or(title, "Account locked"), Tone.Red);
+        var page = HadrixPopupManager.Make(TextOrDefault(title, "Account locked"), Tone.Red);
         Ui.Icon(page.Body, Icon.Lock, 190);
         AddText(page.Body, text);
         if (warning != "")
-            Ui.Label(Ui.Card(page.Body), warning, 40, Letters.Plain(40, Letters.Strong), Width - 80);
-        AddAnswer(page, Or(button, "New account"), answered);
+            Ui.Label(Ui.Card(page.Body), warning, 40, TextStyles.Plain(40, TextStyles.Strong), Width - 80);
+        AddAnswer(page, TextOrDefault(button, "New account"), answered);
         page.Open();
     }
 
@@ -63,7 +63,7 @@ public static class Dialogs
     /// can't go on with the old version.
     /// </summary>
     /// <param name="help">Called to open the help desk; null if there is none.</param>
-    public static void ForceUpdate(string text, string button, Action update, string helpText, Action? help, string userId)
+    public static void ShowUpdateNeeded(string text, string button, Action update, string helpText, Action? help, string userId)
     {
         var page = HadrixPopupManager.Make("Update needed", Tone.Green);
         Ui.Icon(page.Body, Icon.Rocket, 200);
@@ -72,11 +72,11 @@ public static class Dialogs
         if (help != null)
             Ui.Button(page.Body, helpText, Tone.Blue, help, 480, 120);
         if (userId != "")
-            Ui.Label(page.Body, $"UserID: {userId}", style: Letters.Plain(34, Letters.Pale));
+            Ui.Label(page.Body, $"UserID: {userId}", style: TextStyles.Plain(34, TextStyles.Pale));
         page.Open();
     }
 
-    public static void NetworkOffline(string text, string button, Action again)
+    public static void ShowNetworkOffline(string text, string button, Action again)
     {
         var page = HadrixPopupManager.Make("No connection", Tone.Blue);
         SleepingPassenger.Build(page.Body);
@@ -86,17 +86,17 @@ public static class Dialogs
     }
 
     /// <summary>Shows which data about the player is kept, with links to request it.</summary>
-    public static void PrivacyNotice(string text, string button)
+    public static void ShowPrivacyNotice(string text, string button)
     {
-        var page = HadrixPopupManager.Make("Your data", Tone.Blue, closes: true);
-        AddSign(page, Icon.Person, Tone.Blue);
+        var page = HadrixPopupManager.Make("Your data", Tone.Blue, canClose: true);
+        AddIcon(page, Icon.Person, Tone.Blue);
         AddText(page.Body, text);
         AddAnswer(page, button);
         page.Open();
     }
 
     /// <summary>Shows that something is being loaded. The page closes after some seconds, even if nothing has arrived.</summary>
-    public static void Loading(string text = "Loading...", double seconds = 5)
+    public static void ShowLoading(string text = "Loading...", double seconds = 5)
     {
         var page = HadrixPopupManager.Make("One moment", Tone.Blue);
         SleepingPassenger.Build(page.Body);
@@ -105,12 +105,12 @@ public static class Dialogs
         page.After(seconds, page.Close);
     }
 
-    public static void Error(string text = "An error occurred. Please try again.", string button = "OK") => Tell("Sorry!", text, button);
+    public static void ShowError(string text = "An error occurred. Please try again.", string button = "OK") => ShowMessage("Sorry!", text, button);
 
     /// <summary>Shows a message that needs no answer.</summary>
-    public static void Tell(string title, string text, string button = "OK")
+    public static void ShowMessage(string title, string text, string button = "OK")
     {
-        var page = HadrixPopupManager.Make(title, Tone.Orange, closes: true);
+        var page = HadrixPopupManager.Make(title, Tone.Orange, canClose: true);
         AddText(page.Body, text);
         AddAnswer(page, button);
         page.Open();
@@ -120,26 +120,26 @@ public static class Dialogs
     public static void AddText(SceneObject body, string text)
     {
         var lines = HyperlinkUtils.CleanText(text).Split('\n');
-        var style = Letters.Plain(42) with { SmallestSize = null };
-        var isLong = lines.Sum(line => TextLayout.Measure(line, style, Width).Height) > TextRoom;
+        var style = TextStyles.Plain(42) with { MinSize = null };
+        var isLong = lines.Sum(line => TextLayout.Measure(line, style, Width).Height) > MaxTextHeight;
         if (isLong)
         {
-            body = Ui.ScrollCard(body, Width, TextRoom, 6);
+            body = Ui.ScrollCard(body, Width, MaxTextHeight, 6);
             body.Get<Layout>()!.Padding = new(30, 30);
             body.Get<Layout>()!.Align = new(0, 1);
-            style = style with { Size = 38, Across = TextAlign.Start };
+            style = style with { Size = 38, HorizontalAlign = TextAlign.Start };
         }
         else
             body = Ui.Column(body, 0);
         foreach (var line in lines)
         {
-            var label = Ui.Label(body, line == "" ? " " : line, style: style, widest: isLong ? Width - 80 : Width);
+            var label = Ui.Label(body, line == "" ? " " : line, style: style, maxWidth: isLong ? Width - 80 : Width);
             if (line.Contains("<link="))
                 label.Owner.Add<TextLinks>(links => links.Tapped = link => Links.Open(link));
         }
     }
 
-    static void AddSign(Page page, Icon icon, Tone tone) => Ui.Token(page.Body, icon, tone, 180);
+    static void AddIcon(Page page, Icon icon, Tone tone) => Ui.Token(page.Body, icon, tone, 180);
 
     static void AddAnswer(Page page, string text, Action? answered = null) => Ui.Button(page.Body, text, Tone.Green, () =>
     {
@@ -148,5 +148,5 @@ public static class Dialogs
     }, 600, 168);
 
     /// <summary>Returns the publisher's text or, if that is empty, the game's own text.</summary>
-    internal static string Or(string text, string usual) => string.IsNullOrWhiteSpace(text) ? usual : text;
+    internal static string TextOrDefault(string text, string usual) => string.IsNullOrWhiteSpace(text) ? usual : text;
 }

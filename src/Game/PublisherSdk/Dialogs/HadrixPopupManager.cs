@@ -16,22 +16,22 @@ public sealed class HadrixPopupManager : Component
         ?? Ui.Canvas("HadrixPopupManager", Layer.Dialogs).Add<HadrixPopupManager>();
 
     /// <summary>Creates an empty dialog. When it opens, it replaces the dialog that was open before.</summary>
-    /// <param name="closes">Whether the player may close the dialog without answering.</param>
-    public static Page Make(string title, Tone banner, bool closes = false)
+    /// <param name="canClose">Whether the player may close the dialog without answering.</param>
+    public static Page Make(string title, Tone banner, bool canClose = false)
     {
-        var page = Ui.Page(title, banner: banner, closes: closes, canvas: Instance.Owner);
-        page.IsQuestion = !closes;
+        var page = Ui.Page(title, banner: banner, canClose: canClose, canvas: Instance.Owner);
+        page.IsQuestion = !canClose;
         page.Opened += () => Instance.Show(page);
         page.Closed += () => Instance.Release(page);
         return page;
     }
 
-    public static void CloseCurrentPopup() => World.Current.Find<HadrixPopupManager>()?.current.Alive()?.Close();
+    public static void CloseCurrentPopup() => World.Current.Find<HadrixPopupManager>()?.current.AliveOrNull()?.Close();
 
     void Show(Page page)
     {
         (var before, current) = (current, page);
-        before.Alive()?.Close();
+        before.AliveOrNull()?.Close();
     }
 
     void Release(Page page)
@@ -45,10 +45,10 @@ public sealed class HadrixPopupManager : Component
     protected override void OnCreate()
     {
         Owner.Persist();
-        World.Scenes.Loaded += ShowBehind;
+        World.Scenes.Loaded += RefreshBackdrop;
     }
 
-    protected override void OnDestroy() => World.Scenes.Loaded -= ShowBehind;
+    protected override void OnDestroy() => World.Scenes.Loaded -= RefreshBackdrop;
 
     protected override void OnFrame()
     {
@@ -57,11 +57,11 @@ public sealed class HadrixPopupManager : Component
     }
 
     /// <summary>Renews the blurred picture behind the dialog, so that it shows the new scene.</summary>
-    void ShowBehind(Scene scene)
+    void RefreshBackdrop(Scene scene)
     {
-        if (current.Alive() is not { } page)
+        if (current.AliveOrNull() is not { } page)
             return;
-        page.Behind.On = false;
-        page.Behind.On = true;
+        page.Backdrop.IsEnabled = false;
+        page.Backdrop.IsEnabled = true;
     }
 }

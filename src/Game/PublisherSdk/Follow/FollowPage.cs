@@ -8,12 +8,12 @@ public static class FollowPage
 {
     const float Width = 392, Height = 176;
 
-    static HadrixSocialIntegration Networks => HadrixSocialIntegration.GetInstance();
+    static HadrixSocialIntegration SocialIntegration => HadrixSocialIntegration.GetInstance();
 
     public static Page Open()
     {
         var buttons = HadrixSocialIntegration.GetActiveButtons();
-        var page = HadrixPopupManager.Make("Follow us!", Tone.Pink, closes: true);
+        var page = HadrixPopupManager.Make("Follow us!", Tone.Pink, canClose: true);
         Dialogs.AddText(page.Body, Text([.. buttons.Select(button => button.Coins)]));
         foreach (var pair in buttons.Chunk(2))
         {
@@ -40,25 +40,25 @@ public static class FollowPage
         var (type, isOpened) = (button.Type, false);
         var tile = Ui.Tile(row, Width, Height);
         tile.Name = $"{type}";
-        var (icon, tone) = SignOf(type);
+        var (icon, tone) = IconOf(type);
         Ui.Token(tile, icon, tone, 120).At(84, 4, 0);
         var middle = button.Coins > 0 ? 34 : 4;
-        Ui.Label(tile, $"{type}", style: Letters.Plain(44)).In(220, 60).At(-126, middle, 1);
+        Ui.Label(tile, $"{type}", style: TextStyles.Plain(44)).In(220, 60).At(-126, middle, 1);
         if (button.Coins > 0)
         {
-            Ui.Label(tile, $"+{button.Coins}", style: Letters.Plain(46, Letters.Strong)).In(110, 60).At(-98, -32, 1);
-            Ui.Icon(tile, Icon.Coin, 58).At(-186, -32, 1).While(() => !isOpened && !HadrixSocialIntegration.HasReceivedSocialReward(type));
-            Ui.Tick(tile).At(-186, -32, 1).While(() => HadrixSocialIntegration.HasReceivedSocialReward(type));
+            Ui.Label(tile, $"+{button.Coins}", style: TextStyles.Plain(46, TextStyles.Strong)).In(110, 60).At(-98, -32, 1);
+            Ui.Icon(tile, Icon.Coin, 58).At(-186, -32, 1).ShowWhile(() => !isOpened && !HadrixSocialIntegration.HasReceivedSocialReward(type));
+            Ui.CheckMark(tile).At(-186, -32, 1).ShowWhile(() => HadrixSocialIntegration.HasReceivedSocialReward(type));
         }
         tile.Add<Button>(it => it.Tapped = () =>
         {
             isOpened = true;
-            Networks.SocialButtonClick(type);
+            SocialIntegration.SocialButtonClick(type);
         });
     }
 
     /// <summary>Returns an icon that shows what a social network is about, and a colour for it.</summary>
-    static (Icon, Tone) SignOf(SocialMediaType type) => type switch
+    static (Icon, Tone) IconOf(SocialMediaType type) => type switch
     {
         SocialMediaType.Instagram => (Icon.Photo, Tone.Pink),
         SocialMediaType.Facebook => (Icon.People, Tone.Blue),

@@ -13,12 +13,12 @@ static class LaunchFiles
     const string FirstOpen = "HADRIX_FIRST_OPEN_TIME", FirstOpenCopy = "FIRST_OPEN_TS", FirstOpenDate = "INSTALL_TIME_FOR_CV";
 
     /// <summary>The greatest length of a player's id at the services.</summary>
-    const int LongestId = 100;
+    const int MaxIdLength = 100;
 
     /// <summary>The player's id at the services; empty if there is none yet.</summary>
     public static string UserId
     {
-        get => Read(User).Trim() is { Length: <= LongestId } id ? id : "";
+        get => Read(User).Trim() is { Length: <= MaxIdLength } id ? id : "";
         set => Write(User, value);
     }
 
@@ -69,7 +69,7 @@ static class LaunchFiles
     }
 
     /// <summary>Gives the player a new id, so that the services see a new player from the next start on.</summary>
-    public static void BeginAnew()
+    public static void ResetUser()
     {
         UserId = Guid.NewGuid().ToString("N");
         OpenResponse = null;

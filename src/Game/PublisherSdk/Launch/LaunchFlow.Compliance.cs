@@ -12,21 +12,21 @@ public sealed partial class LaunchFlow
     /// <summary>Opens the page that asks for an update. The launch ends there, so the player can't go on with this version.</summary>
     void ShowForceUpdate()
     {
-        Tell("force_update_seen");
+        Report("force_update_seen");
         var (texts, usual) = (Config.GetRecord<ForceUpdateConfig>("force_update_config"), new ForceUpdateConfig());
-        Dialogs.ForceUpdate(Dialogs.Or(texts.content, usual.content), Dialogs.Or(texts.buttonText, usual.buttonText), () =>
+        Dialogs.ShowUpdateNeeded(Dialogs.TextOrDefault(texts.content, usual.content), Dialogs.TextOrDefault(texts.buttonText, usual.buttonText), () =>
         {
-            Tell("force_update_button_click");
+            Report("force_update_button_click");
             Links.Open(Config.Get("store_address", ""));
-        }, Dialogs.Or(texts.helpDeskText, usual.helpDeskText), HelpDesk.IsOpen ? AskForHelp : null, core.userId);
+        }, Dialogs.TextOrDefault(texts.helpDeskText, usual.helpDeskText), HelpDesk.IsAvailable ? AskForHelp : null, core.userId);
 
         static void AskForHelp()
         {
-            Tell("force_update_helpdesk_click");
+            Report("force_update_helpdesk_click");
             Hadrix.ShowFAQ();
         }
 
-        static void Tell(string name) => Hadrix.Event(name, -1, Params.New().Set("version_seen", SupportMail.Version));
+        static void Report(string name) => Hadrix.Event(name, -1, Params.New().Set("version_seen", SupportMail.Version));
     }
 
     /// <summary>
@@ -35,9 +35,9 @@ public sealed partial class LaunchFlow
     IEnumerator<Wait> LiftBlock()
     {
         var (blocked, isAnswered) = (Compliance.blocked, false);
-        Dialogs.Blocked(blocked.title, blocked.content, blocked.warning_text, blocked.button_text, () => isAnswered = true);
+        Dialogs.ShowAccountLocked(blocked.title, blocked.content, blocked.warning_text, blocked.button_text, () => isAnswered = true);
         yield return Wait.Until(() => isAnswered);
-        yield return Wait.For(CreateOrGetNewUser(Take));
+        yield return Wait.For(CreateOrGetNewUser(Apply));
     }
 
     /// <summary>
@@ -53,18 +53,18 @@ public sealed partial class LaunchFlow
                 tos.content = usual.consent_text_body.Replace("{{name}}", "Coach Hop");
             if (tos.consent_text_action_button == "")
                 tos.consent_text_action_button = usual.consent_text_action_button;
-            yield return Wait.For(Ask(done => Dialogs.Terms(tos.title, tos.Text, tos.consent_text_action_button, done)));
+            yield return Wait.For(Ask(done => Dialogs.ShowTerms(tos.title, tos.Text, tos.consent_text_action_button, done)));
             core.AddToQueue("/v3/tos/accept", core.Filled(new BaseData()));
-            Settle(tos);
+            MarkAnswered(tos);
         }
         if (vppa.required && Config.GetBool("show_vppa", true))
         {
-            yield return Wait.For(Ask(done => Dialogs.VideoNotice(vppa.title, vppa.Text, vppa.consent_text_action_button, done)));
+            yield return Wait.For(Ask(done => Dialogs.ShowVideoNotice(vppa.title, vppa.Text, vppa.consent_text_action_button, done)));
             core.AddToQueue("/v3/vppa/accept", core.Filled(new BaseData()));
-            Settle(vppa);
+            MarkAnswered(vppa);
         }
         yield return Wait.For(ConsentPlatform.Ask(core));
-        core.Start(AskInFrontOfTheGame(Compliance));
+        core.StartRoutine(AskInFrontOfTheGame(Compliance));
     }
 
     /// <summary>
@@ -76,10 +76,10 @@ public sealed partial class LaunchFlow
         foreach (var (law, answer) in ((ComplianceBaseResponse, Action<bool>)[])
             [(compliance.ccpa, Consent.SendCcpaStatus), (compliance.gdpr_ad_consent, Consent.SendGdprAdConsentStatus)])
             if (law.required)
-                yield return Wait.For(Ask(done => Dialogs.PersonalAds(law.title, law.Text, accepted =>
+                yield return Wait.For(Ask(done => Dialogs.AskAboutPersonalAds(law.title, law.Text, accepted =>
                 {
                     answer(accepted);
-                    Settle(law);
+                    MarkAnswered(law);
                     done();
                 })));
         if (PushMessages.IsTimeToAsk)
@@ -90,7 +90,7 @@ public sealed partial class LaunchFlow
     /// Marks terms or a question as no longer required in the stored answer of the services. Otherwise, the next start that uses this
     /// answer would ask the player again.
     /// </summary>
-    void Settle(ComplianceBaseResponse law)
+    void MarkAnswered(ComplianceBaseResponse law)
     {
         // As the question won't be asked again, the player's answer must not get lost. So the queue is stored: if the game is closed now,
         // the next run can still send the answer.

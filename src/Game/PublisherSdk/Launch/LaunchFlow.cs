@@ -13,13 +13,13 @@ public sealed partial class LaunchFlow : Component
     const string Tag = "HADRIX-FLOW";
 
     /// <summary>Seconds after which a request without an answer counts as failed.</summary>
-    const float LongestWait = 10;
+    const float MaxWaitSeconds = 10;
 
     HadrixCore core = null!;
     OpenResponse? earlier;
 
     /// <summary>Called at the end of the launch, to begin the game.</summary>
-    public Action Begin { get; set; } = null!;
+    public Action StartGame { get; set; } = null!;
 
     static RemoteConfig Config => RemoteConfig.GetInstance();
     static HadrixThirdPartyIds Addresses => HadrixThirdPartyIds.Current;
@@ -33,7 +33,7 @@ public sealed partial class LaunchFlow : Component
         core.attributionId = Attribution.Id;
         core.installTime = LaunchFiles.FirstOpenTime();
         earlier = LaunchFiles.OpenResponse;
-        Start(Launch());
+        StartRoutine(Launch());
     }
 
     IEnumerator<Wait> Launch()
@@ -63,12 +63,12 @@ public sealed partial class LaunchFlow : Component
             LaunchFiles.OfflineSession = "";
         }
         if (core.openResponse.internal_config.dynamic_events_enabled)
-            core.Start(TamberEventUtils.GetInstance().FetchTokenLogicsFromEndpoint());
+            core.StartRoutine(TamberEventUtils.GetInstance().FetchTokenLogicsFromEndpoint());
         core.sdkIsReady = true;
-        var least = Math.Min(Config.GetDouble("hadrix_minimum_time_to_load_gamescene", 2.5), LongestWait);
-        yield return Wait.Until(() => World.Clock.RealTime >= least);
+        var earliest = Math.Min(Config.GetDouble("hadrix_minimum_time_to_load_gamescene", 2.5), MaxWaitSeconds);
+        yield return Wait.Until(() => World.Clock.RealTime >= earliest);
         HadrixLog.Log(Tag, "END. HADRIXUI - LoadGameScene");
-        Begin();
+        StartGame();
     }
 
     /// <summary>
@@ -79,11 +79,11 @@ public sealed partial class LaunchFlow : Component
     {
         var (begun, game, real) = (Stopwatch.GetTimestamp(), World.Clock.Time, World.Clock.RealTime);
         var session = core.StartRealSession();
-        TellVersions();
+        ReportVersions();
         var body = core.Filled(new OpenData { hash = earlier?.hash ?? "", tc_string = LaunchFiles.TCString });
         GenericResponse<OpenResponse>? answer = null;
         yield return Wait.For(new GenericNetworkManager<OpenResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/open", body.Wrap(),
-            response => answer = response, error => HadrixLog.Log(Tag, $"Opening failed: {error}"), LongestWait));
+            response => answer = response, error => HadrixLog.Log(Tag, $"Opening failed: {error}"), MaxWaitSeconds));
 
         var isUnchanged = answer is { responseCode: 204 } && earlier != null;
         var isAnswered = isUnchanged || answer?.data != null;
@@ -91,12 +91,12 @@ public sealed partial class LaunchFlow : Component
             Hadrix.Event("hashed_open_response", -1, null);
         else if (!isAnswered && earlier != null)
             Hadrix.Event("fallback_open_response", -1, null);
-        Take(answer?.data ?? earlier ?? WithEarlierConfig());
+        Apply(answer?.data ?? earlier ?? WithEarlierConfig());
         Config.Init(core.openResponse.remote_config_json);
-        HadrixLog.FollowSettings();
+        HadrixLog.ApplySettings();
         session.user_tag = Config.UserTag;
         if (core.userId == "")
-            core.Start(CreateOrGetNewUser(response => TakeUser(response.user_id)));
+            core.StartRoutine(CreateOrGetNewUser(response => TakeUser(response.user_id)));
         Hadrix.Event("open_request", -1, Params.New().Set("real_duration", Stopwatch.GetElapsedTime(begun).TotalMilliseconds)
             .Set("game_duration", (World.Clock.Time - game) * 1000).Set("real_time_since_startup", (World.Clock.RealTime - real) * 1000)
             .Set("is_using_remote_config", isAnswered ? 1 : -1).CustomString(JsonConvert.SerializeObject(core.openResponse)));
@@ -107,7 +107,7 @@ public sealed partial class LaunchFlow : Component
             ? new() { remote_config_json = config } : new();
 
     /// <summary>Applies an answer of the services, and stores it for later starts at which they don't answer.</summary>
-    void Take(OpenResponse response)
+    void Apply(OpenResponse response)
     {
         core.openResponse = response;
         core.mirrorData = response.mirror_data;
@@ -122,7 +122,7 @@ public sealed partial class LaunchFlow : Component
             return;
         core.userId = id;
         // If this run can't save its progress, the stored id may belong to progress from earlier runs. So the id isn't overwritten.
-        if (World.Preferences.IsWritten)
+        if (World.Preferences.CanSave)
             LaunchFiles.UserId = id;
     }
 
@@ -135,14 +135,14 @@ public sealed partial class LaunchFlow : Component
         {
             if (response.data is { } user)
                 answered(user);
-        }, error => HadrixLog.Log(Tag, $"Error on new user creation: {error}"), LongestWait);
+        }, error => HadrixLog.Log(Tag, $"Error on new user creation: {error}"), MaxWaitSeconds);
     }
 
-    static void TellVersions()
+    static void ReportVersions()
     {
         var versions = new
         {
-            appVersion = Flow.SupportMail.Version, sdkVersion = VersionCheckUtils.QuarvelVersion, osVersion = ComputerFacts.System,
+            appVersion = Flow.SupportMail.Version, sdkVersion = VersionCheckUtils.QuarvelVersion, osVersion = ComputerFacts.OSVersion,
             engineVersion = Environment.Version.ToString(), quarvelVersion = VersionCheckUtils.QuarvelVersion
         };
         Hadrix.Event("hadrix_sdk_versions_info", -1, Params.New().CustomString(JsonConvert.SerializeObject(versions)));

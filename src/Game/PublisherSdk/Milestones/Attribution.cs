@@ -8,9 +8,9 @@ namespace CoachHop.Game.PublisherSdk;
 /// </summary>
 public sealed class Attribution
 {
-    const int Length = 50;
+    const int MaxMilestones = 50;
 
-    readonly Queue<(DateTime Time, string Token)> last = [];
+    readonly Queue<(DateTime Time, string Token)> recentMilestones = [];
 
     public static Attribution Current => World.Current.Shared<Attribution>();
 
@@ -27,7 +27,7 @@ public sealed class Attribution
     }
 
     /// <summary>The last milestones of this run, the oldest first.</summary>
-    public IReadOnlyCollection<(DateTime Time, string Token)> Last => last;
+    public IReadOnlyCollection<(DateTime Time, string Token)> RecentMilestones => recentMilestones;
 
     /// <summary>US dollars that ads have earned in this run. Ads don't count while the player refuses gameplay reports.</summary>
     public double AdRevenue { get; private set; }
@@ -41,11 +41,11 @@ public sealed class Attribution
 
     public void TrackAttributionEvent(string token)
     {
-        if (!Consent.Analytics)
+        if (!Consent.AllowsAnalytics)
             return;
-        if (last.Count == Length)
-            last.Dequeue();
-        last.Enqueue((World.Current.Clock.Now, token));
+        if (recentMilestones.Count == MaxMilestones)
+            recentMilestones.Dequeue();
+        recentMilestones.Enqueue((World.Current.Clock.Now, token));
         HadrixLog.Log("ATTRIBUTION", $"Event: {token}");
     }
 
@@ -54,7 +54,7 @@ public sealed class Attribution
     public void TrackAdRevenue(string source, double revenue, string currency, string network, string unit, string placement, string format,
         IEnumerable<(string Name, string Value)> more)
     {
-        if (!Consent.Analytics)
+        if (!Consent.AllowsAnalytics)
             return;
         AdRevenue += revenue;
         HadrixLog.Log("ATTRIBUTION", $"{format} of {network} by {source}, {unit} {placement}: {revenue} {currency}, "

@@ -9,19 +9,19 @@ namespace CoachHop.Game.PublisherSdk;
 /// </summary>
 public sealed class TamberEventUtils
 {
-    const string Tag = "[TamberEventUtils]", SentTokens = "TMB_Sent_Tokens", PlayTime = "TMB_PlayTime_Counter_v2";
+    const string Tag = "[TamberEventUtils]", SentTokensKey = "TMB_Sent_Tokens", NextPlayTimeKey = "TMB_PlayTime_Counter_v2";
 
     static readonly (int Minutes, string Token)[] playTimes =
         [(30, Timespend_30), (60, Timespend_60), (120, Timespend_120), (210, Timespend_210)];
 
-    readonly HashSet<string> sent = [.. Stored.GetString(SentTokens).Split(',', StringSplitOptions.RemoveEmptyEntries)];
+    readonly HashSet<string> sent = [.. Stored.GetString(SentTokensKey).Split(',', StringSplitOptions.RemoveEmptyEntries)];
     DynamicEvent[] events = [];
     bool isNewSession = true;
 
     /// <summary>
     /// Numbers about the player, such as the current level. The publisher can use them to define when the player reaches a milestone.
     /// </summary>
-    internal static Dictionary<string, object?> Numbers => new()
+    internal static Dictionary<string, object?> PlayerStats => new()
     {
         ["level"] = MetaDataUtils.CurrentLevel,
         ["totalInterstitialCount"] = MetaDataUtils.InterstitialCount,
@@ -49,7 +49,7 @@ public sealed class TamberEventUtils
     {
         if (events.Length == 0 || HadrixCore.Instance is not { openResponse.internal_config.dynamic_events_enabled: true })
             return;
-        var context = Numbers;
+        var context = PlayerStats;
         context["newSession"] = isNewSession;
         foreach (var it in events)
         {
@@ -57,7 +57,7 @@ public sealed class TamberEventUtils
                 continue;
             SendToAttribution(it.token);
             if (it.unique && sent.Add(it.token))
-                Stored.SetString(SentTokens, string.Join(',', sent));
+                Stored.SetString(SentTokensKey, string.Join(',', sent));
         }
         isNewSession = false;
     }
@@ -100,13 +100,13 @@ public sealed class TamberEventUtils
     /// </summary>
     public void SendTimeSpendEvents(long timeSpendInMinutes)
     {
-        var next = Stored.GetInt(PlayTime);
+        var next = Stored.GetInt(NextPlayTimeKey);
         if (next < 0 || next >= playTimes.Length)
             return;
         var (minutes, token) = playTimes[next];
         var isReached = timeSpendInMinutes >= minutes;
         if (isReached)
-            Stored.SetInt(PlayTime, next + 1);
+            Stored.SetInt(NextPlayTimeKey, next + 1);
         Send(isReached ? token : null);
     }
 

@@ -98,7 +98,7 @@ public sealed class PurchaseOption
         Enum.TryParse<PurchaseType>(type, ignoreCase: true, out var known) && Enum.IsDefined(known) ? known : PurchaseType.unknown;
 
     /// <summary>The price as a number of coins or rewarded ads; null if the value isn't a number.</summary>
-    internal int? Count => int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var count) ? count : null;
+    internal int? Cost => int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var count) ? count : null;
 }
 
 public enum PurchaseType { soft_currency, hard_currency, rewarded, iap, unknown }

@@ -37,26 +37,26 @@ public static partial class Hadrix
     public static void OfferAcceptedEvent(string userSegment, string iapItemName, string offerName, string triggerPoint)
     {
         MetaDataUtils.AddPurchasedOffer(offerName);
-        TellOffer("hadrix_offer_purchased", userSegment, iapItemName, offerName, triggerPoint);
+        ReportOffer("hadrix_offer_purchased", userSegment, iapItemName, offerName, triggerPoint);
     }
 
     /// <summary>Reports that the player hasn't bought an offer after all, and enables its purchase buttons again.</summary>
     public static void OfferCanceledEvent(string closeReason, string userSegment, string iapItemName, string offerName, string triggerPoint)
     {
         LiveOps.EnablePurchaseButtons();
-        TellOffer("hadrix_offer_canceled", userSegment, iapItemName, offerName, triggerPoint, closeReason);
+        ReportOffer("hadrix_offer_canceled", userSegment, iapItemName, offerName, triggerPoint, closeReason);
     }
 
     public static void OfferClosedEvent(string userSegment, string iapItemName, string offerName, string triggerPoint) =>
-        TellOffer("hadrix_offer_closed", userSegment, iapItemName, offerName, triggerPoint);
+        ReportOffer("hadrix_offer_closed", userSegment, iapItemName, offerName, triggerPoint);
 
     internal static void OfferShownEvent(DesignedOffer offer, string iapItemName, string triggerPoint)
     {
         MetaDataUtils.AddOffer(offer);
-        TellOffer("hadrix_offer_shown", offer.segment, iapItemName, offer.offer_name, triggerPoint);
+        ReportOffer("hadrix_offer_shown", offer.segment, iapItemName, offer.offer_name, triggerPoint);
     }
 
-    static void TellOffer(string type, string userSegment, string iapItemName, string offerName, string triggerPoint, string closeReason = "") =>
+    static void ReportOffer(string type, string userSegment, string iapItemName, string offerName, string triggerPoint, string closeReason = "") =>
         Event(type, -1, Params.New().Set("userSegment", userSegment).Set("iapItemName", iapItemName).Set("closeReason", closeReason)
             .Set(offerName, triggerPoint));
 

@@ -15,7 +15,7 @@ partial class HadrixLiveOpsManager
             HadrixLog.LogError(Tag, "No canvas to destroy.");
             return;
         }
-        Hadrix.OfferClosedEvent(shown.Offer.segment, shown.Names, shown.Offer.offer_name, shown.TriggerPoint);
+        Hadrix.OfferClosedEvent(shown.Offer.segment, shown.JoinedNames, shown.Offer.offer_name, shown.TriggerPoint);
         shown.Close();
     }
 
@@ -47,7 +47,7 @@ partial class HadrixLiveOpsManager
             isLoading = false;
         }
         Hadrix.OfferListener?.OnLiveOpsOfferShown(view.Options);
-        Hadrix.OfferShownEvent(offer, view.Names, triggerPoint);
+        Hadrix.OfferShownEvent(offer, view.JoinedNames, triggerPoint);
     }
 
     void Buy(PurchaseOption option)

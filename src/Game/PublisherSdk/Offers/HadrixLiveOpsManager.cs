@@ -30,11 +30,11 @@ public sealed partial class HadrixLiveOpsManager
     {
         if (!IsActive || HadrixCore.Instance is not { } core)
             return;
-        core.Start(new GenericNetworkManager<OfferUiUrls>().PostWithResponse(Addresses.LiveOpsAddress + OfferPath + "/assets",
+        core.StartRoutine(new GenericNetworkManager<OfferUiUrls>().PostWithResponse(Addresses.LiveOpsAddress + OfferPath + "/assets",
             core.Filled(new BaseData()).Wrap(), response =>
             {
                 if (response.data is { image_urls: not null } assets)
-                    World.Current.Run(Prepare(assets));
+                    World.Current.FireAndForget(Prepare(assets));
             }, error => HadrixLog.Log(Tag, $"Could not retrieve URL's: {error}")));
     }
 
@@ -46,13 +46,13 @@ public sealed partial class HadrixLiveOpsManager
     {
         situation.Complete(core);
         var (address, question) = (Addresses.LiveOpsAddress + OfferPath, core.Filled(situation).Wrap());
-        core.Start(new GenericNetworkManager<DesignedOffer>().PostWithResponse(address, question, response =>
+        core.StartRoutine(new GenericNetworkManager<DesignedOffer>().PostWithResponse(address, question, response =>
         {
             if (response.data is not { } offer)
                 return;
             callback(offer);
             if (offer.show)
-                World.Current.Run(Show(offer, situation.trigger_point));
+                World.Current.FireAndForget(Show(offer, situation.trigger_point));
         }, _ => callback(null), RemoteConfig.GetInstance().GetFloat("offer_time_out", 3)));
     }
 
@@ -66,7 +66,7 @@ public sealed partial class HadrixLiveOpsManager
             if (entry.Split(':') is [var product, var price, var amount, var currency])
                 localPricingCache[product] = new(price, $"{amount} {currency}");
         isOfferProductsReady = true;
-        TellReady();
+        NotifyReady();
     }
 
     async Task Prepare(OfferUiUrls assets)
@@ -78,9 +78,9 @@ public sealed partial class HadrixLiveOpsManager
         HadrixAndroid.requestLocalizedPrice(string.Join(';',
             purchaseOptions.Where(option => option.TypeEnum == PurchaseType.iap).Select(option => option.value)));
         WebPictures.KeepOnly([.. assets.image_urls!, .. assets.anim_urls ?? []]);
-        await Task.WhenAll([Task.Run(WriteAndReadOne), .. assets.image_urls!.Where(url => !WebPictures.Has(url)).Select(Fetch)]);
+        await Task.WhenAll([Task.Run(WarmUpJson), .. assets.image_urls!.Where(url => !WebPictures.Has(url)).Select(Fetch)]);
         isOfferAssetsReady = true;
-        TellReady();
+        NotifyReady();
     }
 
     /// <summary>Downloads a picture. If that fails, offers with this picture can't be shown, but others can.</summary>
@@ -100,13 +100,13 @@ public sealed partial class HadrixLiveOpsManager
     /// Writes and reads some records of the types that offers use. This is slow the first time, so it's done in advance, on another thread,
     /// where it doesn't hold up the game.
     /// </summary>
-    static void WriteAndReadOne()
+    static void WarmUpJson()
     {
         ObjectJson.Write(new OfferMetaData());
         ObjectJson.Read<DesignedOffer>(ObjectJson.Write(new DesignedOffer { template = new() { components = [new()] }, template_fields = [new()] }));
     }
 
-    void TellReady()
+    void NotifyReady()
     {
         if (IsReady)
             Hadrix.OfferListener?.OnLiveOpsReady();

@@ -24,17 +24,17 @@ public sealed class OfferMetaData : BaseData
 
     internal void Complete(HadrixCore core)
     {
-        level = MetaDataUtils.Levels;
+        level = MetaDataUtils.LevelSummary;
         MetaDataUtils.Fill(total_stats);
         MetaDataUtils.Fill(session_stats);
         session_stats.playtime = Utils.Timestamp() - core.realSessionId;
         total_stats.playtime = core.timeSpend + session_stats.playtime;
 
-        offers = MetaDataUtils.Get<DesignedOffer>(MetaDataUtils.LastOffers);
-        session_stats.list_of_offers = MetaDataUtils.Get<DesignedOffer>(MetaDataUtils.SessionOffers);
-        first_offer_timestamps = MetaDataUtils.Get<FirstOfferTimestamp>(MetaDataUtils.FirstOffers);
-        offer_counts = MetaDataUtils.Get<OfferCounts>(MetaDataUtils.OfferCounts);
-        purchased_offers = MetaDataUtils.Get<string>(MetaDataUtils.PurchasedOffers);
+        offers = MetaDataUtils.Get<DesignedOffer>(MetaDataUtils.LastOffersKey);
+        session_stats.list_of_offers = MetaDataUtils.Get<DesignedOffer>(MetaDataUtils.SessionOffersKey);
+        first_offer_timestamps = MetaDataUtils.Get<FirstOfferTimestamp>(MetaDataUtils.FirstOffersKey);
+        offer_counts = MetaDataUtils.Get<OfferCounts>(MetaDataUtils.OfferCountsKey);
+        purchased_offers = MetaDataUtils.Get<string>(MetaDataUtils.PurchasedOffersKey);
     }
 }
 

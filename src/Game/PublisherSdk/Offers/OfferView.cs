@@ -19,13 +19,13 @@ sealed class OfferView(
 
     public DesignedOffer Offer => offer;
     public string TriggerPoint => triggerPoint;
-    public bool IsOpen => page.Alive() is { IsOpen: true };
+    public bool IsOpen => page.AliveOrNull() is { IsOpen: true };
 
     /// <summary>The purchase options whose prices this offer shows.</summary>
     public IReadOnlyList<PurchaseOption> Options => options;
 
     /// <summary>The names of the purchase options, for reports.</summary>
-    public string Names => string.Join(", ", names);
+    public string JoinedNames => string.Join(", ", names);
 
     /// <summary>Loads the pictures of the offer, while the game goes on.</summary>
     public async Task Load()
@@ -39,7 +39,7 @@ sealed class OfferView(
     /// </summary>
     public async Task Build(Action<PurchaseOption> buy, Action leave)
     {
-        var made = Ui.FullPage("Offer").Holding(PauseReason.Offer);
+        var made = Ui.FullPage("Offer").PauseLevel(PauseReason.Offer);
         try
         {
             var root = Ui.Element(made.Body, "UIContainer", layout.container.width, layout.container.height);
@@ -56,7 +56,7 @@ sealed class OfferView(
                     throw new OperationCanceledException("The scene has ended.");
             }
             var fillsWidth = layout.components.Any(part => part.type == "image" && part.name.Contains("background")) && SpansWidth();
-            root.Add<OfferScale>(scale => (scale.Design, scale.FillsWidth, scale.Reach) = (root.Box!.Size, fillsWidth, Reach));
+            root.Add<OfferScale>(scale => (scale.LayoutSize, scale.FillsWidth, scale.ButtonsHalfWidth) = (root.Box!.Size, fillsWidth, ButtonsHalfWidth));
         }
         catch
         {
@@ -72,7 +72,7 @@ sealed class OfferView(
     public void AllowPurchase(bool isAllowed)
     {
         foreach (var button in purchaseButtons)
-            button.Interactable = isAllowed;
+            button.IsInteractable = isAllowed;
     }
 
     bool SpansWidth()
@@ -86,7 +86,7 @@ sealed class OfferView(
     /// <summary>
     /// The horizontal distance from the middle of the layout to the outer edge of the outermost button, which is usually the close button.
     /// </summary>
-    float Reach => layout.components.Where(part => part.type == "button")
+    float ButtonsHalfWidth => layout.components.Where(part => part.type == "button")
         .Select(part => Math.Abs(part.x + part.width / 2 - layout.container.width / 2) + part.width / 2).DefaultIfEmpty().Max();
 
     Picture PictureOf(string url)
@@ -141,13 +141,13 @@ sealed class OfferView(
         var text = part.name.Contains("@price") ? PriceOf(field, typeface) ?? part.characters : field != "" ? field : part.characters;
         if (text == null)
             throw new InvalidDataException($"There is no text: {part.name}");
-        var (across, down) = AlignmentOf(part);
+        var (horizontal, vertical) = AlignmentOf(part);
         var label = Ui.Element(root, part.name, 0, 0).Add<Label>();
         Place(label.Owner, part, part.real_w, part.real_h);
         label.Text = text.Replace("\\n", "\n");
         label.Style = new(part.font_size, ComponentData.ColorOf(part.fill))
         {
-            Bold = true, Wrap = false, Rich = false, SmallestSize = 1, Across = across, Down = down, Edge = 0,
+            Bold = true, Wrap = false, IsRichText = false, MinSize = 1, HorizontalAlign = horizontal, VerticalAlign = vertical, BottomThickness = 0,
             Outline = part.stroke_weight > 0 ? ComponentData.ColorOf(part.stroke) : null,
             OutlineWidth = part.stroke_weight / Math.Max(1, part.font_size)
         };
@@ -172,9 +172,9 @@ sealed class OfferView(
         switch (option.TypeEnum)
         {
             case PurchaseType.soft_currency or PurchaseType.hard_currency:
-                return $"{option.Count ?? throw new InvalidDataException($"{name} has no cost.")}";
+                return $"{option.Cost ?? throw new InvalidDataException($"{name} has no cost.")}";
             case PurchaseType.rewarded:
-                return $"{option.Count ?? throw new InvalidDataException($"{name} has no RewardedAdCount.")}";
+                return $"{option.Cost ?? throw new InvalidDataException($"{name} has no RewardedAdCount.")}";
             case PurchaseType.iap:
                 var price = prices.GetValueOrDefault(option.value) ?? throw new InvalidDataException($"{name} has no local pricing.");
                 return price.Text.EnumerateRunes().All(typeface.Has) ? price.Text : price.Plain;
@@ -199,20 +199,20 @@ sealed class OfferScale : Component
 {
     Vector2 window;
 
-    public Vector2 Design { get; set; }
+    public Vector2 LayoutSize { get; set; }
     public bool FillsWidth { get; set; }
-    public float Reach { get; set; }
+    public float ButtonsHalfWidth { get; set; }
 
-    protected override void OnCreate() => Follow();
-    protected override void OnFrame() => Follow();
+    protected override void OnCreate() => UpdateScale();
+    protected override void OnFrame() => UpdateScale();
 
-    void Follow()
+    void UpdateScale()
     {
         if (window == World.View.Size)
             return;
         window = World.View.Size;
-        var high = window.Y / Design.Y;
-        var wide = FillsWidth ? window.X / Design.X : Math.Min(high, window.X / 2 / Reach);
-        Owner.LocalScale = new(wide, Math.Min(wide, high), 1);
+        var scaleY = window.Y / LayoutSize.Y;
+        var scaleX = FillsWidth ? window.X / LayoutSize.X : Math.Min(scaleY, window.X / 2 / ButtonsHalfWidth);
+        Owner.LocalScale = new(scaleX, Math.Min(scaleX, scaleY), 1);
     }
 }

@@ -47,7 +47,7 @@ static class WebPictures
     public static void KeepOnly(IEnumerable<string> urls)
     {
         var wanted = urls.Select(NameOf).ToHashSet();
-        foreach (var name in Files.In(Folder).Where(name => !wanted.Contains(name)).ToList())
+        foreach (var name in Files.ListNames(Folder).Where(name => !wanted.Contains(name)).ToList())
             Files.Delete(name);
     }
 

@@ -13,7 +13,7 @@ static class CheckoutPage
     const string Path = "/checkout-v3";
 
     /// <summary>Whether this page opens for an address. All other addresses lead to the web.</summary>
-    public static bool Has(string url) =>
+    public static bool Handles(string url) =>
         Uri.TryCreate(url, UriKind.Absolute, out var address) && address.AbsolutePath == Path
             && address.Host.EndsWith(".invalid", StringComparison.Ordinal);
 
@@ -38,7 +38,7 @@ static class CheckoutPage
 
         void End(string text)
         {
-            Links.Tell("Store not responding", text);
+            Links.ShowMessage("Store not responding", text);
             closed("error");
         }
     }
@@ -46,7 +46,7 @@ static class CheckoutPage
     static void Ask<T>(string url, CheckoutRequest request, Action<T?> answered, Action<string> failed)
     {
         var core = HadrixCore.Instance!;
-        core.Start(new GenericNetworkManager<T>()
+        core.StartRoutine(new GenericNetworkManager<T>()
             .PostWithResponse(url, core.Filled(request).Wrap(), response => answered(response.data), failed, timeout: 10));
     }
 

@@ -7,7 +7,7 @@ namespace CoachHop.Game.PublisherSdk;
 // Follows each payment from the moment when the services report it until they know that its product was delivered.
 partial class HadrixPayments
 {
-    const string ConfirmQueue = "HADRIX_CONFIRM_QUEUE";
+    const string ConfirmationQueueKey = "HADRIX_CONFIRM_QUEUE";
 
     /// <summary>
     /// Ids of payments whose products were delivered, but which the services still consider open. The ids are stored, so that a later run
@@ -61,7 +61,7 @@ partial class HadrixPayments
         if (isCheckingPurchases || !IsInitialized)
             return null;
         isCheckingPurchases = true;
-        Tell("hadrix_ds_payment_checking");
+        Report("hadrix_ds_payment_checking");
         return Post<HadrixPayment[]>("list_ds_payments", new BaseData(), payments =>
         {
             isCheckingPurchases = false;
@@ -83,7 +83,7 @@ partial class HadrixPayments
             knownPending.Add(id);
             if (confirmationQueue.Contains(id) || !notifiedPending.Add(id))
                 continue;
-            Tell("hadrix_ds_payment_pending", Describe(id, payment));
+            Report("hadrix_ds_payment_pending", Describe(id, payment));
             World.Current.Guard(() => onPaymentPending?.Invoke(payment), name: nameof(onPaymentPending));
         }
     }
@@ -91,7 +91,7 @@ partial class HadrixPayments
     void StartPolling()
     {
         polling?.Stop();
-        polling = HadrixCore.Instance?.Start(PollForPendingPayments());
+        polling = HadrixCore.Instance?.StartRoutine(PollForPendingPayments());
     }
 
     /// <summary>Asks the services for payments several times, with growing pauses, until there is a new one.</summary>
@@ -118,7 +118,7 @@ partial class HadrixPayments
         foreach (var id in confirmationQueue.Where(activeConfirmations.Add).ToArray())
             Post<object>("mark_ds_payment_processed", new MarkPaymentProcessedRequest { transaction_id = id }, _ =>
             {
-                Tell("hadrix_ds_payment_completed", Describe(id, confirmed.GetValueOrDefault(id)));
+                Report("hadrix_ds_payment_completed", Describe(id, confirmed.GetValueOrDefault(id)));
                 confirmationQueue.Remove(id);
                 activeConfirmations.Remove(id);
                 confirmed.Remove(id);
@@ -137,7 +137,7 @@ partial class HadrixPayments
     {
         try
         {
-            confirmationQueue.UnionWith(JsonConvert.DeserializeObject<string[]>(World.Current.Preferences.GetString(ConfirmQueue)) ?? []);
+            confirmationQueue.UnionWith(JsonConvert.DeserializeObject<string[]>(World.Current.Preferences.GetString(ConfirmationQueueKey)) ?? []);
         }
         catch (JsonException e)
         {
@@ -147,7 +147,7 @@ partial class HadrixPayments
 
     void SaveConfirmationQueue()
     {
-        World.Current.Preferences.SetString(ConfirmQueue, JsonConvert.SerializeObject(confirmationQueue));
+        World.Current.Preferences.SetString(ConfirmationQueueKey, JsonConvert.SerializeObject(confirmationQueue));
         World.Current.Preferences.Save();
     }
 }

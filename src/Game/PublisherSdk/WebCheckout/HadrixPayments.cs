@@ -40,8 +40,8 @@ public sealed partial class HadrixPayments
         address = Config.GetBool("ds_payments_dev_env_enabled", false) ? Addresses.DevelopmentApiAddress : Addresses.ApiAddress;
         (this.onProductsFetched, this.onPaymentPending, this.onError) = (onProductsFetched, onPaymentPending, onError);
         LoadConfirmationQueue();
-        Hadrix.OnWebViewClosed += ComeBack;
-        Hadrix.OnAppFocusGained += () => ComeBack("focus");
+        Hadrix.OnWebViewClosed += OnPlayerReturned;
+        Hadrix.OnAppFocusGained += () => OnPlayerReturned("focus");
         FetchProducts();
         CheckForPendingPurchases();
         ProcessConfirmationQueue();
@@ -49,10 +49,10 @@ public sealed partial class HadrixPayments
 
     public void FetchProducts()
     {
-        Tell("hadrix_ds_product_fetching");
+        Report("hadrix_ds_product_fetching");
         Post<HadrixProduct[]>("list_products", new BaseData(), products =>
         {
-            Tell("hadrix_ds_product_fetched", Params.New().Set("product_count", products?.Length ?? 0));
+            Report("hadrix_ds_product_fetched", Params.New().Set("product_count", products?.Length ?? 0));
             onProductsFetched?.Invoke(products ?? []);
         }, error => RaiseError(ProductsFetchFailed, "Failed to fetch products.", error));
     }
@@ -62,7 +62,7 @@ public sealed partial class HadrixPayments
     public void PurchaseWeb(string productId, Action? onPaymentDialogueClosed = null)
     {
         var product = Params.New().Set("product_id", productId);
-        Tell("hadrix_ds_escrow_started", product);
+        Report("hadrix_ds_escrow_started", product);
         if (!IsInitialized)
         {
             RaiseError(StartCheckoutFailed, "HadrixPayments not initialized.", productId: productId);
@@ -73,18 +73,18 @@ public sealed partial class HadrixPayments
         {
             if (checkout is { escrow_code: { Length: > 0 } code })
             {
-                Tell("hadrix_ds_escrow_completed",
+                Report("hadrix_ds_escrow_completed",
                     Params.New().Set("product_id", productId).Set("escrow_code", code).Set("expiry", (double)checkout.expiry));
                 isPurchaseFlowActive = true;
                 OpenCheckout(code, checkout.expiry);
                 return;
             }
             RaiseError(NoEscrowCode, "Checkout could not start: no escrow code returned.", productId: productId);
-            Tell("hadrix_ds_escrow_failed", product);
+            Report("hadrix_ds_escrow_failed", product);
         }, error =>
         {
             RaiseError(StartCheckoutFailed, "Purchase failed while starting checkout.", error, productId);
-            Tell("hadrix_ds_escrow_failed", product);
+            Report("hadrix_ds_escrow_failed", product);
         });
     }
 
@@ -94,7 +94,7 @@ public sealed partial class HadrixPayments
         var usesWebView = !usesTab && Config.GetBool("ds_webview_enabled", true);
         var url = BuildCheckoutUrl(code, expiry, usesWebView);
         var parameters = Params.New().Set("url", url);
-        Tell("hadrix_ds_checkout_started", usesTab ? parameters.Set("method", "chrome_custom_tabs") : parameters);
+        Report("hadrix_ds_checkout_started", usesTab ? parameters.Set("method", "chrome_custom_tabs") : parameters);
         if (usesTab)
             HadrixAndroid.openURLInChromeCustomTab(url);
         else if (usesWebView)
@@ -119,13 +119,13 @@ public sealed partial class HadrixPayments
     /// Asks the services for payments when the player comes back to the game. After a checkout, this is repeated several times, because the
     /// services may hear of the payment late.
     /// </summary>
-    void ComeBack(string reason)
+    void OnPlayerReturned(string reason)
     {
         if (isPurchaseFlowActive)
         {
             isPurchaseFlowActive = false;
             onPaymentDialogueClosed?.Invoke();
-            Tell("hadrix_ds_checkout_completed", Params.New().Set("reason", reason));
+            Report("hadrix_ds_checkout_completed", Params.New().Set("reason", reason));
             StartPolling();
         }
         else
@@ -137,13 +137,13 @@ public sealed partial class HadrixPayments
     Routine? Post<T>(string operation, BaseData record, Action<T?> onAnswer, Action<string> onError, float? timeout = null)
     {
         if (HadrixCore.Instance is { } core)
-            return core.Start(new GenericNetworkManager<T>().PostWithResponse($"{address}/v3/direct_store/{operation}", core.Filled(record).Wrap(),
+            return core.StartRoutine(new GenericNetworkManager<T>().PostWithResponse($"{address}/v3/direct_store/{operation}", core.Filled(record).Wrap(),
                 response => onAnswer(response.data), onError, timeout));
         onError("HadrixCore.Instance is null.");
         return null;
     }
 
-    static void Tell(string name, Params? parameters = null) => Hadrix.Event(name, -1, parameters);
+    static void Report(string name, Params? parameters = null) => Hadrix.Event(name, -1, parameters);
 
     void RaiseError(HadrixPaymentErrorType type, string message, string rawError = "", string productId = "", string transactionId = "")
     {

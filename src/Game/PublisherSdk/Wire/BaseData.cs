@@ -63,7 +63,7 @@ public class BaseData
         app_version = SupportMail.Version;
         build_number = core.buildNumber;
         device_cpu_arch = Utils.GetDeviceCpuArch();
-        (os_version, device_model) = (ComputerFacts.System, ComputerFacts.Model);
+        (os_version, device_model) = (ComputerFacts.OSVersion, ComputerFacts.Model);
         sdk_version = quarvel_version = VersionCheckUtils.QuarvelVersion;
         create_date = Utils.Timestamp();
         (session_id, real_session_id) = (sessionID, core.realSessionId);

@@ -22,7 +22,7 @@ public sealed class GenericNetworkManager<T>
         Action<string> onError, float? timeout = null, bool isPut = false)
     {
         var sent = Send(url, bodyJsonString, isPut);
-        yield return Wait.Until(IsOver(sent, timeout));
+        yield return Wait.Until(MakeEndCheck(sent, timeout));
         if (!sent.IsCompleted)
             onError("Request timed out.");
         else if (Log(url, bodyJsonString, sent.Result) is not { IsSuccess: true })
@@ -38,7 +38,7 @@ public sealed class GenericNetworkManager<T>
         Action<string> onError, int timeout, bool isPut, Action<Reply> onFailedResponse)
     {
         var sent = Send(url, bodyJsonString, isPut);
-        yield return Wait.Until(IsOver(sent, timeout));
+        yield return Wait.Until(MakeEndCheck(sent, timeout));
         if (!sent.IsCompleted)
             onError("Request timeout");
         else if (Log(url, bodyJsonString, sent.Result) is { Status: 0 })
@@ -49,7 +49,7 @@ public sealed class GenericNetworkManager<T>
             Tell(sent.Result, onResponse, onError);
     }
 
-    static Func<bool> IsOver(Task<Reply> sent, float? timeout)
+    static Func<bool> MakeEndCheck(Task<Reply> sent, float? timeout)
     {
         var clock = World.Current.Clock;
         var end = clock.RealTime + (timeout ?? double.PositiveInfinity);
@@ -71,10 +71,10 @@ public sealed class GenericNetworkManager<T>
     static Reply Log(string url, string body, Reply reply)
     {
         HadrixLog.Log(Tag, $"URL: {url}");
-        HadrixLog.Log(Tag, $"BODY:{HadrixLog.Beginning(body)}");
+        HadrixLog.Log(Tag, $"BODY:{HadrixLog.Shorten(body)}");
         HadrixLog.Log(Tag, $"RES CODE:{reply.Status}");
         if (reply.Body.Length > 0)
-            HadrixLog.Log(Tag, $"RES BODY:{HadrixLog.Beginning(reply.Text)}");
+            HadrixLog.Log(Tag, $"RES BODY:{HadrixLog.Shorten(reply.Text)}");
         return reply;
     }
 

@@ -9,7 +9,7 @@ namespace CoachHop.Game.Social;
 /// <param name="Tone">The colour of the podium.</param>
 public sealed record BoardLook(Tone Tone)
 {
-    public const float UsualPlate = 776;
+    public const float DefaultPlateTop = 776;
 
     /// <summary>Whether the podium has a chequered pattern, as for a race.</summary>
     public bool IsChequered { get; init; }
@@ -18,7 +18,7 @@ public sealed record BoardLook(Tone Tone)
     public bool HasPodium { get; init; } = true;
 
     /// <summary>Whether a note above the list says that the computer plays everyone else on the leaderboard.</summary>
-    public bool HasRivals { get; init; } = true;
+    public bool ShowsRivalsNote { get; init; } = true;
 
     /// <summary>The icon beside the scores, which shows what they count.</summary>
     public Icon Icon { get; init; } = Icon.Trophy;
@@ -30,23 +30,23 @@ public sealed record BoardLook(Tone Tone)
     public Func<int, AnimationElement>? Prize { get; init; }
 
     /// <summary>Called to fill <see cref="BoardView.Scene"/>, the scene behind the leaderboard.</summary>
-    public Action<SceneObject>? Backdrop { get; init; }
+    public Action<SceneObject>? AddBackdrop { get; init; }
 
     /// <summary>Distance from the upper edge of a tall window to the plate behind the list, before the player scrolls.</summary>
-    public float PlateTop { get; init; } = UsualPlate;
+    public float PlateTop { get; init; } = DefaultPlateTop;
 
     /// <summary>
     /// Distance from the upper edge of a tall window to the plate behind the list, when the player has scrolled it up as far as it goes.
     /// </summary>
     public float HighestPlateTop { get; init; } = 269;
 
-    /// <summary>Height of <see cref="BoardView.Head"/>, the area above the list.</summary>
-    public float Head { get; init; } = 134;
+    /// <summary>Height of <see cref="BoardView.Header"/>, the area above the list.</summary>
+    public float HeaderHeight { get; init; } = 134;
 
     /// <summary>
-    /// Whether <see cref="BoardView.Lead"/>, the area for the player's result in a contest, comes before the first row of the list.
+    /// Whether <see cref="BoardView.ResultArea"/>, the area for the player's result in a contest, comes before the first row of the list.
     /// </summary>
-    public bool HasLead { get; init; }
+    public bool HasResultArea { get; init; }
 
     /// <summary>
     /// Height of the part at the lower edge of a tall window that stays free below the last row, for example because the menu's tabs cover

@@ -16,16 +16,16 @@ sealed record BoardRow(Icon Icon, float ScoreWidth, Func<int, AnimationElement>?
     /// The last place that the player's pinned row shows exactly. For later places, the pinned row shows "1000+", while the player's row in
     /// the list shows the exact place.
     /// </summary>
-    const int Uncounted = 1000;
+    const int LastExactPlace = 1000;
 
-    const float Letter = 48, SignSize = 74, PrizeSize = 96, Gap = 14, Lift = 4;
+    const float TextSize = 48, IconSize = 74, PrizeSize = 96, Gap = 14, Lift = 4;
 
-    public static float Measure(IReadOnlyList<BoardPlayer> rows)
+    public static float MeasureScores(IReadOnlyList<BoardPlayer> rows)
     {
         var widest = rows.Count == 0 ? 0 : rows.Max(row => row.score);
         // Measures the score with zeros in place of its digits, because no digit is noticeably wider.
-        var text = new string([.. Counter.Text(widest).Select(c => char.IsDigit(c) ? '0' : c)]);
-        return TextLayout.Measure(text, Letters.On(Tone.Green, Letter)).Width;
+        var text = new string([.. Counter.FormatAmount(widest).Select(c => char.IsDigit(c) ? '0' : c)]);
+        return TextLayout.Measure(text, TextStyles.On(Tone.Green, TextSize)).Width;
     }
 
     /// <summary>Shows a player on an empty row.</summary>
@@ -35,7 +35,7 @@ sealed record BoardRow(Icon Icon, float ScoreWidth, Func<int, AnimationElement>?
     {
         var tone = isYou ? Tone.Green : Tone.Cream;
         var (placeX, portraitX, nameLeft, margin) = width < Width ? (48, 134, 206, 26) : (70, 186, 266, 36);
-        TextStyle Style(float size) => isYou ? Letters.On(tone, size) : Letters.Plain(size);
+        TextStyle Style(float size) => isYou ? TextStyles.On(tone, size) : TextStyles.Plain(size);
 
         Ui.Picture(row, WidgetPictures.BoardTile(isYou ? width + 28 : width, isYou ? Height + 6 : Height, tone)).At(0, 0);
         var it = Ui.Element(row, "Content", width, Height).At(0, Lift);
@@ -44,26 +44,26 @@ sealed record BoardRow(Icon Icon, float ScoreWidth, Func<int, AnimationElement>?
             Ui.Icon(it, Icon.GoldMedal + place - 1, 100).At(placeX, 0, 0);
         else
         {
-            var text = isPinned && place > Uncounted ? $"{Uncounted}+" : $"{place}";
+            var text = isPinned && place > LastExactPlace ? $"{LastExactPlace}+" : $"{place}";
             var size = text.Length switch { < 4 => 50, 4 => 42, _ => 36 };
             Ui.Label(it, text, style: Style(size)).In(110, 70).At(placeX, 0, 0).Owner.Name = "Place";
         }
         Faces.Put(it, who, 96, isYou).At(portraitX, 0, 0);
 
         var right = width - margin - ScoreWidth;
-        Ui.Label(it, Counter.Text(who.score), style: Style(Letter) with { Across = TextAlign.End }).In(ScoreWidth + 8, 70)
+        Ui.Label(it, Counter.FormatAmount(who.score), style: Style(TextSize) with { HorizontalAlign = TextAlign.End }).In(ScoreWidth + 8, 70)
             .At(right + ScoreWidth / 2, 0, 0).Owner.Name = "Score";
-        right -= Gap + SignSize;
-        Ui.Icon(it, Icon, SignSize).At(right + SignSize / 2, 0, 0);
+        right -= Gap + IconSize;
+        Ui.Icon(it, Icon, IconSize).At(right + IconSize / 2, 0, 0);
         if (Prize?.Invoke(place) is { } contents && Rewards.Any(contents))
         {
             right -= Gap + PrizeSize;
-            var prize = Ui.Icon(it, place <= 3 ? Rewards.ChestOf(3 - place).Shut : Icon.Gift, PrizeSize).At(right + PrizeSize / 2, 0, 0).Owner;
+            var prize = Ui.Icon(it, place <= 3 ? Rewards.ChestIconsOf(3 - place).Shut : Icon.Gift, PrizeSize).At(right + PrizeSize / 2, 0, 0).Owner;
             prize.Name = "Prize";
-            prize.Add<Button>(button => button.Tapped = () => Rewards.Tell(prize, contents));
+            prize.Add<Button>(button => button.Tapped = () => Rewards.ShowContents(prize, contents));
         }
         var room = right - Gap - nameLeft;
-        Faces.Write(it, who, Style(Letter) with { Across = TextAlign.Start }, isYou).In(room, 70, least: 0.7f)
+        Faces.AddName(it, who, Style(TextSize) with { HorizontalAlign = TextAlign.Start }, isYou).In(room, 70, least: 0.7f)
             .At(nameLeft + room / 2, 0, 0).Owner.Name = "Name";
         it.Add<WhenDrawn>();
     }

@@ -8,17 +8,17 @@ namespace CoachHop.Game.Social;
 static class BoardScenes
 {
     /// <summary>Adds the scene behind a podium, with bunting and confetti.</summary>
-    public static void Feast(SceneObject scene)
+    public static void AddCelebration(SceneObject scene)
     {
         AddGround(scene);
         Stand(scene, Honours.Bunting);
         foreach (var end in Honours.BuntingEnds)
-            Stand(scene, end).While(() => BoardView.IsWide);
+            Stand(scene, end).ShowWhile(() => BoardView.IsWide);
         Stand(scene, Honours.Confetti(0));
     }
 
     /// <summary>Adds the scene for the hall of fame, with a trophy and cheering people.</summary>
-    public static void Hall(SceneObject scene)
+    public static void AddHallOfFame(SceneObject scene)
     {
         AddGround(scene);
         Stand(scene, Honours.Confetti(1));
@@ -32,16 +32,16 @@ static class BoardScenes
         Ui.Icon(scene, Icon.Trophy, 296).At(0, 348, 0.5f, 0);
         var title = Ui.Element(scene, "Title", 700, 76).At(0, 121, 0.5f, 0);
         title.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Purple));
-        Ui.Label(title, "Most levels won in a month", style: Letters.On(Tone.Purple, 46)).At(0, 3);
+        Ui.Label(title, "Most levels won in a month", style: TextStyles.On(Tone.Purple, 46)).At(0, 3);
     }
 
     /// <summary>Adds rays of light and, in a wide window, a street as the ground.</summary>
     static void AddGround(SceneObject scene)
     {
         Stand(scene, Honours.Light);
-        Ui.Element(scene, "Street", 0, 0).At(0, 150, 0.5f, 0).While(() => BoardView.IsWide)
-            .Add<StreetStrip>(strip => strip.Picture = Town.Ground(SeasonAir.Now));
+        Ui.Element(scene, "Street", 0, 0).At(0, 150, 0.5f, 0).ShowWhile(() => BoardView.IsWide)
+            .Add<StreetStrip>(strip => strip.Picture = Town.Ground(SeasonWeather.CurrentSeason));
     }
 
-    static SceneObject Stand(SceneObject scene, Picture picture, float x = 0, float y = 0) => Ui.Figure(scene, picture).At(x, y, 0.5f, 0);
+    static SceneObject Stand(SceneObject scene, Picture picture, float x = 0, float y = 0) => Ui.UnscaledPicture(scene, picture).At(x, y, 0.5f, 0);
 }

@@ -8,67 +8,67 @@ namespace CoachHop.Game.Social;
 public sealed partial class BoardView
 {
     /// <summary>Height of the middle of the pinned row above the space that stays free at the lower edge.</summary>
-    const float OwnHeight = 78;
+    const float PinnedRowY = 78;
 
     const float ArrowSize = 84, ArrowX = 150;
 
     /// <summary>Seconds for which the arrow buttons stay visible after the list has stopped scrolling.</summary>
-    const float ArrowsStay = 1;
+    const float ArrowSeconds = 1;
 
-    SceneObject own = null!, up = null!, down = null!;
+    SceneObject pinnedRow = null!, up = null!, down = null!;
     Group fade = null!, arrows = null!;
     int ownIndex;
     float arrowTime;
 
-    void MakeOwn()
+    void MakePinnedRow()
     {
         var ground = Ui.Element(scroll, "Fade", 0, 0);
         ground.Add<Image>();
-        fade = ground.Add<Group>(group => (group.Alpha, group.Blocks) = (0, false));
-        own = Ui.Element(scroll, "Own row", BoardRow.Width, BoardRow.Height);
-        own.On = false;
+        fade = ground.Add<Group>(group => (group.Alpha, group.BlocksTouches) = (0, false));
+        pinnedRow = Ui.Element(scroll, "Own row", BoardRow.Width, BoardRow.Height);
+        pinnedRow.IsActive = false;
     }
 
-    void PlaceOwn()
+    void PlacePinnedRow()
     {
         const float above = 190;
-        own.At(0, CoveredHeight + OwnHeight, 0.5f, 0);
+        pinnedRow.At(0, CoveredHeight + PinnedRowY, 0.5f, 0);
         var ground = fade.Get<Image>()!;
-        ground.Picture = WidgetPictures.BoardFade(IsWide ? BoardRow.Width + 60 : window.X, CoveredHeight + OwnHeight + above - Edge);
-        ground.Owner.Box!.Size = new(ground.Picture.Solid.Width, ground.Picture.Solid.Height);
-        ground.At(0, Edge - 3 + ground.Picture.Solid.Height / 2, 0.5f, 0);
+        ground.Picture = WidgetPictures.BoardFade(IsWide ? BoardRow.Width + 60 : window.X, CoveredHeight + PinnedRowY + above - BottomMargin);
+        ground.Owner.Box!.Size = new(ground.Picture.SolidArea.Width, ground.Picture.SolidArea.Height);
+        ground.At(0, BottomMargin - 3 + ground.Picture.SolidArea.Height / 2, 0.5f, 0);
     }
 
-    void ShowOwn()
+    void ShowPinnedRow()
     {
-        own.DestroyChildren();
-        own.On = false;
+        pinnedRow.DestroyChildren();
+        pinnedRow.IsActive = false;
         // A player on the podium has no row in the list, so there is none to pin.
-        ownIndex = place - 1 - Honoured;
-        if (ownIndex < 0 || look.HasLead)
+        ownIndex = place - 1 - PodiumPlaceCount;
+        if (ownIndex < 0 || look.HasResultArea)
             return;
-        row.Fill(own, place, rows[place - 1], isYou: true, isPinned: true);
-        FollowOwn();
+        row.Fill(pinnedRow, place, rows[place - 1], isYou: true, isPinned: true);
+        UpdatePinnedRow();
     }
 
-    void FollowOwn()
+    void UpdatePinnedRow()
     {
         var height = scroll.Box!.Size.Y;
-        var y = list.PaddingTop + ownIndex * BoardRow.Pitch + BoardRow.Height / 2 - view.Scrolled.Y;
-        var isBelow = y > height - CoveredHeight - OwnHeight;
-        own.On = own.Children.Count > 0 && (isBelow || y < look.Head);
-        var goal = own.On ? 1 : 0;
+        var y = list.PaddingTop + ownIndex * BoardRow.Pitch + BoardRow.Height / 2 - view.ScrollOffset.Y;
+        var isBelow = y > height - CoveredHeight - PinnedRowY;
+        pinnedRow.IsActive = pinnedRow.Children.Count > 0 && (isBelow || y < look.HeaderHeight);
+        var goal = pinnedRow.IsActive ? 1 : 0;
         fade.Alpha += (goal - fade.Alpha) * Math.Min(1, World.Clock.RealDelta * 14);
 
         // While the leaderboard shows the player's result in a contest, there are no arrow buttons, because they would cover the result's
         // button.
-        arrowTime = view.IsMoving && list.Count > 0 && !look.HasLead ? ArrowsStay : arrowTime - World.Clock.RealDelta;
+        arrowTime = view.IsMoving && list.Count > 0 && !look.HasResultArea ? ArrowSeconds : arrowTime - World.Clock.RealDelta;
         arrows.Alpha = Math.Clamp(arrows.Alpha + World.Clock.RealDelta * (arrowTime > 0 ? 4 : -4), 0, 1);
-        arrows.Blocks = arrows.Alpha > 0.5f;
-        up.On = view.Scrolled.Y > Way + BoardRow.Pitch;
-        down.On = view.Scrolled.Y < view.Range.Y - BoardRow.Pitch;
-        up.At(ArrowX, -look.Head - ArrowSize * 0.8f, 0.5f, 1);
-        down.At(ArrowX, CoveredHeight + OwnHeight + (own.On ? BoardRow.Pitch : 0), 0.5f, 0);
+        arrows.BlocksTouches = arrows.Alpha > 0.5f;
+        up.IsActive = view.ScrollOffset.Y > PlateTravel + BoardRow.Pitch;
+        down.IsActive = view.ScrollOffset.Y < view.Range.Y - BoardRow.Pitch;
+        up.At(ArrowX, -look.HeaderHeight - ArrowSize * 0.8f, 0.5f, 1);
+        down.At(ArrowX, CoveredHeight + PinnedRowY + (pinnedRow.IsActive ? BoardRow.Pitch : 0), 0.5f, 0);
     }
 
     void MakeArrows()

@@ -12,17 +12,17 @@ public sealed partial class BoardView
     /// Sizes in a wide window. `WideList`: Width of the list. `WideEdge`, `WideAbove`, `WideBelow`: Margins beside, above and below the
     /// list. `WideGround`: Height of the street above the lower edge. `WideScene`: Largest scale of the scene.
     /// </summary>
-    const float WideList = 1100, WideEdge = 72, WideAbove = 190, WideBelow = 221, WideGround = 343, WideScene = 1.68f;
+    const float WideListWidth = 1100, WideSideMargin = 72, WideTopMargin = 190, WideBottomMargin = 221, WideGroundHeight = 343, WideSceneScale = 1.68f;
 
     /// <summary>
     /// `PodiumSize`: Scale of the podium. `Hidden`: Height of the lowest part of the scene, with the podium's wheels. In a tall window, the
     /// plate behind the list covers this part.
     /// </summary>
-    const float PodiumSize = 0.95f, Hidden = 56;
+    const float PodiumScale = 0.95f, HiddenHeight = 56;
 
     const float NoteHeight = 56;
 
-    SceneObject scroll = null!, plate = null!, rowsBelowHead = null!, word = null!, note = null!;
+    SceneObject scroll = null!, plate = null!, rowsBelowHead = null!, message = null!, note = null!;
     RowList list = null!;
     ScrollView view = null!;
     Group sceneGroup = null!;
@@ -39,15 +39,15 @@ public sealed partial class BoardView
     }
 
     /// <summary>Whether the player touches the screen, or the list is still moving.</summary>
-    public bool IsTouched => World.Input.IsHeld || view.IsMoving;
+    public bool IsTouched => World.Input.IsPointerHeld || view.IsMoving;
 
     /// <summary>Horizontal distance from the middle of the window to the middle of the scene.</summary>
-    public static float SceneX => IsWide ? -(WideList + WideEdge) / 2 : 0;
+    public static float SceneX => IsWide ? -(WideListWidth + WideSideMargin) / 2 : 0;
 
     /// <summary>
     /// How far the player can scroll the plate behind the list up over the scene. 0 in a wide window, where it's beside the scene.
     /// </summary>
-    float Way => IsWide ? 0 : look.PlateTop - look.HighestPlateTop;
+    float PlateTravel => IsWide ? 0 : look.PlateTop - look.HighestPlateTop;
 
     /// <summary>Height of the part at the lower edge of the list that stays free below the last row.</summary>
     float CoveredHeight => IsWide ? 40 : look.CoveredHeight;
@@ -56,20 +56,20 @@ public sealed partial class BoardView
     /// Distance from the lower edge to the line at which rows are cut off. In a wide window, this line is inside the plate behind the list.
     /// In a tall window, it's behind the menu's tabs, or at the window's edge if there are no tabs.
     /// </summary>
-    float Edge => IsWide ? 16 : Math.Max(0, look.CoveredHeight - 60);
+    float BottomMargin => IsWide ? 16 : Math.Max(0, look.CoveredHeight - 60);
 
     void Make()
     {
         scroll = Ui.Element(Owner, "List", 0, 0);
-        Scene = Ui.Element(scroll, "Scene", View.Width, look.PlateTop + Hidden);
+        Scene = Ui.Element(scroll, "Scene", View.Width, look.PlateTop + HiddenHeight);
         Scene.Box!.Pivot = new(0.5f, 0);
         sceneGroup = Scene.Add<Group>();
-        look.Backdrop?.Invoke(Scene);
+        look.AddBackdrop?.Invoke(Scene);
         if (look.HasPodium)
         {
-            Action<SceneObject, int>? tell = look.Prize is { } prize ? (chest, place) => Rewards.Tell(chest, prize(place)) : null;
+            Action<SceneObject, int>? tell = look.Prize is { } prize ? (chest, place) => Rewards.ShowContents(chest, prize(place)) : null;
             podium = Podium.Build(Scene, look.Tone, look.IsChequered, look.Icon, tell).At(-23, 0, 0.5f, 0);
-            podium.Owner.LocalScale = new(PodiumSize);
+            podium.Owner.LocalScale = new(PodiumScale);
         }
         plate = Ui.Element(scroll, "Plate", 0, 0);
         plate.Add<Plate>(it => it.Make = WidgetPictures.BoardGround);
@@ -77,13 +77,13 @@ public sealed partial class BoardView
         rowsBelowHead = Ui.Element(scroll, "Rows", 0, 0);
         rowsBelowHead.Add<Mask>();
         var content = Ui.Element(Ui.Element(rowsBelowHead, "Middle", 0, 0), "Content", BoardRow.Width + 80, 0);
-        note = Ui.Label(content, "The computer plays everyone else", style: Letters.On(Tone.Navy, 36)).Owner;
-        Lead = Ui.Element(content, "Lead", BoardRow.Width, 0);
+        note = Ui.Label(content, "The computer plays everyone else", style: TextStyles.On(Tone.Navy, 36)).Owner;
+        ResultArea = Ui.Element(content, "Lead", BoardRow.Width, 0);
         view = scroll.Add<ScrollView>(it => it.Content = content.Box!);
-        Head = Ui.Element(scroll, "Head", BoardRow.Width, look.Head);
-        MakeOwn();
-        word = Ui.Column(scroll, 28);
-        word.Name = "Word";
+        Header = Ui.Element(scroll, "Head", BoardRow.Width, look.HeaderHeight);
+        MakePinnedRow();
+        message = Ui.Column(scroll, 28);
+        message.Name = "Word";
         Arrange();
         list = scroll.Add<RowList>(it => (it.Row, it.Bind) = (new("Row", row => row.Add<Box>()), (row, index) =>
         {
@@ -101,8 +101,8 @@ public sealed partial class BoardView
             Arrange();
             Pad();
         }
-        Follow();
-        FollowOwn();
+        MoveWithList();
+        UpdatePinnedRow();
     }
 
     /// <summary>Arranges all parts for the current size of the window.</summary>
@@ -111,28 +111,28 @@ public sealed partial class BoardView
         window = World.View.Size;
         if (IsWide)
         {
-            var height = window.Y - WideAbove - WideBelow;
-            scroll.Box!.At(Vector2.One, new(-WideEdge - WideList / 2, -WideAbove - height / 2), new(WideList, height));
-            plate.Box!.Size = new(WideList, height);
+            var height = window.Y - WideTopMargin - WideBottomMargin;
+            scroll.Box!.At(Vector2.One, new(-WideSideMargin - WideListWidth / 2, -WideTopMargin - height / 2), new(WideListWidth, height));
+            plate.Box!.Size = new(WideListWidth, height);
             plate.At(0, 0);
-            var left = window.X - WideList - WideEdge;
-            Scene.LocalScale = new(Math.Min(WideScene, left / View.Width));
-            Scene.At(-WideList / 2 - left / 2, WideGround - WideBelow, 0.5f, 0);
+            var left = window.X - WideListWidth - WideSideMargin;
+            Scene.LocalScale = new(Math.Min(WideSceneScale, left / View.Width));
+            Scene.At(-WideListWidth / 2 - left / 2, WideGroundHeight - WideBottomMargin, 0.5f, 0);
         }
         else
         {
             scroll.Box!.Fill(look.HighestPlateTop, 0);
             // The plate behind the list needn't reach the lower edge of the window if the menu's tabs cover that part.
-            plate.Box!.Size = new(window.X + 30, window.Y - look.HighestPlateTop - Edge + 80);
+            plate.Box!.Size = new(window.X + 30, window.Y - look.HighestPlateTop - BottomMargin + 80);
             Scene.LocalScale = Vector3.One;
         }
-        rowsBelowHead.Box!.Fill(look.Head, Edge);
+        rowsBelowHead.Box!.Fill(look.HeaderHeight, BottomMargin);
         // The scroll view measures the position of the rows from the middle of the whole list, so their parent is moved there.
-        rowsBelowHead.Child(0)!.At(0, (look.Head - Edge) / 2);
-        var room = scroll.Box.Size.Y - Way - look.Head - CoveredHeight;
-        word.At(0, CoveredHeight + room / 2, 0.5f, 0);
-        PlaceOwn();
-        Follow();
+        rowsBelowHead.Child(0)!.At(0, (look.HeaderHeight - BottomMargin) / 2);
+        var room = scroll.Box.Size.Y - PlateTravel - look.HeaderHeight - CoveredHeight;
+        message.At(0, CoveredHeight + room / 2, 0.5f, 0);
+        PlacePinnedRow();
+        MoveWithList();
     }
 
     /// <summary>
@@ -140,27 +140,27 @@ public sealed partial class BoardView
     /// </summary>
     void Pad()
     {
-        var lead = look.HasLead ? scroll.Box!.Size.Y - Way - look.Head - CoveredHeight + 30 : 0;
-        Lead.Box!.Size = new(BoardRow.Width, lead);
-        Lead.At(0, -Way - look.Head - lead / 2, 0.5f, 1);
-        list.PaddingTop = Way + look.Head + lead + (look.HasRivals ? NoteHeight : 0);
-        list.PaddingBottom = CoveredHeight + (look.HasLead ? 20 : BoardRow.Pitch + 20);
+        var lead = look.HasResultArea ? scroll.Box!.Size.Y - PlateTravel - look.HeaderHeight - CoveredHeight + 30 : 0;
+        ResultArea.Box!.Size = new(BoardRow.Width, lead);
+        ResultArea.At(0, -PlateTravel - look.HeaderHeight - lead / 2, 0.5f, 1);
+        list.PaddingTop = PlateTravel + look.HeaderHeight + lead + (look.ShowsRivalsNote ? NoteHeight : 0);
+        list.PaddingBottom = CoveredHeight + (look.HasResultArea ? 20 : BoardRow.Pitch + 20);
         note.At(0, -list.PaddingTop + NoteHeight / 2 + 6, 0.5f, 1);
     }
 
     /// <summary>Moves the scene and the plate up with the list, until the plate is as high as it can go.</summary>
-    void Follow()
+    void MoveWithList()
     {
         if (IsWide)
         {
             sceneGroup.Alpha = 1;
-            Head.At(0, -look.Head / 2, 0.5f, 1);
+            Header.At(0, -look.HeaderHeight / 2, 0.5f, 1);
             return;
         }
-        var down = Math.Clamp(Way - view.Scrolled.Y, 0, Way);
+        var down = Math.Clamp(PlateTravel - view.ScrollOffset.Y, 0, PlateTravel);
         plate.At(0, -down - plate.Box!.Size.Y / 2, 0.5f, 1);
-        Head.At(0, -down - look.Head / 2, 0.5f, 1);
-        Scene.At(0, -down - Hidden, 0.5f, 1);
-        sceneGroup.Alpha = Math.Clamp(down / Way * 1.5f - 0.3f, 0, 1);
+        Header.At(0, -down - look.HeaderHeight / 2, 0.5f, 1);
+        Scene.At(0, -down - HiddenHeight, 0.5f, 1);
+        sceneGroup.Alpha = Math.Clamp(down / PlateTravel * 1.5f - 0.3f, 0, 1);
     }
 }

@@ -20,7 +20,7 @@ namespace CoachHop.Game.Social;
 /// </example>
 public sealed partial class BoardView : Component
 {
-    const double Patience = 0.4;
+    const double LoadingDelay = 0.4;
 
     BoardLook look = null!;
     BoardRow row = null!;
@@ -37,16 +37,16 @@ public sealed partial class BoardView : Component
     public SceneObject Scene { get; private set; } = null!;
 
     /// <summary>An area on the plate above the list, for tabs or a title.</summary>
-    public SceneObject Head { get; private set; } = null!;
+    public SceneObject Header { get; private set; } = null!;
 
     /// <summary>
     /// An area above the first row of the list, for the player's result in a contest. Its height is 0 unless
-    /// <see cref="BoardLook.HasLead"/> is set.
+    /// <see cref="BoardLook.HasResultArea"/> is set.
     /// </summary>
-    public SceneObject Lead { get; private set; } = null!;
+    public SceneObject ResultArea { get; private set; } = null!;
 
     /// <summary>Number of places on the podium. The players there aren't in the list.</summary>
-    int Honoured => podium == null ? 0 : PodiumBus.Steps.Count;
+    int PodiumPlaceCount => podium == null ? 0 : PodiumBus.Steps.Count;
 
     /// <param name="parent">An element that fills the window, or whose middle is that of the window.</param>
     public static BoardView Build(SceneObject parent, BoardLook look) =>
@@ -72,64 +72,64 @@ public sealed partial class BoardView : Component
     public void Show(IReadOnlyList<BoardPlayer> players)
     {
         (rows, place) = (players, players.Place);
-        row = new(look.Icon, BoardRow.Measure(players), look.Prize);
+        row = new(look.Icon, BoardRow.MeasureScores(players), look.Prize);
         ShowPodium();
-        Show(Math.Max(0, players.Count - Honoured), BoardRow.Height, BoardRow.Pitch - BoardRow.Height, FillRow);
-        ShowOwn();
+        Show(Math.Max(0, players.Count - PodiumPlaceCount), BoardRow.Height, BoardRow.Pitch - BoardRow.Height, FillRow);
+        ShowPinnedRow();
     }
 
     /// <summary>Fills the list with something other than players, such as the months of the hall of fame.</summary>
     /// <param name="fill">Called to fill an empty row, given its index.</param>
     public void Show(int count, float height, float gap, Action<SceneObject, int> fill)
     {
-        EndWord();
+        ClearMessage();
         this.fill = fill;
         (list.RowHeight, list.Spacing, list.Count) = (height, gap, count);
         list.Refresh();
-        note.On = look.HasRivals;
+        note.IsActive = look.ShowsRivalsNote;
     }
 
     /// <summary>Empties the leaderboard, and shows a sleeping passenger until the players are known.</summary>
-    public void Wait()
+    public void ShowLoading()
     {
         Clear();
-        SleepingPassenger.Build(word);
-        word.PopUp(Patience);
+        SleepingPassenger.Build(message);
+        message.PopUp(LoadingDelay);
     }
 
     /// <summary>Shows a message that says why there is no list.</summary>
     /// <param name="act">Called when the player taps the button below the message. Without it, there is no button.</param>
-    public void Say(string sentence, Action? act = null, string button = "Try again", Icon sign = Icon.Reload)
+    public void ShowMessage(string sentence, Action? act = null, string button = "Try again", Icon sign = Icon.Reload)
     {
         Clear();
-        SleepingPassenger.Build(word);
-        Ui.Label(word, sentence, style: Letters.On(Tone.Navy, 46), widest: 800);
+        SleepingPassenger.Build(message);
+        Ui.Label(message, sentence, style: TextStyles.On(Tone.Navy, 46), maxWidth: 800);
         if (act != null)
-            Ui.Button(word, button, Tone.Blue, act, 400, 120, sign);
-        word.PopUp();
+            Ui.Button(message, button, Tone.Blue, act, 400, 120, sign);
+        message.PopUp();
     }
 
-    void ShowPodium() => podium?.Show(rows.Take(Honoured).Select((who, index) => new Honoured(who.playerName, Counter.Text(who.score),
-        Faces.Of(who).Look, Faces.Of(who).Clothes, index + 1 == place, who.score > 0)));
+    void ShowPodium() => podium?.Show(rows.Take(PodiumPlaceCount).Select((who, index) => new PodiumPlayer(who.playerName, Counter.FormatAmount(who.score),
+        Faces.PortraitOf(who).Look, Faces.PortraitOf(who).Clothes, index + 1 == place, who.score > 0)));
 
     void Clear()
     {
-        EndWord();
+        ClearMessage();
         (rows, place) = ([], 0);
         list.Count = 0;
-        note.On = false;
-        ShowOwn();
+        note.IsActive = false;
+        ShowPinnedRow();
     }
 
-    void EndWord()
+    void ClearMessage()
     {
-        World.Tweens.Kill(word);
-        word.DestroyChildren();
+        World.Tweens.Kill(message);
+        message.DestroyChildren();
     }
 
     void FillRow(SceneObject it, int index)
     {
-        var at = index + Honoured + 1;
+        var at = index + PodiumPlaceCount + 1;
         row.Fill(it, at, rows[at - 1], at == place);
     }
 }

@@ -11,14 +11,14 @@ namespace CoachHop.Game.Social;
 /// </summary>
 public sealed class BoardsPage : Component
 {
-    const int Week = 1;
-    const string Lesson = "mothly_lb_tutorial_showed", WeekLesson = "weekly_lb_main_tutorial";
+    const int WeekTab = 1;
+    const string LessonKey = "mothly_lb_tutorial_showed", WeekLessonKey = "weekly_lb_main_tutorial";
 
     MenuWall? wall;
     Tabs? tabs;
 
     /// <summary>Index of the tab for teams, or -1 if there is none.</summary>
-    int teams = -1;
+    int teamsTab = -1;
 
     /// <summary>
     /// Whether the page opens with the weekly contest, and not with the leaderboard of all players. That is so if the contest has a new
@@ -33,13 +33,13 @@ public sealed class BoardsPage : Component
     /// Whether the page has opened by itself and still shows the player's result in the weekly contest. The player isn't kept in another
     /// tab, because the result can't be claimed there.
     /// </summary>
-    bool IsAtEnd => IsAlive && isForced && Contest.HasNews && tabs is null or { Chosen: Week };
+    bool ShowsForcedResult => IsAlive && isForced && Contest.HasUnclaimedResult && tabs is null or { Chosen: WeekTab };
 
     /// <summary>
     /// Whether the player has to claim the result of the weekly contest before leaving the page. While the services can't be reached, the
     /// player may leave without that.
     /// </summary>
-    bool IsHeld => IsAtEnd && World.Web.IsReachable;
+    bool MustClaimResult => ShowsForcedResult && World.Web.IsReachable;
 
     static Contest Contest => Contests.Week;
 
@@ -47,14 +47,14 @@ public sealed class BoardsPage : Component
     /// Whether there is a tab for the weekly contest. If the contest is switched off, the tab stays until the player has claimed the last
     /// result.
     /// </summary>
-    static bool HasWeek => WeeklyContest.Settings is { isActive: true, weekly_tournament_active: true } || Contest.HasNews;
+    static bool HasWeekTab => WeeklyContest.Settings is { isActive: true, weekly_tournament_active: true } || Contest.HasUnclaimedResult;
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
         var sign = MenuTabs.Add(MenuTab.Leaderboard, Icon.Trophy, "Ranks", Fill);
-        sign.Ranks(() => Contest.HasNews ? Contest.Ended!.place : 0).Marks(() => Contest is { IsNew: true, HasNews: false });
+        sign.WithRank(() => Contest.HasUnclaimedResult ? Contest.UnclaimedResult!.place : 0).WithNewMark(() => Contest is { HasUnseenRun: true, HasUnclaimedResult: false });
         if (Leaderboard.IsUnlocked && ProfileLessons.HasAskedForName)
-            Introduce(MenuTurn.Lesson);
+            Introduce(PopupOrder.Lesson);
         var isIntroduced = false;
         ShowNews();
         // A weekly contest can also begin or end while the menu is open.
@@ -65,9 +65,9 @@ public sealed class BoardsPage : Component
             if (!isIntroduced && Contest.Run != null)
             {
                 isIntroduced = true;
-                sign.Introduce(WeekLesson, "A contest every week! Each level you win earns a point.");
+                sign.Introduce(WeekLessonKey, "A contest every week! Each level you win earns a point.");
             }
-            ContestPage.ShowEnd(Contest, ShowEnd);
+            ContestPage.QueueResult(Contest, ShowResult);
         }
     }
 
@@ -75,29 +75,29 @@ public sealed class BoardsPage : Component
     /// Adds the lesson that leads the player to the leaderboards. By default, it comes in the same visit to the menu as the lesson that
     /// asks for a name, because it continues that lesson.
     /// </summary>
-    public static void Introduce(MenuTurn turn = MenuTurn.Result) =>
-        MenuTabs.instance![MenuTab.Leaderboard].Introduce(Lesson, "See how far everyone else has come!", turn: turn);
+    public static void Introduce(PopupOrder order = PopupOrder.Result) =>
+        MenuTabs.instance![MenuTab.Leaderboard].Introduce(LessonKey, "See how far everyone else has come!", order: order);
 
-    static void ShowEnd()
+    static void ShowResult()
     {
-        if (!Contest.HasNews)
+        if (!Contest.HasUnclaimedResult)
             return;
         MenuTabs.instance!.GoTo(MenuTab.Leaderboard);
-        World.Current.Find<BoardsPage>()?.Force();
+        World.Current.Find<BoardsPage>()?.LockUntilClaimed();
     }
 
     /// <summary>Keeps the player on this page, and holds back rewards, until the result of the weekly contest is claimed.</summary>
-    void Force()
+    void LockUntilClaimed()
     {
         isForced = true;
-        (MenuTabs.instance!.IsLocked, MenuTabs.instance.HoldsBackRewards) = (() => IsHeld, () => IsAtEnd);
+        (MenuTabs.instance!.IsLocked, MenuTabs.instance.HoldsBackRewards) = (() => MustClaimResult, () => ShowsForcedResult);
     }
 
     static IEnumerator<Wait> Fill(SceneObject page)
     {
         var it = page.Parent!.Add<BoardsPage>();
         // This is checked before the next frame, because the lesson that has led the player here counts as read by then.
-        it.opensWeek = Contest.HasNews || Contest.IsNew || Contest.Run != null && !World.Current.Preferences.GetFlag(WeekLesson);
+        it.opensWeek = Contest.HasUnclaimedResult || Contest.HasUnseenRun || Contest.Run != null && !World.Current.Preferences.GetFlag(WeekLessonKey);
         yield return Wait.Frame;
         it.Begin();
         // The services usually answer within this time, so the page already shows all players when it slides in.
@@ -107,45 +107,45 @@ public sealed class BoardsPage : Component
     void Begin()
     {
         wall = Owner.GetBelow<MenuWall>();
-        var first = HasWeek && opensWeek ? Week : 0;
+        var first = HasWeekTab && opensWeek ? WeekTab : 0;
         List<(string Name, Icon? Sign)> names = [("Players", Icon.Trophy)];
-        if (HasWeek)
+        if (HasWeekTab)
             names.Add(("This week", Icon.Clock));
-        if (!FriendServer.IsJoined || FriendServer.IsLost)
+        if (!FriendServerClient.IsJoined || FriendServerClient.IsLost)
         {
-            teams = names.Count;
+            teamsTab = names.Count;
             names.Add(("Teams", Icon.Shield));
         }
         if (names.Count > 1)
         {
             // With three tabs, there is no room for icons.
             tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, [.. names.Select(tab => (tab.Name, names.Count > 2 ? null : tab.Sign))]);
-            (tabs.Chosen, tabs.IsLocked) = (first, () => IsHeld);
+            (tabs.Chosen, tabs.IsLocked) = (first, () => MustClaimResult);
         }
         Open(first);
-        Place();
+        Arrange();
     }
 
-    protected override void OnLateFrame() => Place();
+    protected override void OnLateFrame() => Arrange();
 
-    void Place()
+    void Arrange()
     {
         tabs?.Owner.At(BoardView.SceneX, BoardView.IsWide ? -270 : -210, 0.5f, 1);
         // Once the page has slid in, its list covers most of the wall behind it. The covered part of the wall needn't be drawn.
         var covers = !BoardView.IsWide && Owner.LocalPosition.X == 0;
-        wall?.Covered = covers ? (wall.Owner.Box!.Size.Y + World.View.Size.Y) / 2 - BoardLook.UsualPlate - 90 : 0;
+        wall?.CoveredHeight = covers ? (wall.Owner.Box!.Size.Y + World.View.Size.Y) / 2 - BoardLook.DefaultPlateTop - 90 : 0;
     }
 
     void Open(int tab)
     {
         var board = Ui.Element(Owner, "Boards", 0, 0).At(0, 0);
         tabs?.Owner.SiblingIndex = int.MaxValue;
-        if (tab == teams)
+        if (tab == teamsTab)
             board.Add<InvitationView>();
-        else if (tab == Week)
+        else if (tab == WeekTab)
         {
             var week = WeekPage.Fill(board);
-            week?.Done = () =>
+            week?.ResultClosed = () =>
             {
                 if (!isForced)
                     return;

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Social;
 /// <summary>Shows the leaderboard of all players, the one of the player's country, and the hall of fame.</summary>
 sealed class PlayersBoard : Component
 {
-    const int Country = 1, Hall = 2;
+    const int CountryTab = 1, HallTab = 2;
 
     BoardView board = null!;
     Tabs? tabs;
@@ -19,8 +19,8 @@ sealed class PlayersBoard : Component
         if (Leaderboard.IsUnlocked)
             Open(0);
         else
-            BoardView.Build(Owner, new(Tone.Blue) { Backdrop = BoardScenes.Feast })
-                .Say($"Leaderboard will be unlocked at level {Leaderboard.UnlockLevel}");
+            BoardView.Build(Owner, new(Tone.Blue) { AddBackdrop = BoardScenes.AddCelebration })
+                .ShowMessage($"Leaderboard will be unlocked at level {Leaderboard.UnlockLevel}");
     }
 
     /// <summary>
@@ -29,11 +29,11 @@ sealed class PlayersBoard : Component
     /// </summary>
     void Open(int tab)
     {
-        var isNew = tabs == null || isHall != (tab == Hall);
+        var isNew = tabs == null || isHall != (tab == HallTab);
         if (isNew)
         {
-            isHall = tab == Hall;
-            board = BoardView.Build(Owner, isHall ? HallOfFame.Look : new(Tone.Blue) { Backdrop = BoardScenes.Feast });
+            isHall = tab == HallTab;
+            board = BoardView.Build(Owner, isHall ? HallOfFame.Look : new(Tone.Blue) { AddBackdrop = BoardScenes.AddCelebration });
             tabs ??= MakeTabs();
         }
         if (isHall)
@@ -45,22 +45,22 @@ sealed class PlayersBoard : Component
         if (isNew)
             WhenDrawn.Replace(board.Owner, () =>
             {
-                tabs!.Owner.SetParent(board.Head, keepPlace: false);
+                tabs!.Owner.SetParent(board.Header, keepPlace: false);
                 board.Arrive();
             });
     }
 
     Tabs MakeTabs()
     {
-        var country = CountryCodeConverter.ConvertCodeToCountry(SocialPlayer.Known.country);
+        var country = CountryCodeConverter.ConvertCodeToCountry(SocialPlayer.Me.country);
         (string, Icon?)[] names = [("World", null), (country, null), ("Hall of fame", null)];
-        return Ui.DeepTabs(board.Head, Open, 900, 88, Tone.Blue, Leaderboard.Settings.hof_active ? names : names[..Hall]).At(0, 0);
+        return Ui.DeepTabs(board.Header, Open, 900, 88, Tone.Blue, Leaderboard.Settings.hof_active ? names : names[..HallTab]).At(0, 0);
     }
 
     void Ask()
     {
-        board.Wait();
-        World.Run(Load());
+        board.ShowLoading();
+        World.FireAndForget(Load());
     }
 
     async Task Load()
@@ -70,21 +70,21 @@ sealed class PlayersBoard : Component
             return;
         known = answer.Data;
         if (known != null)
-            tabs!.Rename(Country, CountryCodeConverter.ConvertCodeToCountry(known.country));
+            tabs!.Rename(CountryTab, CountryCodeConverter.ConvertCodeToCountry(known.country));
         if (isHall)
             return;
         if (known != null)
             Show();
         else
-            board.Say(answer.Message, Ask);
+            board.ShowMessage(answer.Message, Ask);
     }
 
     void Show()
     {
-        var part = tabs!.Chosen == Country ? known!.local : known!.global;
+        var part = tabs!.Chosen == CountryTab ? known!.local : known!.global;
         board.Show(part.records);
         // A monthly leaderboard shows how much of the month is left.
-        if (part.next > 0 && board.Head.Child("Time") == null)
-            Ui.Time(board.Head, () => known?.Left ?? default).At(0, 6, 0.5f, 1);
+        if (part.next > 0 && board.Header.Child("Time") == null)
+            Ui.Countdown(board.Header, () => known?.TimeLeft ?? default).At(0, 6, 0.5f, 1);
     }
 }

@@ -16,7 +16,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
     /// <summary>
     /// Seconds to wait for an answer over an open connection. After that, the request fails and the connection counts as dead.
     /// </summary>
-    public const double Patience = 10;
+    public const double RequestTimeout = 10;
 
     static readonly JsonSerializerSettings plain = new()
     {
@@ -35,7 +35,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
     public bool IsOpen => socket is { IsOpen: true };
 
     /// <summary>The error message of the last failed attempt to connect; empty if no attempt has failed.</summary>
-    public string Trouble { get; private set; } = "";
+    public string LastError { get; private set; } = "";
 
     /// <summary>Whether the server answered the last attempt to connect, but refused it.</summary>
     public bool IsRefused { get; private set; }
@@ -47,7 +47,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
     /// </returns>
     public async Task<bool> Connect(Uri address, string token)
     {
-        Break();
+        Disconnect();
         IsRefused = false;
         var next = socket = makeSocket();
         next.OnMessage += Hear;
@@ -58,15 +58,15 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         }
         catch (Exception e)
         {
-            (Trouble, IsRefused) = (e.Message, e is WebSocketException { WebSocketErrorCode: WebSocketError.NotAWebSocket });
+            (LastError, IsRefused) = (e.Message, e is WebSocketException { WebSocketErrorCode: WebSocketError.NotAWebSocket });
             next.Dispose();
             return false;
         }
         if (next != socket)
             return false;
-        Put(new ChatFrame(NewId(), "connect", channel, []));
+        Transmit(new ChatFrame(NewId(), "connect", channel, []));
         foreach (var one in waiting.ToList())
-            Put(one);
+            Transmit(one);
         return true;
     }
 
@@ -79,7 +79,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         var sending = new Sending(new(id ?? NewId(), type, channel, JObject.FromObject(payload)));
         waiting.Add(sending);
         if (IsOpen)
-            Put(sending);
+            Transmit(sending);
         return sending.Answer.Task;
     }
 
@@ -87,21 +87,21 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
     /// Ends all requests that the server hasn't answered in time: they count as failed. The owner of this object has to call this
     /// regularly.
     /// </summary>
-    public void Check()
+    public void CheckTimeouts()
     {
         if (!IsOpen)
             return;
         var now = World.Current.Clock.RealTime;
-        var late = waiting.Where(one => now - one.SentAt > Patience).ToList();
+        var late = waiting.Where(one => now - one.SentAt > RequestTimeout).ToList();
         foreach (var one in late)
-            End(one.Frame.id, new(0, Message: FriendServer.NoAnswer));
+            End(one.Frame.id, new(0, Message: FriendServerClient.NoAnswerMessage));
         // The connection seems dead, so messages may have been lost, too. The chat fetches them when it has connected again.
         if (late.Count > 0)
-            Break();
+            Disconnect();
     }
 
     /// <summary>Ends the connection. Unanswered requests are sent again over the next one.</summary>
-    public void Break()
+    public void Disconnect()
     {
         var old = socket;
         socket = null;
@@ -109,15 +109,15 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
             return;
         old.OnMessage -= Hear;
         old.OnClose -= LogEnd;
-        World.Current.Run(Close(old));
+        World.Current.FireAndForget(Close(old));
     }
 
     /// <summary>Ends the connection. All unanswered requests fail.</summary>
     public void Dispose()
     {
-        Break();
+        Disconnect();
         foreach (var one in waiting.ToList())
-            End(one.Frame.id, new(0, Message: FriendServer.NoAnswer));
+            End(one.Frame.id, new(0, Message: FriendServerClient.NoAnswerMessage));
     }
 
     static void LogEnd(string why) => HadrixLog.Log("HadrixChat", $"The connection has ended: {why}");
@@ -128,15 +128,15 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         old.Dispose();
     }
 
-    void Put(Sending sending)
+    void Transmit(Sending sending)
     {
         sending.SentAt = World.Current.Clock.RealTime;
-        Put(sending.Frame);
+        Transmit(sending.Frame);
     }
 
-    void Put(ChatFrame frame)
+    void Transmit(ChatFrame frame)
     {
-        World.Current.Run(Send(socket!));
+        World.Current.FireAndForget(Send(socket!));
 
         async Task Send(IWebSocketClient socket)
         {

@@ -38,14 +38,14 @@ public sealed class ChatMessage
     [JsonIgnore] public ChatState State;
 
     /// <summary>Why the message couldn't be sent, in words for the player.</summary>
-    [JsonIgnore] public string Why = "";
+    [JsonIgnore] public string FailureReason = "";
 
     /// <summary>
     /// Whether this is the game's own copy of a message that the player has written. It is replaced when the server sends the message back.
     /// </summary>
     [JsonIgnore] internal bool IsLocal;
 
-    [JsonIgnore] public bool IsMine => SenderId != "" && SenderId == SocialPlayer.Known.socialId;
+    [JsonIgnore] public bool IsMine => SenderId != "" && SenderId == SocialPlayer.Me.socialId;
     [JsonIgnore] public string? Text => Payload.text_message;
     [JsonIgnore] public HelpRequest? Help => Payload.help_request;
 
@@ -56,7 +56,7 @@ public sealed class ChatMessage
     [JsonIgnore] public MemberNews? News => Payload.join_accept ?? Payload.kick;
 
     /// <summary>Whether this version of the game can show the message.</summary>
-    [JsonIgnore] internal bool IsKnown => Text != null || Help != null || News != null;
+    [JsonIgnore] internal bool IsSupported => Text != null || Help != null || News != null;
 }
 
 /// <summary>The content of a message. At most one of the fields is set.</summary>
@@ -76,7 +76,7 @@ public sealed class HelpRequest
     public List<string> senders = [];
 
     /// <summary>Whether the player has given a life, or is giving one at the moment.</summary>
-    [JsonIgnore] public bool IsHelpedByMe => SocialPlayer.Known.socialId is { Length: > 0 } me && senders.Contains(me);
+    [JsonIgnore] public bool IsHelpedByMe => SocialPlayer.Me.socialId is { Length: > 0 } me && senders.Contains(me);
 
     [JsonIgnore] public bool IsFull => received >= requested;
 }

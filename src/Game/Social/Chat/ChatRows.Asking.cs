@@ -8,37 +8,37 @@ namespace CoachHop.Game.Social;
 static partial class ChatRows
 {
     const float HelpWidth = 850, GiverSize = 74;
-    const int MostGivers = 3;
+    const int MaxGivers = 3;
 
     static void FillHelp(SceneObject row, ChatMessage line, float top)
     {
         const float left = 166, bar = 330;
         var (help, own) = (line.Help!, line.IsMine);
-        var card = AddBubble(row, "Request", new(HelpWidth, HelpHeight), Bubble.Request, own, top);
+        var card = AddBubble(row, "Request", new(HelpWidth, HelpHeight), BubbleKind.Request, own, top);
         if (!own)
             AddFace(row, SenderOf(line), top + HelpHeight);
         var heart = Ui.Icon(card, Icon.Heart, 136).At(90, 8, 0).Owner;
-        Ui.Label(heart, $"{help.requested - help.received}", style: Letters.On(Tone.Red, 62)).At(0, 6);
+        Ui.Label(heart, $"{help.requested - help.received}", style: TextStyles.On(Tone.Red, 62)).At(0, 6);
         // The name has a line of its own. Otherwise a long name would leave no room for the words after it.
         if (!own)
-            Write(SenderOf(line).playerName, Letters.Plain(36, Letters.Strong), -46);
-        Write(own ? "You need lives" : "Needs lives", Letters.Plain(46), own ? -50 : -94);
+            Write(SenderOf(line).playerName, TextStyles.Plain(36, TextStyles.Strong), -46);
+        Write(own ? "You need lives" : "Needs lives", TextStyles.Plain(46), own ? -50 : -94);
         var given = Ui.Bar(card, bar, (float)help.received / help.requested, Tone.Red, 56).At(left + bar / 2, own ? -2 : -44, 0);
         Ui.Label(given, $"{help.received}/{help.requested}");
-        Ui.Label(card, TimeOf(line), style: Letters.Plain(Small, Letters.Pale)).At(left + (own ? 40 : 310), own ? 40 : 126, 0, 0);
+        Ui.Label(card, TimeTextOf(line), style: TextStyles.Plain(SmallTextSize, TextStyles.Pale)).At(left + (own ? 40 : 310), own ? 40 : 126, 0, 0);
         if (own)
             AddGivers(card, help);
         else
         {
             var isWanted = !help.IsHelpedByMe && Teams.Mine?.Members.Any(member => member.Id == line.SenderId) == true;
             Ui.Button(card, "Give", Tone.Green, () => Give(row, line), 262, 120, Icon.Heart).At(-150, 4, 1)
-                .UsableWhile(() => isWanted && TeamChat.IsConnected);
+                .EnableWhile(() => isWanted && TeamChat.IsConnected);
         }
 
-        void Write(string text, TextStyle letters, float y)
+        void Write(string text, TextStyle style, float y)
         {
             var room = own ? 430 : 385;
-            Ui.Label(card, text, style: letters with { Across = TextAlign.Start, Rich = false }).In(room, 64, least: 0.75f)
+            Ui.Label(card, text, style: style with { HorizontalAlign = TextAlign.Start, IsRichText = false }).In(room, 64, least: 0.75f)
                 .At(left + room / 2, y, 0, 1);
         }
     }
@@ -48,7 +48,7 @@ static partial class ChatRows
         var faces = Ui.Row(card, -14);
         // Members who gave a life and then left the team aren't shown, because their portraits are no longer known.
         var members = help.senders.Select(id => Teams.Mine?.Members.FirstOrDefault(member => member.Id == id)).OfType<TeamMember>();
-        foreach (var giver in members.TakeLast(MostGivers))
+        foreach (var giver in members.TakeLast(MaxGivers))
             Faces.Put(faces, giver.Player, GiverSize);
         faces.At(-36 - faces.Box!.Size.X / 2, 4, 1);
     }
@@ -59,7 +59,7 @@ static partial class ChatRows
         var canvas = row.GetAbove<Canvas>()!.Owner;
         if (row.GetBelow<ButtonLook>() is { } look && row.GetBelow<Bar>() is { } bar)
             Ui.Fly(canvas, Icon.Heart, look.Owner.Position, bar.Owner, 1);
-        TeamTab.Do(() => TeamHelp.Give(line));
+        TeamTab.RunRequest(() => TeamHelp.Give(line));
     }
 
     static void FillAsker(SceneObject row, TeamMember who)
@@ -70,7 +70,7 @@ static partial class ChatRows
         Faces.Put(it, who.Player, 108).At(90, 4, 0);
         var room = width - 170 - 300;
         Write(who.Player.playerName, 48, null, 30);
-        Write("asks to join", 38, Letters.Pale, -26);
+        Write("asks to join", 38, TextStyles.Pale, -26);
         AddAnswer("Reject", Icon.Close, Tone.Red, -216, Teams.Reject);
         AddAnswer("Let in", Icon.Check, Tone.Green, -84, Teams.Accept);
 
@@ -78,11 +78,11 @@ static partial class ChatRows
         {
             var view = row.GetAbove<ChatView>()!;
             var button = Ui.Button(it, icon, tone, () => view.Decide(() => give(who)), 116).At(x, 4, 1);
-            button.UsableWhile(() => view.CanDecide).Owner.Name = name;
+            button.EnableWhile(() => view.CanDecide).Owner.Name = name;
         }
 
         void Write(string text, float size, SKColor? color, float y) =>
-            Ui.Label(it, text, style: Letters.Plain(size, color) with { Across = TextAlign.Start, Rich = false }).In(room, 66, least: 0.7f)
+            Ui.Label(it, text, style: TextStyles.Plain(size, color) with { HorizontalAlign = TextAlign.Start, IsRichText = false }).In(room, 66, least: 0.7f)
                 .At(170 + room / 2, y, 0);
     }
 }

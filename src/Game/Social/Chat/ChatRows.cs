@@ -9,7 +9,7 @@ namespace CoachHop.Game.Social;
 /// <summary>Draws the rows of the chat, and calculates their heights.</summary>
 static partial class ChatRows
 {
-    const float Letter = 44, Small = 32, NameSize = 36, Widest = 612, Inside = 34;
+    const float TextSize = 44, SmallTextSize = 32, NameSize = 36, MaxWidth = 612, Padding = 34;
 
     /// <summary>
     /// `Edge`: Distance from the player's own bubbles to the right edge. `Left`: Distance from the left edge to the bubbles of others, with
@@ -19,9 +19,9 @@ static partial class ChatRows
 
     const float DayHeight = 84, PillHeight = 58, HelpHeight = 222, AskerHeight = 172, NameHeight = 46, FootHeight = 44, FailedHeight = 76;
 
-    static readonly SKColor sending = new(0xFF3F8F45);
+    static readonly SKColor sendingColor = new(0xFF3F8F45);
 
-    static readonly TextStyle writing = Letters.Plain(Letter) with { Across = TextAlign.Start, Rich = false, SmallestSize = null };
+    static readonly TextStyle textStyle = TextStyles.Plain(TextSize) with { HorizontalAlign = TextAlign.Start, IsRichText = false, MinSize = null };
 
     /// <summary>
     /// The text of a message that is shown as a short note, such as "You got 3 lives"; null if the message isn't shown as a note.
@@ -38,22 +38,22 @@ static partial class ChatRows
         _ => null
     };
 
-    static string ActorOf(MemberNews news) => Person(news.social_id, news.player_name).playerName;
-    static string TargetOf(MemberNews news) => Person(news.target_social_id, news.target_player_name).playerName;
+    static string ActorOf(MemberNews news) => PlayerOf(news.social_id, news.player_name).playerName;
+    static string TargetOf(MemberNews news) => PlayerOf(news.target_social_id, news.target_player_name).playerName;
 
     /// <summary>
     /// The size that the text of a message takes up in its bubble. Callers should remember it, because measuring text is slow.
     /// </summary>
-    public static SKSize Measure(string text) => TextLayout.Measure(text, writing, Widest);
+    public static SKSize Measure(string text) => TextLayout.Measure(text, textStyle, MaxWidth);
 
-    public static ChatEntry Entry(ChatMessage line, SKSize words, string day, string team)
+    public static ChatEntry MakeEntry(ChatMessage line, SKSize words, string day, string team)
     {
         var height = (day == "" ? 0 : DayHeight) + (NoteOf(line) != null ? PillHeight : line.Help != null ? HelpHeight : TextHeight(line, words))
             + (line.State == ChatState.Failed ? FailedHeight : 0);
         return new(line, null, day, height, team, line.State, line.Help?.received ?? 0, line.Help?.IsHelpedByMe == true);
     }
 
-    public static ChatEntry Entry(TeamMember asker) => new(null, asker, "", AskerHeight);
+    public static ChatEntry MakeEntry(TeamMember asker) => new(null, asker, "", AskerHeight);
 
     /// <summary>Adds the content of a chat row, which must be empty before.</summary>
     /// <param name="words">The size that <see cref="Measure"/> has returned for the text.</param>
@@ -81,32 +81,32 @@ static partial class ChatRows
     static void FillText(SceneObject row, ChatEntry entry, SKSize words, float top, bool hasArrived)
     {
         var (line, waits) = (entry.Line!, entry.State != ChatState.Sent);
-        var (own, time) = (line.IsMine, TimeOf(line));
-        var nameStyle = Letters.Plain(NameSize, Letters.Strong) with { Rich = false };
-        var timeWidth = TextLayout.Measure(time, Letters.Plain(Small)).Width + (waits ? 46 : 0);
+        var (own, time) = (line.IsMine, TimeTextOf(line));
+        var nameStyle = TextStyles.Plain(NameSize, TextStyles.Strong) with { IsRichText = false };
+        var timeWidth = TextLayout.Measure(time, TextStyles.Plain(SmallTextSize)).Width + (waits ? 46 : 0);
         var sender = SenderOf(line);
         var nameWidth = own ? 0 : TextLayout.Measure(sender.playerName, nameStyle).Width;
-        var size = new Vector2(Math.Max(words.Width, Math.Max(timeWidth, nameWidth)) + 2 * Inside, TextHeight(line, words));
-        var kind = waits ? Bubble.Sending : own ? Bubble.Own : Bubble.Theirs;
+        var size = new Vector2(Math.Max(words.Width, Math.Max(timeWidth, nameWidth)) + 2 * Padding, TextHeight(line, words));
+        var kind = waits ? BubbleKind.Sending : own ? BubbleKind.Own : BubbleKind.Theirs;
         var bubble = AddBubble(row, "Line", size, kind, own, top);
         if (hasArrived)
-            FillUp(bubble, size);
+            AnimateConfirmation(bubble, size);
         if (!own)
         {
-            Ui.Label(bubble, sender.playerName, style: nameStyle).At(Inside + nameWidth / 2, -18 - NameHeight / 2, 0, 1);
+            Ui.Label(bubble, sender.playerName, style: nameStyle).At(Padding + nameWidth / 2, -18 - NameHeight / 2, 0, 1);
             AddFace(row, sender, top + size.Y);
         }
-        var style = waits ? writing with { Color = sending } : own
-            ? Letters.On(Tone.Green, Letter) with { Across = TextAlign.Start, Rich = false, SmallestSize = null, Spacing = -0.022f } : writing;
+        var style = waits ? textStyle with { Color = sendingColor } : own
+            ? TextStyles.On(Tone.Green, TextSize) with { HorizontalAlign = TextAlign.Start, IsRichText = false, MinSize = null, Spacing = -0.022f } : textStyle;
         // A text in a right-to-left script begins at the right side of its bubble.
-        var isRight = TextLayout.BeginsRight(line.Text!);
-        Ui.Label(bubble, line.Text!, style: style, widest: Widest + 2).At((isRight ? -1 : 1) * (Inside + words.Width / 2),
+        var isRight = TextLayout.IsRightToLeft(line.Text!);
+        Ui.Label(bubble, line.Text!, style: style, maxWidth: MaxWidth + 2).At((isRight ? -1 : 1) * (Padding + words.Width / 2),
             -18 - (own ? 0 : NameHeight) - words.Height / 2, isRight ? 1 : 0, 1);
 
-        var pale = waits ? sending : own ? SKColors.White : Letters.Pale;
-        Ui.Label(bubble, time, style: Letters.Plain(Small, pale)).At(-Inside - timeWidth / 2 - (waits ? 23 : 0), 34, 1, 0);
+        var pale = waits ? sendingColor : own ? SKColors.White : TextStyles.Pale;
+        Ui.Label(bubble, time, style: TextStyles.Plain(SmallTextSize, pale)).At(-Padding - timeWidth / 2 - (waits ? 23 : 0), 34, 1, 0);
         if (entry.State == ChatState.Waiting)
-            Ui.Icon(bubble, Icon.Clock, 42).At(-Inside - 14, 34, 1, 0);
+            Ui.Icon(bubble, Icon.Clock, 42).At(-Padding - 14, 34, 1, 0);
         if (entry.State == ChatState.Failed)
             AddFailure(row, bubble, line, top + size.Y);
     }
@@ -115,56 +115,56 @@ static partial class ChatRows
     {
         Ui.Badge(bubble, "!");
         // If the server didn't answer, this text needn't say so: the head of the chat already shows whether there is a connection.
-        var text = line.Why is "" or FriendServer.NoAnswer ? "Not sent. Tap to send again" : $"{line.Why} Tap to send again";
-        var width = TextLayout.Measure(text, Letters.On(Tone.Red, 36)).Width + 50;
+        var text = line.FailureReason is "" or FriendServerClient.NoAnswerMessage ? "Not sent. Tap to send again" : $"{line.FailureReason} Tap to send again";
+        var width = TextLayout.Measure(text, TextStyles.On(Tone.Red, 36)).Width + 50;
         var again = Ui.Element(row, "Send again", width, 60).At(-Edge - width / 2, -below - 42, 1, 1);
         again.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Red));
-        Ui.Label(again, text, style: Letters.On(Tone.Red, 36)).At(0, 3);
-        again.Add<Button>(button => button.Tapped = () => TeamChat.Repeat(line));
-        bubble.Add<Button>(button => button.Tapped = () => TeamChat.Repeat(line));
+        Ui.Label(again, text, style: TextStyles.On(Tone.Red, 36)).At(0, 3);
+        again.Add<Button>(button => button.Tapped = () => TeamChat.SendOwn(line));
+        bubble.Add<Button>(button => button.Tapped = () => TeamChat.SendOwn(line));
     }
 
     /// <summary>Gradually changes the colour of a message's bubble from left to right when the server has confirmed the message.</summary>
-    static void FillUp(SceneObject bubble, Vector2 size)
+    static void AnimateConfirmation(SceneObject bubble, Vector2 size)
     {
         var before = Ui.Element(bubble, "On its way", size.X, size.Y).At(0, 0)
-            .Add<Image>(it => (it.Picture, it.FillFrom) = (WidgetPictures.Talk(size.X, size.Y, Bubble.Sending, true), FillFrom.Right));
-        Tween.Value(1, 0, 0.25, part => before.Fill = part, before).OnEnd(before.Owner.Destroy).RealTime();
+            .Add<Image>(it => (it.Picture, it.FillFrom) = (WidgetPictures.ChatBubble(size.X, size.Y, BubbleKind.Sending, true), FillFrom.Right));
+        Tween.Value(1, 0, 0.25, part => before.FillAmount = part, before).OnEnd(before.Owner.Destroy).RealTime();
     }
 
     static void AddNote(SceneObject row, string text, float y)
     {
-        var letters = Letters.On(Tone.Navy, 36) with { Rich = false };
-        var it = Ui.Element(row, "Note", Math.Min(1000, TextLayout.Measure(text, letters).Width + 56), PillHeight).At(0, y, 0.5f, 1);
+        var style = TextStyles.On(Tone.Navy, 36) with { IsRichText = false };
+        var it = Ui.Element(row, "Note", Math.Min(1000, TextLayout.Measure(text, style).Width + 56), PillHeight).At(0, y, 0.5f, 1);
         it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
-        Ui.Label(it, text, style: letters).In(it.Box!.Size.X - 30, PillHeight).At(0, 2);
+        Ui.Label(it, text, style: style).In(it.Box!.Size.X - 30, PillHeight).At(0, 2);
     }
 
-    static SceneObject AddBubble(SceneObject row, string name, Vector2 size, Bubble kind, bool isOwn, float top)
+    static SceneObject AddBubble(SceneObject row, string name, Vector2 size, BubbleKind kind, bool isOwn, float top)
     {
         var it = Ui.Element(row, name, size.X, size.Y).At(isOwn ? -Edge - size.X / 2 : Left + size.X / 2, -top - size.Y / 2, isOwn ? 1 : 0, 1);
-        it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Talk(w, h, kind, isOwn));
+        it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.ChatBubble(w, h, kind, isOwn));
         return it;
     }
 
     static void AddFace(SceneObject row, BoardPlayer who, float below) => Faces.Put(row, who, 92).At(80, -below + 50, 0, 1);
 
-    static BoardPlayer SenderOf(ChatMessage line) => Person(line.SenderId, line.SenderName, line.SenderPicture);
+    static BoardPlayer SenderOf(ChatMessage line) => PlayerOf(line.SenderId, line.SenderName, line.SenderPicture);
 
     /// <summary>
     /// Returns a player with the current name and portrait, so that all messages of a member look alike, even after a change. If the player
     /// is no longer in the team, the name and portrait in the message are used.
     /// </summary>
-    static BoardPlayer Person(string? id, string? name = null, string? picture = null) =>
+    static BoardPlayer PlayerOf(string? id, string? name = null, string? picture = null) =>
         Teams.Mine?.Members.FirstOrDefault(member => member.Id == id)?.Player
         ?? new() { playerName = name ?? "", profilePicture = picture ?? "", badge = UserProfile.NoBadge };
 
-    static string TimeOf(ChatMessage line) => WhenOf(line).ToString("H:mm", CultureInfo.InvariantCulture);
+    static string TimeTextOf(ChatMessage line) => LocalTimeOf(line).ToString("H:mm", CultureInfo.InvariantCulture);
 
     /// <summary>
     /// When a message was written, in the player's time zone. A message without a time from the server counts as written now.
     /// </summary>
-    public static DateTime WhenOf(ChatMessage line)
+    public static DateTime LocalTimeOf(ChatMessage line)
     {
         var clock = World.Current.Clock;
         return line.CreatedAt == 0 ? clock.Now : TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddMilliseconds(line.CreatedAt), clock.Zone);

@@ -13,30 +13,30 @@ namespace CoachHop.Game.Social;
 /// </summary>
 sealed partial class ChatView : Component
 {
-    const float Gap = 26, WidestColumn = 1300;
+    const float Gap = 26, MaxColumnWidth = 1300;
 
     /// <summary>
     /// `Near`: If the list is at most this far from the newest message, it scrolls on to new ones. `NearOldest`: If the list is at most
     /// this far from the oldest message, older ones are fetched.
     /// </summary>
-    const float Near = 60, NearOldest = 1500;
+    const float NearNewest = 60, NearOldest = 1500;
 
     /// <summary>Seconds that the list takes to scroll to a new message.</summary>
-    const double Glide = 0.25;
+    const double ScrollSeconds = 0.25;
 
     /// <summary>
     /// How many texts are measured in one frame. Measuring a thousand new texts in a single frame would stop the game for a moment.
     /// </summary>
-    const int AtOnce = 15;
+    const int TextsPerFrame = 15;
 
     readonly Dictionary<string, SKSize> sizes = [];
     readonly Dictionary<SceneObject, ChatEntry> drawn = [];
     List<ChatEntry> entries = [];
-    SceneObject lines = null!;
+    SceneObject scroll = null!;
     RowList list = null!;
     ScrollView view = null!;
     bool isOutdated = true, isAsking, hasBegun;
-    double askAgain, decideAgain;
+    double askAgainAt, decideAgainAt;
 
     /// <summary>
     /// The date in the player's time zone when the rows were last made. The names of the days, such as "Yesterday", depend on it.
@@ -46,17 +46,17 @@ sealed partial class ChatView : Component
     /// <summary>
     /// Whether the list scrolls to new messages. It does if the newest one was visible, or if the player has just sent one.
     /// </summary>
-    bool follows = true;
+    bool followsNewest = true;
 
     /// <summary>
     /// Whether the player is pressing a button in the list. If the list moved now, the tap would be lost or reach another message.
     /// </summary>
-    bool IsButtonDown => lines.AllBelow<Button>().Any(button => button.IsPressed);
+    bool IsAnyButtonDown => scroll.GetAllBelow<Button>().Any(button => button.IsPressed);
 
     /// <summary>
     /// Whether the player can answer requests to join the team. After each answer, the buttons are locked until the list has moved.
     /// </summary>
-    public bool CanDecide => World.Clock.RealTime >= decideAgain;
+    public bool CanDecide => World.Clock.RealTime >= decideAgainAt;
 
     /// <summary>
     /// Answers a request to join the team, and locks the buttons of all such requests until the list has moved. Otherwise a second tap
@@ -64,11 +64,11 @@ sealed partial class ChatView : Component
     /// </summary>
     public void Decide(Func<Task<Answer<Team>>> answer)
     {
-        decideAgain = double.PositiveInfinity;
-        TeamTab.Do(async () =>
+        decideAgainAt = double.PositiveInfinity;
+        TeamTab.RunRequest(async () =>
         {
             var end = await answer();
-            decideAgain = World.Clock.RealTime + Glide + Page.Deaf;
+            decideAgainAt = World.Clock.RealTime + ScrollSeconds + Page.TouchDelay;
             return end;
         });
     }
@@ -76,17 +76,17 @@ sealed partial class ChatView : Component
     protected override void OnCreate()
     {
         var root = Ui.Edges(Owner, "Chat", isWide: true);
-        lines = Ui.Element(root, "Lines", 0, 0);
-        var content = Ui.Element(lines, "Content", 0, 0);
-        view = lines.Add<ScrollView>(it => it.Content = content.Box!);
-        list = lines.Add<RowList>(it =>
+        scroll = Ui.Element(root, "Lines", 0, 0);
+        var content = Ui.Element(scroll, "Content", 0, 0);
+        view = scroll.Add<ScrollView>(it => it.Content = content.Box!);
+        list = scroll.Add<RowList>(it =>
         {
-            (it.Row, it.Bind) = (new("Row", row => row.Add<Box>()), Draw);
+            (it.Row, it.Bind) = (new("Row", row => row.Add<Box>()), FillRow);
             (it.HeightOf, it.Spacing) = (index => entries[index].Height, Gap);
         });
-        Ui.Label(root, " ", style: Letters.On(Tone.Blue, 60)).At(0, 60).While(() => entries.Count == 0)
-            .Follow(() => TeamChat.IsComplete ? "Say hello to your team!" : TeamChat.IsAway ? FriendServer.NoAnswer : " ");
-        AddHead(root);
+        Ui.Label(root, " ", style: TextStyles.On(Tone.Blue, 60)).At(0, 60).ShowWhile(() => entries.Count == 0)
+            .BindText(() => TeamChat.IsComplete ? "Say hello to your team!" : TeamChat.IsUnreachable ? FriendServerClient.NoAnswerMessage : " ");
+        AddHeader(root);
         AddDock(root);
         Fit();
         this.Listen<ChatChanged>(() => isOutdated = true);
@@ -97,28 +97,28 @@ sealed partial class ChatView : Component
     {
         Fit();
         if (view.IsMoving)
-            follows = view.Scrolled.Y >= view.Range.Y - Near;
+            followsNewest = view.ScrollOffset.Y >= view.Range.Y - NearNewest;
         isOutdated |= World.Clock.Now.Date != today;
         // When the chat opens, it first shows only the newest messages. The others follow when all texts have been measured.
-        if (isOutdated && !IsButtonDown && Measure() is var first && (first == 0 || !hasBegun))
+        if (isOutdated && !IsAnyButtonDown && MeasureTexts() is var first && (first == 0 || !hasBegun))
         {
             isOutdated = first > 0;
             Show(first);
         }
-        if (hasBegun && follows && MenuTabs.instance?.Current == MenuTab.Teams)
+        if (hasBegun && followsNewest && MenuTabs.instance?.Current == MenuTab.Teams)
             TeamChat.MarkSeen();
-        if (hasBegun && !isOutdated && view.Scrolled.Y < NearOldest && TeamChat.HasMore && !isAsking && World.Clock.RealTime > askAgain)
-            World.Run(AskForOlder());
+        if (hasBegun && !isOutdated && view.ScrollOffset.Y < NearOldest && TeamChat.HasMore && !isAsking && World.Clock.RealTime > askAgainAt)
+            World.FireAndForget(AskForOlder());
     }
 
     /// <summary>Fits the list to the window. In a wide window, it is a column in the middle.</summary>
     void Fit()
     {
         var window = World.View.Size;
-        var size = new System.Numerics.Vector2(Math.Min(window.X, WidestColumn), window.Y);
-        if (lines.Box!.Size == size)
+        var size = new System.Numerics.Vector2(Math.Min(window.X, MaxColumnWidth), window.Y);
+        if (scroll.Box!.Size == size)
             return;
-        lines.Box.Size = view.Content.Size = size;
+        scroll.Box.Size = view.Content.Size = size;
         drawn.Clear();
         isOutdated = true;
     }
@@ -126,15 +126,15 @@ sealed partial class ChatView : Component
     async Task AskForOlder()
     {
         isAsking = true;
-        if (!await TeamChat.More())
-            askAgain = World.Clock.RealTime + 3;
+        if (!await TeamChat.FetchOlder())
+            askAgainAt = World.Clock.RealTime + 3;
         isAsking = false;
     }
 
     /// <returns>The index of the first message that can be shown. Its text and all later ones have been measured.</returns>
-    int Measure()
+    int MeasureTexts()
     {
-        var (lines, left) = (TeamChat.Lines, AtOnce);
+        var (lines, left) = (TeamChat.Lines, TextsPerFrame);
         for (var i = lines.Count - 1; i >= 0; i--)
             if (lines[i].Text is { } text && !sizes.ContainsKey(text))
             {
@@ -150,20 +150,20 @@ sealed partial class ChatView : Component
         var before = entries;
         var first = before.Count == 0 ? 0 : Math.Clamp((int)list.Position, 0, before.Count - 1);
         var (anchor, top) = before.Count == 0 ? (null, 0) : (before[first].Id, list.TopOf(first));
-        entries = Build(from);
+        entries = MakeEntries(from);
         // If the messages don't fill the window, they are at its bottom.
         var height = entries.Sum(entry => entry.Height + Gap) - Gap;
-        var below = Gap + (TeamChat.IsOn ? DockTop : MenuTabs.CoveredHeight);
-        var above = Math.Max(HeadHeight + Gap, lines.Box!.Size.Y - below - height);
+        var below = Gap + (TeamChat.IsAvailable ? DockTop : MenuTabs.CoveredHeight);
+        var above = Math.Max(HeaderHeight + Gap, scroll.Box!.Size.Y - below - height);
         list.Refresh(() => (list.PaddingTop, list.PaddingBottom, list.Count) = (above, below, entries.Count));
         World.Tweens.Kill(view);
         if (!hasBegun)
-            view.Scrolled = view.Range;
+            view.ScrollOffset = view.Range;
         else
         {
             if (entries.FindIndex(entry => entry.Id == anchor) is >= 0 and var now)
                 view.Shift(list.TopOf(now) - top);
-            if (follows)
+            if (followsNewest)
                 ScrollToEnd();
         }
         hasBegun = true;
@@ -171,27 +171,27 @@ sealed partial class ChatView : Component
 
     void ScrollToEnd()
     {
-        var start = view.Scrolled.Y;
-        new Tween(view, Glide, () => start = view.Scrolled.Y, part => view.Scrolled = new(0, start + (view.Range.Y - start) * part))
+        var start = view.ScrollOffset.Y;
+        new Tween(view, ScrollSeconds, () => start = view.ScrollOffset.Y, part => view.ScrollOffset = new(0, start + (view.Range.Y - start) * part))
             .Ease(Ease.OutCubic).RealTime();
     }
 
-    List<ChatEntry> Build(int from)
+    List<ChatEntry> MakeEntries(int from)
     {
         var (all, day) = (new List<ChatEntry>(), DateTime.MinValue);
         today = World.Clock.Now.Date;
         var team = ObjectJson.Write(Teams.Mine?.Members.OrderBy(member => member.Id).Select(member => member.Player));
         foreach (var line in TeamChat.Lines.Skip(from))
         {
-            var date = ChatRows.WhenOf(line).Date;
+            var date = ChatRows.LocalTimeOf(line).Date;
             var isFirst = date != day && (all.Count > 0 || date != today);
-            all.Add(ChatRows.Entry(line, SizeOf(line), isFirst ? Name(date) : "", team));
+            all.Add(ChatRows.MakeEntry(line, SizeOf(line), isFirst ? DayName(date) : "", team));
             day = date;
         }
-        all.AddRange(Teams.Waiting.Select(ChatRows.Entry));
+        all.AddRange(Teams.JoinRequests.Select(ChatRows.MakeEntry));
         return all;
 
-        string Name(DateTime date) => (today - date).Days switch
+        string DayName(DateTime date) => (today - date).Days switch
         {
             0 => "Today",
             1 => "Yesterday",
@@ -201,7 +201,7 @@ sealed partial class ChatView : Component
 
     SKSize SizeOf(ChatMessage? line) => line?.Text is { } text ? sizes[text] : default;
 
-    void Draw(SceneObject row, int index)
+    void FillRow(SceneObject row, int index)
     {
         var (entry, before) = (entries[index], drawn.GetValueOrDefault(row));
         if (entry == before)

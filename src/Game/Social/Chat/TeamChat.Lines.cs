@@ -7,15 +7,15 @@ namespace CoachHop.Game.Social;
 // The messages of the chat: writing, fetching and storing them.
 partial class TeamChat
 {
-    public const int LongestText = 300;
+    public const int MaxTextLength = 300;
 
     /// <summary>
     /// `Portion`: Number of messages that one request fetches. They are few enough to be read within a frame. `MostPortions`: The highest
     /// number of such requests that the chat sends after a long absence.
     /// </summary>
-    const int Portion = 25, MostPortions = 40;
+    const int BatchSize = 25, MaxBatches = 40;
 
-    const string SeenKey = "Chat_Seen", OwnKey = "Chat_Own", BegunKey = "Chat_Begun";
+    const string SeenKey = "Chat_Seen", OwnMessagesKey = "Chat_Own", DraftKey = "Chat_Begun";
 
     readonly List<ChatMessage> lines = [];
 
@@ -28,7 +28,7 @@ partial class TeamChat
     public static bool HasMore { get => Instance.hasMore; private set => Instance.hasMore = value; }
 
     /// <summary>Number of messages from others that the player hasn't seen.</summary>
-    public static int Unread => Instance.unread;
+    public static int UnreadCount => Instance.unread;
 
     int unread;
     bool hasMore;
@@ -41,34 +41,34 @@ partial class TeamChat
     bool isComplete;
 
     /// <summary>The id of the newest message when the connection broke. Messages that were written after it may be missing.</summary>
-    string complete = "";
+    string newestIdBeforeGap = "";
 
-    string oldest = "";
+    string oldestId = "";
 
-    static string Seen
+    static string SeenId
     {
         get => World.Current.Preferences.GetString(SeenKey);
         set => World.Current.Preferences.SetString(SeenKey, value);
     }
 
     /// <summary>The id of the newest message that has come from the server; empty if there is none.</summary>
-    internal static string Newest => Lines.LastOrDefault(line => !line.IsLocal)?.Id ?? "";
+    internal static string NewestId => Lines.LastOrDefault(line => !line.IsLocal)?.Id ?? "";
 
     /// <summary>Remembers that the player has seen the newest message.</summary>
     public static void MarkSeen()
     {
-        if (Newest is { Length: > 0 } newest && newest != Seen)
+        if (NewestId is { Length: > 0 } newest && newest != SeenId)
         {
-            Seen = newest;
-            Tell();
+            SeenId = newest;
+            RaiseChanged();
         }
     }
 
     /// <summary>The text that the player has begun to write and hasn't sent yet.</summary>
-    public static string Begun
+    public static string Draft
     {
-        get => Instance.team == Teams.Mine?.Id ? World.Current.Preferences.GetString(BegunKey) : "";
-        set => World.Current.Preferences.SetString(BegunKey, value);
+        get => Instance.team == Teams.Mine?.Id ? World.Current.Preferences.GetString(DraftKey) : "";
+        set => World.Current.Preferences.SetString(DraftKey, value);
     }
 
     /// <summary>Writes a message. It appears in the list immediately, and its state shows whether it has been sent.</summary>
@@ -77,62 +77,62 @@ partial class TeamChat
         text = text.Trim();
         if (text == "" || Instance.client == null)
             return;
-        Repeat(Instance.Add(new(ChatClient.NewId(), Shortened(text))));
+        SendOwn(Instance.Add(new(ChatClient.NewId(), Shortened(text))));
     }
 
     /// <summary>Sends a message that the player has written. If that fails, this can be called again.</summary>
-    public static void Repeat(ChatMessage own)
+    public static void SendOwn(ChatMessage own)
     {
         own.State = ChatState.Waiting;
-        Tell();
-        World.Current.Run(Send());
+        RaiseChanged();
+        World.Current.FireAndForget(Send());
 
         async Task Send()
         {
             var answer = await Ask("new_message", new { body = own.Text }, own.Id);
-            (own.State, own.Why) = (answer.IsYes ? ChatState.Sent : ChatState.Failed, answer.Message);
+            (own.State, own.FailureReason) = (answer.IsSuccess ? ChatState.Sent : ChatState.Failed, answer.Message);
             if (answer.Data?.ToObject<ChatMessage>() is { Id.Length: > 0 } sent)
-                Instance.Take(sent);
-            Tell();
+                Instance.AddOrReplace(sent);
+            RaiseChanged();
         }
     }
 
     /// <summary>Fetches older messages.</summary>
     /// <returns>False if there was no usable answer.</returns>
-    public static async Task<bool> More()
+    public static async Task<bool> FetchOlder()
     {
-        if (await Fetch(Instance.oldest, Portion) is not { } history)
+        if (await FetchIntoList(Instance.oldestId, BatchSize) is not { } history)
             return false;
         HasMore = history.has_more;
-        Tell();
+        RaiseChanged();
         return true;
     }
 
     /// <summary>Sends a request to the chat's server. While the chat is closed, the request fails immediately.</summary>
     internal static Task<Answer<JObject>> Ask(string type, object payload, string? id = null) =>
-        Instance.client?.Send(type, payload, id) ?? Task.FromResult(new Answer<JObject>(0, Message: FriendServer.NoAnswer));
+        Instance.client?.Send(type, payload, id) ?? Task.FromResult(new Answer<JObject>(0, Message: FriendServerClient.NoAnswerMessage));
 
     /// <summary>
     /// Fetches a single message, however old it is, without adding it to the list. Returns null if there is no such message, or no answer.
     /// </summary>
     internal static async Task<ChatMessage?> Find(string id) =>
-        (await History(id, limit: 1))?.messages?.FirstOrDefault(message => message.Id == id);
+        (await FetchHistory(id, limit: 1))?.messages?.FirstOrDefault(message => message.Id == id);
 
     /// <summary>Fetches a message and some of those that were written before it.</summary>
     /// <param name="from">The id of the newest message to fetch. If it is empty, the answer begins with the latest message.</param>
-    static async Task<ChatHistory?> History(string from, int limit) =>
+    static async Task<ChatHistory?> FetchHistory(string from, int limit) =>
         (await Ask("history_requested", new { from_message_id = from, limit, request_id = ChatClient.NewId() })).Data?.ToObject<ChatHistory>();
 
     /// <summary>Fetches a message and some of those that were written before it, and adds them all to the list.</summary>
-    static async Task<ChatHistory?> Fetch(string from, int limit)
+    static async Task<ChatHistory?> FetchIntoList(string from, int limit)
     {
-        if (await History(from, limit) is not { messages: { } messages } history)
+        if (await FetchHistory(from, limit) is not { messages: { } messages } history)
             return null;
         foreach (var message in messages)
         {
-            if (Instance.oldest == "" || Follows(Instance.oldest, message.Id))
-                Instance.oldest = message.Id;
-            Instance.Take(message);
+            if (Instance.oldestId == "" || IsNewer(Instance.oldestId, message.Id))
+                Instance.oldestId = message.Id;
+            Instance.AddOrReplace(message);
         }
         return history;
     }
@@ -142,10 +142,10 @@ partial class TeamChat
     {
         var own = new ChatMessage
         {
-            IsLocal = true, Id = line.id, SenderId = SocialPlayer.Known.socialId,
+            IsLocal = true, Id = line.id, SenderId = SocialPlayer.Me.socialId,
             SenderName = UserProfileManager.Name, SenderPicture = $"{UserProfileManager.PortraitId}",
             Type = "text", Payload = new() { text_message = line.text }, State = line.why == null ? ChatState.Waiting : ChatState.Failed,
-            Why = line.why ?? ""
+            FailureReason = line.why ?? ""
         };
         lines.Add(own);
         return own;
@@ -154,27 +154,27 @@ partial class TeamChat
     /// <summary>
     /// Stores the messages that the server hasn't confirmed, so that they aren't lost when the game ends or the chat is closed.
     /// </summary>
-    void Keep()
+    void StoreUnsent()
     {
         if (client == null)
             return;
         var own = lines.Where(line => line.IsLocal)
-            .Select(line => new OwnLine(line.Id, line.Text!, line.State == ChatState.Failed ? line.Why : null)).ToList();
+            .Select(line => new OwnLine(line.Id, line.Text!, line.State == ChatState.Failed ? line.FailureReason : null)).ToList();
         if (own.Count > 0)
-            KeptText.Write(OwnKey, new OwnLines(team, own));
+            StoredRecords.Write(OwnMessagesKey, new OwnLines(team, own));
         else
-            World.Preferences.Delete(OwnKey);
+            World.Preferences.Delete(OwnMessagesKey);
     }
 
     /// <summary>
-    /// Adds the messages that <see cref="Keep"/> has stored to the list. If a message was still on its way, it is sent again.
+    /// Adds the messages that <see cref="StoreUnsent"/> has stored to the list. If a message was still on its way, it is sent again.
     /// </summary>
-    void Remember()
+    void RestoreUnsent()
     {
-        if (KeptText.Read<OwnLines>(OwnKey) is not { lines: { } left } kept || kept.team != team)
+        if (StoredRecords.Read<OwnLines>(OwnMessagesKey) is not { lines: { } left } kept || kept.team != team)
             return;
         foreach (var own in left.Select(Add).Where(own => own.State == ChatState.Waiting).ToList())
-            Repeat(own);
+            SendOwn(own);
     }
 
     /// <summary>
@@ -183,51 +183,51 @@ partial class TeamChat
     static string Shortened(string text)
     {
         var letters = new StringInfo(text);
-        return letters.LengthInTextElements > LongestText ? letters.SubstringByTextElements(0, LongestText) : text;
+        return letters.LengthInTextElements > MaxTextLength ? letters.SubstringByTextElements(0, MaxTextLength) : text;
     }
 
-    static bool Follows(string id, string other) => string.CompareOrdinal(id, other) > 0;
+    static bool IsNewer(string id, string other) => string.CompareOrdinal(id, other) > 0;
 
     /// <summary>Fetches the messages that were written while there was no connection, so that the list has no gap.</summary>
     async Task CatchUp()
     {
-        var (known, from, isDone) = (complete, "", false);
+        var (known, from, isDone) = (newestIdBeforeGap, "", false);
         for (var i = 0; !isDone; i++)
         {
-            if (await Fetch(from, Portion) is not { messages: { } messages } history)
+            if (await FetchIntoList(from, BatchSize) is not { messages: { } messages } history)
                 return;
             from = messages.Select(message => message.Id).Min(StringComparer.Ordinal) ?? "";
-            isDone = known == "" || !history.has_more || !Follows(from, known);
-            if (!isDone && i == MostPortions - 1)
+            isDone = known == "" || !history.has_more || !IsNewer(from, known);
+            if (!isDone && i == MaxBatches - 1)
             {
                 // Too much was written to fetch it all now. The messages from before the gap are removed from the list, and are fetched
                 // again when the player scrolls back to them.
-                lines.RemoveAll(line => !line.IsLocal && Follows(from, line.Id));
-                (isDone, known, oldest) = (true, "", from);
+                lines.RemoveAll(line => !line.IsLocal && IsNewer(from, line.Id));
+                (isDone, known, oldestId) = (true, "", from);
             }
             if (isDone && known == "")
                 HasMore = history.has_more;
         }
         isComplete = true;
-        if (Seen == "")
-            Seen = BeforeArrival();
-        Tell();
+        if (SeenId == "")
+            SeenId = NewestIdBeforeArrival();
+        RaiseChanged();
         // Members may also have given lives for older requests. These requests are fetched again, so that the list shows how many lives
         // they have got.
-        foreach (var request in lines.Where(line => line.Help is { IsFull: false } && Follows(from, line.Id)).ToList())
-            if (await Fetch(request.Id, limit: 1) == null)
+        foreach (var request in lines.Where(line => line.Help is { IsFull: false } && IsNewer(from, line.Id)).ToList())
+            if (await FetchIntoList(request.Id, limit: 1) == null)
                 return;
-        Tell();
-        await TeamHelp.Settle();
+        RaiseChanged();
+        await TeamHelp.UpdateRequests();
     }
 
     /// <summary>
     /// The id of the last message before the player joined the team. Only later messages count as unread. If the list doesn't show the
     /// player joining, for example because the player founded the team, the result is "0", and all messages from others count as unread.
     /// </summary>
-    string BeforeArrival()
+    string NewestIdBeforeArrival()
     {
-        var arrival = lines.FindLastIndex(line => line.Payload.join_accept?.target_social_id == SocialPlayer.Known.socialId);
+        var arrival = lines.FindLastIndex(line => line.Payload.join_accept?.target_social_id == SocialPlayer.Me.socialId);
         return arrival > 0 ? lines[arrival - 1].Id : "0";
     }
 
@@ -235,37 +235,37 @@ partial class TeamChat
     void Hear(ChatMessage message)
     {
         var isNews = !lines.Exists(line => line.Id == message.Id);
-        Take(message);
-        Tell();
+        AddOrReplace(message);
+        RaiseChanged();
         if (!isNews)
             return;
-        if (message.Payload.kick?.target_social_id is { } target && target == SocialPlayer.Known.socialId)
+        if (message.Payload.kick?.target_social_id is { } target && target == SocialPlayer.Me.socialId)
             Teams.LoseTeam();
         // The members of the team or the requests to join it have changed, and perhaps the player's own rank: the server reports requests
         // to join only to players who may answer them.
         else if (message.News != null || message.Type is "join_request" or "join_reject")
-            World.Run(Teams.Refresh());
+            World.FireAndForget(Teams.Refresh());
     }
 
     /// <summary>Adds a message to the list at the right place, or replaces its earlier version.</summary>
-    void Take(ChatMessage message)
+    void AddOrReplace(ChatMessage message)
     {
-        if (!message.IsKnown)
+        if (!message.IsSupported)
             return;
         if (message.IsMine && message.Help != null)
-            TeamHelp.Hear(message);
+            TeamHelp.UpdateRequest(message);
         // A message that is older than all fetched ones isn't added yet. Otherwise the messages after it would be missing in the list.
-        if (Follows(oldest, message.Id))
+        if (IsNewer(oldestId, message.Id))
             return;
         // The player's own message comes back from the server with a new id, and replaces the copy with the old one.
         lines.RemoveAll(line => line.Id == message.Id || line.IsLocal && line.Id == message.SourceId);
-        lines.Insert(1 + lines.FindLastIndex(line => !line.IsLocal && Follows(message.Id, line.Id)), message);
+        lines.Insert(1 + lines.FindLastIndex(line => !line.IsLocal && IsNewer(message.Id, line.Id)), message);
     }
 
     void Forget(string id)
     {
         if (lines.RemoveAll(line => line.Id == id) > 0)
-            Tell();
+            RaiseChanged();
     }
 
     /// <summary>Messages of the player that the server hasn't confirmed, and the team for which they were written.</summary>

@@ -26,40 +26,40 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     /// `LongestTry`: Seconds after which an attempt to connect is given up. `Rarely`: Seconds between attempts while the server seems to be
     /// unreachable.
     /// </summary>
-    const double LongestTry = 15, Rarely = 30;
+    const double ConnectTimeout = 15, SlowRetryPause = 30;
 
     /// <summary>
     /// How many attempts to connect again may fail before the server counts as unreachable. The pauses between these attempts grow.
     /// </summary>
-    const int Eager = 5;
+    const int QuickTries = 5;
 
     ChatClient? client;
     string team = "";
 
     /// <summary>Creates a connection. Tests replace this with connections that need no network.</summary>
-    public static Func<IWebSocketClient> Transport
+    public static Func<IWebSocketClient> MakeSocket
     {
-        get => World.Current.Shared<Carrier>().Make;
-        set => World.Current.Shared<Carrier>().Make = value;
+        get => World.Current.Shared<SocketFactory>().Make;
+        set => World.Current.Shared<SocketFactory>().Make = value;
     }
 
     public static bool IsConnected => Instance.client is { IsOpen: true };
 
     /// <summary>Whether the remote configuration allows players to chat.</summary>
-    public static bool IsOn => RemoteConfig.GetInstance().GetBool("hadrix_chat_enabled", false);
+    public static bool IsAvailable => RemoteConfig.GetInstance().GetBool("hadrix_chat_enabled", false);
 
     /// <summary>Whether there is no connection, and an attempt to connect has failed.</summary>
-    public static bool IsAway => Instance.client is { IsOpen: false, Trouble: not "" };
+    public static bool IsUnreachable => Instance.client is { IsOpen: false, LastError: not "" };
 
     /// <summary>Starts the chat when the menu first opens. From then on, it runs in all scenes.</summary>
-    public static void InMenu() => _ = Instance;
+    public static void OnMenuBuilt() => _ = Instance;
 
     /// <summary>Breaks the connection, for testers. The chat then connects again, as after any other break.</summary>
-    internal static void Break() => Instance.client?.Break();
+    internal static void Disconnect() => Instance.client?.Disconnect();
 
     protected override void OnFrame()
     {
-        client?.Check();
+        client?.CheckTimeouts();
         var present = Teams.Mine?.Id ?? "";
         if (present != team)
         {
@@ -67,7 +67,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
                 Leave();
             team = present;
         }
-        var isOpen = team != "" && IsOn && SocialPlayer.Known.socialId != "";
+        var isOpen = team != "" && IsAvailable && SocialPlayer.Me.socialId != "";
         if (isOpen == (client != null))
             return;
         if (!isOpen)
@@ -75,12 +75,12 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
             Close();
             return;
         }
-        client = new(Transport, "team_" + team);
+        client = new(MakeSocket, "team_" + team);
         client.MessageChanged += Hear;
         client.Deleted += Forget;
-        Remember();
-        Tell();
-        Start(Stay(client));
+        RestoreUnsent();
+        RaiseChanged();
+        StartRoutine(KeepConnected(client));
     }
 
     /// <summary>
@@ -89,18 +89,18 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     /// </summary>
     protected override void OnResumed(double secondsAway)
     {
-        if (secondsAway > ChatClient.Patience)
-            client?.Break();
+        if (secondsAway > ChatClient.RequestTimeout)
+            client?.Disconnect();
     }
 
     /// <summary>Ends the connection. Unconfirmed messages are already stored, and are sent in the next run.</summary>
-    protected override void OnDestroy() => client?.Break();
+    protected override void OnDestroy() => client?.Disconnect();
 
     static Task<bool> Connect(ChatClient client)
     {
         var core = HadrixCore.Instance!;
-        var token = ChatToken.Of(core.userId, core.gameID, FriendServer.Secret);
-        var (me, address) = (Uri.EscapeDataString(SocialPlayer.Known.socialId), SocialAddresses.Current.Chat);
+        var token = ChatToken.Of(core.userId, core.gameID, FriendServerClient.Secret);
+        var (me, address) = (Uri.EscapeDataString(SocialPlayer.Me.socialId), SocialAddresses.Current.Chat);
         return client.Connect(new($"{address}/chat_server/api/v1/ws/hs?social_id={me}&token={Uri.EscapeDataString(token)}"), token);
     }
 
@@ -111,55 +111,55 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         client = null;
         old?.Dispose();
         lines.Clear();
-        (HasMore, isComplete, complete, oldest) = (false, false, "", "");
-        Tell();
+        (HasMore, isComplete, newestIdBeforeGap, oldestId) = (false, false, "", "");
+        RaiseChanged();
     }
 
     /// <summary>Closes the chat of a team that the player is no longer in, and deletes everything that was stored for it.</summary>
     void Leave()
     {
         Close();
-        foreach (var key in (string[])[SeenKey, OwnKey, BegunKey])
+        foreach (var key in (string[])[SeenKey, OwnMessagesKey, DraftKey])
             World.Preferences.Delete(key);
     }
 
     /// <summary>Connects, and connects again after each break, until the chat is closed.</summary>
-    IEnumerator<Wait> Stay(ChatClient client)
+    IEnumerator<Wait> KeepConnected(ChatClient client)
     {
         // If the very first attempt fails, there is a long pause before each further one. The chat tries again quickly only after it has
         // been connected.
-        var tries = Eager;
+        var tries = QuickTries;
         while (client == this.client)
         {
             if (isComplete)
-                (isComplete, complete) = (false, Newest);
-            var (server, connecting, end) = (FriendServer.ActiveInvitation, Connect(client), World.Clock.RealTime + LongestTry);
-            yield return Wait.Until(() => connecting.IsCompleted || HasMoved(server) || World.Clock.RealTime > end);
+                (isComplete, newestIdBeforeGap) = (false, NewestId);
+            var (invitation, connecting, end) = (FriendServerClient.ActiveInvitation, Connect(client), World.Clock.RealTime + ConnectTimeout);
+            yield return Wait.Until(() => connecting.IsCompleted || HasServerChanged(invitation) || World.Clock.RealTime > end);
             if (connecting is { IsCompletedSuccessfully: true, Result: true })
             {
                 tries = 0;
-                Tell();
-                World.Run(FriendServer.TellOfPlayer());
-                Teams.InMenu();
-                World.Run(CatchUp());
-                yield return Wait.Until(() => !client.IsOpen || HasMoved(server));
-                Tell();
+                RaiseChanged();
+                World.FireAndForget(FriendServerClient.SendProfile());
+                Teams.OnMenuBuilt();
+                World.FireAndForget(CatchUp());
+                yield return Wait.Until(() => !client.IsOpen || HasServerChanged(invitation));
+                RaiseChanged();
             }
             else
             {
-                client.Break();
+                client.Disconnect();
                 // The server may have lost the player's key. Then this request about teams gives it the key again. If the request fails,
                 // too, the player is asked for a new invitation.
-                if (client.IsRefused || !FriendServer.IsLost)
-                    World.Run(Teams.Refresh());
+                if (client.IsRefused || !FriendServerClient.IsLost)
+                    World.FireAndForget(Teams.Refresh());
             }
-            if (++tries == Eager + 1)
-                HadrixLog.LogError("HadrixChat", $"The chat's server isn't there and will be asked now and then: {client.Trouble}");
-            var (wasLost, next) = (false, World.Clock.RealTime + (tries > Eager ? Rarely : Math.Min(1 << tries, Rarely)));
-            yield return Wait.Until(() => client != this.client || FriendServer.ActiveInvitation != null && IsTime());
+            if (++tries == QuickTries + 1)
+                HadrixLog.LogError("HadrixChat", $"The chat's server isn't there and will be asked now and then: {client.LastError}");
+            var (wasLost, next) = (false, World.Clock.RealTime + (tries > QuickTries ? SlowRetryPause : Math.Min(1 << tries, SlowRetryPause)));
+            yield return Wait.Until(() => client != this.client || FriendServerClient.ActiveInvitation != null && IsTime());
 
             // As soon as the server answers other requests again, the chat tries to connect, too.
-            bool IsTime() => World.Clock.RealTime > next || HasMoved(server) || (wasLost |= FriendServer.IsLost) && !FriendServer.IsLost;
+            bool IsTime() => World.Clock.RealTime > next || HasServerChanged(invitation) || (wasLost |= FriendServerClient.IsLost) && !FriendServerClient.IsLost;
         }
     }
 
@@ -167,17 +167,17 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     /// Whether the player has accepted a new invitation. Then the chat has to connect to its address, although the connection to the old
     /// one may look open for a while.
     /// </summary>
-    static bool HasMoved(ServerInvitation? server) => FriendServer.ActiveInvitation is { } present && present != server;
+    static bool HasServerChanged(ServerInvitation? invitation) => FriendServerClient.ActiveInvitation is { } current && current != invitation;
 
-    static void Tell()
+    static void RaiseChanged()
     {
-        Instance.Keep();
-        var seen = Seen;
-        Instance.unread = seen == "" ? 0 : Lines.Count(line => !line.IsMine && Follows(line.Id, seen));
+        Instance.StoreUnsent();
+        var seen = SeenId;
+        Instance.unread = seen == "" ? 0 : Lines.Count(line => !line.IsMine && IsNewer(line.Id, seen));
         EventBus.Instance.Fire(new ChatChanged());
     }
 
-    sealed class Carrier
+    sealed class SocketFactory
     {
         public Func<IWebSocketClient> Make = () => new WebSocketClient();
     }

@@ -5,16 +5,16 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>A connection to the chat through a web socket. Like all requests, it goes through <see cref="Web.Way"/>.</summary>
+/// <summary>A connection to the chat through a web socket. Like all requests, it goes through <see cref="Web.Handler"/>.</summary>
 sealed class WebSocketClient : IWebSocketClient
 {
     /// <summary>
     /// `pulse`: Time between two pings, which test whether the connection still works. `patience`: Time to wait for the answer to a ping. A
     /// pulled cable is noticed after both times together at the latest. Without `patience`, the connection would count as open for minutes.
     /// </summary>
-    static readonly TimeSpan pulse = TimeSpan.FromSeconds(30), patience = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan pulse = TimeSpan.FromSeconds(30), pulseTimeout = TimeSpan.FromSeconds(10);
 
-    static readonly TimeSpan farewell = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan closeTimeout = TimeSpan.FromSeconds(2);
 
     readonly ClientWebSocket socket = new();
     bool isOver;
@@ -27,10 +27,10 @@ sealed class WebSocketClient : IWebSocketClient
     public async Task ConnectAsync(Uri address, string token)
     {
         socket.Options.KeepAliveInterval = pulse;
-        socket.Options.KeepAliveTimeout = patience;
+        socket.Options.KeepAliveTimeout = pulseTimeout;
         socket.Options.SetRequestHeader("Authorization", "Bearer " + token);
         await World.Current.Web.Connect(socket, address);
-        World.Current.Run(Receive());
+        World.Current.FireAndForget(Receive());
     }
 
     public Task SendTextAsync(string text) =>
@@ -43,7 +43,7 @@ sealed class WebSocketClient : IWebSocketClient
     {
         try
         {
-            using var enough = new CancellationTokenSource(farewell);
+            using var enough = new CancellationTokenSource(closeTimeout);
             if (IsOpen)
                 await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, "Client closed connection", enough.Token);
         }

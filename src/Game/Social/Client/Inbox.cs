@@ -3,15 +3,15 @@ namespace CoachHop.Game.Social;
 /// <summary>The letters that the services hold for the player.</summary>
 public static class Inbox
 {
-    const string Timeout = "inbox_base_timeout";
+    const string TimeoutSetting = "inbox_base_timeout";
 
     /// <summary>The player's unread letters. The list is also empty if the request fails.</summary>
     public static async Task<IReadOnlyList<InboxItem>> GetInbox() =>
-        (await SocialClient.Ask<InboxResponse>("/inbox/get", new(), Timeout, 30)).Data?.items ?? [];
+        (await SocialClient.Ask<InboxResponse>("/inbox/get", new(), TimeoutSetting, 30)).Data?.items ?? [];
 
     /// <returns>Whether the services have confirmed that the letter is read.</returns>
     public static async Task<bool> MarkAsRead(int id) =>
-        (await SocialClient.Ask<object>("/inbox/mark_as_read", new NumberedRequest(id), Timeout, 30)).IsYes;
+        (await SocialClient.Ask<object>("/inbox/mark_as_read", new NumberedRequest(id), TimeoutSetting, 30)).IsSuccess;
 
     sealed record InboxResponse(List<InboxItem>? items);
 }

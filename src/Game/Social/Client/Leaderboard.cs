@@ -19,9 +19,9 @@ namespace CoachHop.Game.Social;
 /// </example>
 public sealed class Leaderboard : LazySingleton<Leaderboard>
 {
-    const string Told = "Leaderboard_Told";
+    const string ReportedLevelKey = "Leaderboard_Told";
 
-    readonly UnreportedWins wins = new("Leaderboard_Wins", (count, time) => TellScore(Settings.monthly_id, count, "incr", time));
+    readonly UnreportedWins wins = new("Leaderboard_Wins", (count, time) => SendScore(Settings.monthly_id, count, "incr", time));
     Task<Answer<LeaderboardContainer>>? asking;
     double askedAt;
 
@@ -30,7 +30,7 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
 
     public static int UnlockLevel => Remote.GetInt("Leaderboard_Unlock_Level", 21);
 
-    public static LeaderboardSettings Settings => Remote.GetRecord<LeaderboardSettings>("Leaderboard_Settings", it => it.MakesSense);
+    public static LeaderboardSettings Settings => Remote.GetRecord<LeaderboardSettings>("Leaderboard_Settings", it => it.IsValid);
 
     static RemoteConfig Remote => RemoteConfig.GetInstance();
     static Preferences Stored => World.Current.Preferences;
@@ -47,7 +47,7 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
             (it.asking, it.askedAt) = (AskAnew(), now);
         var answer = await it.asking;
         foreach (var part in answer.Data?.Parts ?? [])
-            if (part.records.Own is { } own)
+            if (part.records.OwnRow is { } own)
             {
                 UserProfileManager.Fill(own);
                 part.records.SetScore(own, Settings.monthly_active ? own.score : LevelManager.CurrentLevel);
@@ -56,43 +56,43 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     }
 
     /// <summary>Reports the player's level, and wins that the services haven't confirmed yet.</summary>
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
         if (IsUnlocked)
-            World.Current.Run(TellLevel());
-        World.Current.Run(Instance.wins.Tell());
+            World.Current.FireAndForget(SendLevel());
+        World.Current.FireAndForget(Instance.wins.Report());
     }
 
     /// <summary>
     /// Counts a won level for the leaderboard of this month. If the leaderboard ranks players by the level they have reached, a win needn't
     /// be counted.
     /// </summary>
-    public static void Won()
+    public static void OnLevelWon()
     {
         if (!Settings.monthly_active)
             return;
-        Instance.wins.Won();
+        Instance.wins.Add();
         // The board that was fetched before this win is out of date.
         Instance.asking = null;
     }
 
-    static async Task TellLevel()
+    static async Task SendLevel()
     {
         var level = LevelManager.CurrentLevel;
-        if (Stored.GetInt(Told) != level && (await TellScore(Settings.lb_id, level, "set", Utils.Timestamp())).IsYes)
-            Stored.SetInt(Told, level);
+        if (Stored.GetInt(ReportedLevelKey) != level && (await SendScore(Settings.lb_id, level, "set", Utils.Timestamp())).IsSuccess)
+            Stored.SetInt(ReportedLevelKey, level);
     }
 
-    static Task<Answer<object>> TellScore(int board, int score, string operation, long time) =>
+    static Task<Answer<object>> SendScore(int board, int score, string operation, long time) =>
         SocialClient.Ask<object>($"/leaderboard/{board}/score", new ScoreRequest(board, score, operation) { request_id = time });
 
     static async Task<Answer<LeaderboardContainer>> AskAnew()
     {
         var board = Settings.monthly_active ? Settings.monthly_id : Settings.lb_id;
         var answer = await SocialClient.Ask<LeaderboardContainer>("/leaderboard/get_board_ext", new LeaderboardRequest(board));
-        if (answer.IsYes && ThisRun.IsFirst("Leaderboard"))
+        if (answer.IsSuccess && ThisRun.TryMarkFirstTime("Leaderboard"))
             EventManager.instance?.SocialReady("Leaderboard");
-        return answer is { IsYes: true, Data: null } ? answer with { Message = SocialClient.NoAnswer } : answer;
+        return answer is { IsSuccess: true, Data: null } ? answer with { Message = SocialClient.NoAnswerMessage } : answer;
     }
 
     class LeaderboardRequest(int board) : SocialRequest
@@ -119,10 +119,10 @@ public sealed class LeaderboardContainer
     internal LeaderboardRecords[] Parts => [global, local];
 
     /// <summary>Time left until the next month begins, if the leaderboard counts the wins of a month.</summary>
-    internal TimeSpan Left => DateTime.UnixEpoch.AddSeconds(global.next) - Contests.Now;
+    internal TimeSpan TimeLeft => DateTime.UnixEpoch.AddSeconds(global.next) - Contests.Now;
 
     /// <summary>Whether this is the board of a month that has ended.</summary>
-    internal bool IsOver => global.next > 0 && Left <= TimeSpan.Zero;
+    internal bool IsOver => global.next > 0 && TimeLeft <= TimeSpan.Zero;
 }
 
 public sealed class LeaderboardRecords
@@ -144,5 +144,5 @@ public sealed class LeaderboardSettings
 
     public int monthly_id = 5, lb_id = 4;
 
-    internal bool MakesSense => monthly_id > 0 && lb_id > 0;
+    internal bool IsValid => monthly_id > 0 && lb_id > 0;
 }

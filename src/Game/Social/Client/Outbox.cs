@@ -5,7 +5,7 @@ namespace CoachHop.Game.Social;
 
 /// <summary>
 /// Stores entries, such as points won in a contest, until the services have answered the request that reports them. If there is no answer,
-/// a later call of <see cref="Ask"/> sends the entries again, even in a later run of the game. During a request, new entries wait.
+/// a later call of <see cref="Send"/> sends the entries again, even in a later run of the game. During a request, new entries wait.
 /// </summary>
 /// <param name="ask">
 /// Sends the entries. Returns null if no answer came, and otherwise an action that processes the answer. The action runs in the same frame
@@ -41,9 +41,9 @@ public sealed class Outbox<T>(Func<string> key, Func<IReadOnlyList<T>, Task<Acti
 
     /// <summary>Sends entries until none are left.</summary>
     /// <returns>False if there was no answer, or if <see cref="Forget"/> was called meanwhile.</returns>
-    public Task<bool> Ask() => asking is { IsCompleted: false } ? asking : asking = AskAll();
+    public Task<bool> Send() => asking is { IsCompleted: false } ? asking : asking = SendAll();
 
-    async Task<bool> AskAll()
+    async Task<bool> SendAll()
     {
         var begun = forgotten;
         while (All is { Count: > 0 } asked)

@@ -25,7 +25,7 @@ public sealed class SocialAddresses
     public static SocialAddresses Current => World.Current.Shared<SocialAddresses>();
 
     /// <summary>The address of an operation, such as "/tournament/all".</summary>
-    public string Of(string operation) => (RemoteValues.IsDebugActive ? DevelopmentApi : Api) + Path + operation;
+    public string AddressOf(string operation) => (RemoteValues.IsDebugActive ? DevelopmentApi : Api) + Path + operation;
 
-    public string OfTeams(string operation) => TeamApi == null ? Of(operation) : TeamApi + Path + operation;
+    public string TeamAddressOf(string operation) => TeamApi == null ? AddressOf(operation) : TeamApi + Path + operation;
 }

@@ -11,7 +11,7 @@ namespace CoachHop.Game.Social;
 /// </summary>
 public static class SocialClient
 {
-    public const string NoAnswer = "You need to be connected to the internet.";
+    public const string NoAnswerMessage = "You need to be connected to the internet.";
 
     const string Tag = "SOCIAL";
 
@@ -20,7 +20,7 @@ public static class SocialClient
     /// The name of the remote setting that says how many seconds to wait. Without it, <paramref name="seconds"/> applies.
     /// </param>
     public static Task<Answer<T>> Ask<T>(string operation, SocialRequest question, string timeout = "social_timeout", int seconds = 10) =>
-        Send<T>(SocialAddresses.Current.Of(operation), question, HadrixCore.Instance?.gameSecret ?? "", timeout, seconds);
+        Send<T>(SocialAddresses.Current.AddressOf(operation), question, HadrixCore.Instance?.gameSecret ?? "", timeout, seconds);
 
     /// <summary>
     /// Sends a request to any address. The caller chooses the secret that signs it, because a friends' server knows the player by another

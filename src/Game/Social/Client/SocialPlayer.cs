@@ -23,10 +23,10 @@ public sealed class SocialPlayer
     [JsonProperty("server_id")] public int serverId;
 
     /// <summary>The player's record as the services last sent it, possibly in an earlier run.</summary>
-    public static SocialPlayer Known
+    public static SocialPlayer Me
     {
-        get => KeptText.Read<SocialPlayer>(Key) ?? new();
-        internal set => KeptText.Write(Key, value);
+        get => StoredRecords.Read<SocialPlayer>(Key) ?? new();
+        internal set => StoredRecords.Write(Key, value);
     }
 
     /// <summary>Fetches another player's record.</summary>

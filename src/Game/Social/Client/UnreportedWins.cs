@@ -20,21 +20,21 @@ public sealed class UnreportedWins
     {
         this.key = key;
         owed = new(() => key + "_Owed", async parts =>
-            await tell(parts[0].count, parts[0].time) is { IsYes: false, IsNo: false } ? null : () => { });
+            await tell(parts[0].count, parts[0].time) is { IsSuccess: false, IsRefused: false } ? null : () => { });
     }
 
     static Preferences Stored => World.Current.Preferences;
 
-    public void Won() => Stored.Count(key);
+    public void Add() => Stored.Increment(key);
 
-    public Task<bool> Tell()
+    public Task<bool> Report()
     {
         if (Stored.GetInt(key) is > 0 and var wins && owed.All.Count == 0)
         {
             owed.Add(new(Utils.Timestamp(), wins));
             Stored.SetInt(key, 0);
         }
-        return owed.Ask();
+        return owed.Send();
     }
 
     public void Forget()

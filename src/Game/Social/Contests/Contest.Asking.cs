@@ -7,14 +7,14 @@ namespace CoachHop.Game.Social;
 // Requests to the services, and what follows from their answers.
 partial class Contest
 {
-    const string Usual = "tournament_base_timeout", Score = "tournament_add_scores_timeout";
+    const string BaseTimeoutSetting = "tournament_base_timeout", ScoreTimeoutSetting = "tournament_add_scores_timeout";
 
     /// <summary>
     /// The services refuse a request with a code from `NotJoined` to `LastEnded` if the player isn't in the contest, or if it is over.
     /// </summary>
     const int NotJoined = 4001, LastEnded = 4005;
 
-    readonly Outbox<ContestEnd> claims;
+    readonly Outbox<ContestResult> claims;
     string? refusal;
 
     public Contest() => claims = new(() => Key + "_Claims", Claim);
@@ -26,10 +26,10 @@ partial class Contest
     /// </returns>
     public async Task<bool> AskBoard(ContestRun run)
     {
-        var answer = await SocialClient.Ask<TournamentBoardResponse>("/tournament/get_board", new TournamentRequest(run), Usual, 30);
+        var answer = await SocialClient.Ask<TournamentBoardResponse>("/tournament/get_board", new TournamentRequest(run), BaseTimeoutSetting, 30);
         if (answer.Data?.board_players is not { } rows)
-            return answer.IsNo;
-        Take(run, rows);
+            return answer.IsRefused;
+        MergeRows(run, rows);
         return true;
     }
 
@@ -38,54 +38,54 @@ partial class Contest
     /// joins the current run and reports the player's points.
     /// </summary>
     /// <param name="withBoard">Whether to fetch the leaderboard of the current run as well.</param>
-    internal async Task Settle(bool withBoard)
+    internal async Task Update(bool withBoard)
     {
-        if (!State.ends.TrueForAll(IsOwed))
-            Change(state => state.ends.RemoveAll(end => !IsOwed(end)));
-        foreach (var run in Book.Ended.Where(IsMine).Where(run => !IsKnown(run)).ToList())
-            await End(run);
-        await claims.Ask();
+        if (!State.ends.TrueForAll(IsClaimable))
+            Change(state => state.ends.RemoveAll(result => !IsClaimable(result)));
+        foreach (var run in Registry.EndedRuns.Where(Owns).Where(run => !HasResult(run)).ToList())
+            await StoreResult(run);
+        await claims.Send();
         if (Run == null && IsOn())
             await Join();
         if (Run is not { } present)
             return;
         Begin(present);
-        await PointsOf(present).Ask();
+        await PointsOf(present).Send();
         if (withBoard)
             await AskBoard(present);
         Clean();
     }
 
-    bool IsMine(ContestRun run) => Ids().Contains(run.id);
+    bool Owns(ContestRun run) => Ids().Contains(run.id);
 
     bool IsOpen(ContestRun run) =>
-        IsMine(run) && run.state != ContestStage.Completed && run.Start <= Contests.Now && Contests.Now < run.End;
+        Owns(run) && run.state != ContestStage.Completed && run.Start <= Contests.Now && Contests.Now < run.End;
 
     /// <summary>
     /// Whether the player can still claim a stored result. That isn't so if the run only seemed over because the clock was ahead, or if its
     /// prize has already been granted on another computer.
     /// </summary>
-    static bool IsOwed(ContestEnd end) => end.run.End <= Contests.Now && !(end.HasPrize && Paid.Contains(end.run.Name));
+    static bool IsClaimable(ContestResult result) => result.run.End <= Contests.Now && !(result.HasPrize && PaidRuns.Contains(result.run.Name));
 
-    bool IsKnown(ContestRun run) => State.ends.Exists(end => end.run.Name == run.Name);
+    bool HasResult(ContestRun run) => State.ends.Exists(result => result.run.Name == run.Name);
 
     async Task Join()
     {
         var ids = Ids();
-        if (Book.Runs.Where(IsOpen).MinBy(run => Array.IndexOf(ids, run.id)) is not { } run)
+        if (Registry.Runs.Where(IsOpen).MinBy(run => Array.IndexOf(ids, run.id)) is not { } run)
             return;
-        var answer = await SocialClient.Ask<TournamentBoardResponse>("/tournament/join", new TournamentJoinRequest(run), Usual, 30);
-        if (!answer.IsYes)
+        var answer = await SocialClient.Ask<TournamentBoardResponse>("/tournament/join", new TournamentJoinRequest(run), BaseTimeoutSetting, 30);
+        if (!answer.IsSuccess)
         {
-            Book.Doubt();
+            Registry.Invalidate();
             return;
         }
-        Book.Join(run);
+        Registry.Join(run);
         // The services may have lost some of the player's points. These are reported again, as a single win.
         var (rows, owed) = (answer.Data?.board_players ?? [], PointsOf(run));
-        if ((Kept(run).Own?.score ?? 0) - (rows.Own?.score ?? 0) - owed.All.Sum(win => win.Score) is > 0 and var forgotten)
-            owed.Add(new(forgotten, NextMoment()));
-        Take(run, rows);
+        if ((StoredRowsOf(run).OwnRow?.score ?? 0) - (rows.OwnRow?.score ?? 0) - owed.All.Sum(win => win.Score) is > 0 and var forgotten)
+            owed.Add(new(forgotten, NextWinTime()));
+        MergeRows(run, rows);
     }
 
     /// <summary>Notes that a new run of the contest has begun for the player, unless that is noted already.</summary>
@@ -93,39 +93,39 @@ partial class Contest
     {
         if (State.begun == run.Name)
             return;
-        Change(state => (state.begun, state.courseBefore) = (run.Name, Course?.Invoke()));
-        Begins?.Invoke(run);
-        Tell();
+        Change(state => (state.begun, state.courseBefore) = (run.Name, DescribeRun?.Invoke()));
+        RunStarted?.Invoke(run);
+        RaiseChanged();
     }
 
     /// <summary>
     /// Stores the player's result in a finished run. Before that, the services must have answered about the player's last points and the
     /// final leaderboard. Otherwise a later call tries again.
     /// </summary>
-    async Task End(ContestRun run)
+    async Task StoreResult(ContestRun run)
     {
-        if (SocialPlayer.Known.socialId == "" || !await PointsOf(run).Ask() || !await AskBoard(run))
+        if (SocialPlayer.Me.socialId == "" || !await PointsOf(run).Send() || !await AskBoard(run))
             return;
-        var (rows, hasPaid) = (RowsOf(run), Paid.Contains(run.Name));
-        var end = new ContestEnd
+        var (rows, hasPaid) = (RowsOf(run), PaidRuns.Contains(run.Name));
+        var result = new ContestResult
         {
-            run = run, place = rows.Place, points = rows.Own?.score ?? 0,
-            course = State.begun == run.Name ? Course?.Invoke() : State.courseBefore
+            run = run, place = rows.Place, points = rows.OwnRow?.score ?? 0,
+            course = State.begun == run.Name ? DescribeRun?.Invoke() : State.courseBefore
         };
-        if (end.points > 0 && !hasPaid)
-            end.prize = PrizeOf(end.place);
+        if (result.points > 0 && !hasPaid)
+            result.prize = PrizeOf(result.place);
         // The player needn't see earlier results without a prize any more, so these are claimed now.
         var settled = State.ends.FindAll(earlier => !earlier.HasPrize);
-        if (IsDiscreet && (end.points == 0 || hasPaid))
-            settled.Add(end);
-        Change(state => state.ends.Add(end));
+        if (HidesEmptyResults && (result.points == 0 || hasPaid))
+            settled.Add(result);
+        Change(state => state.ends.Add(result));
         settled.ForEach(claims.Add);
-        Tell();
+        RaiseChanged();
     }
 
-    async Task Tell(ContestRun run)
+    async Task ReportPoints(ContestRun run)
     {
-        if (await PointsOf(run).Ask())
+        if (await PointsOf(run).Send())
             await AskBoard(run);
     }
 
@@ -133,57 +133,57 @@ partial class Contest
     /// Stores the leaderboard that the services have sent. If the player had a higher score before, that score is kept: the services may
     /// have lost data, or may not have received all points yet.
     /// </summary>
-    void Take(ContestRun run, List<BoardPlayer> rows)
+    void MergeRows(ContestRun run, List<BoardPlayer> rows)
     {
-        if (rows.Own is { } own && Kept(run).Own is { } known)
+        if (rows.OwnRow is { } own && StoredRowsOf(run).OwnRow is { } known)
             rows.SetScore(own, Math.Max(own.score, known.score));
-        Keep(run, rows);
-        Tell();
+        StoreRows(run, rows);
+        RaiseChanged();
     }
 
-    async Task<Action?> Count(ContestRun run, IReadOnlyList<OfflineScore> scores)
+    async Task<Action?> SendPoints(ContestRun run, IReadOnlyList<OfflineScore> scores)
     {
-        var answer = await SocialClient.Ask<object>("/tournament/scores", new TournamentAddScoresRequest(run, scores), Score, 5);
-        return answer.IsYes || answer.Code is >= NotJoined and <= LastEnded ? () => { } : null;
+        var answer = await SocialClient.Ask<object>("/tournament/scores", new TournamentAddScoresRequest(run, scores), ScoreTimeoutSetting, 5);
+        return answer.IsSuccess || answer.ErrorCode is >= NotJoined and <= LastEnded ? () => { } : null;
     }
 
-    async Task<Action?> Claim(IReadOnlyList<ContestEnd> ends)
+    async Task<Action?> Claim(IReadOnlyList<ContestResult> results)
     {
-        var answers = await Task.WhenAll(ends.Select(end =>
-            SocialClient.Ask<object>("/tournament/result/claim", new TournamentRequest(end.run), Usual, 30)));
-        if (!answers.All(answer => answer.IsYes || answer.IsNo))
+        var answers = await Task.WhenAll(results.Select(result =>
+            SocialClient.Ask<object>("/tournament/result/claim", new TournamentRequest(result.run), BaseTimeoutSetting, 30)));
+        if (!answers.All(answer => answer.IsSuccess || answer.IsRefused))
             return null;
         return () =>
         {
-            foreach (var (end, answer) in ends.Zip(answers))
-                if (answer.IsYes)
-                    Give(end);
+            foreach (var (result, answer) in results.Zip(answers))
+                if (answer.IsSuccess)
+                    Give(result);
                 else
                     refusal = answer.Message;
         };
     }
 
-    void Give(ContestEnd end)
+    void Give(ContestResult result)
     {
-        if (!IsKnown(end.run))
+        if (!HasResult(result.run))
             return;
         Change(state =>
         {
-            state.ends.RemoveAll(it => it.run.Name == end.run.Name);
+            state.ends.RemoveAll(it => it.run.Name == result.run.Name);
             // A result without a prize has nothing to show. It mustn't replace one whose prize the player hasn't seen yet.
-            if (end.HasPrize)
-                state.given = end;
+            if (result.HasPrize)
+                state.given = result;
         });
-        if (end.HasPrize)
-            Paid = [.. Paid, end.run.Name];
-        Rewards.Grant(end.prize, Source);
-        Book.Forget(end.run);
-        Claimed?.Invoke(end);
-        Tell();
+        if (result.HasPrize)
+            PaidRuns = [.. PaidRuns, result.run.Name];
+        Rewards.Grant(result.prize, Source);
+        Registry.Forget(result.run);
+        Claimed?.Invoke(result);
+        RaiseChanged();
         // If a page waits for the prize, it takes the prize before the next frame. Otherwise the menu shows the prize in that frame, or
         // when the player next comes into the menu.
-        World.Current.Post(ShowGiven);
+        World.Current.Post(ShowGrantedPrize);
     }
 
-    void Tell() => EventBus.Instance.Fire(new ContestChanged(this));
+    void RaiseChanged() => EventBus.Instance.Fire(new ContestChanged(this));
 }

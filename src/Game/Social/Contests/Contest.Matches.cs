@@ -5,11 +5,11 @@ partial class Contest
 {
     /// <summary>Reports how a match has ended.</summary>
     public async Task<Answer<object>> AddMatch(params IReadOnlyList<ScoreUpdate> scores) => Run is { } run
-        ? await SocialClient.Ask<object>("/tournament/add_match", new AddMatchRequest(run, scores), Usual, 30)
+        ? await SocialClient.Ask<object>("/tournament/add_match", new AddMatchRequest(run, scores), BaseTimeoutSetting, 30)
         : new(400, Message: "Cannot add match to this tournament.");
 
     public async Task<IReadOnlyList<TournamentMatchItem>> ListMatches() => Run is { } run
-        ? (await SocialClient.Ask<List<TournamentMatchItem>>("/tournament/list_matches", new TournamentRequest(run), Usual, 30)).Data ?? []
+        ? (await SocialClient.Ask<List<TournamentMatchItem>>("/tournament/list_matches", new TournamentRequest(run), BaseTimeoutSetting, 30)).Data ?? []
         : [];
 
     sealed class AddMatchRequest(ContestRun run, IReadOnlyList<ScoreUpdate> scores) : TournamentRequest(run)

@@ -7,39 +7,39 @@ partial class Contest
     const string BoardKey = "TournamentBoardResponseKey-", PointsKey = "OfflineScores_Tournament_", PaidKey = "ContestsPaid";
 
     readonly Dictionary<string, Outbox<OfflineScore>> points = [];
-    long lastPoint;
+    long lastWinTime;
 
     static Preferences Stored => World.Current.Preferences;
 
-    StoredState State => KeptText.Read<StoredState>(Key) ?? new();
+    StoredState State => StoredRecords.Read<StoredState>(Key) ?? new();
     string Key => "Contest_" + Name;
 
     /// <summary>
     /// Names of the runs in all contests that have paid the player a prize. Without this list, a run could pay twice: after the clock was
     /// set back, the run would end again, and on another computer the prize might still be waiting.
     /// </summary>
-    static string[] Paid
+    static string[] PaidRuns
     {
-        get => KeptText.Read<string[]>(PaidKey) ?? [];
-        set => KeptText.Write(PaidKey, value);
+        get => StoredRecords.Read<string[]>(PaidKey) ?? [];
+        set => StoredRecords.Write(PaidKey, value);
     }
 
     void Change(Action<StoredState> change)
     {
         var state = State;
         change(state);
-        KeptText.Write(Key, state);
+        StoredRecords.Write(Key, state);
     }
 
     /// <summary>The leaderboard of a run as the services last sent it, with the points that the player has won since.</summary>
-    static List<BoardPlayer> Kept(ContestRun run) => KeptText.Read<TournamentBoardResponse>(BoardKey + run.Name)?.board_players ?? [];
+    static List<BoardPlayer> StoredRowsOf(ContestRun run) => StoredRecords.Read<TournamentBoardResponse>(BoardKey + run.Name)?.board_players ?? [];
 
-    static void Keep(ContestRun run, List<BoardPlayer> rows) => KeptText.Write(BoardKey + run.Name, new TournamentBoardResponse(rows));
+    static void StoreRows(ContestRun run, List<BoardPlayer> rows) => StoredRecords.Write(BoardKey + run.Name, new TournamentBoardResponse(rows));
 
     /// <summary>Notes that the player has seen the leaderboard of the current run.</summary>
-    internal void See()
+    internal void MarkSeen()
     {
-        if (IsNew)
+        if (HasUnseenRun)
             Change(state => state.seen = Run!.Name);
     }
 
@@ -47,7 +47,7 @@ partial class Contest
     Outbox<OfflineScore> PointsOf(ContestRun run)
     {
         if (!points.TryGetValue(run.Name, out var owed))
-            points.Add(run.Name, owed = new(() => $"{PointsKey}{run.id}_{run.schedule_id}", scores => Count(run, scores)));
+            points.Add(run.Name, owed = new(() => $"{PointsKey}{run.id}_{run.schedule_id}", scores => SendPoints(run, scores)));
         return owed;
     }
 
@@ -55,16 +55,16 @@ partial class Contest
     /// Returns the time of a new win, in seconds since 1970. The services identify wins by this time, so two wins in the same second must
     /// get different times.
     /// </summary>
-    long NextMoment()
+    long NextWinTime()
     {
         var now = (long)(Contests.Now - DateTime.UnixEpoch).TotalSeconds;
-        return lastPoint = lastPoint >= now && lastPoint < now + 100 ? lastPoint + 1 : now;
+        return lastWinTime = lastWinTime >= now && lastWinTime < now + 100 ? lastWinTime + 1 : now;
     }
 
     /// <summary>Deletes the stored leaderboards and points of runs that aren't needed any more.</summary>
     void Clean()
     {
-        var needed = Book.Runs.Concat(Book.Ended).Concat(State.ends.Select(end => end.run)).Append(State.given?.run)
+        var needed = Registry.Runs.Concat(Registry.EndedRuns).Concat(State.ends.Select(result => result.run)).Append(State.given?.run)
             .Select(run => run?.Name).ToHashSet();
         foreach (var id in Ids())
             foreach (var (start, key) in from key in Stored.All.Keys
@@ -87,11 +87,11 @@ partial class Contest
         /// Details of the run before <see cref="begun"/>, for the report about the player's result. That result may become known only after
         /// the next run has begun.
         /// </summary>
-        public ContestCourse? courseBefore;
+        public ContestRunDetails? courseBefore;
 
-        public List<ContestEnd> ends = [];
+        public List<ContestResult> ends = [];
 
         /// <summary>A result whose prize was granted but not shown yet, if there is one.</summary>
-        public ContestEnd? given;
+        public ContestResult? given;
     }
 }

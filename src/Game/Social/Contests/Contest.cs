@@ -41,42 +41,42 @@ public sealed partial class Contest
     public required string Source { get; init; }
 
     /// <summary>Whether the result of a run is hidden from players who have no points in it, or who already have its prize.</summary>
-    public bool IsDiscreet { get; init; }
+    public bool HidesEmptyResults { get; init; }
 
     /// <summary>Called when a new run begins for the player.</summary>
-    public Action<ContestRun>? Begins { get; init; }
+    public Action<ContestRun>? RunStarted { get; init; }
 
     /// <summary>
     /// Returns details of the latest run, for the report about the player's result. They are stored when the next run begins, because the
     /// player may still have to claim the result then.
     /// </summary>
-    public Func<ContestCourse>? Course { get; init; }
+    public Func<ContestRunDetails>? DescribeRun { get; init; }
 
     /// <summary>
     /// Called when the services have confirmed the player's claim for a result, with or without a prize. The prize has been granted by
     /// then.
     /// </summary>
-    public Action<ContestEnd>? Claimed { get; init; }
+    public Action<ContestResult>? Claimed { get; init; }
 
     /// <summary>The current run, if the player is in it.</summary>
-    public ContestRun? Run => Book.Runs.FirstOrDefault(run => IsOpen(run) && Book.HasJoined(run));
+    public ContestRun? Run => Registry.Runs.FirstOrDefault(run => IsOpen(run) && Registry.HasJoined(run));
 
     /// <summary>Whether there is a current run whose leaderboard the player hasn't seen yet.</summary>
-    public bool IsNew => IsOn() && Run is { } run && run.Name != State.seen;
+    public bool HasUnseenRun => IsOn() && Run is { } run && run.Name != State.seen;
 
-    public TimeSpan Left => Run is { } run ? run.End - Contests.Now : TimeSpan.Zero;
+    public TimeSpan TimeLeft => Run is { } run ? run.End - Contests.Now : TimeSpan.Zero;
 
     /// <summary>
     /// The latest result that the player hasn't claimed yet, or whose claim the services haven't confirmed. Null if there is none. The next
     /// run may have begun already.
     /// </summary>
-    public ContestEnd? Ended => State.ends.LastOrDefault(IsOwed);
+    public ContestResult? UnclaimedResult => State.ends.LastOrDefault(IsClaimable);
 
     /// <summary>Whether there is a result that the player hasn't claimed yet.</summary>
-    public bool HasNews => Ended != null && !IsClaiming;
+    public bool HasUnclaimedResult => UnclaimedResult != null && !IsClaiming;
 
-    /// <summary>Whether <see cref="Ended"/> has been claimed, but the services haven't confirmed that yet.</summary>
-    public bool IsClaiming => Ended is { } end && claims.All.Any(claim => claim.run.Name == end.run.Name);
+    /// <summary>Whether <see cref="UnclaimedResult"/> has been claimed, but the services haven't confirmed that yet.</summary>
+    public bool IsClaiming => UnclaimedResult is { } result && claims.All.Any(claim => claim.run.Name == result.run.Name);
 
     /// <summary>The leaderboard of the current run, the best player first. Empty while there is no run.</summary>
     public IReadOnlyList<BoardPlayer> Rows => Run is { } run ? RowsOf(run) : [];
@@ -84,7 +84,7 @@ public sealed partial class Contest
     /// <summary>The player's place in the current run, from 1; 0 if the player isn't on its leaderboard.</summary>
     public int Place => Rows.Place;
 
-    static Contests Book => Contests.Instance;
+    static Contests Registry => Contests.Instance;
 
     /// <summary>Returns the leaderboard of a run. The player's score includes points that the services haven't counted yet.</summary>
     /// <param name="less">
@@ -92,8 +92,8 @@ public sealed partial class Contest
     /// </param>
     public IReadOnlyList<BoardPlayer> RowsOf(ContestRun run, int less = 0)
     {
-        var rows = Kept(run).ToList();
-        if (rows.Own is { } own)
+        var rows = StoredRowsOf(run).ToList();
+        if (rows.OwnRow is { } own)
         {
             own = rows[rows.Place - 1] = own.Copy();
             UserProfileManager.Fill(own);
@@ -111,35 +111,35 @@ public sealed partial class Contest
     {
         if (points == 0 || Run is not { } run)
             return;
-        PointsOf(run).Add(new(points, NextMoment()));
-        var rows = Kept(run);
-        if (rows.Own is { } own)
+        PointsOf(run).Add(new(points, NextWinTime()));
+        var rows = StoredRowsOf(run);
+        if (rows.OwnRow is { } own)
         {
             rows.SetScore(own, own.score + points);
-            Keep(run, rows);
+            StoreRows(run, rows);
         }
-        World.Current.Run(Tell(run));
+        World.Current.FireAndForget(ReportPoints(run));
     }
 
     /// <summary>
-    /// Claims the result in <see cref="Ended"/>. The caller needn't wait: if the services don't answer, the request is repeated regularly,
+    /// Claims the result in <see cref="UnclaimedResult"/>. The caller needn't wait: if the services don't answer, the request is repeated regularly,
     /// even in a later run of the game.
     /// </summary>
     /// <returns>Null if nothing went wrong. Otherwise a message that tells the player the reason.</returns>
     public async Task<string?> Claim()
     {
-        if (Ended is not { } end)
+        if (UnclaimedResult is not { } result)
             return null;
         refusal = null;
         if (!IsClaiming)
-            claims.Add(end);
-        return await claims.Ask() ? refusal : SocialClient.NoAnswer;
+            claims.Add(result);
+        return await claims.Send() ? refusal : SocialClient.NoAnswerMessage;
     }
 
     /// <summary>
     /// Returns a result whose prize was granted but not shown yet, or null. The caller must show it, because it's returned only once.
     /// </summary>
-    public ContestEnd? TakeGiven()
+    public ContestResult? TakeGrantedResult()
     {
         var given = State.given;
         if (given != null)
@@ -148,9 +148,9 @@ public sealed partial class Contest
     }
 
     /// <summary>Shows a granted prize in the menu, unless a page has already shown it.</summary>
-    internal void ShowGiven()
+    internal void ShowGrantedPrize()
     {
-        if (MainAnimation.instance != null && TakeGiven() is { } given)
-            RewardPage.InTurn(given.prize, $"{Title}: you came {Rivals.NameOf(given.place)}!", isResult: true);
+        if (MainAnimation.instance != null && TakeGrantedResult() is { } given)
+            RewardPage.Enqueue(given.prize, $"{Title}: you came {Rivals.OrdinalOf(given.place)}!", isResult: true);
     }
 }

@@ -6,14 +6,14 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Social;
 
 /// <summary>Texts on the leaderboard of a contest.</summary>
-/// <param name="Over">Says that the contest is over, for example as the title of a result without a prize.</param>
-/// <param name="Next">Says what comes next, such as "A new week begins now."</param>
-public sealed record ContestWords(string Over, string Next)
+/// <param name="OverText">Says that the contest is over, for example as the title of a result without a prize.</param>
+/// <param name="NextText">Says what comes next, such as "A new week begins now."</param>
+public sealed record ContestWords(string OverText, string NextText)
 {
-    static readonly string[] first = ["first", "second", "third"];
+    static readonly string[] ordinals = ["first", "second", "third"];
 
     /// <summary>Returns the title above the player's prize, such as "You came second!" for place 2.</summary>
-    public Func<int, string> NameOf { get; init; } = place => $"You came {first.ElementAtOrDefault(place - 1) ?? Rivals.NameOf(place)}!";
+    public Func<int, string> PrizeTitle { get; init; } = place => $"You came {ordinals.ElementAtOrDefault(place - 1) ?? Rivals.OrdinalOf(place)}!";
 }
 
 /// <summary>
@@ -35,16 +35,16 @@ public sealed partial class ContestBoard : Component
     BoardView? board;
 
     /// <summary>The result that is shown, or null while the leaderboard of the current run is shown.</summary>
-    ContestEnd? end;
+    ContestResult? shownResult;
 
     /// <summary>Called when the player taps the button that claims a result, before the services have answered.</summary>
-    public Action? Taken { get; set; }
+    public Action? ClaimTapped { get; set; }
 
     /// <summary>
     /// Called when the player leaves the result of a contest. After that, the leaderboard of the next run appears, unless the callback
     /// closes the page.
     /// </summary>
-    public Action? Done { get; set; }
+    public Action? ResultClosed { get; set; }
 
     /// <param name="look">The look of the leaderboard while the contest is running.</param>
     /// <param name="head">Fills the area above the list while the contest is running.</param>
@@ -54,7 +54,7 @@ public sealed partial class ContestBoard : Component
         return it.Add<ContestBoard>(board =>
         {
             (board.contest, board.look, board.words, board.fillHead) = (contest, look, words, head);
-            board.Follow();
+            board.Refresh();
         });
     }
 
@@ -63,40 +63,40 @@ public sealed partial class ContestBoard : Component
         this.Listen<ContestChanged>(changed =>
         {
             if (changed.Contest == contest)
-                Follow();
+                Refresh();
         });
         // A player who opens the leaderboard wants to see the latest scores.
         Ask();
     }
 
     /// <summary>Shows the result that the player hasn't claimed yet. If there is none, shows the leaderboard of the current run.</summary>
-    void Follow()
+    void Refresh()
     {
         // While the player opens a prize, the leaderboard of the next run mustn't appear behind it, because it would count as seen.
-        if (isClaiming || given != null)
+        if (isClaiming || grantedResult != null)
         {
-            given ??= contest.TakeGiven();
+            grantedResult ??= contest.TakeGrantedResult();
             return;
         }
-        if (contest is { HasNews: true, Ended: { } over })
+        if (contest is { HasUnclaimedResult: true, UnclaimedResult: { } result })
         {
-            if (end?.run != over.run)
-                ShowEnd(over);
+            if (shownResult?.run != result.run)
+                ShowResult(result);
             return;
         }
-        if (board == null || end != null)
+        if (board == null || shownResult != null)
         {
-            end = null;
+            shownResult = null;
             MakeBoard(look);
-            fillHead?.Invoke(board!.Head);
+            fillHead?.Invoke(board!.Header);
         }
         if (contest.Rows is { Count: > 0 } rows)
         {
             board!.Show(rows);
-            contest.See();
+            contest.MarkSeen();
         }
         else
-            board!.Wait();
+            board!.ShowLoading();
     }
 
     void MakeBoard(BoardLook look)
@@ -106,15 +106,15 @@ public sealed partial class ContestBoard : Component
         board.Arrive();
     }
 
-    void Ask() => World.Run(AskOnce());
+    void Ask() => World.FireAndForget(AskOnce());
 
     async Task AskOnce()
     {
         await Contests.Update();
-        if (IsAlive && end == null && contest.Rows.Count == 0)
-            board?.Say(SocialClient.NoAnswer, () =>
+        if (IsAlive && shownResult == null && contest.Rows.Count == 0)
+            board?.ShowMessage(SocialClient.NoAnswerMessage, () =>
             {
-                board.Wait();
+                board.ShowLoading();
                 Ask();
             });
     }

@@ -32,8 +32,8 @@ public sealed class ContestPage : Component
             // Stops updating the leaderboard, so that it doesn't change while the page disappears.
             page.Closed += contestPage.Board.Destroy;
             contestPage.Title = Ui.Element(page.Body, "Title", 0, 0);
-            contestPage.Place();
-            Ui.Time(page.Body, () => contest.Left).At(180, -92, 0, 1).While(() => contest.Run != null && !contest.HasNews);
+            contestPage.Arrange();
+            Ui.Countdown(page.Body, () => contest.TimeLeft).At(180, -92, 0, 1).ShowWhile(() => contest.Run != null && !contest.HasUnclaimedResult);
             Ui.Button(page.Body, Icon.Info, Tone.Blue, explain, 108).At(-236, -92, 1, 1).Owner.Name = "Info";
             page.CloseButton = Ui.Button(page.Body, Icon.Home, Tone.Blue, page.Close, 116).At(-92, -92, 1, 1);
             page.CloseButton.Owner.Name = "Home";
@@ -44,13 +44,13 @@ public sealed class ContestPage : Component
     /// Makes the result of a contest open by itself, once in each visit to the menu. Until the player has claimed the result, the contest's
     /// button in the menu leads to it, too.
     /// </summary>
-    public static void ShowEnd(Contest contest, Action open)
+    public static void QueueResult(Contest contest, Action open)
     {
-        if (contest.HasNews && MainAnimation.IsFirst(contest.Ended!.run.Name))
-            MainAnimation.instance!.AddFunction(open, MenuTurn.Ending);
+        if (contest.HasUnclaimedResult && MainAnimation.TryMarkFirstTime(contest.UnclaimedResult!.run.Name))
+            MainAnimation.instance!.AddFunction(open, PopupOrder.Ending);
     }
 
-    protected override void OnLateFrame() => Place();
+    protected override void OnLateFrame() => Arrange();
 
-    void Place() => Title.At(BoardView.SceneX, 0, 0.5f, 1);
+    void Arrange() => Title.At(BoardView.SceneX, 0, 0.5f, 1);
 }

@@ -22,10 +22,10 @@ public enum ContestStage { Pending, Running, Completed }
 /// <param name="wins">
 /// Number of levels that the player won in the run. It's 0 in the weekly contest, where the points already say the same.
 /// </param>
-public sealed record ContestCourse(float hours, int wins = 0);
+public sealed record ContestRunDetails(float hours, int wins = 0);
 
 /// <summary>The player's result in a run that is over. It's kept until the services have confirmed the claim.</summary>
-public sealed class ContestEnd
+public sealed class ContestResult
 {
     public ContestRun run = new(0, 0, 0, 0, ContestStage.Completed);
 
@@ -40,7 +40,7 @@ public sealed class ContestEnd
     /// <summary>
     /// Details for reports. Null if the contest has none, or if they were lost, for example together with the player's progress.
     /// </summary>
-    public ContestCourse? course;
+    public ContestRunDetails? course;
 
     [JsonIgnore] public bool HasPrize => Rewards.Any(prize);
 }

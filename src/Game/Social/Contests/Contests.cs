@@ -19,9 +19,9 @@ public sealed class Contests : LazySingleton<Contests>
     const string EndedKey = "MyTournamentResultsResponseKey";
 
     readonly Contest week = WeeklyContest.Make(), cup = DriversCup.MakeContest(), cruise = Events.Cruise.MakeContest();
-    TimeSpan ahead;
+    TimeSpan clockOffset;
     Task? asking;
-    bool isComplete, wantsBoards;
+    bool hasFetchedRuns, wantsBoards;
 
     public static Contest Week => Instance.week;
     public static Contest Cup => Instance.cup;
@@ -30,15 +30,15 @@ public sealed class Contests : LazySingleton<Contests>
     /// <summary>
     /// The current time by the services' clock. Before their first answer in this run of the game, it's the computer's time.
     /// </summary>
-    public static DateTime Now => World.Current.Clock.UtcNow + Instance.ahead;
+    public static DateTime Now => World.Current.Clock.UtcNow + Instance.clockOffset;
 
     /// <summary>The current or next runs of all contests, as the services last sent them. Empty while contests are switched off.</summary>
-    internal IReadOnlyList<ContestRun> Runs => IsOn ? KeptText.Read<TournamentsResponse>(RunsKey)?.tournaments ?? [] : [];
+    internal IReadOnlyList<ContestRun> Runs => IsOn ? StoredRecords.Read<TournamentsResponse>(RunsKey)?.tournaments ?? [] : [];
 
     /// <summary>The player's runs that are over, except those for which the services have confirmed a claim.</summary>
-    internal IReadOnlyList<ContestRun> Ended => KeptText.Read<MyTournamentResultsResponse>(EndedKey)?.tournaments ?? [];
+    internal IReadOnlyList<ContestRun> EndedRuns => StoredRecords.Read<MyTournamentResultsResponse>(EndedKey)?.tournaments ?? [];
 
-    IReadOnlyList<JoinedRun> Joined => KeptText.Read<MyTournamentsResponse>(JoinedKey)?.tournaments ?? [];
+    IReadOnlyList<JoinedRun> JoinedRuns => StoredRecords.Read<MyTournamentsResponse>(JoinedKey)?.tournaments ?? [];
 
     /// <summary>Whether contests are switched on. If not, the services aren't asked about them, and the player wins no points.</summary>
     static bool IsOn => WeeklyContest.Settings.isActive;
@@ -47,11 +47,11 @@ public sealed class Contests : LazySingleton<Contests>
     Contest[] All => [week, cup, cruise];
 
     /// <summary>Shows prizes that the player hasn't seen yet, and brings all contests up to date.</summary>
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
         foreach (var contest in Instance.All)
-            contest.ShowGiven();
-        World.Current.Run(Update());
+            contest.ShowGrantedPrize();
+        World.Current.FireAndForget(Update());
     }
 
     /// <summary>Brings all contests up to date, including their leaderboards.</summary>
@@ -71,21 +71,21 @@ public sealed class Contests : LazySingleton<Contests>
             ObjectJson.Read<List<OfflineScore>>(ObjectJson.Write((List<OfflineScore>)[new(1, 1)]));
             JsonSerializer.CreateDefault().ContractResolver.ResolveContract(typeof(TournamentAddScoresRequest));
         });
-        Start(AskNowAndThen());
+        StartRoutine(AskNowAndThen());
     }
 
-    internal bool HasJoined(ContestRun run) => Joined.Contains(new(run.id, run.schedule_id));
+    internal bool HasJoined(ContestRun run) => JoinedRuns.Contains(new(run.id, run.schedule_id));
 
-    internal void Join(ContestRun run) => KeptText.Write(JoinedKey, new MyTournamentsResponse([.. Joined, new(run.id, run.schedule_id)]));
+    internal void Join(ContestRun run) => StoredRecords.Write(JoinedKey, new MyTournamentsResponse([.. JoinedRuns, new(run.id, run.schedule_id)]));
 
     internal void Forget(ContestRun run) =>
-        KeptText.Write(EndedKey, new MyTournamentResultsResponse([.. Ended.Where(it => it.Name != run.Name)]));
+        StoredRecords.Write(EndedKey, new MyTournamentResultsResponse([.. EndedRuns.Where(it => it.Name != run.Name)]));
 
     /// <summary>
     /// Makes the next update fetch the list of the player's runs again, because a request to join a run has failed. The services may have
     /// accepted that request although their answer was lost.
     /// </summary>
-    internal void Doubt() => isComplete = false;
+    internal void Invalidate() => hasFetchedRuns = false;
 
     Task Ask() => asking is { IsCompleted: false } ? asking : asking = IsOn ? AskAll() : Task.CompletedTask;
 
@@ -94,16 +94,16 @@ public sealed class Contests : LazySingleton<Contests>
         var answer = await SocialClient.Ask<TournamentsResponse>("/tournament/all", new(), "tournament_base_timeout", 30);
         if (answer.Data is { tournaments: { } runs } all)
         {
-            ahead = DateTime.UnixEpoch.AddSeconds(all.server_time) - World.Clock.UtcNow;
-            if (Math.Abs(ahead.TotalSeconds) < 2)
-                ahead = default;
-            if (!isComplete || !runs.SequenceEqual(Runs))
+            clockOffset = DateTime.UnixEpoch.AddSeconds(all.server_time) - World.Clock.UtcNow;
+            if (Math.Abs(clockOffset.TotalSeconds) < 2)
+                clockOffset = default;
+            if (!hasFetchedRuns || !runs.SequenceEqual(Runs))
                 await AskForMine(all);
         }
         var withBoards = wantsBoards;
         wantsBoards = false;
         foreach (var contest in All)
-            await contest.Settle(withBoards);
+            await contest.Update(withBoards);
     }
 
     async Task AskForMine(TournamentsResponse all)
@@ -112,15 +112,15 @@ public sealed class Contests : LazySingleton<Contests>
         var ended = SocialClient.Ask<MyTournamentResultsResponse>("/tournament/result", new(), "tournament_base_timeout", 30);
         if ((await mine).Data is not { } joined || (await ended).Data is not { } results)
             return;
-        if (ThisRun.IsFirst("Contests"))
+        if (ThisRun.TryMarkFirstTime("Contests"))
             EventManager.instance?.SocialReady("Tournament");
-        isComplete = true;
+        hasFetchedRuns = true;
         // If the services have lost their data, they don't know in which runs the player took part. Runs that are over are therefore also
         // taken from the stored list.
         var over = (results.tournaments ?? []).UnionBy(Runs.Where(run => HasJoined(run) && run.End <= Now), run => run.Name);
-        KeptText.Write(EndedKey, new MyTournamentResultsResponse([.. over]));
-        KeptText.Write(RunsKey, all);
-        KeptText.Write(JoinedKey, joined);
+        StoredRecords.Write(EndedKey, new MyTournamentResultsResponse([.. over]));
+        StoredRecords.Write(RunsKey, all);
+        StoredRecords.Write(JoinedKey, joined);
     }
 
     /// <summary>Asks the services regularly, and more often when a run is about to end.</summary>
@@ -131,7 +131,7 @@ public sealed class Contests : LazySingleton<Contests>
             var usual = Math.Max(1, Remote.GetFloat("tournament_update_interval", 30));
             var isEnding = Runs.Any(run => (run.End - Now).TotalSeconds is >= 0 and var left && left <= usual);
             yield return Wait.RealSeconds(isEnding ? Math.Max(1, Remote.GetFloat("tournament_ending_soon_update_interval", 5)) : usual);
-            World.Run(Ask());
+            World.FireAndForget(Ask());
         }
     }
 }

@@ -11,10 +11,10 @@ public sealed class WeekClimb : Component
 {
     public const float Height = 276;
 
-    const float Head = 62, Size = 0.72f, Pitch = 100, Seconds = 1;
+    const float Head = 62, RowScale = 0.72f, Pitch = 100, Seconds = 1;
 
     readonly List<Rival> others = [];
-    BoardRow look = null!;
+    BoardRow rowStyle = null!;
     BoardPlayer you = null!;
     SceneObject own = null!;
     float width, ownY;
@@ -24,7 +24,7 @@ public sealed class WeekClimb : Component
     /// Whether the win page shows the weekly contest. The player must have a point in it. The win that unlocks the contest earns no point,
     /// and the player is told about the contest only afterwards.
     /// </summary>
-    public static bool IsOn => WeeklyContest.Settings.weekly_win_panel && Contests.Week.Rows.Own is { score: > 0 };
+    public static bool CanShow => WeeklyContest.Settings.weekly_win_panel && Contests.Week.Rows.OwnRow is { score: > 0 };
 
     /// <param name="after">Seconds until the animation begins.</param>
     public static WeekClimb Build(SceneObject parent, float width, double after)
@@ -34,16 +34,16 @@ public sealed class WeekClimb : Component
         var view = Ui.Element(card, "Rivals", 0, 0);
         view.Box!.Fill(Head, 6);
         view.Add<Mask>(mask => mask.Radius = 38);
-        Ui.Label(card, "Week", style: Letters.Plain(42)).At(78, -Head / 2 - 6, 0, 1);
-        var time = Ui.Time(card, () => Contests.Week.Left).At(-118, -Head / 2 - 6, 1, 1);
+        Ui.Label(card, "Week", style: TextStyles.Plain(42)).At(78, -Head / 2 - 6, 0, 1);
+        var time = Ui.Countdown(card, () => Contests.Week.TimeLeft).At(-118, -Head / 2 - 6, 1, 1);
         time.LocalScale = new(0.72f);
         return card.Add<WeekClimb>(climb =>
         {
-            climb.width = (width - 36) / Size;
+            climb.width = (width - 36) / RowScale;
             // Two whole rows fit: the player's and the next one below. If the player is last, the row above is shown instead.
             var rows = Contests.Week.Rows;
             climb.ownY = (rows.Place < rows.Count ? Pitch : -Pitch) / 2;
-            climb.own = climb.Place(card, climb.ownY - (Head - 6) / 2);
+            climb.own = climb.AddRow(card, climb.ownY - (Head - 6) / 2);
             climb.Fill(view, after);
         });
     }
@@ -53,20 +53,20 @@ public sealed class WeekClimb : Component
         var week = Contests.Week;
         var (before, now) = (week.RowsOf(week.Run!, less: 1), week.Rows);
         var (from, to) = (before.Place, now.Place);
-        (look, you) = (new(Icon.Trophy, BoardRow.Measure(now)), before.Own!);
+        (rowStyle, you) = (new(Icon.Trophy, BoardRow.MeasureScores(now)), before.OwnRow!);
         foreach (var (index, who) in before.Where(who => who != you).Index())
             if (index >= to - 3 && index <= from)
-                others.Add(new(Place(view, 0), who, index + 1));
+                others.Add(new(AddRow(view, 0), who, index + 1));
         Show(from);
         Tween.Call(after, () =>
         {
-            (you, place) = (now.Own!, 0);
+            (you, place) = (now.OwnRow!, 0);
             Show(from);
         }, this).RealTime();
         if (from == to)
             return;
         Tween.Value(from, to, Seconds, Show, this).Ease(Ease.InOutSine).Delay(after).RealTime();
-        var arrow = Ui.Element(Owner, "Climbed", 60, 60).At(6, own.Box!.Anchored.Y + 34, 0);
+        var arrow = Ui.Element(Owner, "Climbed", 60, 60).At(6, own.Box!.Offset.Y + 34, 0);
         arrow.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Green));
         Ui.Icon(arrow, Icon.Up, 40).At(0, 2);
         arrow.PopUp(after + Seconds);
@@ -91,13 +91,13 @@ public sealed class WeekClimb : Component
     void Write(SceneObject row, int place, BoardPlayer who, bool isYou)
     {
         row.DestroyChildren();
-        look.Fill(row, place, who, isYou, width);
+        rowStyle.Fill(row, place, who, isYou, width);
     }
 
-    SceneObject Place(SceneObject parent, float y)
+    SceneObject AddRow(SceneObject parent, float y)
     {
         var it = Ui.Element(parent, "Row", width, BoardRow.Height).At(0, y);
-        it.LocalScale = new(Size);
+        it.LocalScale = new(RowScale);
         return it;
     }
 

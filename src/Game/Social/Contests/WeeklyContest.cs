@@ -10,25 +10,25 @@ namespace CoachHop.Game.Social;
 public static class WeeklyContest
 {
     public static ContestSettings Settings =>
-        RemoteConfig.GetInstance().GetRecord<ContestSettings>("tournament_settings", it => it.MakesSense);
+        RemoteConfig.GetInstance().GetRecord<ContestSettings>("tournament_settings", it => it.IsValid);
 
     public static bool IsOn =>
         Settings is { isActive: true, weekly_tournament_active: true } && LevelManager.CurrentLevel >= Settings.unlockLevel;
 
-    static EventRewardSO Prizes => RemoteConfig.GetInstance().GetRecord<EventRewardSO>("weekly_tournament_rewards", it => it.MakesSense);
+    static EventRewardSO Prizes => RemoteConfig.GetInstance().GetRecord<EventRewardSO>("weekly_tournament_rewards", it => it.IsValid);
 
     public static Contest Make() => new()
     {
         Name = "week", Title = "Weekly Contest", Source = "WeeklyTournament",
-        Ids = () => [Settings.weekly_tournamentID], IsOn = () => IsOn, PrizeOf = PrizeOf, IsDiscreet = true,
-        Begins = run => EventManager.instance?.WeeklyContestStarted(run), Course = () => new(EventManager.WeekHours),
-        Claimed = end => EventManager.instance?.WeeklyContestFinished(end)
+        Ids = () => [Settings.weekly_tournamentID], IsOn = () => IsOn, PrizeOf = PrizeOf, HidesEmptyResults = true,
+        RunStarted = run => EventManager.instance?.WeeklyContestStarted(run), DescribeRun = () => new(EventManager.WeekJoinHours),
+        Claimed = result => EventManager.instance?.WeeklyContestFinished(result)
     };
 
     /// <summary>Returns the prize of a place, counted from 1. Places for which the settings name no prize win nothing.</summary>
     public static AnimationElement PrizeOf(int place) => Prizes.OfPlace(place);
 
-    public static void Won() => Contests.Week.Add(1);
+    public static void OnLevelWon() => Contests.Week.Add(1);
 }
 
 public sealed class ContestSettings
@@ -42,5 +42,5 @@ public sealed class ContestSettings
     /// <summary>Whether the win page shows the player's place in the weekly contest.</summary>
     public bool weekly_win_panel;
 
-    internal bool MakesSense => unlockLevel >= 0 && weekly_tournamentID > 0;
+    internal bool IsValid => unlockLevel >= 0 && weekly_tournamentID > 0;
 }

@@ -18,26 +18,26 @@ public static class BadgePoints
     }
 
     /// <summary>Number of badge points that the player has already seen in the profile.</summary>
-    public static int Seen
+    public static int SeenCount
     {
         get => Stored.GetInt("LastBadgePoints");
         private set => Stored.SetInt("LastBadgePoints", value);
     }
 
     /// <summary>The number of the next badge, or <see cref="Badges.Count"/> if the player has all badges.</summary>
-    public static int Next => Enumerable.Range(0, Badges.Count).Except(UserProfileManager.Badges).FirstOrDefault(Badges.Count);
+    public static int NextBadge => Enumerable.Range(0, Badges.Count).Except(UserProfileManager.OwnedBadges).FirstOrDefault(Badges.Count);
 
     /// <summary>Points needed for the next badge.</summary>
-    public static int Goal => GoalOf(Math.Min(Next, Badges.Count - 1));
+    public static int Goal => GoalOf(Math.Min(NextBadge, Badges.Count - 1));
 
     public static int GoalOf(int badge)
     {
-        var goals = RemoteConfig.GetInstance().GetRecord<BadgeSliderPoints>("BadgeSliderPoints", it => it.MakesSense).badgeSliderPoints;
+        var goals = RemoteConfig.GetInstance().GetRecord<BadgeSliderPoints>("BadgeSliderPoints", it => it.IsValid).badgeSliderPoints;
         return goals[badge % goals.Count];
     }
 
     /// <summary>Whether the player has enough points for the next badge. False while badges are switched off or locked.</summary>
-    public static bool IsReached => BadgeSettings.IsOn && Next < Badges.Count && Count >= Goal;
+    public static bool IsGoalReached => BadgeSettings.IsOn && NextBadge < Badges.Count && Count >= Goal;
 
     /// <summary>
     /// Adds badge points. When the player next opens the badges in the profile, an animation adds the new points to the others.
@@ -45,8 +45,8 @@ public static class BadgePoints
     public static void Add(int count)
     {
         if (!HasNews)
-            Seen = Count;
-        (Count, HasNews) = (Count.Plus(count), true);
+            SeenCount = Count;
+        (Count, HasNews) = (Count.AddSaturating(count), true);
     }
 
     /// <summary>
@@ -55,24 +55,24 @@ public static class BadgePoints
     /// </summary>
     public static bool HasNews
     {
-        get => Stored.GetFlag("BadgePointsChanged") || Seen < Count;
+        get => Stored.GetFlag("BadgePointsChanged") || SeenCount < Count;
         private set => Stored.SetFlag("BadgePointsChanged", value);
     }
 
     /// <summary>Notes that the player has seen all points.</summary>
-    public static void MarkSeen() => (Seen, HasNews) = (Count, false);
+    public static void MarkSeen() => (SeenCount, HasNews) = (Count, false);
 
     /// <summary>
     /// Exchanges points for the next badge, which the player then wears. The remaining points count towards the badge after it, and may be
     /// enough for that one, too.
     /// </summary>
-    /// <returns>The number of the badge, or null if <see cref="IsReached"/> is false.</returns>
-    public static int? Take()
+    /// <returns>The number of the badge, or null if <see cref="IsGoalReached"/> is false.</returns>
+    public static int? ClaimBadge()
     {
-        if (!IsReached)
+        if (!IsGoalReached)
             return null;
-        var badge = Next;
-        (Count, Seen, HasNews) = (Count - Goal, 0, true);
+        var badge = NextBadge;
+        (Count, SeenCount, HasNews) = (Count - Goal, 0, true);
         UserProfileManager.SaveNewBadge(badge);
         UserProfileManager.ChooseBadge(badge);
         return badge;
@@ -83,5 +83,5 @@ public sealed class BadgeSliderPoints
 {
     public List<int> badgeSliderPoints = [500, 1500, 3000, 5000];
 
-    public bool MakesSense => badgeSliderPoints.Count > 0 && badgeSliderPoints.All(points => points > 0);
+    public bool IsValid => badgeSliderPoints.Count > 0 && badgeSliderPoints.All(points => points > 0);
 }

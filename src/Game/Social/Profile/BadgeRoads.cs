@@ -12,20 +12,20 @@ namespace CoachHop.Game.Social;
 /// </summary>
 public sealed class BadgeRoads : Component
 {
-    const float Width = 948, Height = 200, Pitch = 218, First = -322, Step = 222, Station = 104, Up = 20;
+    const float Width = 948, Height = 200, Pitch = 218, FirstX = -322, Step = 222, StationSize = 104, Up = 20;
 
     const double Pause = 0.1, Run = 1, Rest = 0.45;
 
     /// <summary>The part of the road that leads to the next badge. Null if the player has all badges.</summary>
-    Bar? way;
+    Bar? progressBar;
     Label? points;
     SceneObject? next;
 
     public static void Explain()
     {
         var page = Ui.Page("Badges", Tone.Purple, Tone.Blue);
-        Ui.Picture(page.Art, Badges.Of(Badges.Count - 1, 270)).At(0, 0);
-        Ui.Rules(page.Body, (Icon.Chest, "Find badge points in event chests."), (Icon.Badge, "Points unlock one badge after another."),
+        Ui.Picture(page.PictureArea, Badges.Of(Badges.Count - 1, 270)).At(0, 0);
+        Ui.AddRules(page.Body, (Icon.Chest, "Find badge points in event chests."), (Icon.Badge, "Points unlock one badge after another."),
             (Icon.Star, "Everybody sees the one that you wear."));
         Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168);
         page.Open();
@@ -36,29 +36,29 @@ public sealed class BadgeRoads : Component
         Show();
         this.Listen<ProfileChanged>(Show);
         if (BadgePoints.HasNews)
-            Start(RunOn());
+            StartRoutine(AnimateNewPoints());
     }
 
-    IEnumerator<Wait> RunOn()
+    IEnumerator<Wait> AnimateNewPoints()
     {
         // Waits while another page covers the profile. Otherwise nobody would see the points come in.
-        yield return Wait.Until(() => Ui.OpenPage == Owner.GetAbove<Page>());
-        while (BadgePoints.Next < Badges.Count)
+        yield return Wait.Until(() => Ui.TopPage == Owner.GetAbove<Page>());
+        while (BadgePoints.NextBadge < Badges.Count)
         {
-            var (goal, from) = (BadgePoints.Goal, BadgePoints.Seen);
+            var (goal, from) = (BadgePoints.Goal, BadgePoints.SeenCount);
             var to = Math.Min(BadgePoints.Count, goal);
-            Paint(Math.Min(from, goal), goal);
+            ShowProgress(Math.Min(from, goal), goal);
             yield return Wait.RealSeconds(Pause);
-            new Tween(way, Run, null, part => Paint((int)(from + (to - from) * part), goal)).Ease(Ease.InOutSine).RealTime();
+            new Tween(progressBar, Run, null, part => ShowProgress((int)(from + (to - from) * part), goal)).Ease(Ease.InOutSine).RealTime();
             yield return Wait.RealSeconds(Run);
-            if (!BadgePoints.IsReached)
+            if (!BadgePoints.IsGoalReached)
                 break;
-            Paint(goal, goal);
+            ShowProgress(goal, goal);
             var place = next!.Position;
-            BadgePoints.Take();
+            BadgePoints.ClaimBadge();
             SoundManager.instance?.RewardLands();
             SpringOff(place);
-            Burst.Paper(Owner, place);
+            Burst.ThrowConfetti(Owner, place);
             yield return Wait.RealSeconds(Rest);
         }
         BadgePoints.MarkSeen();
@@ -79,18 +79,18 @@ public sealed class BadgeRoads : Component
     void Show()
     {
         Owner.DestroyChildren();
-        (way, points, next) = (null, null, null);
+        (progressBar, points, next) = (null, null, null);
         for (var kind = 0; kind < Badges.Count / Badges.Tiers; kind++)
             MakeRoad(kind);
         if (next != null)
-            Paint(BadgePoints.HasNews ? BadgePoints.Seen : BadgePoints.Count, BadgePoints.Goal);
+            ShowProgress(BadgePoints.HasNews ? BadgePoints.SeenCount : BadgePoints.Count, BadgePoints.Goal);
     }
 
     void MakeRoad(int kind)
     {
-        var (first, owned) = (kind * Badges.Tiers, UserProfileManager.Badges.ToHashSet());
+        var (first, owned) = (kind * Badges.Tiers, UserProfileManager.OwnedBadges.ToHashSet());
         var best = Enumerable.Range(first, Badges.Tiers).LastOrDefault(owned.Contains, UserProfile.NoBadge);
-        var isOpen = best != UserProfile.NoBadge || BadgePoints.Next / Badges.Tiers == kind;
+        var isOpen = best != UserProfile.NoBadge || BadgePoints.NextBadge / Badges.Tiers == kind;
         var it = Ui.Tile(Owner, Width, Height, isOpen ? Tone.Cream : Tone.Navy).At(0, -Height / 2 - kind * Pitch, 0.5f, 1);
         it.Name = $"Badges {kind + 1}";
         if (best != UserProfile.NoBadge)
@@ -99,42 +99,42 @@ public sealed class BadgeRoads : Component
         var isDone = Enumerable.Range(first, Badges.Tiers).All(owned.Contains);
         var road = Ui.Element(it, "Road", Width, Height).At(0, isDone ? -14 : 0);
         for (var tier = 0; tier < Badges.Tiers; tier++)
-            MakeWay(road, first + tier, owned.Contains(first + tier));
+            MakeRoadPart(road, first + tier, owned.Contains(first + tier));
         for (var tier = 0; tier < Badges.Tiers; tier++)
             MakeStation(road, first + tier, owned.Contains(first + tier), isOpen);
     }
 
-    void MakeWay(SceneObject it, int badge, bool isOwned)
+    void MakeRoadPart(SceneObject it, int badge, bool isOwned)
     {
         var tier = badge % Badges.Tiers;
         var length = tier == 0 ? 110 : Step;
-        var bar = Ui.Bar(it, length, isOwned ? 1 : 0, Tone.Green, 30).At(First + tier * Step - length / 2, Up);
-        if (badge == BadgePoints.Next)
-            way = bar;
+        var bar = Ui.Bar(it, length, isOwned ? 1 : 0, Tone.Green, 30).At(FirstX + tier * Step - length / 2, Up);
+        if (badge == BadgePoints.NextBadge)
+            progressBar = bar;
     }
 
     void MakeStation(SceneObject it, int badge, bool isOwned, bool isOpen)
     {
-        var (x, isNext) = (First + badge % Badges.Tiers * Step, badge == BadgePoints.Next);
+        var (x, isNext) = (FirstX + badge % Badges.Tiers * Step, badge == BadgePoints.NextBadge);
         var isWorn = badge == UserProfileManager.Badge;
         if (isWorn)
             Ui.Picture(it, WidgetPictures.Halo(96, Tone.Green.Main)).At(x, Up);
-        var station = Ui.Picture(it, Badges.Of(badge, Station, isGrey: !isOwned && !isNext)).At(x, Up).Owner;
+        var station = Ui.Picture(it, Badges.Of(badge, StationSize, isGrey: !isOwned && !isNext)).At(x, Up).Owner;
         if (isWorn)
-            Ui.Tick(station, 46).At(-8, -8, 1, 1);
+            Ui.CheckMark(station, 46).At(-8, -8, 1, 1);
         if (isOwned)
             return;
-        var style = Letters.Plain(36, isNext ? Letters.Strong : isOpen ? Letters.Pale : Letters.PaleOnNavy);
-        var label = Ui.Label(it, Counter.Text(BadgePoints.GoalOf(badge)), style: style).In(Step - 10, 44).At(x, -62);
+        var style = TextStyles.Plain(36, isNext ? TextStyles.Strong : isOpen ? TextStyles.Pale : TextStyles.PaleOnNavy);
+        var label = Ui.Label(it, Counter.FormatAmount(BadgePoints.GoalOf(badge)), style: style).In(Step - 10, 44).At(x, -62);
         if (!isNext)
             return;
         (next, points) = (station, label);
         Ui.Icon(station, Icon.Lock, 46).At(-8, -8, 1, 1);
     }
 
-    void Paint(int count, int goal)
+    void ShowProgress(int count, int goal)
     {
-        way!.Value = count / (float)goal;
-        points!.Text = $"{Counter.Text(count)}/{Counter.Text(goal)}";
+        progressBar!.Value = count / (float)goal;
+        points!.Text = $"{Counter.FormatAmount(count)}/{Counter.FormatAmount(goal)}";
     }
 }

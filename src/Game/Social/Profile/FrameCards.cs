@@ -18,15 +18,15 @@ public sealed class FrameCards : Component
     void Show()
     {
         Owner.DestroyChildren();
-        Put(-243, "Plain", 0, "");
-        Put(243, "Laurel", Face.Laurel, "Win it in the Champions League");
+        AddCard(-243, "Plain", 0, "");
+        AddCard(243, "Laurel", FramedPortrait.LaurelFrame, "Win it in the Champions League");
     }
 
-    void Put(float x, string name, int frame, string wonIn)
+    void AddCard(float x, string name, int frame, string wonIn)
     {
-        var isOpen = UserProfileManager.Frames.Contains(frame) || frame == 0;
+        var isOpen = UserProfileManager.OwnedFrames.Contains(frame) || frame == 0;
         // Frames with any other number look like the plain frame.
-        var isWorn = frame == (UserProfileManager.Frame == Face.Laurel ? Face.Laurel : 0);
+        var isWorn = frame == (UserProfileManager.Frame == FramedPortrait.LaurelFrame ? FramedPortrait.LaurelFrame : 0);
         var it = Ui.Tile(Owner, Width, Height, isOpen ? Tone.Cream : Tone.Navy).At(x, -Height / 2 - 6, 0.5f, 1);
         it.Name = name;
         var who = UserProfileManager.Portrait;
@@ -41,11 +41,11 @@ public sealed class FrameCards : Component
             Ui.Picture(it, WidgetPictures.Laurel(Tone.Grey, Tone.Grey, 224)).At(0, 96);
             Ui.Picture(it, WidgetPictures.Face(who, 224)).At(0, 96);
         }
-        Ui.Label(it, name, style: isOpen ? Letters.Plain(56) : Letters.On(Tone.Navy, 56)).In(Width - 60, 70).At(0, -152);
+        Ui.Label(it, name, style: isOpen ? TextStyles.Plain(56) : TextStyles.On(Tone.Navy, 56)).In(Width - 60, 70).At(0, -152);
         var word = isWorn ? "In use" : isOpen ? "Tap to use" : wonIn;
-        Ui.Label(it, word, style: Letters.Plain(42, isOpen ? Letters.Pale : Letters.PaleOnNavy)).In(Width - 70, 110, wrap: true).At(0, -244);
+        Ui.Label(it, word, style: TextStyles.Plain(42, isOpen ? TextStyles.Pale : TextStyles.PaleOnNavy)).In(Width - 70, 110, wrap: true).At(0, -244);
         if (isWorn)
-            Ui.Tick(it, 80).At(-60, -60, 1, 1);
+            Ui.CheckMark(it, 80).At(-60, -60, 1, 1);
         else if (!isOpen)
             Ui.Icon(it, Icon.Lock, 96).At(-64, -74, 1, 1);
     }

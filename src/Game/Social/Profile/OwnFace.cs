@@ -7,14 +7,14 @@ namespace CoachHop.Game.Social;
 /// <summary>The player's own portrait with frame and badge, as others see it. It shows every new choice immediately.</summary>
 public sealed class OwnFace : Component
 {
-    Face face = null!;
+    FramedPortrait portrait = null!;
 
     /// <param name="frame">The colour of the plain frame.</param>
-    public static Face Put(SceneObject parent, float size, Tone? frame = null)
+    public static FramedPortrait Put(SceneObject parent, float size, Tone? frame = null)
     {
-        var face = Ui.Portrait(parent, UserProfileManager.Portrait, frame, size);
-        face.Owner.Add<OwnFace>(own => own.face = face);
-        return face;
+        var portrait = Ui.Portrait(parent, UserProfileManager.Portrait, frame, size);
+        portrait.Owner.Add<OwnFace>(own => own.portrait = portrait);
+        return portrait;
     }
 
     protected override void OnCreate()
@@ -23,6 +23,6 @@ public sealed class OwnFace : Component
         this.Listen<ProfileChanged>(Show);
     }
 
-    void Show() => face.Show(UserProfileManager.Portrait, UserProfileManager.Frame, 
+    void Show() => portrait.Show(UserProfileManager.Portrait, UserProfileManager.Frame, 
         BadgeSettings.IsOn ? UserProfileManager.Badge : UserProfile.NoBadge);
 }

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Social;
 /// <summary>Reports the player's name, portrait, frame and badge, as they are when the request is made.</summary>
 sealed class PlayerUpdateRequest : SocialRequest
 {
-    public string player_name = Me.Name, profile_picture = $"{Me.PortraitId}", content = SocialPlayer.Known.content;
+    public string player_name = Me.Name, profile_picture = $"{Me.PortraitId}", content = SocialPlayer.Me.content;
     public int status = Me.Frame, badge = Me.Badge;
 
     /// <summary>Whether the player's name, portrait, frame and badge are still those in this request.</summary>

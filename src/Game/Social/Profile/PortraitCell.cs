@@ -10,7 +10,7 @@ public sealed class PortraitCell : Component
     const int Columns = 4;
     const float Size = 200, Across = 244, Down = 240;
 
-    Face face = null!;
+    FramedPortrait portrait = null!;
 
     /// <summary>The glow and the tick on this portrait if the player has chosen it. Otherwise empty.</summary>
     SceneObject[] marks = [];
@@ -30,7 +30,7 @@ public sealed class PortraitCell : Component
             (list.Row, list.Bind) = (new("Row", row => row.Add<Box>()), MakeRow);
             // Leaves room for the glow of a chosen portrait in the first row.
             (list.RowHeight, list.PaddingTop, list.PaddingBottom) = (Down, 44, 20);
-            (list.KeepsAll, list.Count) = (true, (Portrait.All.Count + Columns - 1) / Columns);
+            (list.KeepsAllRows, list.Count) = (true, (Portrait.All.Count + Columns - 1) / Columns);
             list.JumpTo(PlaceOf(UserProfileManager.PortraitId) / Columns, 0.4f);
         });
     }
@@ -56,7 +56,7 @@ public sealed class PortraitCell : Component
     protected override void OnCreate()
     {
         Owner.Add<Button>(button => button.Tapped = () => UserProfileManager.ChoosePortrait(Number));
-        face = Ui.Portrait(Owner, Portrait.Of(Number), size: Size).At(0, 0);
+        portrait = Ui.Portrait(Owner, Portrait.Of(Number), size: Size).At(0, 0);
         Show();
         this.Listen<ProfileChanged>(Show);
     }
@@ -69,13 +69,13 @@ public sealed class PortraitCell : Component
         foreach (var mark in marks)
             mark.Destroy();
         marks = [];
-        face.Tone = isChosen ? Tone.Green : Tone.Blue;
-        face.Show(Portrait.Of(Number));
+        portrait.Tone = isChosen ? Tone.Green : Tone.Blue;
+        portrait.Show(Portrait.Of(Number));
         if (!isChosen)
             return;
         var light = Ui.Picture(Owner, WidgetPictures.Halo(Size * 0.85f, Tone.Green.Light)).At(0, 0).Owner;
         light.SiblingIndex = 0;
-        var tick = Ui.Tick(Owner, 70).At(-12, -12, 1, 1);
+        var tick = Ui.CheckMark(Owner, 70).At(-12, -12, 1, 1);
         tick.PopUp();
         marks = [light, tick];
         Owner.PunchScale(0.08f, 0.3).RealTime();

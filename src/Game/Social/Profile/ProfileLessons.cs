@@ -18,17 +18,17 @@ static class ProfileLessons
     /// <summary>Whether the lesson that asks for a name is done, or wasn't needed because the player had already chosen one.</summary>
     public static bool HasAskedForName => Stored.GetFlag(NameKey);
 
-    static bool AsksForName => RemoteConfig.GetInstance().GetBool("Leaderboard_Tutorial_Active", false) && Leaderboard.IsUnlocked
+    static bool ShouldAskForName => RemoteConfig.GetInstance().GetBool("Leaderboard_Tutorial_Active", false) && Leaderboard.IsUnlocked
         && !HasAskedForName;
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
         if (ProfileSign.instance == null)
             return;
-        if (AsksForName)
-            MainAnimation.instance!.AddFunction(AskForName, MenuTurn.Lesson);
+        if (ShouldAskForName)
+            MainAnimation.instance!.AddFunction(AskForName, PopupOrder.Lesson);
         if (BadgeSettings.IsOn && !UserProfileManager.KnowsBadges)
-            MainAnimation.instance!.AddFunction(ShowBadges, MenuTurn.Lesson);
+            MainAnimation.instance!.AddFunction(ShowBadges, PopupOrder.Lesson);
     }
 
     /// <summary>
@@ -73,7 +73,7 @@ static class ProfileLessons
     static void Point(string text, ProfileTab tab, Action<Art.Page> opened, Action left)
     {
         var (sign, isTapped) = (ProfileSign.instance!, false);
-        sign.Next = () =>
+        sign.TapOverride = () =>
         {
             isTapped = true;
             opened(ProfilePage.Open(tab));
@@ -82,7 +82,7 @@ static class ProfileLessons
         {
             OnTutorialComplete = () =>
             {
-                sign.Next = null;
+                sign.TapOverride = null;
                 if (!isTapped)
                     left();
             }

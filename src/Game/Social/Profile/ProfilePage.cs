@@ -33,7 +33,7 @@ public sealed class ProfilePage : Component
     /// Sizes in a wide window. `WideWidth`: Width of the plate. `WideAbove`, `WideEdge`: Margins above the plate, and beside and below it.
     /// `WideScene`: Scale of the street. `WideDown`: Distance from the upper edge to the street, in addition to the scaled `Ground`.
     /// </summary>
-    const float WideWidth = 1080, WideEdge = 72, WideAbove = 230, WideScene = 1.9f, WideDown = 110;
+    const float WideWidth = 1080, WideMargin = 72, WideTopMargin = 230, WideStreetScale = 1.9f, WideDown = 110;
 
     SceneObject street = null!, plate = null!, choice = null!, info = null!;
     Tabs tabs = null!;
@@ -62,9 +62,9 @@ public sealed class ProfilePage : Component
 
         var row = Ui.Tile(plate, 900, 176, Tone.Green).At(0, 0, 0.5f, 1);
         OwnFace.Put(row, 112).At(108, 5, 0);
-        Ui.Label(row, " ", style: Letters.On(Tone.Green, 64) with { Across = TextAlign.Start, Rich = false }).In(520, 100).At(464, 5, 0)
-            .Follow(() => UserProfileManager.Name).Owner.Name = "Name";
-        Ui.Button(row, Icon.Edit, Tone.Blue, NamePage.Open, 116).At(-92, 2, 1).While(() => UserProfileManager.CanChangeName)
+        Ui.Label(row, " ", style: TextStyles.On(Tone.Green, 64) with { HorizontalAlign = TextAlign.Start, IsRichText = false }).In(520, 100).At(464, 5, 0)
+            .BindText(() => UserProfileManager.Name).Owner.Name = "Name";
+        Ui.Button(row, Icon.Edit, Tone.Blue, NamePage.Open, 116).At(-92, 2, 1).ShowWhile(() => UserProfileManager.CanChangeName)
             .Owner.Name = "Edit name";
 
         string[] names = BadgeSettings.IsOn ? ["Portrait", "Frame", "Badge"] : ["Portrait", "Frame"];
@@ -72,7 +72,7 @@ public sealed class ProfilePage : Component
             .At(0, -164, 0.5f, 1);
         choice = Ui.Element(plate, "Choice", 0, 0);
 
-        page.Closed += TakeBadges;
+        page.Closed += ClaimDueBadges;
         page.CloseButton = Ui.Button(Owner, Icon.Close, Tone.Red, page.Close, 116).At(-92, -92, 1, 1);
         info = Ui.Button(Owner, Icon.Info, Tone.Blue, BadgeRoads.Explain, 116).At(92, -92, 0, 1).Owner;
         Arrange();
@@ -86,11 +86,11 @@ public sealed class ProfilePage : Component
     {
         Ui.Element(Owner, "Sky", 0, 0).At(0, 0).Add<StreetSky>();
         street = Ui.Element(Owner, "Street", 0, 0);
-        foreach (var (picture, y) in ((Picture, float)[])[(Town.Skyline, 60), (Town.Shops, 0), (Town.Ground(SeasonAir.Now), 0)])
+        foreach (var (picture, y) in ((Picture, float)[])[(Town.Skyline, 60), (Town.Shops, 0), (Town.Ground(SeasonWeather.CurrentSeason), 0)])
             Ui.Element(street, picture.Name, 0, 0).At(0, y).Add<StreetStrip>(strip => strip.Picture = picture);
-        Ui.Figure(street, Town.Tree(0, SeasonAir.Now)).At(-450, -250);
-        Ui.Figure(street, Town.Stop).At(400, -330);
-        Ui.Figure(street, Town.Bush(0, SeasonAir.Now)).At(-470, -400);
+        Ui.UnscaledPicture(street, Town.Tree(0, SeasonWeather.CurrentSeason)).At(-450, -250);
+        Ui.UnscaledPicture(street, Town.BusStop).At(400, -330);
+        Ui.UnscaledPicture(street, Town.Bush(0, SeasonWeather.CurrentSeason)).At(-470, -400);
     }
 
     /// <summary>Arranges everything for the current size of the window.</summary>
@@ -99,10 +99,10 @@ public sealed class ProfilePage : Component
         window = World.View.Size;
         if (BoardView.IsWide)
         {
-            street.LocalScale = new(WideScene);
-            street.At((window.X - WideWidth - WideEdge) / 2, -Ground * WideScene - WideDown, 0, 1);
-            var height = window.Y - WideAbove - WideEdge;
-            plate.Box!.At(Vector2.One, new(-WideEdge - WideWidth / 2, -WideAbove - height / 2), new(WideWidth, height));
+            street.LocalScale = new(WideStreetScale);
+            street.At((window.X - WideWidth - WideMargin) / 2, -Ground * WideStreetScale - WideDown, 0, 1);
+            var height = window.Y - WideTopMargin - WideMargin;
+            plate.Box!.At(Vector2.One, new(-WideMargin - WideWidth / 2, -WideTopMargin - height / 2), new(WideWidth, height));
             choice.Box!.Fill(Head, 24);
             return;
         }
@@ -110,7 +110,7 @@ public sealed class ProfilePage : Component
         street.At(0, -Ground, 0.5f, 1);
         plate.Box!.Fill(Above, -100);
         choice.Box!.Fill(Head, 100);
-        plate.Box.Extra = plate.Box.Extra with { X = 30 };
+        plate.Box.ExtraSize = plate.Box.ExtraSize with { X = 30 };
     }
 
     /// <summary>
@@ -123,28 +123,28 @@ public sealed class ProfilePage : Component
             return;
         player?.Destroy();
         player = Ui.Element(street, who.Name, 0, 0).At(0, Ground - Feet);
-        Ui.Figure(player, People.Shadow).LocalScale = new(2.55f);
-        var figure = Ui.Figure(player, People.Of(who.Look, who.Clothes, 2, Pose.Cheer, mood: Mood.Joy));
+        Ui.UnscaledPicture(player, People.Shadow).LocalScale = new(2.55f);
+        var figure = Ui.UnscaledPicture(player, People.Of(who.Look, who.Clothes, 2, Pose.Cheer, mood: Mood.Joy));
         figure.LocalScale = new(2.55f);
         figure.JumpLocalTo(default, 90, 1, 0.35).RealTime();
         player.Add<WhenDrawn>();
     }
 
     /// <summary>Gives the player the badges that are due, in case the page was closed before the animation reached them.</summary>
-    void TakeBadges()
+    void ClaimDueBadges()
     {
         if (choice.GetBelow<BadgeRoads>() is not { } roads)
             return;
         // Stops the animation, so that the badges don't change while the page disappears.
         roads.Destroy();
-        while (BadgePoints.Take() != null)
+        while (BadgePoints.ClaimBadge() != null)
         {
         }
     }
 
     void Choose(ProfileTab tab)
     {
-        info.On = tab == ProfileTab.Badge;
+        info.IsActive = tab == ProfileTab.Badge;
         choice.DestroyChildren();
         var it = Ui.Element(choice, $"{tab}", 0, 0);
         it.Box!.Fill();

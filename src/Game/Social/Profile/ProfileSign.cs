@@ -29,21 +29,21 @@ public sealed class ProfileSign : Component
     {
         if (!BadgeSettings.IsOn || MainAnimation.instance is not { } animation)
             return;
-        animation.Flights[RewardKind.Badge] = new(Owner) { Landed = () => animation.AddFunction(ShowBadges, MenuTurn.Result) };
+        animation.Flights[RewardKind.Badge] = new(Owner) { Landed = () => animation.AddFunction(ShowBadges, PopupOrder.Result) };
         // If the game was closed while badge points were flying to the portrait, they don't fly again. A badge that is due is then shown
         // after everything else in the menu.
-        if (BadgePoints.IsReached)
+        if (BadgePoints.IsGoalReached)
             animation.OnAnimationComplete += ShowBadges;
     }
 
     /// <summary>
     /// Called when the player taps the portrait, instead of opening the profile. Null unless a lesson points at the portrait.
     /// </summary>
-    public Action? Next { get; set; }
+    public Action? TapOverride { get; set; }
 
     void Open()
     {
-        if (Next is { } next)
+        if (TapOverride is { } next)
             next();
         else
             ProfilePage.Open();
@@ -55,7 +55,7 @@ public sealed class ProfileSign : Component
     /// <summary>Opens the badges if the player has enough points for the next one.</summary>
     static void ShowBadges()
     {
-        if (BadgePoints.IsReached)
+        if (BadgePoints.IsGoalReached)
             ProfilePage.Open(ProfileTab.Badge);
     }
 }

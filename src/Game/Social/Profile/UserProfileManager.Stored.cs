@@ -12,7 +12,7 @@ partial class UserProfileManager
     /// <summary>
     /// The stored profile. Change it only through <see cref="Change"/>, which also stores it and raises <see cref="ProfileChanged"/>.
     /// </summary>
-    static UserProfile Profile => KeptText.Read<UserProfile>(Key) ?? new();
+    static UserProfile Profile => StoredRecords.Read<UserProfile>(Key) ?? new();
 
     /// <summary>
     /// Whether the player has had the lesson about badges. Before that, the player doesn't wear the badge that the services have stored.
@@ -31,7 +31,7 @@ partial class UserProfileManager
     }
 
     /// <summary>Whether the services know everything that the player has chosen.</summary>
-    static bool IsTold
+    static bool IsSynced
     {
         get => !Stored.GetFlag("player_social_changed_nextSession");
         set => Stored.SetFlag("player_social_changed_nextSession", !value);
@@ -41,7 +41,7 @@ partial class UserProfileManager
     {
         var profile = Profile;
         change(profile);
-        KeptText.Write(Key, profile);
+        StoredRecords.Write(Key, profile);
         EventBus.Instance.Fire(new ProfileChanged());
     }
 }

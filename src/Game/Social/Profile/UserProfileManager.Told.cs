@@ -11,62 +11,62 @@ partial class UserProfileManager
     /// Fetches the player's profile from the services, once in each run of the game, and reports choices that they don't know yet. Without
     /// an answer, the next call tries again.
     /// </summary>
-    public static void InMenu() => World.Current.Run(Tell());
+    public static void OnMenuBuilt() => World.Current.FireAndForget(Sync());
 
-    static Task Tell()
+    static Task Sync()
     {
-        var talk = Talk.Instance;
-        return talk.Running is { IsCompleted: false } running ? running : talk.Running = Tell(talk);
+        var state = SyncState.Instance;
+        return state.Running is { IsCompleted: false } running ? running : state.Running = Sync(state);
     }
 
-    static async Task Tell(Talk talk)
+    static async Task Sync(SyncState state)
     {
-        if (!talk.IsKnown)
+        if (!state.HasFetchedProfile)
         {
-            if (await SocialClient.Ask<SocialPlayer>("/player", new(), "social_player_timeout", 5) is not { IsYes: true, Data: { } player })
+            if (await SocialClient.Ask<SocialPlayer>("/player", new(), "social_player_timeout", 5) is not { IsSuccess: true, Data: { } player })
                 return;
-            talk.IsKnown = true;
+            state.HasFetchedProfile = true;
             EventManager.instance?.SocialReady("Social");
-            SocialPlayer.Known = player;
+            SocialPlayer.Me = player;
             // If the services know nothing that the player has chosen, although choices are stored here, they have lost the player's data.
             // Then everything is reported again.
-            if (IsNew(player.playerName, player.profilePicture, player.status, player.badge) && !IsNew(Name, $"{PortraitId}", Frame, Badge))
-                IsTold = false;
-            if (IsTold)
-                Take(player);
+            if (AreDefaults(player.playerName, player.profilePicture, player.status, player.badge) && !AreDefaults(Name, $"{PortraitId}", Frame, Badge))
+                IsSynced = false;
+            if (IsSynced)
+                Apply(player);
         }
-        while (!IsTold)
+        while (!IsSynced)
         {
             var sent = new PlayerUpdateRequest();
             var answer = await SocialClient.Ask<SocialPlayer>("/player/save", sent, "social_player_timeout", 5);
-            var known = SocialPlayer.Known;
-            if (answer.IsYes)
-                SocialPlayer.Known = answer.Data ?? sent.Fill(known);
-            else if (!answer.IsNo)
+            var me = SocialPlayer.Me;
+            if (answer.IsSuccess)
+                SocialPlayer.Me = answer.Data ?? sent.Fill(me);
+            else if (!answer.IsRefused)
                 return;
-            else if (sent.player_name != NameOr(known.playerName))
+            else if (sent.player_name != NameOrDefault(me.playerName))
             {
                 // The services refused a request with a new name, so the name is taken as the reason. The earlier name returns, and
                 // everything else is sent again.
                 if (sent.player_name == Name)
                 {
-                    Change(it => (it.userName, it.userNameChanged) = (known.playerName, NameOr(known.playerName) != NewName));
+                    Change(it => (it.userName, it.userNameChanged) = (me.playerName, NameOrDefault(me.playerName) != DefaultName));
                     IsNameFinal = false;
                 }
                 continue;
             }
             else if (sent.IsCurrent)
-                Take(known);
-            IsTold = answer.IsNo || sent.IsCurrent;
+                Apply(me);
+            IsSynced = answer.IsRefused || sent.IsCurrent;
         }
     }
 
     /// <summary>Whether these are the values of a player who has never chosen anything.</summary>
-    static bool IsNew(string name, string portrait, int frame, int badge) =>
-        (NameOr(name), portrait, frame, badge) == (NewName, $"{Art.Portrait.FirstForPlayers}", 0, UserProfile.NoBadge);
+    static bool AreDefaults(string name, string portrait, int frame, int badge) =>
+        (NameOrDefault(name), portrait, frame, badge) == (DefaultName, $"{Art.Portrait.FirstForPlayers}", 0, UserProfile.NoBadge);
 
     /// <summary>Replaces the stored choices with those that the services know, which may come from another computer.</summary>
-    static void Take(SocialPlayer player) => Change(it =>
+    static void Apply(SocialPlayer player) => Change(it =>
     {
         (it.userName, it.frameID) = (player.playerName, player.status);
         it.badgeID = KnowsBadges ? player.badge : UserProfile.NoBadge;
@@ -74,10 +74,10 @@ partial class UserProfileManager
             it.ppID = portrait;
     });
 
-    sealed class Talk : LazySingleton<Talk>
+    sealed class SyncState : LazySingleton<SyncState>
     {
         /// <summary>Whether the services have sent the player's profile in this run of the game.</summary>
-        public bool IsKnown;
+        public bool HasFetchedProfile;
 
         public Task? Running;
     }

@@ -26,12 +26,12 @@ public enum NameAnswer
 /// </summary>
 public static partial class UserProfileManager
 {
-    const string NewName = "Player";
+    const string DefaultName = "Player";
 
     static readonly string[] categories = ["Ticket", "Headphones", "CaptainBadge", "Seat"];
     static readonly string[] tiers = ["Bronze", "Silver", "Gold", "Colorful"];
 
-    public static string Name => NameOr(Profile.userName);
+    public static string Name => NameOrDefault(Profile.userName);
 
     /// <summary>
     /// The player's name, or "You" if none was chosen. It's for lists of rivals, where players must find themselves at a glance.
@@ -52,21 +52,21 @@ public static partial class UserProfileManager
     public static bool HasChosenName => Profile.userNameChanged;
 
     /// <summary>Whether the player may choose a name only once.</summary>
-    public static bool IsNamedOnce => RemoteConfig.GetInstance().GetBool("OneTimeNameChange", false);
+    public static bool AllowsOneNameOnly => RemoteConfig.GetInstance().GetBool("OneTimeNameChange", false);
 
-    public static bool CanChangeName => !IsNamedOnce || !IsNameFinal;
+    public static bool CanChangeName => !AllowsOneNameOnly || !IsNameFinal;
 
     /// <summary>
     /// The frames that the player can wear, in the order in which they were won. The frame that the player wears now is included, even if
     /// it was won on another computer.
     /// </summary>
-    public static IEnumerable<int> Frames => Profile.unlockedFrames.Append(Frame).Distinct();
+    public static IEnumerable<int> OwnedFrames => Profile.unlockedFrames.Append(Frame).Distinct();
 
     /// <summary>
     /// The badges that the player can wear, in the order in which they were won. The badge that the player wears now is included, even if
     /// it was won on another computer.
     /// </summary>
-    public static IEnumerable<int> Badges => Profile.unlockedBadges.Append(Badge).Where(badge => badge != UserProfile.NoBadge).Distinct();
+    public static IEnumerable<int> OwnedBadges => Profile.unlockedBadges.Append(Badge).Where(badge => badge != UserProfile.NoBadge).Distinct();
 
     public static void ChoosePortrait(int id) => Choose(it => it.ppID = id);
 
@@ -89,10 +89,10 @@ public static partial class UserProfileManager
     /// <summary>Gives the player a new name, which applies until the services refuse it.</summary>
     public static async Task<NameAnswer> ChangeName(string name)
     {
-        IsNameFinal |= IsNamedOnce;
+        IsNameFinal |= AllowsOneNameOnly;
         Choose(it => (it.userName, it.userNameChanged) = (name, true));
-        await Tell();
-        return Profile.userName != name ? NameAnswer.Refused : IsTold ? NameAnswer.Accepted : NameAnswer.Waiting;
+        await Sync();
+        return Profile.userName != name ? NameAnswer.Refused : IsSynced ? NameAnswer.Accepted : NameAnswer.Waiting;
     }
 
     /// <summary>Adds a frame to those that the player can wear.</summary>
@@ -119,12 +119,12 @@ public static partial class UserProfileManager
     public static void Fill(BoardPlayer row) =>
         (row.playerName, row.profilePicture, row.status, row.badge) = (Name, $"{PortraitId}", Frame, Badge);
 
-    static string NameOr(string name) => name == "" ? NewName : name;
+    static string NameOrDefault(string name) => name == "" ? DefaultName : name;
 
     static void Choose(Action<UserProfile> change)
     {
         Change(change);
-        IsTold = false;
-        World.Current.Run(Tell());
+        IsSynced = false;
+        World.Current.FireAndForget(Sync());
     }
 }

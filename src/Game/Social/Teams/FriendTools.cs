@@ -12,19 +12,19 @@ static class FriendTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => !FriendServer.IsJoined ? "No server" : Teams.Mine is { } team ? $"{team.Name}: {team.Size} members" : "No team");
-        page.Text(() => $"{(TeamChat.IsConnected ? "Connected" : "Not connected")}, {TeamChat.Lines.Count} lines, {TeamChat.Unread} new");
-        page.Button("Break the chat's line", TeamChat.Break, Tone.Red);
-        page.Button("Lose all lives", () =>
+        page.AddText(() => !FriendServerClient.IsJoined ? "No server" : Teams.Mine is { } team ? $"{team.Name}: {team.Size} members" : "No team");
+        page.AddText(() => $"{(TeamChat.IsConnected ? "Connected" : "Not connected")}, {TeamChat.Lines.Count} lines, {TeamChat.UnreadCount} new");
+        page.AddButton("Break the chat's line", TeamChat.Disconnect, Tone.Red);
+        page.AddButton("Lose all lives", () =>
         {
-            for (var hearts = NoADSControl.instance?.heartControl; hearts is { Count: > 0 }; hearts.LoseHeart())
+            for (var hearts = NoADSControl.instance?.heartControl; hearts is { Count: > 0 }; hearts.ForfeitRefund())
                 hearts.RemoveHeart();
         });
-        page.Button("Ask for lives again", TeamHelp.ForgetPause);
-        page.Button("Win a level for the team", () =>
+        page.AddButton("Ask for lives again", TeamHelp.ForgetPause);
+        page.AddButton("Win a level for the team", () =>
         {
-            Teams.Won();
-            Teams.InMenu();
+            Teams.OnLevelWon();
+            Teams.OnMenuBuilt();
         }, Tone.Green);
     }
 }

@@ -19,7 +19,7 @@ sealed class InvitationView : Component
     const float Ground = -45, WideGround = -460, Near = 180, Far = 280;
 
     /// <summary>Tells the player what a friends' server gets to know. The privacy page says the same.</summary>
-    public const string Promise = "Your friends' server sees your name, portrait, level and wins, and what you write and give. "
+    public const string DataNotice = "Your friends' server sees your name, portrait, level and wins, and what you write and give. "
         + "Each request also includes your computer's type, language and time zone.";
 
     SceneObject street = null!, sky = null!, coach = null!, plate = null!;
@@ -33,23 +33,23 @@ sealed class InvitationView : Component
         coach = TeamCoach.Build(Owner, Tone.Orange, "Your team", [null, UserProfileManager.Portrait, null, null]).Owner;
         plate = Ui.Element(Owner, "Invitation", 1000, 560);
         plate.Add<Plate>(it => it.Make = (w, h) => WidgetPictures.Panel(w, h));
-        Ui.Label(plate, "Play in a team with friends:\nchat, and give each other lives.", 50, widest: 900).At(0, 176);
+        Ui.Label(plate, "Play in a team with friends:\nchat, and give each other lives.", 50, maxWidth: 900).At(0, 176);
         input = Ui.Input(plate, "A friend's invitation", "", _ => { }, maxLength: 0, width: 620).At(-150, 28);
         button = Ui.Button(plate, "Paste", Tone.Green, Join, 270, 120).At(325, 28);
         input.Changed = text => button.Get<ButtonLook>()!.Text!.Text = text == "" ? "Paste" : "Join";
-        input.Entered = button.TapFromKey;
-        word = Ui.Label(plate, Promise, style: Letters.Plain(36, Letters.Pale)).In(916, 170, wrap: true).At(0, -140);
-        if (FriendServer.IsLost)
-            Say($"{FriendServer.NoAnswer} If it has moved, paste its new invitation.", Letters.Brown);
-        Place();
+        input.Submitted = button.TapFromKey;
+        word = Ui.Label(plate, DataNotice, style: TextStyles.Plain(36, TextStyles.Pale)).In(916, 170, wrap: true).At(0, -140);
+        if (FriendServerClient.IsLost)
+            ShowMessage($"{FriendServerClient.NoAnswerMessage} If it has moved, paste its new invitation.", TextStyles.Brown);
+        Arrange();
     }
 
-    protected override void OnLateFrame() => Place();
+    protected override void OnLateFrame() => Arrange();
 
     /// <summary>
     /// Places the picture of the coach above the invitation. In a wide window, the picture is beside it, as on the leaderboards.
     /// </summary>
-    void Place()
+    void Arrange()
     {
         var isWide = BoardView.IsWide;
         var ground = isWide ? WideGround : Ground;
@@ -64,22 +64,22 @@ sealed class InvitationView : Component
     {
         var text = input.Text != "" ? input.Text : World.Input.ReadClipboard();
         if (text.Trim() == "")
-            Refuse("Copy the invitation your friend sent you, then tap \"Paste\".");
+            ShowRefusal("Copy the invitation your friend sent you, then tap \"Paste\".");
         else
-            World.Run(Ask(text));
+            World.FireAndForget(Ask(text));
     }
 
     async Task Ask(string text)
     {
-        button.Interactable = false;
-        Say("Looking for your friends' server...", Letters.Brown);
-        var refusal = await FriendServer.Join(text);
+        button.IsInteractable = false;
+        ShowMessage("Looking for your friends' server...", TextStyles.Brown);
+        var refusal = await FriendServerClient.Join(text);
         if (refusal == null)
-            TeamTab.Arrive();
+            TeamTab.OpenAfterJoining();
         else if (IsAlive)
         {
-            button.Interactable = true;
-            Refuse(refusal);
+            button.IsInteractable = true;
+            ShowRefusal(refusal);
             if (input.Text == "" || Ui.IsAnyPageOpen)
                 return;
             // The refused text is selected, so that the next one replaces it.
@@ -88,11 +88,11 @@ sealed class InvitationView : Component
         }
     }
 
-    void Say(string words, SKColor color) => (word.Text, word.Style) = (words, word.Style with { Size = 44, Color = color });
+    void ShowMessage(string words, SKColor color) => (word.Text, word.Style) = (words, word.Style with { Size = 44, Color = color });
 
-    void Refuse(string why)
+    void ShowRefusal(string why)
     {
-        Say(why, Tone.Red.Main);
+        ShowMessage(why, Tone.Red.Main);
         word.Owner.PunchScale(0.08f, 0.3, 1).RealTime();
     }
 
@@ -101,9 +101,9 @@ sealed class InvitationView : Component
         street = Ui.Element(Owner, "Street", 0, 0);
         sky = Ui.Element(street, "Sky", 0, 0).At(0, Near - 40);
         sky.Add<StreetSky>(it => it.Hour = Hour.Evening);
-        TeamScenes.Lay(street, Town.Skyline, Far);
-        TeamScenes.Lay(street, Town.Ground(SeasonAir.Now), Near);
-        foreach (var strip in street.AllBelow<StreetStrip>())
+        TeamScenes.AddStrip(street, Town.Skyline, Far);
+        TeamScenes.AddStrip(street, Town.Ground(SeasonWeather.CurrentSeason), Near);
+        foreach (var strip in street.GetAllBelow<StreetStrip>())
             strip.Tint = GroundSkinManager.LightOf(LevelDifficulty.Hard);
     }
 }

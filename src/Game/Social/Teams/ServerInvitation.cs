@@ -13,7 +13,7 @@ namespace CoachHop.Game.Social;
 /// <param name="Code">The code that allows a game to join the server.</param>
 public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, string Fingerprint, string Code)
 {
-    const string Start = "coachhop:";
+    const string Prefix = "coachhop:";
 
     /// <summary>
     /// Finds the invitation in a text. People often copy a whole message, so spaces, line breaks and other words are ignored. But if the
@@ -23,7 +23,7 @@ public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, stri
     public static ServerInvitation? Read(string text)
     {
         var bare = string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && !char.IsControl(letter)));
-        var found = Printed().Match(bare);
+        var found = InvitationPattern().Match(bare);
         var parts = found.Success ? [.. found.Groups.Values.Skip(1).Select(part => part.Value)] : PartsOf(text, bare);
         if (parts is not [{ Length: > 0 } hosts, { Length: 64 } fingerprint, { Length: > 0 } code])
             return null;
@@ -42,13 +42,13 @@ public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, stri
     static string[] PartsOf(string text, string bare)
     {
         var code = string.Concat(text.Split('/')[^1].Where(letter => !char.IsControl(letter))).Trim();
-        return bare.StartsWith(Start, StringComparison.OrdinalIgnoreCase) ? [.. bare[Start.Length..].Split('/').SkipLast(1), code] : [];
+        return bare.StartsWith(Prefix, StringComparison.OrdinalIgnoreCase) ? [.. bare[Prefix.Length..].Split('/').SkipLast(1), code] : [];
     }
 
     /// <summary>
     /// Matches an invitation with a generated code. If the text contains "coachhop:" several times, the last one counts, because people
     /// also write "Coach Hop:" before an invitation.
     /// </summary>
-    [GeneratedRegex($"^.*{Start}([^/]+)/([0-9a-f]{{64}})/([0-9a-f]{{24}})", RegexOptions.IgnoreCase)]
-    private static partial Regex Printed();
+    [GeneratedRegex($"^.*{Prefix}([^/]+)/([0-9a-f]{{64}})/([0-9a-f]{{24}})", RegexOptions.IgnoreCase)]
+    private static partial Regex InvitationPattern();
 }

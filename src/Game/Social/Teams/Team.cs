@@ -5,7 +5,7 @@ namespace CoachHop.Game.Social;
 /// <summary>A team as the friends' server describes it.</summary>
 public sealed class Team
 {
-    public const int MostMembers = 50;
+    public const int MaxMembers = 50;
 
     [JsonProperty("team_id")] public string Id = "";
     [JsonProperty("name")] public string Name = "";
@@ -14,20 +14,20 @@ public sealed class Team
     /// <summary>The number of the crest, which stands for its colour and its icon.</summary>
     [JsonProperty("badge")] public int Badge;
 
-    [JsonProperty("capacity")] public int Capacity = MostMembers;
+    [JsonProperty("capacity")] public int Capacity = MaxMembers;
     [JsonProperty("size")] public int Size;
     [JsonProperty("required_level")] public int RequiredLevel;
     [JsonProperty("team_type")] public TeamType Type;
     [JsonProperty("weekly_helps")] public int WeeklyHelps;
-    [JsonProperty("online_count")] public int Online;
+    [JsonProperty("online_count")] public int OnlineCount;
     [JsonProperty("country")] public string Country = "";
 
     /// <summary>The members, and the players who have asked to join.</summary>
-    [JsonProperty("team_members")] public List<TeamMember> All = [];
+    [JsonProperty("team_members")] public List<TeamMember> MembersAndRequests = [];
 
     [JsonProperty("team_stat")] public TeamStat Stat = new();
 
-    [JsonIgnore] public IEnumerable<TeamMember> Members => All.Where(member => member.IsMember);
+    [JsonIgnore] public IEnumerable<TeamMember> Members => MembersAndRequests.Where(member => member.IsMember);
 
     /// <summary>The player's own entry in the list of members; null if the player isn't a member.</summary>
     [JsonIgnore] public TeamMember? Me => Members.FirstOrDefault(member => member.IsMe);
@@ -52,7 +52,7 @@ public sealed class TeamMember
     [JsonProperty("player_info")] public BoardPlayer Player = new();
 
     [JsonIgnore] public bool IsMember => Role is TeamRole.Member or TeamRole.CoLeader or TeamRole.Leader;
-    [JsonIgnore] public bool IsMe => Id != "" && Id == SocialPlayer.Known.socialId;
+    [JsonIgnore] public bool IsMe => Id != "" && Id == SocialPlayer.Me.socialId;
 
     /// <summary>Whether the member can accept new members and remove others.</summary>
     [JsonIgnore] public bool Leads => Role is TeamRole.CoLeader or TeamRole.Leader;

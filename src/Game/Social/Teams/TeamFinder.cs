@@ -13,7 +13,7 @@ sealed class TeamFinder : Component
     /// <summary>
     /// `Pause`: Seconds from the last change of the search text until the search begins. `Again`: Seconds after which the list is updated.
     /// </summary>
-    const double Pause = 0.4, Again = 8;
+    const double SearchDelay = 0.4, RefreshSeconds = 8;
 
     const string NoTeam = "There are no teams yet. Start the first one!";
 
@@ -24,51 +24,51 @@ sealed class TeamFinder : Component
     int questions;
 
     /// <summary>The text that is shown if there are no teams to list; otherwise null.</summary>
-    string? said;
+    string? message;
 
     /// <summary>Whether the list on the screen still has to be updated with the latest teams.</summary>
-    bool isNew;
+    bool isOutdated;
 
     protected override void OnCreate()
     {
-        var lost = Teams.Lost;
+        var lost = Teams.LostTeamName;
         board = BoardView.Build(Owner, new(Tone.Blue)
         {
-            HasPodium = false, HasRivals = false, PlateTop = 455, HighestPlateTop = 190, Head = Head + (lost == "" ? 0 : NoteHeight),
-            Backdrop = TeamScenes.AddStreet
+            HasPodium = false, ShowsRivalsNote = false, PlateTop = 455, HighestPlateTop = 190, HeaderHeight = Head + (lost == "" ? 0 : NoteHeight),
+            AddBackdrop = TeamScenes.AddStreet
         });
         if (lost != "")
-            Ui.Label(board.Head, $"You are no longer in {lost}", style: Letters.On(Tone.Navy, 46) with { Rich = false })
+            Ui.Label(board.Header, $"You are no longer in {lost}", style: TextStyles.On(Tone.Navy, 46) with { IsRichText = false })
                 .In(BoardRow.Width, NoteHeight).At(0, -NoteHeight / 2 - 18, 0.5f, 1);
-        var tools = Ui.Element(board.Head, "Tools", BoardRow.Width, Head).At(0, Head / 2, 0.5f, 0);
+        var tools = Ui.Element(board.Header, "Tools", BoardRow.Width, Head).At(0, Head / 2, 0.5f, 0);
         coaches = Ui.Element(board.Scene, "Coaches", 0, 0).At(0, 0, 0.5f, 0);
         search = Ui.Input(tools, "Search teams", "", _ => { }, width: 528).At(-210, -4);
         search.Changed = _ =>
         {
             Cancel(Ask);
-            After(Pause, Ask);
+            After(SearchDelay, Ask);
         };
-        Ui.Button(tools, "New", Tone.Orange, () => TeamPlanPage.Open(), 262, 116, Icon.Plus).At(205, -4);
-        Ui.Button(tools, Icon.Exit, Tone.Red, TeamTab.AskToLeave, 112).At(412, -4).Owner.Name = "Leave";
-        this.Listen<TeamChanged>(() => isNew |= teams.Count > 0);
+        Ui.Button(tools, "New", Tone.Orange, () => TeamSettingsPage.Open(), 262, 116, Icon.Plus).At(205, -4);
+        Ui.Button(tools, Icon.Exit, Tone.Red, TeamTab.ConfirmLeaving, 112).At(412, -4).Owner.Name = "Leave";
+        this.Listen<TeamChanged>(() => isOutdated |= teams.Count > 0);
         Ask();
     }
 
     protected override void OnLateFrame()
     {
         // If the list changed while the player touches it, a tap would be lost or reach another team.
-        if (isNew && !board.IsTouched)
+        if (isOutdated && !board.IsTouched)
             Show();
     }
 
     void Ask()
     {
-        (teams, said, isNew) = ([], null, false);
-        board.Wait();
-        World.Run(Load());
+        (teams, message, isOutdated) = ([], null, false);
+        board.ShowLoading();
+        World.FireAndForget(Load());
     }
 
-    void LookAgain() => World.Run(Load());
+    void LookAgain() => World.FireAndForget(Load());
 
     async Task Load()
     {
@@ -77,30 +77,30 @@ sealed class TeamFinder : Component
         var answer = await Teams.Search(search.Text.Trim());
         if (!IsAlive || question != questions)
             return;
-        After(Again, LookAgain);
+        After(RefreshSeconds, LookAgain);
         // If an update fails, the teams that are already listed stay.
-        if (!answer.IsYes && teams.Count > 0)
+        if (!answer.IsSuccess && teams.Count > 0)
             return;
         // The teams also keep their order, because the player may be about to tap one.
         var places = teams.Select(team => team.Id).ToList();
         List<Team> found = [.. (answer.Data ?? []).OrderBy(team => places.IndexOf(team.Id) is >= 0 and var place ? place : places.Count)];
-        var word = !answer.IsYes ? answer.Message : found.Count > 0 ? null : search.Text == "" ? NoTeam : "No team has this name.";
-        isNew |= word != said || ObjectJson.Write(found) != ObjectJson.Write(teams);
-        (teams, said) = (found, word);
+        var word = !answer.IsSuccess ? answer.Message : found.Count > 0 ? null : search.Text == "" ? NoTeam : "No team has this name.";
+        isOutdated |= word != message || ObjectJson.Write(found) != ObjectJson.Write(teams);
+        (teams, message) = (found, word);
     }
 
     void Show()
     {
-        isNew = false;
+        isOutdated = false;
         coaches.DestroyChildren();
         TeamScenes.ShowAll(coaches, teams);
         var all = teams;
-        if (said == null)
+        if (message == null)
             board.Show(all.Count, Height, Gap, (row, index) => Fill(row, all[index]));
-        else if (said == NoTeam)
-            board.Say(said, () => TeamPlanPage.Open(), "New team", Icon.Plus);
+        else if (message == NoTeam)
+            board.ShowMessage(message, () => TeamSettingsPage.Open(), "New team", Icon.Plus);
         else
-            board.Say(said, Ask);
+            board.ShowMessage(message, Ask);
     }
 
     /// <summary>Joins a team or asks to join it, and then updates the list. Whatever the answer is, the team may have changed.</summary>
@@ -118,42 +118,42 @@ sealed class TeamFinder : Component
         Ui.Picture(row, WidgetPictures.BoardTile(BoardRow.Width, Height, Tone.Cream)).At(0, 0);
         Ui.Picture(row, Crests.Of(team.Badge, CrestSize)).At(-BoardRow.Width / 2 + 98, 4);
         var it = Ui.Element(row, "Words", BoardRow.Width, Height).At(0, 4);
-        Write(team.Name, 50, Letters.Brown, team.Description == "" ? 32 : 52);
-        Write(team.Description, 37, Letters.Pale, 4);
-        var signs = Ui.Row(it, 14);
-        AddPill(signs, Icon.People, $"{team.Size}/{team.Capacity}", Tone.Navy);
+        Write(team.Name, 50, TextStyles.Brown, team.Description == "" ? 32 : 52);
+        Write(team.Description, 37, TextStyles.Pale, 4);
+        var pills = Ui.Row(it, 14);
+        AddPill(pills, Icon.People, $"{team.Size}/{team.Capacity}", Tone.Navy);
         var isBelow = LevelManager.CurrentLevel < team.RequiredLevel;
         if (team.RequiredLevel > 1)
-            AddPill(signs, Icon.Bus, $"Level {team.RequiredLevel}+", isBelow ? Tone.Red : Tone.Navy);
-        signs.At(left + signs.Box!.Size.X / 2, -46, 0);
+            AddPill(pills, Icon.Bus, $"Level {team.RequiredLevel}+", isBelow ? Tone.Red : Tone.Navy);
+        pills.At(left + pills.Box!.Size.X / 2, -46, 0);
 
-        var isAsked = team.Type != TeamType.Open && Teams.Asked.Contains(team.Id);
+        var isAsked = team.Type != TeamType.Open && Teams.RequestedTeamIds.Contains(team.Id);
         (string Words, Tone Tone, Icon? Sign) look = team.Type == TeamType.Open ? ("Join", Tone.Green, null)
             : isAsked ? ("Asked", Tone.Grey, null)
             // This longer text leaves no room for the lock on the button.
-            : Teams.Refused.Contains(team.Id) ? ("Ask again", Tone.Blue, null)
+            : Teams.RefusedByTeamIds.Contains(team.Id) ? ("Ask again", Tone.Blue, null)
             : ("Ask", Tone.Blue, Icon.Lock);
-        var button = Ui.Button(it, look.Words, look.Tone, () => TeamTab.Do(() => Join(team)), 250, 116, look.Sign);
-        button.Interactable = !isAsked && !isBelow && team.Size < team.Capacity;
+        var button = Ui.Button(it, look.Words, look.Tone, () => TeamTab.RunRequest(() => Join(team)), 250, 116, look.Sign);
+        button.IsInteractable = !isAsked && !isBelow && team.Size < team.Capacity;
         button.At(-146, 0, 1);
         it.Add<WhenDrawn>();
         if (team.Description != "")
             it.Add<Button>(whole => whole.Tapped = () => Ui.Bubble(it, bubble =>
-                Ui.Label(bubble, team.Description, style: Letters.Plain(42) with { Rich = false })));
+                Ui.Label(bubble, team.Description, style: TextStyles.Plain(42) with { IsRichText = false })));
 
         void Write(string text, float size, SkiaSharp.SKColor color, float y) =>
-            Ui.Label(it, text, style: Letters.Plain(size, color) with { Across = TextAlign.Start, Rich = false })
+            Ui.Label(it, text, style: TextStyles.Plain(size, color) with { HorizontalAlign = TextAlign.Start, IsRichText = false })
                 .In(room, size * 1.4f, least: 0.8f)
                 .At(left + room / 2, y, 0);
     }
 
     static void AddPill(SceneObject parent, Icon icon, string text, Tone tone)
     {
-        var letters = Letters.On(tone, 34);
-        var width = TextLayout.Measure(text, letters).Width + 78;
+        var style = TextStyles.On(tone, 34);
+        var width = TextLayout.Measure(text, style).Width + 78;
         var it = Ui.Element(parent, "Pill", width, 48);
         it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, tone));
         Ui.Icon(it, icon, 38).At(32, 2, 0);
-        Ui.Label(it, text, style: letters).At(22, 2);
+        Ui.Label(it, text, style: style).At(22, 2);
     }
 }

@@ -30,11 +30,11 @@ sealed class PromoteRequest(TeamMember who) : TeamTargetRequest(who.Id)
     public int role = (int)who.Role + 1;
 }
 
-sealed class TeamPlanRequest(TeamPlan plan) : SocialRequest
+sealed class TeamSettingsRequest(TeamSettings settings) : SocialRequest
 {
-    public int badge = plan.Badge, capacity = Team.MostMembers;
-    public string name = plan.Name, description = plan.Description;
-    public int required_level = plan.RequiredLevel, team_type = (int)plan.Type;
+    public int badge = settings.Badge, capacity = Team.MaxMembers;
+    public string name = settings.Name, description = settings.Description;
+    public int required_level = settings.RequiredLevel, team_type = (int)settings.Type;
 }
 
 sealed class IncrementStatRequest(int value, string stat) : SocialRequest
@@ -44,4 +44,4 @@ sealed class IncrementStatRequest(int value, string stat) : SocialRequest
 }
 
 /// <summary>The properties of a team that its leader can choose, such as the name.</summary>
-public sealed record TeamPlan(string Name, int Badge, string Description, TeamType Type, int RequiredLevel);
+public sealed record TeamSettings(string Name, int Badge, string Description, TeamType Type, int RequiredLevel);

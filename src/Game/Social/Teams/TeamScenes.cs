@@ -28,16 +28,16 @@ static class TeamScenes
 
     /// <summary>Shows the coach of the player's team. The members who have won the most levels this week are on its roof.</summary>
     public static void ShowOne(SceneObject scene, Team team) => Stand(scene, team,
-        [.. team.Members.OrderByDescending(member => member.Score).Take(TeamCoach.Places).Select(member => Faces.Of(member.Player))], 0, 0.66f);
+        [.. team.Members.OrderByDescending(member => member.Score).Take(TeamCoach.Places).Select(member => Faces.PortraitOf(member.Player))], 0, 0.66f);
 
     public static void AddStreet(SceneObject scene)
     {
         var street = Ui.Element(scene, "Street", 0, 0).At(0, Ground, 0.5f, 0);
-        Lay(street, Town.Skyline, Far);
-        Lay(street, Town.Ground(SeasonAir.Now), Near);
+        AddStrip(street, Town.Skyline, Far);
+        AddStrip(street, Town.Ground(SeasonWeather.CurrentSeason), Near);
     }
 
-    public static void Lay(SceneObject street, Picture strip, float y) =>
+    public static void AddStrip(SceneObject street, Picture strip, float y) =>
         Ui.Element(street, strip.Name, 0, 0).At(0, y).Add<StreetStrip>(it => it.Picture = strip);
 
     static void Stand(SceneObject scene, Team team, IReadOnlyList<Portrait?> roof, float x, float size)

@@ -11,36 +11,36 @@ namespace CoachHop.Game.Social;
 /// </summary>
 public sealed class TeamTab : Component
 {
-    const int MostNews = 99;
+    const int MaxNews = 99;
 
     /// <summary>Seconds between two requests for the state of the team: who is online, who is a member and who leads.</summary>
-    const double Glance = 8;
+    const double RefreshSeconds = 8;
 
     SceneObject? view;
 
     /// <summary>The id of the team that the tab shows; null if the player has none.</summary>
-    string? shown;
+    string? shownTeamId;
 
-    public static void InMenu()
+    public static void OnMenuBuilt()
     {
-        if (!FriendServer.IsJoined)
+        if (!FriendServerClient.IsJoined)
             return;
         var sign = MenuTabs.Add(MenuTab.Teams, Icon.Shield, "Team", Fill)
-            .Counts(() => Math.Min(TeamChat.Unread + Teams.Waiting.Count, MostNews));
+            .WithCount(() => Math.Min(TeamChat.UnreadCount + Teams.JoinRequests.Count, MaxNews));
         ShowCrest();
         sign.Listen<TeamChanged>(ShowCrest);
 
-        void ShowCrest() => sign.Picture.Get<Image>()!.Picture =
+        void ShowCrest() => sign.IconElement.Get<Image>()!.Picture =
             Teams.Mine is { } team ? Crests.Of(team.Badge, 120) : Icons.Of(Icon.Shield, 120);
     }
 
     /// <summary>Opens the tab when the player has just joined a server.</summary>
-    internal static void Arrive()
+    internal static void OpenAfterJoining()
     {
         if (MenuTabs.instance is not { } tabs)
             return;
         if (!tabs.Has(MenuTab.Teams))
-            InMenu();
+            OnMenuBuilt();
         tabs.GoTo(MenuTab.Teams);
         // Asks for a name if the player hasn't chosen one. Otherwise, friends would only see "Player".
         if (ProfileSign.instance != null && !UserProfileManager.HasChosenName)
@@ -48,7 +48,7 @@ public sealed class TeamTab : Component
     }
 
     /// <summary>Asks for confirmation before the player leaves the team or the server.</summary>
-    internal static void AskToLeave()
+    internal static void ConfirmLeaving()
     {
         var page = Ui.Page("Leave?", banner: Tone.Red);
         page.IsQuestion = true;
@@ -57,39 +57,39 @@ public sealed class TeamTab : Component
             null => "Your invitation lets you back in at any time.",
             { Size: 1 } => "You're the last one here, so the team and its chat will be deleted.",
             _ => "What you have given and won stays with the team."
-        }, widest: 700);
+        }, maxWidth: 700);
         if (Teams.Mine != null)
             Ui.Button(page.Body, "Leave the team", Tone.Red, () =>
             {
                 page.Close();
-                Do(Teams.Leave);
+                RunRequest(Teams.Leave);
             }, 750).NeedsDeliberateTap = true;
         Ui.Button(page.Body, Teams.Mine == null ? "Leave the server" : "Leave team and server", Tone.Red, () =>
         {
             page.Close();
-            FriendServer.Leave();
+            FriendServerClient.Leave();
             MenuTabs.instance?.Remove(MenuTab.Teams);
         }, 750).NeedsDeliberateTap = true;
         page.Open();
     }
 
-    public static void AskForLives() => Do(TeamHelp.Ask);
+    public static void AskForLives() => RunRequest(TeamHelp.Ask);
 
     /// <summary>Sends a request to the server. If it fails, a page tells the player why.</summary>
-    internal static void Do(Func<Task<Answer<Team>>> ask) => Do(async () => await ask() is { IsYes: false } no ? no.Message : null);
+    internal static void RunRequest(Func<Task<Answer<Team>>> ask) => RunRequest(async () => await ask() is { IsSuccess: false } no ? no.Message : null);
 
     /// <param name="ask">Sends the request, and returns why it failed, or null.</param>
-    /// <inheritdoc cref="Do(Func{Task{Answer{Team}}})"/>
-    internal static void Do(Func<Task<string?>> ask)
+    /// <inheritdoc cref="RunRequest(Func{Task{Answer{Team}}})"/>
+    internal static void RunRequest(Func<Task<string?>> ask)
     {
-        World.Current.Run(Tell());
+        World.Current.FireAndForget(Tell());
 
         async Task Tell()
         {
             var team = Teams.Mine?.Id;
             // If the player's team has changed meanwhile, the tab already shows that. An error message would only confuse the player.
             if (await ask() is { } refusal && Teams.Mine?.Id == team)
-                Links.Tell("That didn't work", refusal);
+                Links.ShowMessage("That didn't work", refusal);
         }
     }
 
@@ -98,7 +98,7 @@ public sealed class TeamTab : Component
     {
         view?.Destroy();
         view = Ui.Element(Owner, typeof(T).Name, 0, 0).At(0, 0);
-        MenuPage.instance?.HasCounters = typeof(T) == typeof(TeamFinder);
+        MenuPage.instance?.ShowsCounters = typeof(T) == typeof(TeamFinder);
         view.Add<T>();
     }
 
@@ -112,28 +112,28 @@ public sealed class TeamTab : Component
 
     void Begin()
     {
-        Start(LookAround());
+        StartRoutine(RefreshRegularly());
         Open();
         this.Listen<TeamChanged>(() =>
         {
-            if (Teams.Mine?.Id != shown && MenuTabs.instance?.Current == MenuTab.Teams)
+            if (Teams.Mine?.Id != shownTeamId && MenuTabs.instance?.Current == MenuTab.Teams)
                 Open();
         });
     }
 
-    static IEnumerator<Wait> LookAround()
+    static IEnumerator<Wait> RefreshRegularly()
     {
         while (true)
         {
-            World.Current.Run(Teams.Refresh());
-            yield return Wait.RealSeconds(Glance);
+            World.Current.FireAndForget(Teams.Refresh());
+            yield return Wait.RealSeconds(RefreshSeconds);
         }
     }
 
     void Open()
     {
-        shown = Teams.Mine?.Id;
-        if (shown == null)
+        shownTeamId = Teams.Mine?.Id;
+        if (shownTeamId == null)
             Show<TeamFinder>();
         else
             Show<ChatView>();

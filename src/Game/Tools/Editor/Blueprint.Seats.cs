@@ -38,7 +38,7 @@ partial class Blueprint
     }
 
     /// <summary>Gives a seat a shape, and removes the special features that this shape can't have.</summary>
-    public static void Shape(SeatData seat, SeatShape shape)
+    public static void SetShape(SeatData seat, SeatShape shape)
     {
         (seat.doubleSeat, seat.tripleSeat, seat.fourSeater, seat.firstClass) =
             (shape == SeatShape.Double, shape == SeatShape.Triple, shape == SeatShape.Four, shape == SeatShape.FirstClass);
@@ -117,7 +117,7 @@ partial class Blueprint
     }
 
     /// <summary>Whether a seat can have a base, and an armrest on one side.</summary>
-    public static bool HasParts(SeatData seat) => seat.Shape() is not (SeatShape.Double or SeatShape.Four);
+    public static bool CanHaveParts(SeatData seat) => seat.Shape() is not (SeatShape.Double or SeatShape.Four);
 
     /// <summary>
     /// Adds a seat to one of the design's lists of seats with a base, a left armrest or a right armrest. If the seat is already in that
@@ -142,7 +142,7 @@ partial class Blueprint
         var refused = new Refusal($"No room here for {Name(shape)}", 0);
         if (cells == 0)
             return refused with { Cells = Vehicle.Bit(seat.seatNumber) };
-        var taken = Closed;
+        var taken = ClosedCells;
         foreach (var other in Design.seatData)
             if (other != old)
                 taken |= CellsOf(other);
@@ -160,7 +160,7 @@ partial class Blueprint
             Design.seatData.Add(seat);
         else
             Design.seatData[Design.seatData.IndexOf(old)] = seat;
-        if (!HasParts(seat))
+        if (!CanHaveParts(seat))
             foreach (var parts in Parts)
                 parts.Remove(seat.seatNumber);
         return null;

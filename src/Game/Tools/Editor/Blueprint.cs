@@ -14,14 +14,14 @@ public sealed record Refusal(string Reason, ulong Cells);
 public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle> vehicles)
 {
     /// <summary>The greatest width and length of a hatch, in cells.</summary>
-    public const int LongestHatch = 4;
+    public const int MaxHatchLength = 4;
 
     public LevelDesign Design { get; } = design;
 
     public Vehicle Vehicle => vehicles[Design.seatPanelNumber];
 
     /// <summary>Cells on which nothing can be placed: cells that are always closed, and the extra column.</summary>
-    public ulong Closed => Vehicle.Closed | Vehicle.Expander;
+    public ulong ClosedCells => Vehicle.ClosedCells | Vehicle.ExpanderCells;
 
     public static T Copy<T>(T record) where T : class => RecordJson.Read<T>(RecordJson.Write(record))!;
 
@@ -102,10 +102,10 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
     public Refusal? Resize(HoleObstacleData hatch, int wider, int longer)
     {
         Refusal? first = null;
-        for (var by = 1; by < LongestHatch; by++)
+        for (var by = 1; by < MaxHatchLength; by++)
         {
             var (columns, rows) = (hatch.xSize + wider * by, hatch.ySize + longer * by);
-            if (columns is < 1 or > LongestHatch || rows is < 1 or > LongestHatch)
+            if (columns is < 1 or > MaxHatchLength || rows is < 1 or > MaxHatchLength)
                 break;
             if (Fit(hatch, AnchorOf(hatch), columns, rows) is not { } refused)
                 return null;
@@ -134,8 +134,8 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
                     cells.Add(next);
             }
         var covered = SetOf(cells);
-        if (!isInside || (covered & Closed) != 0)
-            return new("The hatch would reach beyond the floor", covered & Closed | Vehicle.Bit(cell));
+        if (!isInside || (covered & ClosedCells) != 0)
+            return new("The hatch would reach beyond the floor", covered & ClosedCells | Vehicle.Bit(cell));
         if ((covered & SetOf(Vehicle.Doors)) != 0)
             return new("Nothing may block a door", covered & SetOf(Vehicle.Doors));
         var others = SetOf(Design.holeObstacles.Where(other => other != hatch).SelectMany(other => other.affectedSeatAreaNumbers));

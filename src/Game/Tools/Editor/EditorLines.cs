@@ -29,17 +29,17 @@ sealed class EditorLines : Drawable
     /// <summary>
     /// The lowest z coordinate of the floor that is in sight. Below it, there is a panel of the editor or the edge of the window.
     /// </summary>
-    public float End { get; set; }
+    public float VisibleBottom { get; set; }
 
-    int Doors => level.Design.secondDoor ? 2 : 1;
+    int DoorCount => level.Design.secondDoor ? 2 : 1;
 
     public void Show(Blueprint level, SeatPanel panel, int door, int passenger)
     {
         (this.level, this.panel, chosen) = (level, panel, (door, passenger));
         for (var i = 0; i < 2; i++)
         {
-            var wanted = i < Doors ? level.Line(i) : [];
-            if (lines[i].Count == wanted.Count && lines[i].Zip(wanted).All(pair => Is(pair.First, pair.Second)))
+            var wanted = i < DoorCount ? level.Line(i) : [];
+            if (lines[i].Count == wanted.Count && lines[i].Zip(wanted).All(pair => Matches(pair.First, pair.Second)))
                 continue;
             foreach (var passed in lines[i])
                 passed.Owner.Destroy();
@@ -54,15 +54,15 @@ sealed class EditorLines : Drawable
     /// </summary>
     public (int Door, int Passenger) At(Vector2 point)
     {
-        for (var door = 0; door < Doors; door++)
+        for (var door = 0; door < DoorCount; door++)
         {
             var head = CustomerControl.Slot(panel, door, 0);
             if (Math.Abs(point.X - head.X) > Reach || point.Y > head.Y + Reach)
                 continue;
             // The next passenger in the line covers the lower part of a figure, so its visible part is a little above its position.
-            float Off(int place) => Math.Abs(PlaceOf(door, place).Y + 0.1f - point.Y);
-            var inSight = Enumerable.Range(0, lines[door].Count).Where(place => !lines[door][place].IsOutOfSight && Off(place) < Reach);
-            return (door, inSight.OrderBy(Off).FirstOrDefault(-1));
+            float DistanceTo(int place) => Math.Abs(PositionOf(door, place).Y + 0.1f - point.Y);
+            var inSight = Enumerable.Range(0, lines[door].Count).Where(place => !lines[door][place].IsOutOfSight && DistanceTo(place) < Reach);
+            return (door, inSight.OrderBy(DistanceTo).FirstOrDefault(-1));
         }
         return (-1, -1);
     }
@@ -71,7 +71,7 @@ sealed class EditorLines : Drawable
     public SKRect AreaOf(int door)
     {
         var head = CustomerControl.Slot(panel, door, 0);
-        var low = Camera.ToPicture(new Vector2(head.X - Reach, End));
+        var low = Camera.ToPicture(new Vector2(head.X - Reach, VisibleBottom));
         var high = Camera.ToPicture(new Vector2(head.X + Reach, head.Y + Reach));
         return new(low.X, high.Y, high.X, low.Y);
     }
@@ -80,20 +80,20 @@ sealed class EditorLines : Drawable
     public void Scroll(int door, float by)
     {
         var step = Step;
-        var most = Math.Max(0, lines[door].Count - Seen(door));
+        var most = Math.Max(0, lines[door].Count - VisibleCount(door));
         scrolled[door] = Math.Clamp(scrolled[door] + by / step, 0, most);
         Arrange();
     }
 
     public override void Draw(Painter painter)
     {
-        for (var door = 0; door < Doors; door++)
+        for (var door = 0; door < DoorCount; door++)
         {
-            if (lines[door].Count == 0 && Camera.ToPicture(PlaceOf(door, 0)) is var head)
-                painter.Draw(begin, head.X, head.Y);
+            if (lines[door].Count == 0 && Camera.ToPicture(PositionOf(door, 0)) is var head)
+                painter.Draw(plusPicture, head.X, head.Y);
             if (counts[door] is not { Hidden: > 0, Number: { } number })
                 continue;
-            var at = Camera.ToPicture(CustomerControl.Slot(panel, door, 0) with { Y = End + 0.35f });
+            var at = Camera.ToPicture(CustomerControl.Slot(panel, door, 0) with { Y = VisibleBottom + 0.35f });
             painter.Draw(pill, at.X, at.Y);
             painter.Draw(number, at.X, at.Y - 2);
         }
@@ -102,7 +102,7 @@ sealed class EditorLines : Drawable
     static readonly Picture pill = WidgetPictures.Pill(92, 58);
 
     /// <summary>A plus sign that shows where to tap if a line has no passengers yet.</summary>
-    static readonly Picture begin = new("line-begin", new(-44, -44, 44, 44), canvas =>
+    static readonly Picture plusPicture = new("line-begin", new(-44, -44, 44, 44), canvas =>
     {
         WidgetPictures.Badge(76, Tone.Green).Draw(canvas);
         Icons.Of(Icon.Plus, 44).Draw(canvas);
@@ -115,15 +115,15 @@ sealed class EditorLines : Drawable
         foreach (var line in lines)
             foreach (var customer in line)
                 if (!customer.IsOutOfSight)
-                    customer.Behave(LevelMood.Calm, World.Clock.Time);
+                    customer.UpdateAppearance(LevelMood.Calm, World.Clock.Time);
     }
 
     float Step => CustomerControl.Slot(panel, 0, 2).Y - CustomerControl.Slot(panel, 0, 3).Y;
 
     /// <summary>Returns how many passengers of a line can be seen at the same time.</summary>
-    int Seen(int door) => Math.Max(1, (int)((CustomerControl.Slot(panel, door, 1).Y - End - 0.6f) / Step) + 1);
+    int VisibleCount(int door) => Math.Max(1, (int)((CustomerControl.Slot(panel, door, 1).Y - VisibleBottom - 0.6f) / Step) + 1);
 
-    Vector2 PlaceOf(int door, int place) => CustomerControl.Slot(panel, door, place - scrolled[door]);
+    Vector2 PositionOf(int door, int place) => CustomerControl.Slot(panel, door, place - scrolled[door]);
 
     Customer Make(CustomerF entry, int door, int place)
     {
@@ -137,7 +137,7 @@ sealed class EditorLines : Drawable
     /// <summary>
     /// Whether a passenger in the scene still matches the design. The clothes are compared, too, as they depend on the vehicle.
     /// </summary>
-    bool Is(Customer customer, CustomerF entry) =>
+    bool Matches(Customer customer, CustomerF entry) =>
         customer.colorNumber == entry.customerSiralistesi && customer.locked == entry.IsCovered && customer.Outfit == OutfitOf(entry);
 
     Outfit OutfitOf(CustomerF entry) => CustomerLook.OutfitOf(entry.customerSiralistesi, level.Vehicle);
@@ -149,14 +149,14 @@ sealed class EditorLines : Drawable
             var below = 0;
             foreach (var (place, customer) in lines[door].Index())
             {
-                var at = PlaceOf(door, place);
-                var isBelow = at.Y < End + 0.6f;
+                var position = PositionOf(door, place);
+                var isBelow = position.Y < VisibleBottom + 0.6f;
                 below += isBelow ? 1 : 0;
                 customer.IsOutOfSight = isBelow || place - scrolled[door] < -0.05f;
                 var isChosen = chosen == (door, place);
-                at.X += CustomerControl.Stagger(customer.Number, place) + (isChosen ? door == 0 ? -StepOut : StepOut : 0);
+                position.X += CustomerControl.Stagger(customer.Number, place) + (isChosen ? door == 0 ? -StepOut : StepOut : 0);
                 customer.IsNext = isChosen;
-                customer.Owner.LocalPosition = SeatPanel.OnFloor(at);
+                customer.Owner.LocalPosition = SeatPanel.OnFloor(position);
             }
             if (counts[door].Hidden != below)
                 counts[door] = (below, Numbers.Of($"+{below}", 38, Tone.Navy.Deep));

@@ -9,13 +9,13 @@ static class EditorTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => $"In work: level {LevelEditor.InWork.Read().ID}{(LevelEditor.InWork.IsSaved ? "" : ", not saved")}");
-        page.Button("Edit the level in work", () => Open(page, LevelEditor.Scene));
-        page.Button("Edit a new level", () => Replace(page, LevelEditor.Empty(0)));
-        page.Id("Edit level", "its id", id => LevelEditor.Find(id), design => Replace(page, design));
-        page.Text(() => $"In work: pipe stage {PipeEditor.InWork.Read().id}{(PipeEditor.InWork.IsSaved ? "" : ", not saved")}");
-        page.Button("Edit the pipe stage in work", () => Open(page, PipeEditor.Scene));
-        page.Id("Edit pipe stage", "its id", PipeEditor.Find, stage => Replace(page, stage));
+        page.AddText(() => $"In work: level {LevelEditor.CurrentDraft.Read().ID}{(LevelEditor.CurrentDraft.IsSaved ? "" : ", not saved")}");
+        page.AddButton("Edit the level in work", () => Open(page, LevelEditor.SceneName));
+        page.AddButton("Edit a new level", () => Replace(page, LevelEditor.Empty(0)));
+        page.AddId("Edit level", "its id", id => LevelEditor.Find(id), design => Replace(page, design));
+        page.AddText(() => $"In work: pipe stage {PipeEditor.CurrentDraft.Read().id}{(PipeEditor.CurrentDraft.IsSaved ? "" : ", not saved")}");
+        page.AddButton("Edit the pipe stage in work", () => Open(page, PipeEditor.SceneName));
+        page.AddId("Edit pipe stage", "its id", PipeEditor.Find, stage => Replace(page, stage));
     }
 
     /// <summary>The names of the levels that were edited and haven't been saved.</summary>
@@ -23,30 +23,30 @@ static class EditorTools
     {
         get
         {
-            if (!LevelEditor.InWork.IsSaved)
-                yield return $"level {LevelEditor.InWork.Read().ID}";
-            if (!PipeEditor.InWork.IsSaved)
-                yield return $"pipe stage {PipeEditor.InWork.Read().id}";
+            if (!LevelEditor.CurrentDraft.IsSaved)
+                yield return $"level {LevelEditor.CurrentDraft.Read().ID}";
+            if (!PipeEditor.CurrentDraft.IsSaved)
+                yield return $"pipe stage {PipeEditor.CurrentDraft.Read().id}";
         }
     }
 
     static void Replace(DebugPage page, PipeSheet stage)
     {
         page.Panel.Close();
-        Workbench.AskFirst(PipeEditor.InWork.IsSaved, $"Stage {PipeEditor.InWork.Read().id} isn't saved.", "Discard it", () =>
+        Workbench.AskFirst(PipeEditor.CurrentDraft.IsSaved, $"Stage {PipeEditor.CurrentDraft.Read().id} isn't saved.", "Discard it", () =>
         {
-            PipeEditor.InWork.Begin(stage);
-            Open(page, PipeEditor.Scene);
+            PipeEditor.CurrentDraft.Begin(stage);
+            Open(page, PipeEditor.SceneName);
         });
     }
 
     static void Replace(DebugPage page, Board.LevelDesign design)
     {
         page.Panel.Close();
-        Workbench.AskFirst(LevelEditor.InWork.IsSaved, $"Level {LevelEditor.InWork.Read().ID} isn't saved.", "Discard it", () =>
+        Workbench.AskFirst(LevelEditor.CurrentDraft.IsSaved, $"Level {LevelEditor.CurrentDraft.Read().ID} isn't saved.", "Discard it", () =>
         {
-            LevelEditor.InWork.Begin(design);
-            Open(page, LevelEditor.Scene);
+            LevelEditor.CurrentDraft.Begin(design);
+            Open(page, LevelEditor.SceneName);
         });
     }
 

@@ -9,7 +9,7 @@ partial class LevelEditor
     SeatData SeatFor(int at, SeatShape shape)
     {
         var seat = new SeatData { seatNumber = at, colorNumber = brush.colorNumber, turnNumber = brush.turnNumber };
-        Blueprint.Shape(seat, shape);
+        Blueprint.SetShape(seat, shape);
         return seat;
     }
 
@@ -29,14 +29,14 @@ partial class LevelEditor
             seat = null;
         }
         if (seat == null)
-            Draw(shape);
+            PutSeat(shape);
         else if (seat.Shape() == shape || shape == SeatShape.Single && !seat.doubleSeat)
             Clear();
     }
 
-    void Draw(SeatShape shape)
+    void PutSeat(SeatShape shape)
     {
-        Blueprint.Shape(brush, shape);
+        Blueprint.SetShape(brush, shape);
         Apply(level.Put(SeatFor(cell, shape)));
     }
 
@@ -45,15 +45,15 @@ partial class LevelEditor
     {
         if (level.SeatOn(cell) is not { } seat)
         {
-            Draw(shape);
+            PutSeat(shape);
             return;
         }
-        Blueprint.Shape(brush, shape);
+        Blueprint.SetShape(brush, shape);
         Apply(level.Change(seat, it =>
         {
             if (Blueprint.IsPersonal(it))
                 it.colorNumber = brush.colorNumber;
-            Blueprint.Shape(it, shape);
+            Blueprint.SetShape(it, shape);
         }));
     }
 
@@ -64,7 +64,7 @@ partial class LevelEditor
     {
         brush.colorNumber = color;
         if (level.SeatOn(cell) is not { } seat)
-            Draw(BrushShape);
+            PutSeat(BrushShape);
         else if (seat.staticSeat)
             Refresh();
         else
@@ -72,14 +72,14 @@ partial class LevelEditor
     }
 
     /// <summary>Puts a seat for the driver or an elderly passenger on the chosen cell, in place of any other seat.</summary>
-    void Reserve(int person)
+    void PutPersonalSeat(int person)
     {
         if (level.SeatOn(cell) is { } seat)
             Apply(level.Change(seat, it =>
             {
                 Blueprint.Strip(it);
                 (it.turnNumber, it.colorNumber) = (0, person);
-                Blueprint.Shape(it, SeatShape.Single);
+                Blueprint.SetShape(it, SeatShape.Single);
             }));
         else
             Apply(level.Put(new() { seatNumber = cell, colorNumber = person }));
@@ -129,12 +129,12 @@ partial class LevelEditor
         Apply();
     }
 
-    void Block() => Apply(level.ToggleBlocked(cell));
+    void ToggleBlocked() => Apply(level.ToggleBlocked(cell));
 
-    void Open(Drawer which)
+    void Open(ToolSet which)
     {
-        drawer = drawer == which ? Drawer.None : which;
-        Mark();
+        toolSet = toolSet == which ? ToolSet.None : which;
+        MarkCells();
         Refresh();
     }
 }

@@ -9,28 +9,28 @@ namespace CoachHop.Game.Tools;
 partial class LevelEditor
 {
     /// <summary>The level that is being edited.</summary>
-    internal static Draft<LevelDesign> InWork { get; } = new("LevelEditor_Design", () => Empty(0));
+    internal static Draft<LevelDesign> CurrentDraft { get; } = new("LevelEditor_Design", () => Empty(0));
 
     internal static LevelDesign Empty(int vehicle) => new()
     {
-        ID = Shelf.FindContent() is { } content ? Shelf.NextId(content) : 1, seatPanelNumber = vehicle,
+        ID = LevelLibrary.FindContentFolder() is { } content ? LevelLibrary.NextId(content) : 1, seatPanelNumber = vehicle,
     };
 
-    protected override void FillWork(ToolPanel panel)
+    protected override void FillLevelTools(ToolPanel panel)
     {
         var vehicle = level.Vehicle;
         var name = char.ToUpperInvariant(vehicle.Kind[0]) + vehicle.Kind[1..];
         var hasDoor = vehicle.Doors.Count > 1;
         if (panel.IsWide)
         {
-            panel.Row(300, (body, width) => MakeVehicle(body, width, 300, name));
-            panel.Row(92, (body, width) => MakeDoorSwitch(body, width, hasDoor));
-            panel.Row(112, (body, width) => Ui.Button(body, "New", Tone.Blue, AskNew, width, 112).Owner,
+            panel.AddRow(300, (body, width) => MakeVehicle(body, width, 300, name));
+            panel.AddRow(92, (body, width) => MakeDoorSwitch(body, width, hasDoor));
+            panel.AddRow(112, (body, width) => Ui.Button(body, "New", Tone.Blue, AskNew, width, 112).Owner,
                 (body, width) => Ui.Button(body, "Open", Tone.Blue, AskOpen, width, 112).Owner);
-            panel.Row(112, (body, width) => Ui.Button(body, "Empty it", Tone.Red, AskEmpty, width, 112).Owner);
+            panel.AddRow(112, (body, width) => Ui.Button(body, "Empty it", Tone.Red, AskEmpty, width, 112).Owner);
             return;
         }
-        panel.Heading("Vehicle Select", Area);
+        panel.AddHeading("Vehicle Select", AreaText);
         var half = panel.Width / 2 - 10;
         panel.Place(MakeVehicle(panel.Body, half, 252, name), 0, half, 252);
         panel.Place(MakeDoorSwitch(panel.Body, half, hasDoor), half + 20, half, 92, 14);
@@ -43,26 +43,26 @@ partial class LevelEditor
     {
         var it = Ui.Element(parent, "Vehicle", width, height);
         it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h));
-        Ui.Picture(it, Coaches.Logo(level.Vehicle, width * 0.52f)).At(0, 16);
+        Ui.Picture(it, Coaches.Thumbnail(level.Vehicle, width * 0.52f)).At(0, 16);
         Ui.Label(it, name, 42).In(width - 40, 56).At(0, 36, 0.5f, 0);
-        Ui.Button(it, Icon.Back, Tone.Blue, () => AskVehicle(-1), 92).At(52, 20, 0, 0.5f).Owner.Name = "Vehicle before";
-        Ui.Button(it, Icon.Next, Tone.Blue, () => AskVehicle(1), 92).At(-52, 20, 1, 0.5f).Owner.Name = "Vehicle next";
+        Ui.Button(it, Icon.Back, Tone.Blue, () => AskToSwitchVehicle(-1), 92).At(52, 20, 0, 0.5f).Owner.Name = "Vehicle before";
+        Ui.Button(it, Icon.Next, Tone.Blue, () => AskToSwitchVehicle(1), 92).At(-52, 20, 1, 0.5f).Owner.Name = "Vehicle next";
         return it;
     }
 
-    SceneObject MakeDoorSwitch(SceneObject parent, float width, bool canBe)
+    SceneObject MakeDoorSwitch(SceneObject parent, float width, bool isAllowed)
     {
         var it = Ui.Element(parent, "Second door", width, 92);
-        var letters = Letters.Plain(44, canBe ? null : Letters.Pale) with { Across = TextAlign.Start };
-        Ui.Label(it, "Second door", style: letters).In(width - 170, 80).At((width - 170) / 2, 0, 0);
+        var style = TextStyles.Plain(44, isAllowed ? null : TextStyles.Pale) with { HorizontalAlign = TextAlign.Start };
+        Ui.Label(it, "Second door", style: style).In(width - 170, 80).At((width - 170) / 2, 0, 0);
         var place = Ui.Element(it, "Switch", 150, 80).At(-75, 0, 1);
         place.Add<SwitchLook>();
-        place.Add<Switch>(it => (it.Value, it.Interactable, it.Changed) = (level.Design.secondDoor, canBe, value =>
+        place.Add<Switch>(it => (it.Value, it.IsInteractable, it.Changed) = (level.Design.secondDoor, isAllowed, value =>
         {
             (level.Design.secondDoor, door, passenger) = (value, -1, -1);
             Apply();
         }));
-        if (!canBe)
+        if (!isAllowed)
             it.Add<Group>(group => group.Alpha = 0.5f);
         return it;
     }
@@ -76,26 +76,26 @@ partial class LevelEditor
     /// <summary>
     /// Changes the vehicle to the next or previous one. The new vehicle starts out empty, because the seats might not fit into it.
     /// </summary>
-    void AskVehicle(int by) => AskFirst(IsEmpty || InWork.IsSaved, "A different vehicle starts out empty.", "Switch", () =>
+    void AskToSwitchVehicle(int step) => AskFirst(IsEmpty || CurrentDraft.IsSaved, "A different vehicle starts out empty.", "Switch", () =>
     {
-        var next = (level.Design.seatPanelNumber + by + Vehicles.Count) % Vehicles.Count;
-        Open(InWork.Begin(new() { ID = Id, seatPanelNumber = next }));
+        var next = (level.Design.seatPanelNumber + step + Vehicles.Count) % Vehicles.Count;
+        Open(CurrentDraft.Begin(new() { ID = Id, seatPanelNumber = next }));
     });
 
-    void AskEmpty() => AskFirst(IsEmpty || InWork.IsSaved,
+    void AskEmpty() => AskFirst(IsEmpty || CurrentDraft.IsSaved,
         "Everything on board and in the lines will be gone.", "Empty it",
-        () => Open(InWork.Begin(new() { ID = Id, seatPanelNumber = level.Design.seatPanelNumber })));
+        () => Open(CurrentDraft.Begin(new() { ID = Id, seatPanelNumber = level.Design.seatPanelNumber })));
 
-    void AskNew() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Discard it",
-        () => Open(InWork.Begin(Empty(level.Design.seatPanelNumber))));
+    void AskNew() => AskFirst(CurrentDraft.IsSaved, $"Level {Id} isn't saved.", "Discard it",
+        () => Open(CurrentDraft.Begin(Empty(level.Design.seatPanelNumber))));
 
-    void AskOpen() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Discard it", AskWhich);
+    void AskOpen() => AskFirst(CurrentDraft.IsSaved, $"Level {Id} isn't saved.", "Discard it", AskForLevel);
 
-    void AskWhich() => AskForNumber("Open a level", "Open", null, id =>
+    void AskForLevel() => AskForNumber("Open a level", "Open", null, id =>
     {
         if (Find(id) is not { } design)
             return "There is no such level.";
-        Open(InWork.Begin(design));
+        Open(CurrentDraft.Begin(design));
         return null;
     });
 
@@ -105,8 +105,8 @@ partial class LevelEditor
 
     protected override void Rename() => AskForNumber("The level's number", "Take it", Id, id =>
     {
-        if (id is not (>= 1 and < Shelf.FirstSampleId))
-            return $"It must lie between 1 and {Shelf.FirstSampleId - 1}.";
+        if (id is not (>= 1 and < LevelLibrary.FirstSampleId))
+            return $"It must lie between 1 and {LevelLibrary.FirstSampleId - 1}.";
         level.Design.ID = id.Value;
         Apply();
         return null;
@@ -114,14 +114,14 @@ partial class LevelEditor
 
     protected override void Save()
     {
-        var (work, design) = (InWork.Number, Blueprint.Copy(level.Design));
+        var (work, design) = (CurrentDraft.Number, Blueprint.Copy(level.Design));
         Write(!ReplacesLevel, content =>
         {
-            var answer = Intake.Take(new(content), design);
+            var answer = Intake.TryAdd(new(content), design);
             return answer.Refusal != null ? new(answer.Refusal) : new($"Saved. Moves to win: {answer.Drops}", () =>
             {
-                LevelManager.instance!.Keep(design, File.ReadAllText(Path.Combine(content, "Levels", $"{design.ID}.moves")));
-                InWork.MarkWritten(work, design);
+                LevelManager.instance!.AddPermanently(design, File.ReadAllText(Path.Combine(content, "Levels", $"{design.ID}.moves")));
+                CurrentDraft.MarkWritten(work, design);
             });
         });
     }
@@ -129,8 +129,8 @@ partial class LevelEditor
     /// <summary>
     /// Whether saving would replace a file to which this draft was never saved, or which somebody has changed since then.
     /// </summary>
-    bool ReplacesLevel => Content != null && Path.Combine(Content, "Levels", $"{Id}.json") is var file && File.Exists(file)
-        && !InWork.HasWritten(File.ReadAllText(file).Trim());
+    bool ReplacesLevel => ContentFolder != null && Path.Combine(ContentFolder, "Levels", $"{Id}.json") is var file && File.Exists(file)
+        && !CurrentDraft.HasWritten(File.ReadAllText(file).Trim());
 
-    protected override void Play() => World.Scenes.Load(LevelTrial.Scene);
+    protected override void Play() => World.Scenes.Load(LevelTrial.SceneName);
 }

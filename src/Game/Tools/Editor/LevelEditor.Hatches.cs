@@ -10,42 +10,42 @@ partial class LevelEditor
     void FillHatch(ToolPanel panel, HoleObstacleData hatch)
     {
         var settings = hatch.blockSettings;
-        panel.Heading($"Hatch, {hatch.xSize} × {hatch.ySize}", Area);
+        panel.AddHeading($"Hatch, {hatch.xSize} × {hatch.ySize}", AreaText);
         // In a wide window, the passengers' hair would cover parts of the heading without this gap.
-        panel.Gap(panel.IsWide ? 20 : 0);
+        panel.AddGap(panel.IsWide ? 20 : 0);
         foreach (var color in settings.colorCounts)
             AddCount(panel, color);
-        panel.Gap(panel.IsWide ? 400 : 202);
+        panel.AddGap(panel.IsWide ? 400 : 202);
 
-        var number = Number("Hatch id", settings.id, 150, id =>
+        var number = MakeNumberField("Hatch id", settings.id, 150, id =>
         {
             settings.id = id;
             Apply();
         }, panel);
         Tool[] sizes =
         [
-            Size("Narrower", Icon.Back, -1, 0), Size("Wider", Icon.Next, 1, 0),
-            Size("Shorter", Icon.Up, 0, -1), Size("Longer", Icon.Down, 0, 1),
+            SizeTool("Narrower", Icon.Back, -1, 0), SizeTool("Wider", Icon.Next, 1, 0),
+            SizeTool("Shorter", Icon.Up, 0, -1), SizeTool("Longer", Icon.Down, 0, 1),
             Tool.Button("Delete the hatch", Icon.Close, Tone.Red, () =>
             {
                 level.Design.holeObstacles.Remove(hatch);
-                drawer = Drawer.None;
+                toolSet = ToolSet.None;
                 Apply();
             }),
-            Back,
+            DoneTool,
         ];
-        var top = panel.Filled;
-        panel.Plates(sizes);
+        var top = panel.FilledHeight;
+        panel.AddPlates(sizes);
         var (left, down) = panel.IsWide ? (2, panel.Step) : (6, 0);
-        panel.Place(Ui.Label(panel.Body, "Id", 44).In(80, 60).Owner, left * panel.Step, 80, 60, top - panel.Filled + down + 30);
-        panel.Place(number, left * panel.Step + 86, 2 * panel.Step - 98, 104, top - panel.Filled + down + 6);
+        panel.Place(Ui.Label(panel.Body, "Id", 44).In(80, 60).Owner, left * panel.Step, 80, 60, top - panel.FilledHeight + down + 30);
+        panel.Place(number, left * panel.Step + 86, 2 * panel.Step - 98, 104, top - panel.FilledHeight + down + 6);
 
-        Tool Size(string name, Icon icon, int wider, int longer)
+        Tool SizeTool(string name, Icon icon, int wider, int longer)
         {
             var (columns, rows) = (hatch.xSize + wider, hatch.ySize + longer);
             return Tool.Button(name, icon, Tone.Blue, () => Apply(level.Resize(hatch, wider, longer))) with
             {
-                IsOff = columns is < 1 or > Blueprint.LongestHatch || rows is < 1 or > Blueprint.LongestHatch,
+                IsDisabled = columns is < 1 or > Blueprint.MaxHatchLength || rows is < 1 or > Blueprint.MaxHatchLength,
             };
         }
     }
@@ -58,7 +58,7 @@ partial class LevelEditor
         var face = Ui.Element(panel.Body, "Face", 70, 76);
         face.Add<Image>(image => image.Picture = FaceOf(color.colorIndex));
         panel.Place(face, x + (step - 86) / 2, 70, 76, y);
-        panel.Place(Number($"Wait for {SeatLook.ToneOf(color.colorIndex).Name}", color.count, step - 16, count =>
+        panel.Place(MakeNumberField($"Wait for {SeatLook.ToneOf(color.colorIndex).Name}", color.count, step - 16, count =>
         {
             color.count = count;
             Apply();

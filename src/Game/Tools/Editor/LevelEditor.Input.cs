@@ -13,7 +13,7 @@ partial class LevelEditor
     int tileColor;
 
     /// <summary>The index of the door whose line the finger is dragging, or -1.</summary>
-    int heldLine = -1;
+    int draggedLine = -1;
 
     /// <summary>
     /// `heldFrom`: Point of the floor where the finger first touched that line. `heldLast`: Point where the finger was in the last frame.
@@ -25,7 +25,7 @@ partial class LevelEditor
     protected override void UseMouseAndKeys(bool hasKeys)
     {
         var input = World.Input;
-        if (input.WentDown && !World.Touch.IsTaken)
+        if (input.PointerWentDown && !World.Touch.IsTaken)
             Press(Pointed);
         else
             DragLine();
@@ -34,7 +34,7 @@ partial class LevelEditor
         ShowLanding(hasKeys);
         if (cell < 0)
             return;
-        if (input.RightWentDown && level.SeatOn(cell) is { staticSeat: false } seat && !Blueprint.IsPersonal(seat))
+        if (input.RightButtonWentDown && level.SeatOn(cell) is { staticSeat: false } seat && !Blueprint.IsPersonal(seat))
             Paint((seat.colorNumber + 1) % Tone.Passengers.Count);
         if (hasKeys && !input.IsKeyHeld(Key.Control))
             PressKeys(input);
@@ -44,11 +44,11 @@ partial class LevelEditor
     {
         if (lines.At(point) is { Door: >= 0 } line)
         {
-            (heldLine, heldFrom, heldLast) = (line.Door, point, point);
+            (draggedLine, heldFrom, heldLast) = (line.Door, point, point);
             return;
         }
         var pressed = level.Vehicle.CellAt(point);
-        if (pressed >= 0 && (level.Closed >> pressed & 1) != 0)
+        if (pressed >= 0 && (level.ClosedCells >> pressed & 1) != 0)
             return;
         var input = World.Input;
         if (pressed < 0 || !input.IsKeyHeld(Key.Control) && !input.IsKeyHeld(Key.Shift) && !input.IsKeyHeld(Key.V))
@@ -69,8 +69,8 @@ partial class LevelEditor
 
     void Choose(int chosen)
     {
-        (cell, door, passenger, drawer) = (chosen, -1, -1, Drawer.None);
-        Mark();
+        (cell, door, passenger, toolSet) = (chosen, -1, -1, ToolSet.None);
+        MarkCells();
         Refresh();
     }
 
@@ -79,23 +79,23 @@ partial class LevelEditor
     /// </summary>
     void DragLine()
     {
-        if (heldLine < 0)
+        if (draggedLine < 0)
             return;
         var at = Pointed;
-        if (World.Input.IsHeld)
+        if (World.Input.IsPointerHeld)
         {
-            lines.Scroll(heldLine, at.Y - heldLast.Y);
+            lines.Scroll(draggedLine, at.Y - heldLast.Y);
             heldLast = at;
             return;
         }
         if ((at - heldFrom).Length() < 0.25f)
         {
             var (tapped, who) = lines.At(heldFrom);
-            (cell, door, passenger, drawer) = (-1, tapped, (door, passenger) == (tapped, who) ? -1 : who, Drawer.None);
-            Mark();
+            (cell, door, passenger, toolSet) = (-1, tapped, (door, passenger) == (tapped, who) ? -1 : who, ToolSet.None);
+            MarkCells();
             Refresh();
         }
-        heldLine = -1;
+        draggedLine = -1;
     }
 
     void PressKeys(Input input)
@@ -108,7 +108,7 @@ partial class LevelEditor
         if (input.KeyWentDown(Key.N))
             LayTile(tileColor);
         if (input.KeyWentDown(Key.B))
-            Block();
+            ToggleBlocked();
     }
 
     static readonly (Key, SeatMarks)[] markKeys =
@@ -125,12 +125,12 @@ partial class LevelEditor
             : input.IsKeyHeld(Key.Control) ? SeatShape.Single
             : input.IsKeyHeld(Key.Shift) ? SeatShape.Double : null;
         var at = shape == null ? -1 : level.Vehicle.CellAt(Pointed);
-        hover.On = at >= 0 && (level.Closed >> at & 1) == 0 && level.SeatOn(at) == null;
-        if (!hover.On)
+        hover.IsEnabled = at >= 0 && (level.ClosedCells >> at & 1) == 0 && level.SeatOn(at) == null;
+        if (!hover.IsEnabled)
             return;
         var seat = SeatFor(at, shape!.Value);
         var hasRoom = new Blueprint(Blueprint.Copy(level.Design), Vehicles).Put(seat) == null;
-        var area = Seats.Cells(shape.Value, seat.turnNumber);
+        var area = Seats.CellBounds(shape.Value, seat.turnNumber);
         hover.Picture = Floors.Target(area.Width, area.Height, hasRoom);
         hover.Owner.LocalPosition = SeatPanel.OnFloor(level.Vehicle.Centre(at) + shape.Value.Middle(seat.turnNumber) * Vehicle.Pitch);
     }

@@ -9,44 +9,44 @@ namespace CoachHop.Game.Tools;
 partial class LevelEditor
 {
     /// <summary>The index of the door whose line of passengers can be changed with the tools in a wide window.</summary>
-    int lineInHand;
+    int editedLine;
 
-    string PlacesTaken => $"{level.Waiting.Count()} of {level.Places} places";
+    string PlacesTakenText => $"{level.Waiting.Count()} of {level.PlaceCount} places";
 
     void FillLine(ToolPanel panel, int at)
     {
-        panel.Heading($"Line at door {at + 1}", PlacesTaken);
+        panel.AddHeading($"Line at door {at + 1}", PlacesTakenText);
         FillQueue(panel, at);
     }
 
     void FillLines(ToolPanel panel)
     {
-        lineInHand = level.Design.secondDoor ? door >= 0 ? door : lineInHand : 0;
-        panel.Gap(14);
-        panel.Heading("Passengers", PlacesTaken);
+        editedLine = level.Design.secondDoor ? door >= 0 ? door : editedLine : 0;
+        panel.AddGap(14);
+        panel.AddHeading("Passengers", PlacesTakenText);
         if (level.Design.secondDoor)
-            panel.Row(104, (body, width) =>
+            panel.AddRow(104, (body, width) =>
             {
                 var tabs = Ui.Tabs(body, chosen =>
                 {
-                    (lineInHand, door, passenger) = (chosen, -1, -1);
-                    Mark();
+                    (editedLine, door, passenger) = (chosen, -1, -1);
+                    MarkCells();
                     Refresh();
                 }, width, "Door 1", "Door 2");
-                tabs.Chosen = lineInHand;
+                tabs.Chosen = editedLine;
                 return tabs.Owner;
             });
-        FillQueue(panel, lineInHand);
+        FillQueue(panel, editedLine);
     }
 
     void FillQueue(ToolPanel panel, int at)
     {
-        panel.Plates([.. Blueprint.Kinds.Select(kind => new Tool($"Let {NameOf(kind)} join", FaceOf(kind), () =>
+        panel.AddPlates([.. Blueprint.PassengerKinds.Select(kind => new Tool($"Let {NameOf(kind)} join", FaceOf(kind), () =>
         {
             if (level.Add(at, kind))
                 Apply();
-        }) { IsOff = level.Free(kind) <= 0, Count = level.Free(kind) })]);
-        panel.Row(112,
+        }) { IsDisabled = level.FreePlaces(kind) <= 0, Count = level.FreePlaces(kind) })]);
+        panel.AddRow(112,
             (body, width) => Ui.Button(body, "Fill up", Tone.Green, () =>
             {
                 level.Fill(at, World.Random);
@@ -68,27 +68,27 @@ partial class LevelEditor
         var isPerson = who.customerSiralistesi >= CustomerF.Driver;
         var text = $"Passenger {passenger + 1}: {NameOf(who.customerSiralistesi)}";
         if (panel.IsWide)
-            panel.Heading(text);
+            panel.AddHeading(text);
         else
         {
-            var label = Ui.Label(panel.Body, text, style: Letters.Plain(40) with { Across = TextAlign.Start }).In(480, 60);
+            var label = Ui.Label(panel.Body, text, style: TextStyles.Plain(40) with { HorizontalAlign = TextAlign.Start }).In(480, 60);
             panel.Place(label.Owner, 0, 480, 60, 28);
         }
         Tool[] tools =
         [
-            new("Cover", People.Hidden(2) with { Solid = figure },
+            new("Cover", People.Hidden(2) with { SolidArea = figure },
                 () => Change(() => who.id = who.id == CustomerF.Covered ? 0 : CustomerF.Covered))
             {
-                IsChosen = who.IsCovered, IsOff = isPerson,
+                IsChosen = who.IsCovered, IsDisabled = isPerson,
             },
-            Tool.Button("Forward", Icon.Up, Tone.Blue, () => Move(-1)) with { IsOff = passenger == 0 },
-            Tool.Button("Backward", Icon.Down, Tone.Blue, () => Move(1)) with { IsOff = passenger == line.Count - 1 },
+            Tool.Button("Forward", Icon.Up, Tone.Blue, () => Move(-1)) with { IsDisabled = passenger == 0 },
+            Tool.Button("Backward", Icon.Down, Tone.Blue, () => Move(1)) with { IsDisabled = passenger == line.Count - 1 },
             Tool.Button("Send away", Icon.Close, Tone.Red, () => Change(() => line.RemoveAt(passenger))),
         ];
         if (panel.IsWide)
-            panel.Plates(tools);
+            panel.AddPlates(tools);
         else
-            panel.PlatesFrom(500, tools);
+            panel.AddPlatesFrom(500, tools);
 
         void Change(Action how)
         {
@@ -120,5 +120,5 @@ partial class LevelEditor
         CustomerF.Driver => Look.Driver,
         CustomerF.Elderly => Look.Elderly,
         _ => Look.Of(kind),
-    }, SeatLook.ToneOf(kind), 2, outfit: CustomerLook.OutfitOf(kind, level.Vehicle)) with { Solid = figure };
+    }, SeatLook.ToneOf(kind), 2, outfit: CustomerLook.OutfitOf(kind, level.Vehicle)) with { SolidArea = figure };
 }

@@ -13,14 +13,14 @@ partial class LevelEditor
     /// </summary>
     const int Metro = 12;
 
-    string Area => cell < 0 ? "Selected Area= NULL" : $"Selected Area= Area {cell}";
+    string AreaText => cell < 0 ? "Selected Area= NULL" : $"Selected Area= Area {cell}";
 
-    protected override void FillChoice(ToolPanel panel)
+    protected override void FillSelectionTools(ToolPanel panel)
     {
         if (cell >= 0)
             FillCell(panel);
         else if (panel.IsWide)
-            panel.Heading("Seat Settings", Area);
+            panel.AddHeading("Seat Settings", AreaText);
         if (panel.IsWide)
             FillLines(panel);
         else if (door >= 0)
@@ -30,25 +30,25 @@ partial class LevelEditor
     void FillCell(ToolPanel panel)
     {
         var seat = level.SeatOn(cell);
-        switch (drawer)
+        switch (toolSet)
         {
-            case Drawer.Tile:
+            case ToolSet.Tile:
                 FillTile(panel);
                 break;
-            case Drawer.Ice when seat != null:
+            case ToolSet.Ice when seat != null:
                 FillIce(panel, seat);
                 break;
-            case Drawer.Bench when seat != null:
+            case ToolSet.Bench when seat != null:
                 FillBench(panel, seat);
                 break;
-            case Drawer.Hatch when level.HatchOn(cell) is { } hatch:
+            case ToolSet.Hatch when level.HatchOn(cell) is { } hatch:
                 FillHatch(panel, hatch);
                 break;
             default:
-                panel.Heading("Seat Settings", Area);
-                panel.Plates([.. Colors(seat), Turning(seat)]);
-                panel.Plates([.. Shapes(seat), seat == null && level.ObstacleOn(cell) == null ? Hatching : Removing]);
-                panel.Plates([.. seat == null ? Obstacles : Marks(seat), .. Floor(seat)]);
+                panel.AddHeading("Seat Settings", AreaText);
+                panel.AddPlates([.. ColorTools(seat), TurnTool(seat)]);
+                panel.AddPlates([.. ShapeTools(seat), seat == null && level.ObstacleOn(cell) == null ? HatchTool : RemoveTool]);
+                panel.AddPlates([.. seat == null ? ObstacleTools : MarkTools(seat), .. FloorTools(seat)]);
                 break;
         }
     }
@@ -56,28 +56,28 @@ partial class LevelEditor
     Picture Face(SeatShape shape, int facing, int color, SeatKind kind = SeatKind.Plain) =>
         Seats.Whole(shape, facing, SeatLook.ToneOf(color), kind, trim: panel!.Trim);
 
-    IEnumerable<Tool> Colors(SeatData? seat) => Tone.Passengers.Select((tone, color) =>
+    IEnumerable<Tool> ColorTools(SeatData? seat) => Tone.Passengers.Select((tone, color) =>
         new Tool($"Paint {tone.Name}", Face(SeatShape.Single, 2, color), () => Paint(color))
         {
             IsChosen = seat != null && seat.colorNumber == color && !seat.staticSeat,
-            IsOff = seat is { staticSeat: true } || seat != null && Blueprint.IsPersonal(seat),
+            IsDisabled = seat is { staticSeat: true } || seat != null && Blueprint.IsPersonal(seat),
         });
 
-    Tool Turning(SeatData? seat) =>
-        Tool.Button("Turn", Icon.Reload, Tone.Blue, Turn) with { Key = "R", IsOff = seat != null && Blueprint.IsPersonal(seat) };
+    Tool TurnTool(SeatData? seat) =>
+        Tool.Button("Turn", Icon.Reload, Tone.Blue, Turn) with { Key = "R", IsDisabled = seat != null && Blueprint.IsPersonal(seat) };
 
-    IEnumerable<Tool> Shapes(SeatData? seat)
+    IEnumerable<Tool> ShapeTools(SeatData? seat)
     {
         var isPersonal = seat != null && Blueprint.IsPersonal(seat);
         var chosen = isPersonal ? (SeatShape?)null : seat?.Shape() ?? BrushShape;
         var (facing, color) = seat == null || isPersonal ? (brush.turnNumber, brush.colorNumber) : (seat.turnNumber, seat.colorNumber);
         foreach (var (shape, name) in shapes)
             yield return new(name, Face(shape, facing, color), () => ChooseShape(shape)) { IsChosen = chosen == shape };
-        yield return new("Driver", FaceOf(CustomerF.Driver), () => Reserve(CustomerF.Driver))
+        yield return new("Driver", FaceOf(CustomerF.Driver), () => PutPersonalSeat(CustomerF.Driver))
         {
             IsChosen = seat?.colorNumber == CustomerF.Driver,
         };
-        yield return new("Elderly", FaceOf(CustomerF.Elderly), () => Reserve(CustomerF.Elderly))
+        yield return new("Elderly", FaceOf(CustomerF.Elderly), () => PutPersonalSeat(CustomerF.Elderly))
         {
             IsChosen = seat?.colorNumber == CustomerF.Elderly,
         };
@@ -89,46 +89,46 @@ partial class LevelEditor
         (SeatShape.FirstClass, "First class"),
     ];
 
-    Tool Removing => Tool.Button("Remove", Icon.Close, Tone.Red, Clear);
+    Tool RemoveTool => Tool.Button("Remove", Icon.Close, Tone.Red, Clear);
 
     /// <summary>Opens the tools for the hatch over the chosen cell. If there is no hatch, adds one first.</summary>
-    Tool Hatching => new("Hatch", HatchFace, () =>
+    Tool HatchTool => new("Hatch", HatchFace, () =>
     {
         var refusal = level.HatchOn(cell) != null ? null : level.PutHatch(cell);
         Apply(refusal);
         if (refusal == null)
-            Open(Drawer.Hatch);
+            Open(ToolSet.Hatch);
     }) { IsChosen = level.HatchOn(cell) != null };
 
     static Picture HatchFace { get; } = new("tool-hatch", new(-72, -72, 72, 72), canvas =>
     {
         Floors.Pit(1, 1).Draw(canvas);
-        Floors.Wing(1, 1, true).Draw(canvas);
-        Floors.Wing(1, 1, false).Draw(canvas);
+        Floors.HatchHalf(1, 1, true).Draw(canvas);
+        Floors.HatchHalf(1, 1, false).Draw(canvas);
     });
 
-    IEnumerable<Tool> Obstacles => Enumerable.Range(0, DesignCheck.ObstacleModels).Select(kind =>
+    IEnumerable<Tool> ObstacleTools => Enumerable.Range(0, DesignCheck.ObstacleKindCount).Select(kind =>
         new Tool($"Luggage {kind + 1}", Floors.Obstacle(kind), () => Apply(level.PutObstacle(cell, kind)))
         {
             IsChosen = level.ObstacleOn(cell)?.obstackleNumber == kind,
         });
 
-    IEnumerable<Tool> Marks(SeatData seat)
+    IEnumerable<Tool> MarkTools(SeatData seat)
     {
         var color = Blueprint.IsPersonal(seat) ? 0 : seat.colorNumber;
-        yield return Mark("Grey", SeatMarks.Grey, Face(SeatShape.Single, 2, color, SeatKind.Bolted), "Z");
-        yield return Mark("Lock", SeatMarks.Locked, Icons.Of(Icon.Lock, 90), "X");
-        yield return Mark("Rocket", SeatMarks.Rocket, Icons.Of(Icon.Rocket, 90), "C");
-        yield return Mark("Zipper", SeatMarks.Zipper, Seats.Zipper(0) with { Solid = new(30, -66, 114, 60) }, null);
-        yield return Mark("Glass", SeatMarks.Transparent, Face(SeatShape.Single, 2, color, SeatKind.Glass), "M");
-        yield return new("Ice", Icons.Of(Icon.Snowflake, 90), () => Open(Drawer.Ice))
+        yield return MarkTool("Grey", SeatMarks.Grey, Face(SeatShape.Single, 2, color, SeatKind.Bolted), "Z");
+        yield return MarkTool("Lock", SeatMarks.Locked, Icons.Of(Icon.Lock, 90), "X");
+        yield return MarkTool("Rocket", SeatMarks.Rocket, Icons.Of(Icon.Rocket, 90), "C");
+        yield return MarkTool("Zipper", SeatMarks.Zipper, Seats.Zipper(0) with { SolidArea = new(30, -66, 114, 60) }, null);
+        yield return MarkTool("Glass", SeatMarks.Transparent, Face(SeatShape.Single, 2, color, SeatKind.Glass), "M");
+        yield return new("Ice", Icons.Of(Icon.Snowflake, 90), () => Open(ToolSet.Ice))
         {
-            IsChosen = seat.iceCount > 0, IsOff = !Blueprint.CanFreeze(seat), Count = seat.iceCount > 0 ? seat.iceCount : null,
+            IsChosen = seat.iceCount > 0, IsDisabled = !Blueprint.CanFreeze(seat), Count = seat.iceCount > 0 ? seat.iceCount : null,
         };
 
-        Tool Mark(string name, SeatMarks mark, Picture face, string? key) => new(name, face, () => Toggle(mark))
+        Tool MarkTool(string name, SeatMarks mark, Picture face, string? key) => new(name, face, () => Toggle(mark))
         {
-            Key = key, IsChosen = Blueprint.Has(seat, mark), IsOff = !Blueprint.CanHave(seat, mark),
+            Key = key, IsChosen = Blueprint.Has(seat, mark), IsDisabled = !Blueprint.CanHave(seat, mark),
         };
     }
 
@@ -136,43 +136,43 @@ partial class LevelEditor
     /// Returns the tools for the floor of the chosen cell. If there is a seat on it, they include the tool for the hatch over it and, in
     /// the metro, the tool for its base and armrests.
     /// </summary>
-    IEnumerable<Tool> Floor(SeatData? seat)
+    IEnumerable<Tool> FloorTools(SeatData? seat)
     {
         var tile = level.TileOn(cell);
         var tone = SeatLook.ToneOf(tile?.colorIndex - 1 ?? tileColor);
-        yield return new("Tile", Floors.Tile(tone), () => Open(Drawer.Tile)) { IsChosen = tile != null };
-        yield return new("Blocked", Plans.Blocked, Block) { Key = "B", IsChosen = level.IsBlocked(cell) };
+        yield return new("Tile", Floors.Tile(tone), () => Open(ToolSet.Tile)) { IsChosen = tile != null };
+        yield return new("Blocked", Plans.Blocked, ToggleBlocked) { Key = "B", IsChosen = level.IsBlocked(cell) };
         if (seat != null && level.Design.seatPanelNumber == Metro)
-            yield return new("Bench", Seats.Bench(SeatShape.Single, 2), () => Open(Drawer.Bench)) { IsOff = !Blueprint.HasParts(seat) };
+            yield return new("Bench", Seats.Bench(SeatShape.Single, 2), () => Open(ToolSet.Bench)) { IsDisabled = !Blueprint.CanHaveParts(seat) };
         if (seat != null)
-            yield return Hatching;
+            yield return HatchTool;
     }
 
-    Tool Back => Tool.Button("Done", Icon.Check, Tone.Green, () => Open(Drawer.None));
+    Tool DoneTool => Tool.Button("Done", Icon.Check, Tone.Green, () => Open(ToolSet.None));
 
     void FillTile(ToolPanel panel)
     {
-        panel.Heading("Tile", Area);
+        panel.AddHeading("Tile", AreaText);
         var there = level.TileOn(cell)?.colorIndex - 1;
-        panel.Plates([.. Tone.Passengers.Select((tone, color) => new Tool($"Tile {tone.Name}", Floors.Tile(tone), () => LayTile(color))
+        panel.AddPlates([.. Tone.Passengers.Select((tone, color) => new Tool($"Tile {tone.Name}", Floors.Tile(tone), () => LayTile(color))
         {
             IsChosen = there == color, Key = color == tileColor ? "N" : null,
-        }), Back]);
+        }), DoneTool]);
     }
 
     void FillIce(ToolPanel panel, SeatData seat)
     {
-        panel.Heading("Ice", Area);
-        var field = Number("Ice count", seat.iceCount, 240, count =>
+        panel.AddHeading("Ice", AreaText);
+        var field = MakeNumberField("Ice count", seat.iceCount, 240, count =>
         {
-            drawer = Drawer.None;
+            toolSet = ToolSet.None;
             Apply(level.Change(seat, it => Blueprint.Freeze(it, count)));
         }, panel);
         panel.Place(field, 0, 240, 104, 6);
-        var letters = Letters.Plain(40) with { Across = TextAlign.Start };
-        var label = Ui.Label(panel.Body, "passengers until it breaks", style: letters).In(panel.Width - 270, 104, wrap: true);
+        var style = TextStyles.Plain(40) with { HorizontalAlign = TextAlign.Start };
+        var label = Ui.Label(panel.Body, "passengers until it breaks", style: style).In(panel.Width - 270, 104, wrap: true);
         panel.Place(label.Owner, 270, panel.Width - 270, 104, 6);
-        panel.Gap(130);
+        panel.AddGap(130);
         // The designer opens these tools to type a number, so the field has the focus from the start.
         World.Touch.Focused = field.Get<TextInput>();
     }
@@ -180,12 +180,12 @@ partial class LevelEditor
     void FillBench(ToolPanel panel, SeatData seat)
     {
         var design = level.Design;
-        panel.Heading("Bench", Area);
-        panel.Plates(Part("Base", Seats.Bench(SeatShape.Single, 2), design.seatAltList),
-            Part("Left armrest", Armed(Armrest.Left), design.seatLeftArmList),
-            Part("Right armrest", Armed(Armrest.Right), design.seatRightArmList), Back);
+        panel.AddHeading("Bench", AreaText);
+        panel.AddPlates(PartTool("Base", Seats.Bench(SeatShape.Single, 2), design.seatAltList),
+            PartTool("Left armrest", ArmrestFace(Armrest.Left), design.seatLeftArmList),
+            PartTool("Right armrest", ArmrestFace(Armrest.Right), design.seatRightArmList), DoneTool);
 
-        Picture Armed(Armrest arm)
+        Picture ArmrestFace(Armrest arm)
         {
             var plain = Face(SeatShape.Single, 0, 0);
             return plain with
@@ -199,7 +199,7 @@ partial class LevelEditor
             };
         }
 
-        Tool Part(string name, Picture face, List<int> list) => new(name, face, () =>
+        Tool PartTool(string name, Picture face, List<int> list) => new(name, face, () =>
         {
             level.TogglePart(seat, list);
             Apply();
@@ -207,7 +207,7 @@ partial class LevelEditor
     }
 
     /// <summary>Creates a field for a whole number. Any other text counts as 0, and 0 is shown as an empty field.</summary>
-    static SceneObject Number(string name, int now, float width, Action<int> take, ToolPanel panel)
+    static SceneObject MakeNumberField(string name, int now, float width, Action<int> take, ToolPanel panel)
     {
         var input = Ui.Input(panel.Body, "0", now > 0 ? $"{now}" : "", text =>
         {

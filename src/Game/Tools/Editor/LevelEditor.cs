@@ -12,10 +12,10 @@ namespace CoachHop.Game.Tools;
 /// </summary>
 public sealed partial class LevelEditor : Workbench
 {
-    public const string Scene = "Level editor";
+    public const string SceneName = "Level editor";
 
     /// <summary>A set of tools that replaces the usual ones for the chosen cell, because there isn't room for both.</summary>
-    enum Drawer { None, Tile, Ice, Bench, Hatch }
+    enum ToolSet { None, Tile, Ice, Bench, Hatch }
 
     /// <summary>
     /// `LineRoom`: Room beside the vehicle for each line of passengers. `Margin`: Room on the other sides of the vehicle.
@@ -23,10 +23,10 @@ public sealed partial class LevelEditor : Workbench
     const float LineRoom = 2, Margin = 0.45f;
 
     /// <summary>`MostSmall`: Largest scale of the vehicle in a small window. `MostWide`: Largest scale in a wide window.</summary>
-    const float MostSmall = 0.85f, MostWide = 1.42f;
+    const float MaxScaleNarrow = 0.85f, MaxScaleWide = 1.42f;
 
     static readonly (string, Picture)[] views =
-        [("Game", Coaches.Logo(Tone.Orange, 84)), ("Plan", Icons.Of(Icon.List, 70))];
+        [("Game", Coaches.Thumbnail(Tone.Orange, 84)), ("Plan", Icons.Of(Icon.List, 70))];
 
     Blueprint level = null!;
     SeatPanel? panel;
@@ -41,17 +41,17 @@ public sealed partial class LevelEditor : Workbench
     /// </summary>
     int cell = -1, door = -1, passenger = -1;
 
-    Drawer drawer;
+    ToolSet toolSet;
 
     /// <summary>
     /// The cells because of which the last change was refused. They stay marked until the message about the refusal disappears.
     /// </summary>
-    ulong refused;
+    ulong refusedCells;
 
     protected override int Id => level.Design.ID;
     protected override string Kind => "Level";
-    protected override bool IsSaved => InWork.IsSaved;
-    protected override bool HasChoice => cell >= 0 || door >= 0;
+    protected override bool IsSaved => CurrentDraft.IsSaved;
+    protected override bool HasSelection => cell >= 0 || door >= 0;
     protected override IReadOnlyList<(string, Picture)> Views => views;
 
     static IReadOnlyList<Vehicle> Vehicles => LevelManager.instance!.Vehicles;
@@ -64,7 +64,7 @@ public sealed partial class LevelEditor : Workbench
         marks = floor.Add<CellMarks>();
         lines = floor.Add<EditorLines>();
         hover = new SceneObject("Landing", floor).Add<Image>(image => image.DrawLayer = 1);
-        Open(InWork.Resume(work => DesignCheck.Reasons(work, Vehicles, isInWork: true)));
+        Open(CurrentDraft.Resume(work => DesignCheck.FindFaults(work, Vehicles, isInWork: true)));
     }
 
     protected override void ShowView() => Show();
@@ -72,19 +72,19 @@ public sealed partial class LevelEditor : Workbench
     protected override void FitView()
     {
         var vehicle = level.Vehicle;
-        var left = vehicle.MinX - (vehicle.Expander == 0 ? 0 : Vehicle.Pitch) - (vehicle.Doors.Count > 1 ? LineRoom : Margin);
+        var left = vehicle.MinX - (vehicle.ExpanderCells == 0 ? 0 : Vehicle.Pitch) - (vehicle.Doors.Count > 1 ? LineRoom : Margin);
         var half = Vehicle.Pitch / 2;
         Fit(new(left - half, vehicle.MinZ - half - Margin), new(vehicle.MaxX + half + LineRoom, vehicle.MaxZ + half + Margin),
-            IsWide ? MostWide : MostSmall);
-        lines.End = World.Find<Camera>()!.ToWorld(Room.Low).Z;
-        Mark();
+            IsWide ? MaxScaleWide : MaxScaleNarrow);
+        lines.VisibleBottom = World.Find<Camera>()!.ToWorld(Room.Low).Z;
+        MarkCells();
     }
 
     /// <summary>Shows another design in the editor.</summary>
     void Open(LevelDesign design)
     {
         level = new(design, Vehicles);
-        (cell, door, passenger, drawer) = (-1, -1, -1, Drawer.None);
+        (cell, door, passenger, toolSet) = (-1, -1, -1, ToolSet.None);
         Show();
         FitView();
         Refresh();
@@ -95,24 +95,24 @@ public sealed partial class LevelEditor : Workbench
     {
         if (refusal == null)
         {
-            InWork.Store(level.Design);
+            CurrentDraft.Store(level.Design);
             Show();
-            Say(null);
+            SetMessage(null);
         }
         else
         {
-            refused = refusal.Cells;
-            Say(refusal.Reason);
-            Mark();
+            refusedCells = refusal.Cells;
+            SetMessage(refusal.Reason);
+            MarkCells();
             marks.Shake();
         }
         Refresh();
     }
 
-    protected override void OnRead()
+    protected override void OnMessageRemoved()
     {
-        refused = 0;
-        Mark();
+        refusedCells = 0;
+        MarkCells();
     }
 
     /// <summary>Rebuilds the vehicle. In the plan view, its floor is empty, and <see cref="PlanLook"/> draws flat pieces on it.</summary>
@@ -131,14 +131,14 @@ public sealed partial class LevelEditor : Workbench
             World.Find<Street>()!.Fit(panel);
         }
         plan.Show(level, isPlan);
-        Mark();
+        MarkCells();
     }
 
     /// <summary>Marks the chosen cell, passenger or line, and the cells that are in the way of a change.</summary>
-    void Mark()
+    void MarkCells()
     {
         marks.Clear();
-        foreach (var barred in Blueprint.Each(refused))
+        foreach (var barred in Blueprint.Each(refusedCells))
             marks.Add(AreaOf(Vehicle.Bit(barred)), isGood: false, IsLit(barred));
         if (cell >= 0)
             marks.Add(AreaOf(CellsAt(cell)), isGood: true, IsLit(cell));
@@ -153,7 +153,7 @@ public sealed partial class LevelEditor : Workbench
     /// Returns the cells that are marked if this cell is chosen: all cells of the seat on it or, while the tools for hatches are open, all
     /// cells under the hatch. Without a seat or hatch, that's the cell alone.
     /// </summary>
-    ulong CellsAt(int at) => drawer == Drawer.Hatch && level.HatchOn(at) is { } hatch
+    ulong CellsAt(int at) => toolSet == ToolSet.Hatch && level.HatchOn(at) is { } hatch
         ? hatch.affectedSeatAreaNumbers.Aggregate(0UL, (all, covered) => all | Vehicle.Bit(covered))
         : level.SeatOn(at) is { } seat ? level.CellsOf(seat) : Vehicle.Bit(at);
 
@@ -163,11 +163,11 @@ public sealed partial class LevelEditor : Workbench
         foreach (var each in Blueprint.Each(cells))
         {
             var at = Camera.ToPicture(level.Vehicle.Centre(each));
-            var one = SKRect.Create(at.X - Seats.Cell / 2, at.Y - Seats.Cell / 2, Seats.Cell, Seats.Cell);
+            var one = SKRect.Create(at.X - Seats.CellSize / 2, at.Y - Seats.CellSize / 2, Seats.CellSize, Seats.CellSize);
             area = area.IsEmpty ? one : SKRect.Union(area, one);
         }
         return area;
     }
 
-    Vector2 Pointed => panel!.FloorAt(World.Find<Camera>()!.ToWorld(World.Input.Pointer));
+    Vector2 Pointed => panel!.ToFloorPoint(World.Find<Camera>()!.ToWorld(World.Input.Pointer));
 }

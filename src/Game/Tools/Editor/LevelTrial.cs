@@ -11,7 +11,7 @@ namespace CoachHop.Game.Tools;
 /// </summary>
 public sealed class LevelTrial : Component
 {
-    public const string Scene = "Level trial";
+    public const string SceneName = "Level trial";
 
     /// <summary>The level's number during the trial. No other level has it, so the trial replaces none of the game's levels.</summary>
     const int Id = 1_000_000;
@@ -23,7 +23,7 @@ public sealed class LevelTrial : Component
 
     protected override void OnCreate()
     {
-        var design = LevelEditor.InWork.Read();
+        var design = LevelEditor.CurrentDraft.Read();
         design.ID = Id;
         LevelManager.instance!.Add(design);
         LevelManager.instance.SetAdminPanelLevelID(Id);
@@ -50,7 +50,7 @@ public sealed class LevelTrial : Component
         window = World.View.Size;
         edges?.Destroy();
         edges = Ui.Edges(canvas, "Edges", isWide: true);
-        Workbench.PlayButton(edges, "Edit", Icon.Edit, () => World.Scenes.Load(LevelEditor.Scene));
+        Workbench.PlayButton(edges, "Edit", Icon.Edit, () => World.Scenes.Load(LevelEditor.SceneName));
         Ui.Button(edges, Icon.Reload, Tone.Blue, World.Scenes.Reload, 112).At(72, -68, 0, 1).Owner.Name = "Again";
     }
 }

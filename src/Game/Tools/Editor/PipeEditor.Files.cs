@@ -9,7 +9,7 @@ namespace CoachHop.Game.Tools;
 // The level as a whole: its board and its number, and how it's opened, saved and tried.
 partial class PipeEditor
 {
-    internal static Draft<PipeSheet> InWork { get; } = new("PipeEditor_Level", () => PipeSheet.Empty(Levels.Count, 0));
+    internal static Draft<PipeSheet> CurrentDraft { get; } = new("PipeEditor_Level", () => PipeSheet.Empty(Levels.Count, 0));
 
     static List<PipeLevelData> Levels => Assets.PipeLevels.levelData;
 
@@ -21,11 +21,11 @@ partial class PipeEditor
     {
         if (layout != sheet.level.sceneIndex)
             AskFirst(sheet.level.pipes.Count == 0 || IsSaved, "A different board starts out empty.", "Switch",
-                () => Open(InWork.Begin(PipeSheet.Empty(Id, layout))));
+                () => Open(CurrentDraft.Begin(PipeSheet.Empty(Id, layout))));
     }
 
     void AskNew() => AskFirst(IsSaved, $"Stage {Id} isn't saved.", "Discard it",
-        () => Open(InWork.Begin(PipeSheet.Empty(Levels.Count, sheet.level.sceneIndex))));
+        () => Open(CurrentDraft.Begin(PipeSheet.Empty(Levels.Count, sheet.level.sceneIndex))));
 
     void AskOpen() => AskFirst(IsSaved, $"Stage {Id} isn't saved.", "Discard it", () => AskForNumber("LOAD", "Open", null, id =>
     {
@@ -33,7 +33,7 @@ partial class PipeEditor
             return "ID cannot be empty.";
         if (Find(id.Value) is not { } stage)
             return "ID is out of range.";
-        Open(InWork.Begin(stage));
+        Open(CurrentDraft.Begin(stage));
         return null;
     }));
 
@@ -54,24 +54,24 @@ partial class PipeEditor
 
     protected override void Play()
     {
-        PipeVisit.Try(sheet.level, Scene);
-        World.Scenes.Load(PipePage.Scene);
+        PipeVisit.PrepareTrial(sheet.level, SceneName);
+        World.Scenes.Load(PipePage.SceneName);
     }
 
     protected override void Save()
     {
         if (sheet.Unfed.Any())
             return;
-        var (work, taken) = (InWork.Number, PipeSheet.Of(Id, sheet.level));
+        var (work, taken) = (CurrentDraft.Number, PipeSheet.Of(Id, sheet.level));
         Write(!ReplacesStage, content =>
         {
-            var shelf = new PipeShelf(content);
-            var answer = shelf.Take(taken.id, taken.level);
+            var library = new PipeLevelLibrary(content);
+            var answer = library.AddOrReplace(taken.id, taken.level);
             return answer.Refusal != null ? new(answer.Refusal) : new($"Saved. Turns to win: {answer.Turns}", () =>
             {
-                Assets.PipeLevels.levelData = shelf.Levels;
-                World.Content.Write("settings/PipeLevels", shelf.Text);
-                InWork.MarkWritten(work, taken);
+                Assets.PipeLevels.levelData = library.Levels;
+                World.Content.Write("settings/PipeLevels", library.Text);
+                CurrentDraft.MarkWritten(work, taken);
             });
         });
     }
@@ -86,8 +86,8 @@ partial class PipeEditor
         {
             try
             {
-                return Content != null && new PipeShelf(Content).Levels.ElementAtOrDefault(Id) is { } there
-                    && !InWork.HasWritten(RecordJson.WriteChanged(PipeSheet.Of(Id, there)));
+                return ContentFolder != null && new PipeLevelLibrary(ContentFolder).Levels.ElementAtOrDefault(Id) is { } there
+                    && !CurrentDraft.HasWritten(RecordJson.WriteChanged(PipeSheet.Of(Id, there)));
             }
             catch (FormatException)
             {

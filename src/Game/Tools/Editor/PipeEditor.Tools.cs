@@ -19,31 +19,31 @@ partial class PipeEditor
         _ => "Fountain",
     };
 
-    PipePiece? Piece => chosen is { } cell ? sheet.On(cell) : null;
+    PipePiece? Piece => chosen is { } cell ? sheet.PieceOn(cell) : null;
 
-    protected override void FillChoice(ToolPanel panel)
+    protected override void FillSelectionTools(ToolPanel panel)
     {
-        panel.Heading(Piece is { } piece ? NameOf(piece.type) : chosen == null ? "Pieces" : "Free cell");
-        panel.Plates([
-            .. Pipes(PipeType.Straight), .. Pipes(PipeType.Turn),
-            Tool.Button("Turn", Icon.Reload, Tone.Blue, Turn) with { Key = "R", IsOff = Piece == null },
-            Tool.Button("Remove", Icon.Close, Tone.Red, Remove) with { IsOff = Piece == null },
+        panel.AddHeading(Piece is { } piece ? NameOf(piece.type) : chosen == null ? "Pieces" : "Free cell");
+        panel.AddPlates([
+            .. PieceTools(PipeType.Straight), .. PieceTools(PipeType.Turn),
+            Tool.Button("Turn", Icon.Reload, Tone.Blue, Turn) with { Key = "R", IsDisabled = Piece == null },
+            Tool.Button("Remove", Icon.Close, Tone.Red, Remove) with { IsDisabled = Piece == null },
         ]);
-        panel.Plates([.. Pipes(PipeType.Multiplier)]);
-        panel.Plates([.. Colored(PipeType.Start), .. Colored(PipeType.End)]);
+        panel.AddPlates([.. PieceTools(PipeType.Multiplier)]);
+        panel.AddPlates([.. ColoredPieceTools(PipeType.Start), .. ColoredPieceTools(PipeType.End)]);
     }
 
-    IEnumerable<Tool> Pipes(PipeType kind) => Enumerable.Range(0, kind.Facings()).Select(facing =>
-        new Tool($"{NameOf(kind)} {facing + 1}", Pipework.Pipe(kind.OpenTo(facing)), () => Put(kind, facing, PipeColor.Blue))
+    IEnumerable<Tool> PieceTools(PipeType kind) => Enumerable.Range(0, kind.FacingCount()).Select(facing =>
+        new Tool($"{NameOf(kind)} {facing + 1}", Pipework.Pipe(kind.OpeningsAt(facing)), () => Put(kind, facing, PipeColor.Blue))
         {
-            IsChosen = Piece is { } piece && piece.type == kind && kind.OpenTo(piece.desiredDirection) == kind.OpenTo(facing), IsOff = chosen == null,
+            IsChosen = Piece is { } piece && piece.type == kind && kind.OpeningsAt(piece.desiredDirection) == kind.OpeningsAt(facing), IsDisabled = chosen == null,
         });
 
     /// <summary>
     /// Returns the tools that add a source or fountain, one for each colour. The new piece faces the same way as a source or fountain that
     /// is already on the chosen cell, or else to the right.
     /// </summary>
-    IEnumerable<Tool> Colored(PipeType kind)
+    IEnumerable<Tool> ColoredPieceTools(PipeType kind)
     {
         var facing = Piece is { type: PipeType.Start or PipeType.End } there ? there.desiredDirection : 1;
         var side = (PipeSide)facing;
@@ -51,7 +51,7 @@ partial class PipeEditor
             kind == PipeType.Start ? Pipework.Source(side, Tone.Of(color)) : Pipework.Fountain(side, Tone.Of(color), isFull: false),
             () => Put(kind, facing, color))
         {
-            IsChosen = Piece is { } piece && piece.type == kind && piece.color == color.ToString(), IsOff = chosen == null,
+            IsChosen = Piece is { } piece && piece.type == kind && piece.color == color.ToString(), IsDisabled = chosen == null,
         });
     }
 
@@ -71,16 +71,16 @@ partial class PipeEditor
         Apply();
     }
 
-    protected override void FillWork(ToolPanel panel)
+    protected override void FillLevelTools(ToolPanel panel)
     {
         // In a small window, a warning would cover the size of the board on the right of the heading, so it's left out. The buttons below
         // show it, too.
-        panel.Heading("Cells", !panel.IsWide && sheet.Unfed.Any() ? null : $"{Layout.Columns} × {Layout.Rows}");
-        panel.Row(panel.IsWide ? 100 : 116, [.. PipeLayout.All.Select((layout, i) => (Func<SceneObject, float, SceneObject>)((body, width) =>
+        panel.AddHeading("Cells", !panel.IsWide && sheet.Unfed.Any() ? null : $"{Layout.Columns} × {Layout.Rows}");
+        panel.AddRow(panel.IsWide ? 100 : 116, [.. PipeLayout.All.Select((layout, i) => (Func<SceneObject, float, SceneObject>)((body, width) =>
             Ui.Tool(body, $"{layout.Columns} × {layout.Rows}", Pipework.Grid(layout.Columns, layout.Rows), () => AskLayout(i),
-                Math.Min(width, panel.Plate), isChosen: i == sheet.level.sceneIndex).Owner))]);
-        panel.Row(100, MakeZoom);
-        panel.Row(112, (body, width) => Ui.Button(body, "New", Tone.Blue, AskNew, width, 112).Owner,
+                Math.Min(width, panel.PlateWidth), isChosen: i == sheet.level.sceneIndex).Owner))]);
+        panel.AddRow(100, MakeZoom);
+        panel.AddRow(112, (body, width) => Ui.Button(body, "New", Tone.Blue, AskNew, width, 112).Owner,
             (body, width) => Ui.Button(body, "Open", Tone.Blue, AskOpen, width, 112).Owner);
     }
 
@@ -89,14 +89,14 @@ partial class PipeEditor
         const float numberWidth = 120;
         var it = Ui.Element(parent, "Zoom", width, 100);
         var least = Layout.CameraSize;
-        Ui.Slider(it, Icon.Search, (sheet.level.cameraSize - least) / (least * (PipeState.MostZoom - 1)), value =>
+        Ui.Slider(it, Icon.Search, (sheet.level.cameraSize - least) / (least * (PipeState.MaxZoom - 1)), value =>
         {
-            sheet.level.cameraSize = MathF.Round(least * (1 + value * (PipeState.MostZoom - 1)), 1);
-            InWork.Store(sheet);
+            sheet.level.cameraSize = MathF.Round(least * (1 + value * (PipeState.MaxZoom - 1)), 1);
+            CurrentDraft.Store(sheet);
             ShowOutline();
         }, width - numberWidth).Owner.Parent!.At((width - numberWidth) / 2, 0, 0);
-        Ui.Label(it, " ", style: Letters.Plain(40, Letters.Strong)).In(numberWidth, 60).At(-numberWidth / 2, 0, 1)
-            .Follow(() => sheet.level.cameraSize.ToString("0.0", CultureInfo.InvariantCulture));
+        Ui.Label(it, " ", style: TextStyles.Plain(40, TextStyles.Strong)).In(numberWidth, 60).At(-numberWidth / 2, 0, 1)
+            .BindText(() => sheet.level.cameraSize.ToString("0.0", CultureInfo.InvariantCulture));
         return it;
     }
 }

@@ -12,15 +12,15 @@ namespace CoachHop.Game.Tools;
 /// </summary>
 public sealed partial class PipeEditor : Workbench
 {
-    public const string Scene = "Pipe editor";
+    public const string SceneName = "Pipe editor";
 
     /// <summary>
     /// `MostSmall`: Largest scale of the board in a small window. `MostWide`: Largest scale in a wide window. `Frame`: Room for the board's
     /// frame.
     /// </summary>
-    const float MostSmall = 0.95f, MostWide = 1.5f, Frame = 120;
+    const float MaxScaleNarrow = 0.95f, MaxScaleWide = 1.5f, Frame = 120;
 
-    SceneObject place = null!;
+    SceneObject boardRoot = null!;
     PipeSheet sheet = null!;
     GridCell? chosen;
 
@@ -31,8 +31,8 @@ public sealed partial class PipeEditor : Workbench
 
     protected override int Id => sheet.id;
     protected override string Kind => "Stage";
-    protected override bool IsSaved => InWork.IsSaved;
-    protected override bool HasChoice => chosen != null;
+    protected override bool IsSaved => CurrentDraft.IsSaved;
+    protected override bool HasSelection => chosen != null;
 
     PipeLayout Layout => sheet.level.Layout;
 
@@ -41,17 +41,17 @@ public sealed partial class PipeEditor : Workbench
         base.OnCreate();
         var canvas = Ui.Canvas("Board", Layer.Street);
         Ui.Edges(canvas, "Floor", isWide: true).Add<Plate>(it => it.Make = Harbour.Floor);
-        place = Ui.Element(canvas, "Place", 0, 0);
-        Open(InWork.Resume(work => PipeCheck.Reasons(work.level, isInWork: true)));
+        boardRoot = Ui.Element(canvas, "Place", 0, 0);
+        Open(CurrentDraft.Resume(work => PipeCheck.FindFaults(work.level, isInWork: true)));
     }
 
     protected override void FitView()
     {
         var (low, high) = Room;
-        var (size, room) = (new Vector2(Layout.Columns, Layout.Rows) * Pipework.Cell + new Vector2(Frame), high - low);
-        var scale = Math.Min(IsWide ? MostWide : MostSmall, Math.Min(room.X / size.X, room.Y / size.Y));
-        place.LocalScale = new(scale, scale, 1);
-        place.LocalPosition = new((low + high) / 2, 0);
+        var (size, room) = (new Vector2(Layout.Columns, Layout.Rows) * Pipework.CellSize + new Vector2(Frame), high - low);
+        var scale = Math.Min(IsWide ? MaxScaleWide : MaxScaleNarrow, Math.Min(room.X / size.X, room.Y / size.Y));
+        boardRoot.LocalScale = new(scale, scale, 1);
+        boardRoot.LocalPosition = new((low + high) / 2, 0);
     }
 
     void Open(PipeSheet opened)
@@ -65,8 +65,8 @@ public sealed partial class PipeEditor : Workbench
     /// <summary>Stores and shows a change.</summary>
     void Apply()
     {
-        InWork.Store(sheet);
-        Say(null);
+        CurrentDraft.Store(sheet);
+        SetMessage(null);
         Show();
         Refresh();
     }
@@ -81,15 +81,15 @@ public sealed partial class PipeEditor : Workbench
     /// <summary>Rebuilds the board, with water wherever it can flow.</summary>
     void Show()
     {
-        place.DestroyChildren();
+        boardRoot.DestroyChildren();
         var board = new PipeState(sheet.level);
         board.Settle();
-        Ui.Picture(place, Pipework.Board(Layout.Columns, Layout.Rows, Pipework.Cell, board.Pieces)).At(0, 0);
-        Ui.Element(place, "Pieces", 0, 0).Add<PipeLook>(it => it.Board = board);
-        Ui.Element(place, "Water", 0, 0).Add<PipeWater>(it => it.Board = board);
-        outline = Ui.Picture(place, Pipework.Room(Layout.Columns * Pipework.Cell + Frame / 2, Layout.Rows * Pipework.Cell + Frame / 2)).At(0, 0);
-        outline.On = false;
-        var marks = Ui.Element(place, "Marks", 0, 0).Add<CellMarks>();
+        Ui.Picture(boardRoot, Pipework.Board(Layout.Columns, Layout.Rows, Pipework.CellSize, board.PieceCells)).At(0, 0);
+        Ui.Element(boardRoot, "Pieces", 0, 0).Add<PipeLook>(it => it.Board = board);
+        Ui.Element(boardRoot, "Water", 0, 0).Add<PipeWater>(it => it.Board = board);
+        outline = Ui.Picture(boardRoot, Pipework.RoomOutline(Layout.Columns * Pipework.CellSize + Frame / 2, Layout.Rows * Pipework.CellSize + Frame / 2)).At(0, 0);
+        outline.IsEnabled = false;
+        var marks = Ui.Element(boardRoot, "Marks", 0, 0).Add<CellMarks>();
         foreach (var end in sheet.Unfed)
             marks.Add(AreaOf(end.position), isGood: false, isLit: false);
         if (chosen is { } cell)
@@ -103,40 +103,40 @@ public sealed partial class PipeEditor : Workbench
     void ShowOutline()
     {
         var zoom = new PipeState(sheet.level).Zoom;
-        outline.On = true;
+        outline.IsEnabled = true;
         outline.Owner.LocalScale = new(1 / zoom, 1 / zoom, 1);
         FitView();
-        place.LocalScale *= zoom;
+        boardRoot.LocalScale *= zoom;
     }
 
     void HideOutline()
     {
-        if (!outline.On)
+        if (!outline.IsEnabled)
             return;
-        outline.On = false;
+        outline.IsEnabled = false;
         FitView();
     }
 
-    SKRect AreaOf(GridCell cell) => SKRect.Create((cell.x - Layout.Columns / 2f) * Pipework.Cell, (Layout.Rows / 2f - cell.y - 1) * Pipework.Cell,
-        Pipework.Cell, Pipework.Cell);
+    SKRect AreaOf(GridCell cell) => SKRect.Create((cell.x - Layout.Columns / 2f) * Pipework.CellSize, (Layout.Rows / 2f - cell.y - 1) * Pipework.CellSize,
+        Pipework.CellSize, Pipework.CellSize);
 
     /// <summary>Shows a warning as long as there is a fountain without a source of its colour.</summary>
     void Warn()
     {
         if (sheet.Unfed.FirstOrDefault() is { } end)
-            Say($"{end.color} has no source");
+            SetMessage($"{end.color} has no source");
     }
 
-    protected override void OnRead() => Warn();
+    protected override void OnMessageRemoved() => Warn();
 
     protected override void UseMouseAndKeys(bool hasKeys)
     {
         var input = World.Input;
-        if (!input.IsHeld)
+        if (!input.IsPointerHeld)
             HideOutline();
-        if (input.WentDown && !World.Touch.IsTaken)
+        if (input.PointerWentDown && !World.Touch.IsTaken)
         {
-            var at = place.ToLocal(new(input.Pointer, 0)) / Pipework.Cell;
+            var at = boardRoot.ToLocal(new(input.Pointer, 0)) / Pipework.CellSize;
             var cell = new GridCell((int)MathF.Floor(at.X + Layout.Columns / 2f), (int)MathF.Floor(at.Y + Layout.Rows / 2f));
             Choose(Layout.Has(cell) && chosen != cell ? cell : null);
         }
@@ -146,7 +146,7 @@ public sealed partial class PipeEditor : Workbench
 
     void Turn()
     {
-        if (chosen is not { } cell || sheet.On(cell) == null)
+        if (chosen is not { } cell || sheet.PieceOn(cell) == null)
             return;
         sheet.Turn(cell);
         Apply();

@@ -19,7 +19,7 @@ public sealed class PipeSheet
 
     public static PipeSheet Of(int id, PipeLevelData level) => new() { id = id, level = RecordJson.Read<PipeLevelData>(RecordJson.Write(level))! };
 
-    public PipePiece? On(GridCell cell) => level.pipes.Find(piece => piece.position == cell);
+    public PipePiece? PieceOn(GridCell cell) => level.pipes.Find(piece => piece.position == cell);
 
     /// <summary>Puts a piece on a cell, in place of the one that was there.</summary>
     public void Put(GridCell cell, PipeType kind, int facing, PipeColor color)
@@ -37,7 +37,7 @@ public sealed class PipeSheet
 
     public void Turn(GridCell cell)
     {
-        if (On(cell) is { } piece)
+        if (PieceOn(cell) is { } piece)
             piece.desiredDirection = piece.desiredDirection + 1 & 3;
     }
 

@@ -10,7 +10,7 @@ namespace CoachHop.Game.Tools;
 /// </summary>
 sealed class PlanLook : Drawable
 {
-    static readonly Picture closed = WidgetPictures.ClosedCell(Seats.Cell, Seats.Cell);
+    static readonly Picture closedPicture = WidgetPictures.ClosedCell(Seats.CellSize, Seats.CellSize);
 
     readonly List<(Picture Picture, SKPoint At, float Size, float Alpha)> pieces = [];
 
@@ -23,9 +23,9 @@ sealed class PlanLook : Drawable
         DrawLayer = isPlan ? -3 : 1;
         if (isPlan)
             DrawPlan(level);
-        foreach (var cell in Blueprint.Each(level.Closed))
-            Put(closed, level, cell);
-        foreach (var cell in Enumerable.Range(0, level.Vehicle.Count).Where(level.IsBlocked))
+        foreach (var cell in Blueprint.Each(level.ClosedCells))
+            Put(closedPicture, level, cell);
+        foreach (var cell in Enumerable.Range(0, level.Vehicle.CellCount).Where(level.IsBlocked))
             Put(Plans.Blocked, level, cell, alpha: 0.85f);
     }
 
@@ -38,7 +38,7 @@ sealed class PlanLook : Drawable
     void DrawPlan(Blueprint level)
     {
         var (design, vehicle) = (level.Design, level.Vehicle);
-        for (var cell = 0; cell < vehicle.Count; cell++)
+        for (var cell = 0; cell < vehicle.CellCount; cell++)
             Put(Plans.Floor, level, cell);
         foreach (var seat in design.seatData)
             DrawSeat(level, seat);
@@ -48,7 +48,7 @@ sealed class PlanLook : Drawable
             Put(Plans.Tile(SeatLook.ToneOf(tile.colorIndex - 1)), level, tile.seatNumber);
         foreach (var hatch in design.holeObstacles)
             DrawHatch(level, hatch);
-        for (var cell = 0; cell < vehicle.Count; cell++)
+        for (var cell = 0; cell < vehicle.CellCount; cell++)
             Put(Plans.Number(cell, level.SeatOn(cell) == null && level.ObstacleOn(cell) == null), level, cell, -54, -58);
     }
 
@@ -59,9 +59,9 @@ sealed class PlanLook : Drawable
         var alpha = level.HatchOn(seat.seatNumber) == null ? 1 : 0.55f;
         Put(Plans.Seat(shape, seat.turnNumber, SeatLook.ToneOf(seat.colorNumber), kind), level, seat.seatNumber, alpha: alpha);
         if (seat.colorNumber == CustomerF.Driver)
-            Put(Seats.Wheel, level, seat.seatNumber, 0, 0, 0.7f);
+            Put(Seats.SteeringWheel, level, seat.seatNumber, 0, 0, 0.7f);
         if (seat.colorNumber == CustomerF.Elderly)
-            Put(Seats.Rail, level, seat.seatNumber, 0, 0, 0.7f);
+            Put(Seats.ElderlyRail, level, seat.seatNumber, 0, 0, 0.7f);
         List<Picture> signs = [];
         if (seat.isLocked)
             signs.Add(Icons.Of(Icon.Lock, 46));

@@ -19,7 +19,7 @@ public sealed record Tool(string Name, Picture Face, Action Use)
     public bool IsChosen { get; init; }
 
     /// <summary>Whether the tool can't be used at the moment.</summary>
-    public bool IsOff { get; init; }
+    public bool IsDisabled { get; init; }
 
     /// <summary>The number at the corner of the tool, or null.</summary>
     public int? Count { get; init; }
@@ -27,9 +27,9 @@ public sealed record Tool(string Name, Picture Face, Action Use)
     /// <summary>
     /// If the tool looks like an ordinary button: its white icon and its colour. Null if the tool is a plate with a picture.
     /// </summary>
-    public (Icon Icon, Tone Tone)? Sign { get; init; }
+    public (Icon Icon, Tone Tone)? ButtonStyle { get; init; }
 
-    public static Tool Button(string name, Icon icon, Tone tone, Action use) => new(name, Icons.Of(icon), use) { Sign = (icon, tone) };
+    public static Tool Button(string name, Icon icon, Tone tone, Action use) => new(name, Icons.Of(icon), use) { ButtonStyle = (icon, tone) };
 }
 
 /// <summary>
@@ -44,7 +44,7 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
     public SceneObject Body => body;
 
     /// <summary>Width of a tool of the usual size.</summary>
-    public float Plate => isWide ? 126 : 116;
+    public float PlateWidth => isWide ? 126 : 116;
 
     /// <summary>Distance from the left edge of one tool to the left edge of the next.</summary>
     public float Step => isWide ? 143 : 128;
@@ -53,79 +53,79 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
     public float Width => isWide ? Workbench.SideWidth - 2 * Edge : View.Width - 2 * Edge;
 
     /// <summary>Height of the part of the panel that is already filled with elements.</summary>
-    public float Filled { get; private set; } = Top;
+    public float FilledHeight { get; private set; } = Top;
 
     /// <summary>
     /// Adds a heading and, if there is one, a short text about it. The text is on the right in a small window, and below the heading in a
     /// wide one.
     /// </summary>
-    public void Heading(string text, string? about = null)
+    public void AddHeading(string text, string? about = null)
     {
         var (height, size) = isWide && about != null ? (116, 46) : (66, 44);
         var aboutWidth = about == null ? 0 : Width * 0.5f;
         if (isWide && about != null)
         {
             Place(Ui.Label(body, text, size).In(Width, 60).Owner, 0, Width, 60);
-            Place(Ui.Label(body, about, style: Letters.Plain(40, Letters.Strong)).In(Width, 52).Owner, 0, Width, 52, 58);
+            Place(Ui.Label(body, about, style: TextStyles.Plain(40, TextStyles.Strong)).In(Width, 52).Owner, 0, Width, 52, 58);
         }
         else
         {
-            Place(Ui.Label(body, text, style: Letters.Plain(size) with { Across = isWide ? TextAlign.Middle : TextAlign.Start })
+            Place(Ui.Label(body, text, style: TextStyles.Plain(size) with { HorizontalAlign = isWide ? TextAlign.Middle : TextAlign.Start })
                 .In(Width - aboutWidth, 60).Owner, 0, Width - aboutWidth, 60);
             if (about != null)
-                Place(Ui.Label(body, about, style: Letters.Plain(40, Letters.Strong) with { Across = TextAlign.End })
+                Place(Ui.Label(body, about, style: TextStyles.Plain(40, TextStyles.Strong) with { HorizontalAlign = TextAlign.End })
                     .In(aboutWidth, 60).Owner, Width - aboutWidth, aboutWidth, 60);
         }
-        Filled += height;
+        FilledHeight += height;
     }
 
     /// <summary>
     /// Adds tools side by side: in a small window in one row, in a wide one in up to two. If there are many, they become smaller.
     /// </summary>
-    public void Plates(params IReadOnlyList<Tool> tools)
+    public void AddPlates(params IReadOnlyList<Tool> tools)
     {
-        var (columns, gap) = (Math.Max(Columns, isWide ? (tools.Count + 1) / 2 : tools.Count), Step - Plate);
+        var (columns, gap) = (Math.Max(Columns, isWide ? (tools.Count + 1) / 2 : tools.Count), Step - PlateWidth);
         var step = Math.Min(Step, (Width + gap) / columns);
         foreach (var (i, tool) in tools.Index())
             Place(Make(tool, step - gap), i % columns * step, step - gap, step - gap, i / columns * step);
-        Filled += (tools.Count + columns - 1) / columns * step;
+        FilledHeight += (tools.Count + columns - 1) / columns * step;
     }
 
     /// <summary>Adds a few tools in a row that doesn't begin at the left edge, because something else is there.</summary>
-    public void PlatesFrom(float x, params ReadOnlySpan<Tool> tools)
+    public void AddPlatesFrom(float x, params ReadOnlySpan<Tool> tools)
     {
         for (var i = 0; i < tools.Length; i++)
-            Place(Make(tools[i], Plate), x + i * Step, Plate, Plate);
-        Filled += Step;
+            Place(Make(tools[i], PlateWidth), x + i * Step, PlateWidth, PlateWidth);
+        FilledHeight += Step;
     }
 
     SceneObject Make(Tool tool, float size)
     {
-        if (tool.Sign is not { } sign)
+        if (tool.ButtonStyle is not { } style)
         {
-            var plate = Ui.Tool(body, tool.Name, tool.Face, tool.Use, size, tool.Key, tool.IsChosen, tool.IsOff).Owner;
+            var plate = Ui.Tool(body, tool.Name, tool.Face, tool.Use, size, tool.Key, tool.IsChosen, tool.IsDisabled).Owner;
             if (tool.Count is { } count)
                 Ui.Badge(plate, $"{count}", Tone.Navy).Owner.Parent!.LocalScale = new(0.8f);
             return plate;
         }
-        var button = Ui.Button(body, sign.Icon, sign.Tone, tool.Use, size);
-        (button.Owner.Name, button.Interactable) = (tool.Name, !tool.IsOff);
+        var button = Ui.Button(body, style.Icon, style.Tone, tool.Use, size);
+        (button.Owner.Name, button.IsInteractable) = (tool.Name, !tool.IsDisabled);
         if (tool.Key != null)
             Ui.Picture(button.Owner, WidgetPictures.KeyCap(tool.Key)).At(-12, 12, 1, 0);
         return button.Owner;
     }
 
     /// <summary>Adds one or several elements side by side, all with the same width.</summary>
-    public void Row(float height, params ReadOnlySpan<Func<SceneObject, float, SceneObject>> make)
+    public void AddRow(float height, params ReadOnlySpan<Func<SceneObject, float, SceneObject>> makers)
     {
         const float gap = 20;
-        var width = (Width - gap * (make.Length - 1)) / make.Length;
-        for (var i = 0; i < make.Length; i++)
-            Place(make[i](body, width), i * (width + gap), width, height);
-        Filled += height + 16;
+        var width = (Width - gap * (makers.Length - 1)) / makers.Length;
+        for (var i = 0; i < makers.Length; i++)
+            Place(makers[i](body, width), i * (width + gap), width, height);
+        FilledHeight += height + 16;
     }
 
-    public void Gap(float height) => Filled += height;
+    public void AddGap(float height) => FilledHeight += height;
 
     /// <summary>
     /// Puts an element into the panel. Its upper left corner is x units to the right of the panel's left margin, and y units below what is
@@ -133,6 +133,6 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
     /// </summary>
     public void Place(SceneObject it, float x, float width, float height, float y = 0)
     {
-        it.At(Edge + x + width / 2, -Filled - y - height / 2, 0, 1);
+        it.At(Edge + x + width / 2, -FilledHeight - y - height / 2, 0, 1);
     }
 }

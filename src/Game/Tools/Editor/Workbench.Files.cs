@@ -9,12 +9,12 @@ partial class Workbench
     bool isSaving;
 
     /// <summary>The content folder of the repository, to which levels are saved. Null if the game isn't in a repository.</summary>
-    public string? Content { get; set; } = Shelf.FindContent();
+    public string? ContentFolder { get; set; } = LevelLibrary.FindContentFolder();
 
     /// <summary>The result of an attempt to save a level.</summary>
     /// <param name="Text">The message for the designer: why the level wasn't saved, or that it was.</param>
-    /// <param name="Keep">Called to use the saved level in the running game, too. Null if the level wasn't saved.</param>
-    protected readonly record struct Outcome(string Text, Action? Keep = null);
+    /// <param name="ApplyToGame">Called to use the saved level in the running game, too. Null if the level wasn't saved.</param>
+    protected readonly record struct Outcome(string Text, Action? ApplyToGame = null);
 
     /// <summary>Checks and saves the level on another thread, since that takes longer than a frame.</summary>
     /// <param name="isNew">Whether saving replaces no other level. Otherwise, the designer is asked first.</param>
@@ -26,10 +26,10 @@ partial class Workbench
     {
         if (isSaving)
             return;
-        if (Content is not { } content)
-            Say("Only in the repository can levels be saved");
+        if (ContentFolder is not { } folder)
+            SetMessage("Only in the repository can levels be saved");
         else
-            AskFirst(isNew, $"There is a {Kind.ToLowerInvariant()} {Id} already.", "Replace it", () => World.Run(Write(() => write(content))));
+            AskFirst(isNew, $"There is a {Kind.ToLowerInvariant()} {Id} already.", "Replace it", () => World.FireAndForget(Write(() => write(folder))));
     }
 
     async Task Write(Func<Outcome> write)
@@ -39,13 +39,13 @@ partial class Workbench
         {
             var outcome = await Task.Run(write);
             // The designer may have left the editor meanwhile, for example to try the level. The running game uses the saved level anyway.
-            outcome.Keep?.Invoke();
+            outcome.ApplyToGame?.Invoke();
             if (IsAlive)
-                Say(outcome.Text, isGood: outcome.Keep != null);
+                SetMessage(outcome.Text, isGood: outcome.ApplyToGame != null);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
         {
-            Say(failure is FormatException ? "A file in the repository is broken" : "The file can't be written");
+            SetMessage(failure is FormatException ? "A file in the repository is broken" : "The file can't be written");
             Log.Warning($"{Kind} {Id} wasn't saved: {failure.Message}");
         }
         finally

@@ -20,18 +20,18 @@ partial class Workbench
     /// <summary>
     /// Shows a message until the next tap, for example why a change was refused, or that the level was saved. Null removes the message.
     /// </summary>
-    protected void Say(string? text, bool isGood = false)
+    protected void SetMessage(string? text, bool isGood = false)
     {
         if (text == null && said == null)
             return;
         said = text == null ? null : (text, isGood);
         ShowMessage();
         if (text == null)
-            OnRead();
+            OnMessageRemoved();
     }
 
     /// <summary>Called when a message has been removed.</summary>
-    protected virtual void OnRead() { }
+    protected virtual void OnMessageRemoved() { }
 
     void ShowMessage()
     {
@@ -39,11 +39,11 @@ partial class Workbench
         message = null;
         if (said is not { } it || frame is not { IsAlive: true })
             return;
-        const float widest = SideWidth - 24;
+        const float maxWidth = SideWidth - 24;
         var tone = it.IsGood ? Tone.Green : Tone.Red;
-        var style = Letters.On(tone, 40);
+        var style = TextStyles.On(tone, 40);
         var wanted = TextLayout.Measure(it.Text, style).Width + 60;
-        var (width, height) = wanted > widest ? (widest, MessageHeight + SecondLine) : (wanted, MessageHeight);
+        var (width, height) = wanted > maxWidth ? (maxWidth, MessageHeight + SecondLine) : (wanted, MessageHeight);
         message = Ui.Element(frame, "Message", width, height);
         message.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, tone));
         Ui.Label(message, it.Text, style: style).In(width - 56, height, wrap: true).At(0, 2);
@@ -64,17 +64,17 @@ partial class Workbench
 
         var dock = Stretch(edges, "Dock", DockHeight, 0, WidgetPictures.ToolDock);
         var panel = new ToolPanel(Ui.Element(dock, "Tools", Engine.View.Width, DockHeight).At(0, 0), false);
-        if (HasChoice)
-            FillChoice(panel);
+        if (HasSelection)
+            FillSelectionTools(panel);
         else
-            FillWork(panel);
+            FillLevelTools(panel);
     }
 
     static SceneObject Stretch(SceneObject edges, string name, float height, float anchor, Func<float, float, Picture> make)
     {
         var it = Ui.Element(edges, name, edges.Box!.Size.X, height).At(0, height / 2 * (1 - 2 * anchor), 0.5f, anchor);
         it.Add<Plate>(plate => plate.Make = make);
-        it.Add<Cover>();
+        it.Add<TouchBlocker>();
         return it;
     }
 
@@ -86,8 +86,8 @@ partial class Workbench
         var it = Ui.Element(parent, "Name", width, 84);
         it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
         it.Add<Button>().Tapped = Rename;
-        Ui.Label(it, text, style: Letters.On(Tone.Navy, 46)).In(width - 80, 70).At(-14, 3);
-        Ui.Element(it, "Not saved", 26, 26).At(-34, 3, 1).While(() => !IsSaved)
+        Ui.Label(it, text, style: TextStyles.On(Tone.Navy, 46)).In(width - 80, 70).At(-14, 3);
+        Ui.Element(it, "Not saved", 26, 26).At(-34, 3, 1).ShowWhile(() => !IsSaved)
             .Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Orange));
         return it;
     }
@@ -101,27 +101,27 @@ partial class Workbench
 
     void MakeSides(SceneObject edges)
     {
-        var (work, finishWork) = MakeSide(edges, 0);
-        work.Place(Ui.Button(work.Body, Icon.Back, Tone.Blue, Leave, 104).Owner, 0, 104, 104);
-        work.Body.Child(Icon.Back.ToString())!.Name = "Leave";
-        work.Place(MakeName(work.Body, $"{Kind} {Id}", 420), 130, 420, 104);
-        work.Gap(114);
+        var (levelTools, finishWork) = MakeSide(edges, 0);
+        levelTools.Place(Ui.Button(levelTools.Body, Icon.Back, Tone.Blue, Leave, 104).Owner, 0, 104, 104);
+        levelTools.Body.Child(Icon.Back.ToString())!.Name = "Leave";
+        levelTools.Place(MakeName(levelTools.Body, $"{Kind} {Id}", 420), 130, 420, 104);
+        levelTools.AddGap(114);
         PlayButton(edges, "Play", Icon.Play, Play);
-        work.Gap(166);
-        work.Row(124, (body, width) => Ui.Button(body, "Save", Tone.Orange, Save, width, 124).Owner);
-        work.Place(Ui.Picture(work.Body, WidgetPictures.KeyCap("S")).Owner, work.Width - 70, 42, 42, -76);
+        levelTools.AddGap(166);
+        levelTools.AddRow(124, (body, width) => Ui.Button(body, "Save", Tone.Orange, Save, width, 124).Owner);
+        levelTools.Place(Ui.Picture(levelTools.Body, WidgetPictures.KeyCap("S")).Owner, levelTools.Width - 70, 42, 42, -76);
         if (Views.Count > 0)
-            work.Row(110, (body, width) =>
+            levelTools.AddRow(110, (body, width) =>
             {
                 var tabs = Ui.Tabs(body, Choose, width, [.. Views.Select(view => view.Name)]);
                 tabs.Chosen = View;
                 return tabs.Owner;
             });
-        FillWork(work);
+        FillLevelTools(levelTools);
         finishWork();
 
-        var (choice, finishChoice) = MakeSide(edges, 1);
-        FillChoice(choice);
+        var (selectionTools, finishChoice) = MakeSide(edges, 1);
+        FillSelectionTools(selectionTools);
         finishChoice();
     }
 
@@ -129,11 +129,11 @@ partial class Workbench
     {
         var it = Ui.Element(edges, anchor == 0 ? "Work" : "Choice", SideWidth, 100);
         it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Panel(w, h));
-        it.Add<Cover>();
+        it.Add<TouchBlocker>();
         var panel = new ToolPanel(it, true);
         return (panel, () =>
         {
-            var height = panel.Filled + 40;
+            var height = panel.FilledHeight + 40;
             it.Box!.Size = new(SideWidth, height);
             it.At((SideEdge + SideWidth / 2) * (1 - 2 * anchor), -SideEdge - height / 2, anchor, 1);
             // The Play button isn't part of the first panel, but has to be drawn in front of it.

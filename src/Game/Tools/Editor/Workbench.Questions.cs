@@ -19,7 +19,7 @@ partial class Workbench
         }
         var page = Ui.Page(null);
         page.IsQuestion = true;
-        Ui.Label(page.Body, question, 50, widest: 720);
+        Ui.Label(page.Body, question, 50, maxWidth: 720);
         Ui.Button(page.Body, yes, Tone.Red, () =>
         {
             page.Close();
@@ -31,27 +31,27 @@ partial class Workbench
 
     /// <summary>Opens a page on which the designer types a whole number, such as the number of a level.</summary>
     /// <param name="title">The title of the page.</param>
-    /// <param name="yes">The text of the button.</param>
-    /// <param name="now">The number in the field at first, or null for an empty field.</param>
-    /// <param name="take">Called with the number, or with null if something else was typed. Returns what is wrong with it, or null if it's
+    /// <param name="confirmText">The text of the button.</param>
+    /// <param name="current">The number in the field at first, or null for an empty field.</param>
+    /// <param name="tryAccept">Called with the number, or with null if something else was typed. Returns what is wrong with it, or null if it's
     /// accepted.</param>
-    public static void AskForNumber(string title, string yes, int? now, Func<int?, string?> take)
+    public static void AskForNumber(string title, string confirmText, int? current, Func<int?, string?> tryAccept)
     {
         var page = Ui.Page(title, banner: Tone.Blue);
-        var input = Ui.Input(page.Body, "Number", $"{now}", _ => { }, 6, 420);
-        var wrong = Ui.Label(page.Body, " ", style: Letters.Plain(42, Tone.Red.Side)).In(760, 56);
-        Ui.Button(page.Body, yes, Tone.Green, Take);
-        input.Entered = Take;
+        var input = Ui.Input(page.Body, "Number", $"{current}", _ => { }, 6, 420);
+        var errorLabel = Ui.Label(page.Body, " ", style: TextStyles.Plain(42, Tone.Red.Side)).In(760, 56);
+        Ui.Button(page.Body, confirmText, Tone.Green, Submit);
+        input.Submitted = Submit;
         page.Open();
         input.SelectAll();
         page.Appeared += input.Focus;
 
-        void Take()
+        void Submit()
         {
             var isNumber = int.TryParse(input.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var number);
-            if (take(isNumber ? number : null) is { } fault)
+            if (tryAccept(isNumber ? number : null) is { } fault)
             {
-                wrong.Text = fault;
+                errorLabel.Text = fault;
                 input.Owner.Shake(12, 0.3).RealTime();
                 // The text is selected, so that the next number replaces it.
                 input.SelectAll();

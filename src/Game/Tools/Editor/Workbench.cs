@@ -35,7 +35,7 @@ public abstract partial class Workbench : Component
     protected abstract bool IsSaved { get; }
 
     /// <summary>Whether something is chosen. A small window then shows the tools for it, instead of those for the whole level.</summary>
-    protected abstract bool HasChoice { get; }
+    protected abstract bool HasSelection { get; }
 
     /// <summary>The views between which the designer can switch. Empty if there is only one.</summary>
     protected virtual IReadOnlyList<(string Name, Picture Face)> Views => [];
@@ -45,12 +45,12 @@ public abstract partial class Workbench : Component
     protected static bool IsWide => World.Current.View.Size.X >= WideFrom;
 
     /// <summary>Fills a panel with the tools for the whole level.</summary>
-    protected abstract void FillWork(ToolPanel panel);
+    protected abstract void FillLevelTools(ToolPanel panel);
 
     /// <summary>
     /// Fills a panel with the tools for what is chosen. In a wide window, this panel is also there while nothing is chosen.
     /// </summary>
-    protected abstract void FillChoice(ToolPanel panel);
+    protected abstract void FillSelectionTools(ToolPanel panel);
 
     /// <summary>
     /// Makes the level fit into <see cref="Room"/>, the part of the window without panels. Called at the start, and when the size of the
@@ -117,8 +117,8 @@ public abstract partial class Workbench : Component
     {
         if (Ui.IsAnyPageOpen)
             return;
-        if (World.Input.WentDown || World.Input.RightWentDown)
-            Say(null);
+        if (World.Input.PointerWentDown || World.Input.RightButtonWentDown)
+            SetMessage(null);
         var hasKeys = World.Touch.Focused == null && !World.Input.IsKeyHeld(Key.Command);
         if (hasKeys && World.Input.KeyWentDown(Key.S))
             Save();
@@ -129,7 +129,7 @@ public abstract partial class Workbench : Component
     {
         // Panels aren't rebuilt while a finger holds a tool or the designer types in a field, because the tool or field would be destroyed.
         // After a change of the window's size, they are rebuilt anyway.
-        var isBusy = World.Touch.Focused != null || World.Input.IsHeld && World.Touch.IsTaken;
+        var isBusy = World.Touch.Focused != null || World.Input.IsPointerHeld && World.Touch.IsTaken;
         if (window == World.View.Size && (!isStale || isBusy))
             return;
         isStale = false;
