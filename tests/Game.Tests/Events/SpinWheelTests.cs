@@ -26,8 +26,10 @@ public sealed class SpinWheelTests : IDisposable
         SpinWheel.Spin(WheelType.Daily);
         var drawn = Enumerable.Range(0, turns).Select(_ => SpinWheel.Spin(WheelType.Daily, isRewarded: true)!.Number).CountBy(it => it)
             .ToDictionary();
-        Assert.All(SpinWheel.Slices(WheelType.Daily), slice =>
-            Assert.InRange(drawn[slice.Number] * 100.0 / turns, slice.Chance - 1.5, slice.Chance + 1.5));
+        var slices = SpinWheel.Slices(WheelType.Daily);
+        double allChances = slices.Sum(slice => slice.Chance);
+        Assert.All(slices, slice =>
+            Assert.Equal(slice.Chance / allChances, drawn.GetValueOrDefault(slice.Number) / (double)turns, 0.015));
         Assert.Null(SpinWheel.Spin(WheelType.Daily, isRewarded: true));
     }
 
@@ -162,7 +164,8 @@ public sealed class SpinWheelTests : IDisposable
     [Fact]
     public void A_turn_of_a_wheel_is_worth_about_a_hundred_coins_on_average()
     {
-        Assert.InRange(SpinWheel.Slices(WheelType.Daily).Sum(slice => slice.Chance * Worth(slice)) / 100.0, 90, 110);
+        var slices = SpinWheel.Slices(WheelType.Daily);
+        Assert.InRange(slices.Sum(slice => slice.Chance * Worth(slice)) / slices.Sum(slice => slice.Chance), 90, 110);
         Assert.Equal(600, SpinWheel.Slices(WheelType.Bundle).Sum(Worth));
 
         static double Worth(WheelSlice slice) => Bargain.Worth(slice.Prize) + slice.Prize.extraSeconds * 100 / 15;
