@@ -110,7 +110,9 @@ public sealed class BoardEvents
         return false;
     }
 
-    /// <summary>The cells over which a passenger walks from the door to the seat. Valid until <see cref="TryTake"/> returns false.</summary>
+    /// <summary>
+    /// The cells over which a passenger walks from the door to the seat. Valid until <see cref="TryTake"/> returns false.
+    /// </summary>
     public ReadOnlySpan<byte> Path(BoardEvent setOff) =>
         System.Runtime.InteropServices.CollectionsMarshal.AsSpan(paths).Slice(setOff.PathStart, setOff.PathLength);
 

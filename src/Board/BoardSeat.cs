@@ -71,7 +71,6 @@ public struct BoardSeat
     /// <summary>Places whose passenger hasn't reached the seat yet.</summary>
     public byte AwaitedPlaces;
 
-    /// <summary>Places on which a passenger already sits.</summary>
     public byte SeatedPlaces;
 
     /// <summary>Number of passengers who sit on the seat or are on their way to it.</summary>

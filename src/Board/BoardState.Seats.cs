@@ -15,7 +15,6 @@ partial class BoardState
         HeldSeat = seat;
     }
 
-    /// <summary>Whether a seat would fit on the board with its anchor on this cell.</summary>
     public bool Fits(int seat, int anchor)
     {
         ref readonly var piece = ref seats[seat];

@@ -10,16 +10,16 @@ namespace CoachHop.Game.Board;
 /// along that at door 2.
 /// </para>
 /// <para>
-/// <b>A move</b> is <see cref="PickUp"/>, then <see cref="Drop"/> or <see cref="PutBack"/>. <see cref="FindReachableCells"/> returns the cells to which
-/// a seat can be dragged, and <see cref="SeatDrag"/> makes it follow the finger. Boosters use <see cref="OpenExpander"/>,
+/// <b>A move</b> is <see cref="PickUp"/>, then <see cref="Drop"/> or <see cref="PutBack"/>. <see cref="FindReachableCells"/> returns the
+/// cells to which a seat can be dragged, and <see cref="SeatDrag"/> makes it follow the finger. Boosters use <see cref="OpenExpander"/>,
 /// <see cref="Jump"/>, <see cref="Split"/>, <see cref="Paint"/> and <see cref="MakeRocketSeat"/>.
 /// </para>
 /// <para>
 /// <b>Time</b> passes only in <see cref="Advance"/>, called every frame, and in <see cref="Settle"/>, which goes on until nothing more is
 /// about to happen. Passengers walk and sit down in these calls, and planned changes happen exactly when they're due, whatever the frame
-/// rate. Passengers set off by themselves as soon as there is a way, but not while a seat is held or the board is <see cref="IsBoardingPaused"/>. A
-/// scene therefore keeps its board paused until the doors are open. <see cref="Events"/>, if set, receives what happens, and the caller
-/// should fetch it after each call.
+/// rate. Passengers set off by themselves as soon as there is a way, but not while a seat is held or the board is
+/// <see cref="IsBoardingPaused"/>. A scene therefore keeps its board paused until the doors are open. <see cref="Events"/>, if set,
+/// receives what happens, and the caller should fetch it after each call.
 /// </para>
 /// <para>
 /// <b>A copy</b> doesn't change with the original. <see cref="CopyFrom"/> takes over the state of another copy, usually without allocating
@@ -187,7 +187,6 @@ public sealed partial class BoardState
     /// <summary>The first passenger in a line, or -1 if the line is empty. This passenger may still be moving up.</summary>
     public int FirstInLine(int door) => lines[door].Count > 0 ? lines[door].First : -1;
 
-    /// <summary>Number of passengers who still wait in a line.</summary>
     public int WaitingCount(int door) => lines[door].Count;
 
     public bool IsMovingUp(int door) => lines[door].ReadyAt > Time;

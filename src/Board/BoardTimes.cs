@@ -15,8 +15,8 @@ public sealed record BoardTimes
     public double WalkSpeed { get; init; } = 8;
 
     /// <summary>
-    /// Determines how long a walk over three or more cells takes if <see cref="HasFixedWalkTime"/> is true: about this number divided by 75, in
-    /// seconds.
+    /// Determines how long a walk over three or more cells takes if <see cref="HasFixedWalkTime"/> is true: about this number divided by
+    /// 75, in seconds.
     /// </summary>
     public double WalkTimeFactor { get; init; } = 50;
 

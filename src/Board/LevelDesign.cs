@@ -102,6 +102,8 @@ public sealed class SeatData
 public sealed class ObstacleList
 {
     public int seatAreaNumber;
+
+    /// <summary>The kind of luggage that is shown there, counted from 0.</summary>
     public int obstackleNumber;
 }
 

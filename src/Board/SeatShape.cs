@@ -25,7 +25,6 @@ public static class SeatShapes
         _ => 1,
     };
 
-    /// <summary>Number of cells that a seat covers.</summary>
     public static int CellCount(this SeatShape shape) => shape == SeatShape.FirstClass ? 2 : shape.Capacity();
 
     /// <summary>

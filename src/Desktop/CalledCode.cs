@@ -47,9 +47,11 @@ sealed class CalledCode
             var code = codes[il[offset] == OpCodes.Prefix1.Value ? (short)(il[offset++] << 8 | il[offset]) : il[offset]];
             offset++;
             if (code.OperandType == OperandType.InlineMethod)
-                Visit(method.Module.ResolveMethod(BitConverter.ToInt32(il, offset), typeArguments, methodArguments)!, isMade: code == OpCodes.Newobj);
+                Visit(method.Module.ResolveMethod(BitConverter.ToInt32(il, offset), typeArguments, methodArguments)!,
+                    isMade: code == OpCodes.Newobj);
             else if (code == OpCodes.Ldsfld)
-                InitialiseStatics(method.Module.ResolveField(BitConverter.ToInt32(il, offset), typeArguments, methodArguments)!.DeclaringType!);
+                InitialiseStatics(method.Module.ResolveField(BitConverter.ToInt32(il, offset), typeArguments, methodArguments)!
+                    .DeclaringType!);
             offset += code.OperandType switch
             {
                 OperandType.InlineNone => 0,

@@ -24,7 +24,6 @@ sealed unsafe partial class Window
     float density = 1;
     volatile bool closed;
 
-    /// <summary>Raised after each picture is shown.</summary>
     public event Action? FrameShown;
 
     /// <summary>

@@ -27,7 +27,8 @@ sealed unsafe partial class Window : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NotSupportedException($"There is no display to open a window on: {SDL_GetError()}.");
 
-        placement = savedPlacement = (size == null ? WindowPlacement.Load(folder) : null) ?? WindowPlacement.ForNewWindow(size ?? (540, 960));
+        placement = savedPlacement = (size == null ? WindowPlacement.Load(folder) : null)
+            ?? WindowPlacement.ForNewWindow(size ?? (540, 960));
         surface = Open();
         Show();
         Fit();
@@ -104,7 +105,11 @@ sealed unsafe partial class Window : IDisposable
     {
         if (Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
             return;
-        placement = placement with { Maximised = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED), FullScreen = Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) };
+        placement = placement with
+        {
+            Maximised = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED),
+            FullScreen = Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)
+        };
         int x, y, width, height;
         if (!placement.Maximised && !placement.FullScreen
             && SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height))

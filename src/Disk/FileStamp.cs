@@ -6,7 +6,7 @@ namespace CoachHop.Disk;
 
 /// <summary>
 /// Tells which SQLite database a file belongs to, and how recent the file is. A database, its write-ahead log and its copies all have the
-/// same random name, and a number that grows with each change. So a log or a copy can be recognised if it's outdated or from another
+/// same random id, and a number that grows with each change. So a log or a copy can be recognised if it's outdated or from another
 /// database. Cloud drives, backups and players who copy their folder may leave such a file beside the database.
 /// </summary>
 /// <param name="Id">
@@ -17,8 +17,8 @@ namespace CoachHop.Disk;
 public readonly record struct FileStamp(uint Id, uint Changes)
 {
     /// <summary>
-    /// `ChangesAt`, `NameAt`: Where the header of a file contains the two parts of the stamp. `Length`: How many bytes of the header must
-    /// be read for them. SQLite itself doesn't use these two fields, "user_version" and "application_id".
+    /// `ChangesOffset`, `IdOffset`: Where the header of a file contains the two parts of the stamp. `Length`: How many bytes of the header
+    /// must be read for them. SQLite itself doesn't use these two fields, "user_version" and "application_id".
     /// </summary>
     const int ChangesOffset = 60, IdOffset = 68, Length = IdOffset + 4;
 
@@ -49,20 +49,20 @@ public readonly record struct FileStamp(uint Id, uint Changes)
     }
 
     /// <summary>
-    /// Adds 1 to the number of changes in a database's stamp, and gives the database a random name if it has none. Called once in each
+    /// Adds 1 to the number of changes in a database's stamp, and gives the database a random id if it has none. Called once in each
     /// transaction that changes something.
     /// </summary>
     public static void CountChange(SqliteConnection connection, SqliteTransaction transaction)
     {
         var (name, changes) = Of(connection, transaction);
-        using var command = new SqliteCommand($"PRAGMA user_version = {changes + 1};{(name == 0 ? NewIdSql : "")}", connection, transaction);
+        using var command = new SqliteCommand($"PRAGMA user_version = {changes + 1};{(name == 0 ? NewIdSql : "")}",
+            connection, transaction);
         command.ExecuteNonQuery();
     }
 
-    /// <summary>The SQL statement that gives a database a random name.</summary>
     internal static string NewIdSql => $"PRAGMA application_id = {RandomNumberGenerator.GetInt32(1, int.MaxValue)}";
 
-    /// <summary>Whether two stamps are from different databases. False if either has no name, because nobody can tell then.</summary>
+    /// <summary>Whether two stamps are from different databases. False if either has no id, because nobody can tell then.</summary>
     public bool IsOfOtherDatabase(FileStamp other) => Id != other.Id && Id != 0 && other.Id != 0;
 
     static FileStamp Read(string path, int at)

@@ -31,7 +31,6 @@ public sealed class TestWorld : IDisposable
     /// <summary>The length of a frame in seconds.</summary>
     public double FrameTime { get; set; } = 1 / 60.0;
 
-    /// <summary>All lines the world has logged.</summary>
     public List<string> LogLines { get; } = [];
 
     /// <summary>Makes the named scene and runs its first frame.</summary>

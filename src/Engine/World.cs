@@ -209,8 +209,8 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// Makes this the current world of the thread until the result is disposed. Methods that run the world, such as <see cref="RunFrame"/>, do
-    /// so themselves. Tests and tools that use one world all the time call this once, and dispose of the result at the end.
+    /// Makes this the current world of the thread until the result is disposed. Methods that run the world, such as <see cref="RunFrame"/>,
+    /// do so themselves. Tests and tools that use one world all the time call this once, and dispose of the result at the end.
     /// </summary>
     public Scope Enter() => new(this);
 

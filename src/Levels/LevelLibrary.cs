@@ -105,7 +105,8 @@ public sealed class LevelLibrary
     LevelDesign ReadDesign(string text, string name)
     {
         var design = ReadRecord<LevelDesign>(text);
-        var fault = $"{design.ID}" == name ? DesignCheck.FindFaults(design, Vehicles).FirstOrDefault() : $"It holds the design {design.ID}.";
+        var fault = $"{design.ID}" == name ? DesignCheck.FindFaults(design, Vehicles).FirstOrDefault()
+            : $"It holds the design {design.ID}.";
         return fault == null ? design : throw new FormatException(fault);
     }
 

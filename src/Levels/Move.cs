@@ -20,7 +20,8 @@ public readonly record struct Move(int From, int To)
     public bool Play(BoardState board)
     {
         var seat = board.SeatAt(From);
-        if (seat < 0 || board.Seat(seat).AnchorCell != From || !board.Seat(seat).CanBePickedUp || (board.FindReachableCells(seat) & Vehicle.Bit(To)) == 0)
+        if (seat < 0 || board.Seat(seat).AnchorCell != From || !board.Seat(seat).CanBePickedUp
+            || (board.FindReachableCells(seat) & Vehicle.Bit(To)) == 0)
             return false;
         board.Move(seat, To);
         board.Settle();

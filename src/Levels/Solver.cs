@@ -69,7 +69,8 @@ public sealed class Solver(int width = 300)
                 return new(parent, drop);
             var fingerprint = trial.Fingerprint();
             if (!seen.Contains(fingerprint) && foundFingerprints.Add(fingerprint))
-                found.Add((4 * (trial.PlaceCount - trial.SeatedCount) + 5 * Obstruction.CountBlockers(trial), fingerprint, new(parent, drop)));
+                found.Add((4 * (trial.PlaceCount - trial.SeatedCount) + 5 * Obstruction.CountBlockers(trial), fingerprint,
+                    new(parent, drop)));
         }
         return null;
     }

@@ -195,13 +195,15 @@ public sealed class PipeSolver(int patience = 1_000_000)
                 if (pieces[cell] is { type: not (PipeType.End or PipeType.Start) })
                     foreach (var side in PipeSideExtensions.All)
                         for (var turn = 0; turn < 4; turn++)
-                            if (Opens(cell, turn, side) && turn + TurnsBeyond(cell, turn, side) is var sum && sum < turns[4 * cell + (int)side])
+                            if (Opens(cell, turn, side) && turn + TurnsBeyond(cell, turn, side) is var sum
+                                && sum < turns[4 * cell + (int)side])
                                 (turns[4 * cell + (int)side], isNew) = (sum, true);
         }
         return turns;
 
-        int TurnsBeyond(int cell, int turn, PipeSide inlet) => PipeSideExtensions.All.Where(side => side != inlet && Opens(cell, turn, side))
-            .Min(side => layout.Neighbour(cell, side) is >= 0 and var beyond ? turns[4 * beyond + (int)side.Opposite()] : Never);
+        int TurnsBeyond(int cell, int turn, PipeSide inlet) =>
+            PipeSideExtensions.All.Where(side => side != inlet && Opens(cell, turn, side))
+                .Min(side => layout.Neighbour(cell, side) is >= 0 and var beyond ? turns[4 * beyond + (int)side.Opposite()] : Never);
     }
 
     bool Opens(int cell, int turn, PipeSide side) => pieces[cell]!.type.OpeningsAt(pieces[cell]!.desiredDirection + turn).Has(side);

@@ -2,8 +2,8 @@ namespace CoachHop.Pipes;
 
 /// <summary>
 /// One cell of the board with its piece and the water in it. New water or air comes in at the <see cref="Inlet"/> and pushes the old water
-/// or air out through the other openings. <see cref="IncomingContent"/> is the new content and <see cref="Content"/> the old one. They are the same
-/// when the piece contains only one thing. <see cref="PipeState.FilledPart"/> tells how far the new content has come.
+/// or air out through the other openings. <see cref="IncomingContent"/> is the new content and <see cref="Content"/> the old one. They are
+/// the same when the piece contains only one thing. <see cref="PipeState.FilledPart"/> tells how far the new content has come.
 /// </summary>
 public struct PipeSpot
 {

@@ -18,10 +18,7 @@ namespace CoachHop.Services;
 /// </param>
 sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Level, double WinsADay, int[] Points, int[] Multipliers)
 {
-    /// <summary>
-    /// `Group`: Number of players in a group, of whom the computer plays all but one. `Compatriots`: Number of rivals from the player's
-    /// country.
-    /// </summary>
+    /// <summary>`GroupSize`: Number of players in a group, of whom the computer plays all but one.</summary>
     const int GroupSize = 30, CompatriotCount = 2;
 
     /// <summary>How much rivals differ in the levels they win a day: the standard deviation of the logarithm.</summary>

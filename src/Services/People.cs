@@ -49,7 +49,8 @@ sealed class People(JToken names)
             if (shuffledNames[region] is not { Count: > 0 } turn)
                 turn = shuffledNames[region] = ShuffledNames(region, random);
             var (name, isWoman) = turn.Dequeue();
-            yield return new(SocialId($"{seed}{country}{i}"), Nickname(name, taken, random), home, ChoosePortrait(isWoman, random), new(random.Next()));
+            yield return new(SocialId($"{seed}{country}{i}"), Nickname(name, taken, random), home, ChoosePortrait(isWoman, random),
+                new(random.Next()));
         }
     }
 
@@ -75,7 +76,10 @@ sealed class People(JToken names)
         return new(all);
     }
 
-    /// <summary>Makes a nickname from a first name. Mostly it is the name itself; something is added if that is taken.</summary>
+    /// <summary>
+    /// Makes a nickname from a first name. One in five gets two digits, even if the name is free. If the nickname is taken, the name gets
+    /// an initial or a year instead.
+    /// </summary>
     static string Nickname(string name, HashSet<string> taken, Random draw)
     {
         var chosen = draw.Next(5) == 0 ? $"{name}{draw.Next(10, 100)}" : name;

@@ -11,7 +11,8 @@ sealed record Rival(Person Person, double StartLevel, double WinsADay, Habit Hab
     const int MinStartLevel = -200, MaxStartLevel = 1500, MaxDailyWins = 4, RestingPerActive = 4;
 
     public static Rival Of(Person person) => new(person, MinStartLevel + person.Random.NextDouble() * (MaxStartLevel - MinStartLevel),
-        person.Random.Next(RestingPerActive + 1) < RestingPerActive ? 0 : MaxDailyWins * person.Random.NextDouble(), new(person.Random.NextDouble()));
+        person.Random.Next(RestingPerActive + 1) < RestingPerActive ? 0 : MaxDailyWins * person.Random.NextDouble(),
+        new(person.Random.NextDouble()));
 }
 
 /// <summary>The time of day at which a rival plays.</summary>

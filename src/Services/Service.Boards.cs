@@ -71,11 +71,10 @@ public sealed partial class Service
 
     /// <summary>The rivals on the leaderboards of players from this country, or only the first <paramref name="count"/> of them.</summary>
     Rival[] RivalsOf(string country, int count = RivalCount) =>
-        rivals.GetOrAdd((country, count), _ => [.. People.CreateCrowd("board", RivalCount, country, CompatriotCount).Take(count).Select(Rival.Of)]);
+        rivals.GetOrAdd((country, count), _ =>
+            [.. People.CreateCrowd("board", RivalCount, country, CompatriotCount).Take(count).Select(Rival.Of)]);
 
-    /// <summary>
-    /// The rivals' levels at the given time. Each rival began at the level `Start` when the first player used these services.
-    /// </summary>
+    /// <summary>The rivals' levels at the given time. Each rival began at `StartLevel` when the first player used these services.</summary>
     int[] LevelsOf(Rival[] all, DateTime time)
     {
         var first = DateTime.UnixEpoch.AddSeconds((long)storage.Row("SELECT MIN(since) AS since FROM players")!["since"]!);
@@ -83,7 +82,8 @@ public sealed partial class Service
         double[] levels = [.. all.Select(rival => rival.StartLevel + rival.WinsADay * rival.Habit.Played(0, day))];
         for (var month = BeginningOf(first); month < time; month = month.AddMonths(1))
             foreach (var (rival, extraWinsADay) in FastRivalsIn(month, all))
-                levels[rival] += extraWinsADay * all[rival].Habit.Played(DaysSinceFirst(month), Math.Min(day, DaysSinceFirst(month.AddMonths(1))));
+                levels[rival] += extraWinsADay
+                    * all[rival].Habit.Played(DaysSinceFirst(month), Math.Min(day, DaysSinceFirst(month.AddMonths(1))));
         return [.. levels.Select(level => (int)Math.Floor(level))];
 
         double DaysSinceFirst(DateTime time) => Math.Max(0, (time - first).TotalDays);

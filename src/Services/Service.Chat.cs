@@ -133,7 +133,8 @@ public sealed partial class Service
     /// <summary>Converts a stored message to the form in which games receive it.</summary>
     JObject Message(JObject row)
     {
-        var (type, payload, sender) = ((string)row["payload_type"]!, Call.Parse((string)row["payload"]!), ChatProfile((string)row["user_id"]!));
+        var (type, payload, sender) = ((string)row["payload_type"]!, Call.Parse((string)row["payload"]!),
+            ChatProfile((string)row["user_id"]!));
         if (type == "help_request")
         {
             var senders = storage.Rows("SELECT user_id FROM helps WHERE message_id = @id ORDER BY time", ("id", (string?)row["id"]))

@@ -11,9 +11,9 @@ public sealed partial class Service
     const int Months = 6, HonouredCount = 3;
 
     /// <summary>
-    /// Each month, `FastRivals` rivals win between `FewestWins` and `MostWins` additional levels a day. They are chosen from the first
-    /// `Veterans` rivals, so that the game doesn't have to create all the others when it starts. Only rivals whose `Start` is at least
-    /// `LevelOfVeterans` are chosen, so that they seem to have played for a long time.
+    /// Each month, `FastRivalCount` rivals win between `MinWins` and `MaxWins` additional levels a day. They are chosen from the first
+    /// `VeteranCount` rivals, so that the game doesn't have to create all the others when it starts. Only rivals whose `StartLevel` is at
+    /// least `MinVeteranLevel` are chosen, so that they seem to have played for a long time.
     /// </summary>
     const int FastRivalCount = 4, MinWins = 6, MaxWins = 14, VeteranCount = 80, MinVeteranLevel = 700;
 

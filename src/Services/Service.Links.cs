@@ -115,7 +115,8 @@ public sealed partial class Service
             || keys.Find((string?)Part(claims)["iss"] ?? "") is not { } key)
             return null;
         var right = HMACSHA256.HashData(Encoding.UTF8.GetBytes(key.Secret), Encoding.UTF8.GetBytes($"{header}.{claims}"));
-        return CryptographicOperations.FixedTimeEquals(right, Base64Url.DecodeFromChars(signature)) && (long?)Part(claims)["exp"] > UnixSeconds
+        return CryptographicOperations.FixedTimeEquals(right, Base64Url.DecodeFromChars(signature))
+            && (long?)Part(claims)["exp"] > UnixSeconds
             && requestLimiter.Allows(key.GameId, now()) && PlayerOf(key, (string?)Part(claims)["sub"], locale: null) is { } player
             ? (key, player) : null;
 

@@ -111,7 +111,8 @@ public sealed partial class Service
         if (other == null || other.Role < ofOther || ofOther == Role.Requested && other.Role != Role.Requested)
             return Refusal(Reason.Unknown,
                 ofOther == Role.Requested ? "This request is no longer open." : "This has been done already.");
-        return other.Role >= me.Role ? Refusal(Reason.NotAllowed, "This player leads the team, too.") : act(me, other) ?? AnswerWithTeam(me.Team);
+        return other.Role >= me.Role ? Refusal(Reason.NotAllowed, "This player leads the team, too.")
+            : act(me, other) ?? AnswerWithTeam(me.Team);
     });
 
     Member? MemberOf(string player) =>
@@ -130,7 +131,8 @@ public sealed partial class Service
             COALESCE((SELECT value FROM counts WHERE user_id = member.user_id AND team_id = @team AND id = @levels AND week = @week), 0) AS score,
             COALESCE((SELECT SUM(value) FROM counts WHERE user_id = member.user_id AND team_id = @team AND id = @helps), 0) AS helps
         FROM members AS member JOIN players ON players.user_id = member.user_id WHERE member.team_id = @team ORDER BY score DESC, joined
-        """, ("board", LevelBoard), ("team", team), ("levels", LevelsWonStat), ("week", Week), ("helps", HelpsStat)).Select(row => new JObject
+        """, ("board", LevelBoard), ("team", team), ("levels", LevelsWonStat), ("week", Week), ("helps", HelpsStat))
+        .Select(row => new JObject
         {
             ["team_id"] = row["team_id"], ["role"] = row["role"], ["social_id"] = row["social_id"], ["score"] = row["score"],
             ["helps"] = row["helps"],

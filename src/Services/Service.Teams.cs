@@ -9,10 +9,7 @@ public sealed partial class Service
 {
     const int MaxMembers = 50, MaxDescriptionLength = 100, MaxLevel = 100_000, TeamsInAList = 30;
 
-    /// <summary>
-    /// What is counted for each member and week. `LevelsWon`: levels that the member has won. `Helps`: lives that the member has given to
-    /// others.
-    /// </summary>
+    /// <summary>What is counted for each member and week. `HelpsStat`: lives that the member has given to others.</summary>
     const string LevelsWonStat = "levels", HelpsStat = "helps";
 
     /// <summary>
@@ -164,7 +161,8 @@ public sealed partial class Service
         ("badge", call.Get<int>("badge")), ("capacity", call.Get<int>("capacity")), ("level", call.Get<int>("required_level")),
         ("type", call.Get<int>("team_type")), ("team", team));
 
-    static bool IsValidName(string? name) => CountLetters(name?.Trim()) is >= MinNameLength and <= MaxNameLength && !name!.Any(char.IsControl)
+    static bool IsValidName(string? name) => CountLetters(name?.Trim()) is >= MinNameLength and <= MaxNameLength
+        && !name!.Any(char.IsControl)
         && CountLetters(string.Concat(name!.Where(letter => !IsInvisible(letter))).Trim()) >= MinNameLength;
 
     /// <summary>

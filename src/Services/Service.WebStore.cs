@@ -32,7 +32,8 @@ public sealed partial class Service
     Answer Pay(Call call) => storage.Run(
         """
         UPDATE checkouts SET transaction_id = COALESCE(transaction_id, @id) WHERE escrow_code = @code AND user_id = @user_id AND expiry >= @now
-        """, ("id", Guid.NewGuid().ToString("N")), ("code", call.Get<string>("code")), ("user_id", call.Player), ("now", UnixMilliseconds)) == 1
+        """, ("id", Guid.NewGuid().ToString("N")), ("code", call.Get<string>("code")), ("user_id", call.Player),
+        ("now", UnixMilliseconds)) == 1
         ? new(200) : new(404);
 
     /// <summary>Answers with the purchases that are paid for and haven't been delivered yet.</summary>

@@ -71,13 +71,13 @@ public sealed partial class Storage
 
     /// <summary>Whether the copy of the database is newer than its file.</summary>
     /// <param name="opened">The database file, opened together with its write-ahead log.</param>
-    /// <param name="alone">The stamp in the file alone, without its log: the name of the database and its number of changes.</param>
+    /// <param name="alone">The stamp in the file alone, without its log: the id of the database and its number of changes.</param>
     /// <param name="log">The first stamp in the log. It shows whether the log continues where the file ends.</param>
     bool IsOlderThanCopy(SqliteConnection opened, FileStamp alone, FileStamp log)
     {
         var known = FileStamp.Of(opened);
         // If changes are missing between the file and its log, those in the log don't count. This can't be told if the database has no
-        // name, because older versions of the server left such gaps themselves, or if the file has no stamp, because everything is in its
+        // id, because older versions of the server left such gaps themselves, or if the file has no stamp, because everything is in its
         // log.
         if (log.Id != 0 && alone != default && log.Changes > alone.Changes + 1)
             known = known with { Changes = alone.Changes };

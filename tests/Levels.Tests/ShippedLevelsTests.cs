@@ -47,7 +47,8 @@ public class ShippedLevelsTests
     public void Every_design_with_a_glass_seat_has_a_coloured_tile_that_is_free_at_the_start()
     {
         var riddles = library.Levels.Values.Select(level => level.Design).Where(design => design.seatData.Exists(seat => seat.transparentSeat))
-            .Where(design => !design.coloredGridDatas.Exists(tile => (library.Build(design).FreeCells & Vehicle.Bit(tile.seatNumber)) != 0));
+            .Where(design => !design.coloredGridDatas.Exists(tile =>
+                (library.Build(design).FreeCells & Vehicle.Bit(tile.seatNumber)) != 0));
 
         Assert.Empty(riddles.Select(design => design.ID));
     }

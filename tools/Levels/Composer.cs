@@ -4,8 +4,8 @@ namespace CoachHop.Levels;
 
 /// <summary>
 /// Chooses the order of the passengers for a level whose seats already have their places. Some passengers can reach a seat only after as
-/// many moves as the recipe asks for. Others then follow without further moves. If <see cref="FillLines"/> succeeds, the level can be won. Two
-/// threads can't use the same composer at the same time.
+/// many moves as the recipe asks for. Others then follow without further moves. If <see cref="FillLines"/> succeeds, the level can be won.
+/// Two threads can't use the same composer at the same time.
 /// </summary>
 sealed class Composer(Recipe recipe, Random random)
 {

@@ -57,7 +57,8 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
             var before = Cost();
             Put(next, old);
             var worse = Cost() - before;
-            if (worse > 0 && random.NextDouble() >= Math.Exp(-worse / (StartTolerance * Math.Pow(EndTolerance / StartTolerance, round / (double)Rounds))))
+            if (worse > 0 && random.NextDouble()
+                >= Math.Exp(-worse / (StartTolerance * Math.Pow(EndTolerance / StartTolerance, round / (double)Rounds))))
                 Put(old, next);
             else if (partner == 0)
                 spare[other - free.Length] = old;

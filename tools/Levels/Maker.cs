@@ -112,7 +112,8 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         var preparation = plan.Max(boarding => boarding.Drops);
         var flaws = 1.5 * Math.Max(0, recipe.Preparation - preparation) + 0.7 * Math.Max(0, preparation - recipe.Preparation)
             + ExtraMovePenalty * Math.Max(0, plan.Sum(boarding => boarding.Drops) - recipe.Drops[^1] - 2)
-            + 3 * Math.Max(0, plan.Max(boarding => boarding.People) / (double)board.PlaceCount - 0.6) + 3 * Math.Max(0, atOnce - MaxShareAtOnce);
+            + 3 * Math.Max(0, plan.Max(boarding => boarding.People) / (double)board.PlaceCount - 0.6)
+            + 3 * Math.Max(0, atOnce - MaxShareAtOnce);
         // It's only worth looking for the solution if the rest is nearly right.
         if (flaws > 1.5 || quick.Solve(Build(design), 30) is not { } solution)
             return flaws + 5;
@@ -122,7 +123,8 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
             flaws++;
         // There can be several equally short ways to win, and the planner has taken only one. Most of them should make players plan as far
         // ahead as the recipe asks for.
-        return flaws < 0.5 ? flaws + Math.Max(0, recipe.Preparation - Rating.PreparationOf(SimulatedPlayer.Thinker.Play(Build(design), 5))) : flaws;
+        return flaws < 0.5
+            ? flaws + Math.Max(0, recipe.Preparation - Rating.PreparationOf(SimulatedPlayer.Thinker.Play(Build(design), 5))) : flaws;
     }
 
     BoardState Build(LevelDesign design) => new(vehicles[design.seatPanelNumber], design);

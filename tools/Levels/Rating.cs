@@ -5,10 +5,13 @@ namespace CoachHop.Levels;
 /// <summary>How hard a level is, with the figures behind it.</summary>
 /// <param name="Drops">Number of moves in the solution.</param>
 /// <param name="Effort">
-/// Average number of moves that simulated people need if they don't plan ahead. A game that isn't won counts as <see cref="MaxMoves"/> moves.
+/// Average number of moves that simulated people need if they don't plan ahead. A game that isn't won counts as <see cref="MaxMoves"/>
+/// moves.
 /// </param>
 /// <param name="StuckShare">Share of simulated people without a plan who haven't won after <see cref="MaxMoves"/> moves.</param>
-/// <param name="RushShare">The largest share of the passengers who board together, after one move of the solution or before the first.</param>
+/// <param name="RushShare">
+/// The largest share of the passengers who board together, after one move of the solution or before the first.
+/// </param>
 /// <param name="BoardingSeconds">Seconds that boarding takes if the player waits after every move until nobody is walking.</param>
 public sealed record Rating(int Drops, double Effort, double StuckShare, double RushShare, double BoardingSeconds)
 {
@@ -41,7 +44,9 @@ public sealed record Rating(int Drops, double Effort, double StuckShare, double 
     /// <summary>The share of seats that make no difference to the solution, see <see cref="IdleParts.IdleShare"/>.</summary>
     public double IdleShare { get; init; }
 
-    /// <summary>The special features, such as ice, that make no difference to the solution, see <see cref="IdleParts.IdleKinds"/>.</summary>
+    /// <summary>
+    /// The special features, such as ice, that make no difference to the solution, see <see cref="IdleParts.IdleKinds"/>.
+    /// </summary>
     public string[] IdleKinds { get; init; } = [];
 
     /// <summary>The share of seats that the solution doesn't move.</summary>
@@ -54,10 +59,11 @@ public sealed record Rating(int Drops, double Effort, double StuckShare, double 
     public double Difficulty => Math.Log2(1 + Math.Max(0, Effort - Drops) / 2) + Math.Log2(1 + Drops) / 2;
 
     /// <summary>
-    /// Returns the median <see cref="SimulatedPlayer.Game.Preparation"/> of some games. The games can differ in it, because there can be several
-    /// equally short ways to win.
+    /// Returns the median <see cref="SimulatedPlayer.Game.Preparation"/> of some games. The games can differ in it, because there can be
+    /// several equally short ways to win.
     /// </summary>
-    public static int PreparationOf(SimulatedPlayer.Game[] games) => games.Select(game => game.Preparation).Order().ElementAt(games.Length / 2);
+    public static int PreparationOf(SimulatedPlayer.Game[] games) =>
+        games.Select(game => game.Preparation).Order().ElementAt(games.Length / 2);
 
     public static Rating Of(BoardState start, IReadOnlyList<Move> solution, int games, int seed = 1)
     {

@@ -81,7 +81,8 @@ sealed class Sketch
             if (cells.Contains(-1))
                 continue;
             var area = cells.Aggregate(0UL, (sum, cell) => sum | Vehicle.Bit(cell));
-            if ((area & (takenCells | doorCells | hatches.Aggregate(0UL, (sum, hole) => sum | hole))) != 0 || (area & vehicle.WalledCells) != 0)
+            if ((area & (takenCells | doorCells | hatches.Aggregate(0UL, (sum, hole) => sum | hole))) != 0
+                || (area & vehicle.WalledCells) != 0)
                 continue;
             hatches.Add(area);
             design.holeObstacles.Add(new()

@@ -16,7 +16,9 @@ sealed class Tables
     /// <summary>Number of levels at the beginning that all have different designs.</summary>
     public const int FreshLevelCount = 300;
 
-    /// <summary>The fewest levels between two uses of the same design. Up to level <see cref="FreshLevelCount"/>, no design is used twice.</summary>
+    /// <summary>
+    /// The fewest levels between two uses of the same design. Up to level <see cref="FreshLevelCount"/>, no design is used twice.
+    /// </summary>
     public const int MinReuseDistance = 150;
 
     /// <summary>
@@ -31,7 +33,6 @@ sealed class Tables
     /// <summary>Number of vehicles in a convoy, which is a level with several vehicles.</summary>
     public const int ConvoySize = 3;
 
-    /// <summary>The first level with several vehicles.</summary>
     const int FirstConvoyLevel = 36;
 
     /// <summary>
@@ -153,7 +154,8 @@ sealed class Tables
         board.Settle();
         var solver = new Solver();
         var clear = Enumerable.Range(0, board.SeatCount).Where(seat => board.Seat(seat).Is(SeatMarks.Transparent)).ToList();
-        var drops = clear.SelectMany(seat => Enumerable.Range(0, board.Vehicle.CellCount).Select(cell => new Move(board.Seat(seat).AnchorCell, cell)))
+        var drops = clear.SelectMany(seat => Enumerable.Range(0, board.Vehicle.CellCount)
+                .Select(cell => new Move(board.Seat(seat).AnchorCell, cell)))
             .Select(move => (Move: move, Next: board.Copy()))
             .Where(drop => drop.Move.Play(drop.Next) && clear.Exists(seat => drop.Next.Seat(seat) is { Color: >= 0 } there && there.AnchorCell == drop.Move.To))
             .ToList();
@@ -267,7 +269,8 @@ sealed class Tables
             misfit += 8 * Math.Max(0, difficulty - 0.2 - rating.Difficulty);
         // Before level 60, somebody who sees only two moves ahead should win at least half of the games.
         if (level < 60)
-            misfit += 8 * Math.Max(0, 0.5 - rating.TwoAheadGames.Count(game => game.Seconds <= Seconds(id, level)) / (double)Rating.GameCount);
+            misfit += 8 * Math.Max(0,
+                0.5 - rating.TwoAheadGames.Count(game => game.Seconds <= Seconds(id, level)) / (double)Rating.GameCount);
         // Levels that end in 0 are a rest after a very hard one, so players should see at a glance what there is to do.
         if (level % 10 == 0)
             misfit += 0.15 * Math.Max(0, design.seatData.Count - 7);

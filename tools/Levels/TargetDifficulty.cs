@@ -1,6 +1,5 @@
 namespace CoachHop.Levels;
 
-/// <summary>How hard a level should be.</summary>
 static class TargetDifficulty
 {
     /// <summary>
@@ -9,7 +8,7 @@ static class TargetDifficulty
     /// </summary>
     public static (int Preparation, int Drops, double Difficulty) Of(int level)
     {
-        // If the aim is between 2 and 3 moves, some levels get 2 and others 3, evenly mixed.
+        // If the target is between 2 and 3 moves, some levels get 2 and others 3, evenly mixed.
         var mixed = level * 0.618 % 1;
         var preparation = (int)(Between(level, (36, 2.4), (50, 3.6), (100, 3.7), (149, 3.9), (150, 4.5), (300, 5)) + mixed);
         // The number of moves in a hard level until the next passengers can board. It's slightly smaller than in ordinary levels, because

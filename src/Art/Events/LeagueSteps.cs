@@ -13,15 +13,13 @@ public static class LeagueSteps
     const float Height = 700, Band = 150;
 
     /// <summary>
-    /// `Width`: Width of a step. `First`: Height of the first step. `Rise`: How much higher each step is than the one before. `Last`: Width
-    /// of the last step, which reaches to the edge of the scene.
+    /// `Width`: Width of a step. `Rise`: How much higher each step is than the one before. `LastWidth`: Width of the last step, which
+    /// reaches to the edge of the scene.
     /// </summary>
     const float Width = 143, FirstHeight = 84, Rise = 32, LastWidth = Width + 20;
 
     const int Count = 5;
     const float Left = PageScene.Width / 2 - LastWidth - Count * Width;
-
-    /// <summary>Size of the chest on a step.</summary>
     const float ChestSize = 112;
 
     /// <param name="city">The number of the city in <see cref="Cities"/>.</param>

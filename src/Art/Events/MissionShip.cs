@@ -7,8 +7,7 @@ namespace CoachHop.Art;
 public static class MissionShip
 {
     /// <summary>
-    /// `Height`: Height of the scene. `Sea`: Height of the sea. `Lowest`: Distance from the scene's lower edge to the middle of the lowest
-    /// deck.
+    /// `Height`: Height of the scene. `LowestDeckY`: Distance from the scene's lower edge to the middle of the lowest deck.
     /// </summary>
     const float Height = 700, SeaHeight = 150, LowestDeckY = 222;
 

@@ -10,8 +10,8 @@ public static class SuperFilm
     const float LoopSeconds = 3, Height = 440, RoadHeight = 84, BusScale = 0.66f;
 
     /// <summary>
-    /// `Ground`: Vertical position of the ground under the bus. `Cut`: Horizontal position at which the bus splits into two halves,
-    /// measured from its middle. It's between the second and the third window from the rear.
+    /// `CutX`: Horizontal position at which the bus splits into two halves, measured from its middle. It's between the second and the third
+    /// window from the rear.
     /// </summary>
     const float GroundY = Height / 2 - 46, CutX = -136;
 
@@ -27,14 +27,15 @@ public static class SuperFilm
             var closed = ProgressBetween(time, 1.25f, 1.4f) * 4;
             var (left, right) = (-gap / 2 * apart + closed * apart, gap / 2 * apart - closed * apart);
             var shadow = Coaches.Shadow.Bounds;
-            painter.Draw(Coaches.Shadow, new SKRect(shadow.Left * BusScale + left, GroundY + shadow.Top * BusScale, shadow.Right * BusScale + right,
-                GroundY + shadow.Bottom * BusScale));
+            painter.Draw(Coaches.Shadow, new SKRect(shadow.Left * BusScale + left, GroundY + shadow.Top * BusScale,
+                shadow.Right * BusScale + right, GroundY + shadow.Bottom * BusScale));
             painter.Draw(back, left, GroundY, BusScale);
             painter.Draw(front, right, GroundY, BusScale);
             painter.Draw(Coaches.Wheel, Coaches.Axles[0] * BusScale + left, GroundY - 60 * BusScale, BusScale, left);
             painter.Draw(Coaches.Wheel, Coaches.Axles[1] * BusScale + right, GroundY - 60 * BusScale, BusScale, right);
             if (time > 0.85f && apart > 0.02f)
-                painter.Draw(column, CutX * BusScale, GroundY - (1 - down) * 110, BusScale, alpha: Math.Min(ProgressBetween(time, 0.85f, 0.95f), apart));
+                painter.Draw(column, CutX * BusScale, GroundY - (1 - down) * 110, BusScale,
+                    alpha: Math.Min(ProgressBetween(time, 0.85f, 0.95f), apart));
             var pulse = MathF.Abs(MathF.Sin(time * 5)) * 8;
             var seen = ProgressBetween(time, 0.3f, 0.5f) - ProgressBetween(time, 2.5f, 2.7f);
             painter.Draw(arrow, 396 + pulse, GroundY - 130, alpha: seen);
@@ -102,7 +103,8 @@ public static class SuperFilm
     static void Play(Page page, Action<Painter, float> draw)
     {
         var stage = Ui.Element(PageScene.Build(page, PageScene.Street(Height, RoadHeight)), "Film", 0, 0).At(0, 0);
-        stage.Add<Film>(film => (film.Clip, film.IsLooping) = (new(LoopSeconds, (painter, time) => draw(painter, (float)time)), true)).Play();
+        stage.Add<Film>(film => (film.Clip, film.IsLooping) = (new(LoopSeconds, (painter, time) => draw(painter, (float)time)), true))
+            .Play();
     }
 
     static void DrawBus(Painter painter, Coach coach, float x, float time)

@@ -7,7 +7,7 @@ public sealed class TicketBus : Drawable
 {
     const float Height = 600, GroundY = Height / 2 - 54, BusX = 70, BusScale = 0.7f, Turn = -3;
 
-    /// <summary>`Apart`: Seconds between two tickets from the same window. `InAir`: Seconds for which a ticket flies.</summary>
+    /// <summary>`TicketInterval`: Seconds between two tickets from the same window.</summary>
     const float TicketInterval = 0.9f, FlightSeconds = 0.8f;
 
     static readonly Picture glint = Pieces.Sparkle(Tone.Yellow);

@@ -3,7 +3,8 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>
-/// A person at a window of the treasure tower, who looks to the side while <see cref="LooksAside"/> returns true, and otherwise straight ahead.
+/// A person at a window of the treasure tower, who looks to the side while <see cref="LooksAside"/> returns true, and otherwise straight
+/// ahead.
 /// </summary>
 sealed class TowerGuest : Drawable
 {

@@ -8,10 +8,7 @@ public static class TreasureTower
 {
     public const float Height = 1526, FloorHeight = 330;
 
-    /// <summary>
-    /// Horizontal positions, measured from the middle of the scene. `Middle`: The tower. `Basket`: The player's basket. `Signs`: The signs
-    /// beside the floors.
-    /// </summary>
+    /// <summary>Horizontal positions, measured from the middle of the scene. `SignX` is that of the signs beside the floors.</summary>
     public const float TowerX = -22, BasketX = -352, SignX = 326;
 
     /// <summary>Distance from the lower edge of the scene to the lowest floor.</summary>
@@ -20,8 +17,8 @@ public static class TreasureTower
     const float HalfWidth = 214, Ledge = 236;
 
     /// <summary>
-    /// `Window`: Distance from the middle of a floor to the windows on its left and right. `Hook`: Height of the pole for the floor's sign,
-    /// measured from the middle of the floor.
+    /// `WindowDistance`: Distance from the middle of a floor to the windows on its left and right. `HookHeight`: Height of the pole for the
+    /// floor's sign, measured from the middle of the floor.
     /// </summary>
     const float WindowDistance = 146, HookHeight = 110;
 
@@ -104,7 +101,8 @@ public static class TreasureTower
     {
         var (look, clothes, side) = (Look.Of(number * 3 + 1), Tone.Passengers[(number * 2 + 3) % 7], number % 2 * 2 - 1);
         Ui.Element(floor, "Guest", 0, 0).At(TowerX + side * WindowDistance, 0)
-            .Add<TowerGuest>(guest => (guest.Ahead, guest.Aside, guest.LooksAside) = (Guest(look, clothes, 2), Guest(look, clothes, 3), moves));
+            .Add<TowerGuest>(guest =>
+                (guest.Ahead, guest.Aside, guest.LooksAside) = (Guest(look, clothes, 2), Guest(look, clothes, 3), moves));
     }
 
     static Picture Guest(Look look, Tone clothes, int facing) => new($"tower-guest/{look.Name}/{clothes.Name}/{facing}", new(-52, -72, 52, 100),
@@ -161,8 +159,8 @@ public static class TreasureTower
     static void DrawWall(SKCanvas canvas, Tone tone, float top, float height)
     {
         using var paint = new SKPaint { IsAntialias = true };
-        paint.Shader = SKShader.CreateLinearGradient(new(-HalfWidth, 0), new(HalfWidth, 0), [tone.Side, tone.Main, tone.Light, tone.Main, tone.Side],
-            [0, 0.14f, 0.36f, 0.62f, 0.9f], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new(-HalfWidth, 0), new(HalfWidth, 0),
+            [tone.Side, tone.Main, tone.Light, tone.Main, tone.Side], [0, 0.14f, 0.36f, 0.62f, 0.9f], SKShaderTileMode.Clamp);
         canvas.DrawRect(SKRect.Create(-HalfWidth, top, 2 * HalfWidth, height), paint);
         paint.Shader.Dispose();
     }

@@ -67,7 +67,8 @@ public static class Badges
     {
         0 => Shape.Box(-19, -11, 38, 22, 4).Without(Shape.Disc(-20, 0, 5)).Without(Shape.Disc(20, 0, 5))
             .Without(Shape.Star(0, 0.5f, 7, 3.4f)).Without(Shape.Of("M-11.5 -8V-7M-11.5 0V0.1M-11.5 8V7M11.5 -8V-7M11.5 0V0.1M11.5 8V7").Stroked(2.4f)),
-        1 => Shape.Of("M-15 5V0A15 15 0 0 1 15 0V5").Stroked(5).Union(Shape.Box(-20, 2, 10, 16, 4.5f)).Union(Shape.Box(10, 2, 10, 16, 4.5f)),
+        1 => Shape.Of("M-15 5V0A15 15 0 0 1 15 0V5").Stroked(5).Union(Shape.Box(-20, 2, 10, 16, 4.5f))
+            .Union(Shape.Box(10, 2, 10, 16, 4.5f)),
         2 => Shape.Disc(0, -14, 5.5f).Without(Shape.Disc(0, -14, 2.2f)).Union(Shape.Of("M0 -9V16M-8 -4H8M-16 4Q-14 16 0 17Q14 16 16 4").Stroked(4.6f))
             .Union(Shape.Of("M-20 7L-16 -1L-11 6Z").Expanded(1)).Union(Shape.Of("M20 7L16 -1L11 6Z").Expanded(1)),
         _ => Shape.Box(-10, -19, 20, 24, 6).Union(Shape.Box(-17, -3, 8, 17, 4)).Union(Shape.Box(9, -3, 8, 17, 4)).Union(Shape.Box(-12, 3, 24, 11, 3))

@@ -79,7 +79,7 @@ public static partial class Icons
         DrawSolid(canvas, Shape.Of("M-9 -46H9L0 -24Z").Expanded(3), Tone.Red, 2);
     }
 
-    /// <summary>A ship's wheel.</summary>
+    /// <summary>Draws a ship's wheel.</summary>
     static void DrawHelm(SKCanvas canvas)
     {
         var spokes = Shape.Of("M0 -42V42M-42 0H42M-30 -30L30 30M30 -30L-30 30").Stroked(10);
@@ -96,7 +96,6 @@ public static partial class Icons
             DrawSolid(canvas, Shape.Box(side * 23 - 6, -43, 12, 86, 6), Tone.Orange, 4);
     }, 12);
 
-    /// <summary>A sweet in a twisted wrapper.</summary>
     static void DrawSweet(SKCanvas canvas) => canvas.At(0, 0, () =>
     {
         foreach (var side in (int[])[-1, 1])

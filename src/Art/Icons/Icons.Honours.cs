@@ -18,7 +18,7 @@ public static partial class Icons
         DrawShine(canvas, "M-20 -33Q-20 -17 -13 -8", 4.5f);
     }
 
-    /// <summary>A medal for the first, second or third place, with that number on it. The ends of its ribbon are visible below.</summary>
+    /// <summary>Draws a medal for the first, second or third place, with that number on it. The ends of its ribbon show below.</summary>
     static void DrawMedal(SKCanvas canvas, Tone tone, char place)
     {
         const float y = -7;
@@ -53,7 +53,7 @@ public static partial class Icons
         canvas.Fill(Shape.Star(0, -2, 18, 9).Expanded(3), SKColors.White, new SKColor(0xFFE2F1FF));
     }
 
-    /// <summary>The icon for badge points.</summary>
+    /// <summary>Draws the icon for badge points.</summary>
     static void DrawBadge(SKCanvas canvas)
     {
         DrawSolid(canvas, Shape.Star(0, 0, 41, 32, 12).Expanded(2), Tone.Yellow, 6);

@@ -20,7 +20,7 @@ public static partial class Icons
         DrawShine(canvas, "M-31 -2A32 32 0 0 1 -12 -24", 5);
     }
 
-    /// <summary>A clipboard with a list of three tasks. Two of them are ticked off.</summary>
+    /// <summary>Draws a clipboard with a list of three tasks. Two of them are ticked off.</summary>
     static void DrawTasks(SKCanvas canvas)
     {
         DrawSolid(canvas, Shape.Box(-32, -36, 64, 76, 12), Tone.Wood);

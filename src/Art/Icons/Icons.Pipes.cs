@@ -5,7 +5,7 @@ namespace CoachHop.Art;
 // Icons for the pipe game.
 public static partial class Icons
 {
-    /// <summary>The wheel of a valve, which stands for a move in the pipe game.</summary>
+    /// <summary>Draws the wheel of a valve, which stands for a move in the pipe game.</summary>
     static void DrawValve(SKCanvas canvas)
     {
         var ring = Shape.Path(path =>
@@ -22,7 +22,7 @@ public static partial class Icons
         DrawShine(canvas, "M-28 -13A31 31 0 0 1 -13 -28", 6);
     }
 
-    /// <summary>A bent pipe full of water.</summary>
+    /// <summary>Draws a bent pipe full of water.</summary>
     static void DrawBend(SKCanvas canvas)
     {
         var way = Shape.Of("M-13 -30V-4Q-13 17 8 17H24");

@@ -41,7 +41,7 @@ public static partial class Icons
         DrawSolid(canvas, ring.Union(Line("M-4 -4L28 28M14 14L24 4M26 26L34 18", 11)), Tone.Yellow);
     }
 
-    /// <summary>The key of a battle pass, with a sun, a pumpkin, a snowflake or a gem at its end, depending on the season.</summary>
+    /// <summary>Draws the key of a battle pass, with a sun, a pumpkin, a snowflake or a gem at its end, depending on the season.</summary>
     static void DrawSeasonKey(SKCanvas canvas, Icon icon)
     {
         var tone = icon switch { Icon.SunKey => Tone.Orange, Icon.PumpkinKey => Tone.Green, Icon.SnowKey => Tone.Red, _ => Tone.Yellow };
@@ -114,7 +114,7 @@ public static partial class Icons
         canvas.Fill(Shape.Disc(0, -2, 4).Union(Line("M0 -1V6", 4)), new SKColor(0xFF7C4700));
     }
 
-    /// <summary>An open chest, from which light comes.</summary>
+    /// <summary>Draws an open chest, from which light comes.</summary>
     static void DrawOpenChest(SKCanvas canvas, Tone wood, Tone metal)
     {
         var lid = Shape.Of("M-38 -14L-34 -34C-32 -44 -26 -46 -20 -46H20C26 -46 32 -44 34 -34L38 -14Z").Expanded(2);

@@ -60,7 +60,7 @@ public static partial class Icons
         canvas.Fill(Shape.Disc(0, 0, 9), new SKColor(0xFF9BDCFF));
     }
 
-    /// <summary>A flat paintbrush, as house painters use it.</summary>
+    /// <summary>Draws a flat paintbrush, as house painters use it.</summary>
     static void DrawBrush(SKCanvas canvas)
     {
         var grip = Shape.Of("M-7 6C-7 16 -10 24 -9 36Q-8 48 0 48Q8 48 9 36C10 24 7 16 7 6Z").Expanded(2).Without(Shape.Disc(0, 38, 4));

@@ -93,7 +93,8 @@ public static partial class Icons
             .Union(Line("M-28 -17V17M28 -17V17M-41 -8V8M41 -8V8", 7)),
         Icon.Eye => Shape.Of("M-42 0Q0 -46 42 0Q0 46 -42 0Z").Expanded(3).Without(Shape.Disc(0, 0, 16)).Union(Shape.Disc(0, 0, 9)),
         Icon.Person => Person(0, 0, 1),
-        Icon.People => Person(-24, -8, 0.62f).Union(Person(24, -8, 0.62f)).Without(Person(0, 8, 0.8f).Expanded(5)).Union(Person(0, 8, 0.8f)),
+        Icon.People => Person(-24, -8, 0.62f).Union(Person(24, -8, 0.62f)).Without(Person(0, 8, 0.8f).Expanded(5))
+            .Union(Person(0, 8, 0.8f)),
         Icon.Info => Shape.Disc(0, -26, 10).Union(Line("M0 -3V27", 17)),
         Icon.Question => Letter('?'),
         Icon.Alert => Letter('!'),
@@ -116,7 +117,8 @@ public static partial class Icons
         Icon.Area => Shape.Box(-40, -38, 32, 20, 6).Union(Shape.Box(-40, -10, 32, 20, 6)).Union(Shape.Box(-40, 18, 32, 20, 6))
             .Union(Line("M20 -18V18M2 0H38", 14)),
         Icon.Jump =>
-            Line("M-36 12C-30 -42 12 -42 22 4", 13).Union(Shape.Of("M2 -2L40 -8L26 22Z").Expanded(4)).Union(Line("M-36 32H-22M12 34H36", 9)),
+            Line("M-36 12C-30 -42 12 -42 22 4", 13).Union(Shape.Of("M2 -2L40 -8L26 22Z").Expanded(4))
+                .Union(Line("M-36 32H-22M12 34H36", 9)),
         Icon.Split =>
             Line("M0 -34V-26M0 -10V-2M0 14V22M0 34V35", 7).Union(Line("M-12 0H-34M-24 -13L-37 0L-24 13M12 0H34M24 -13L37 0L24 13", 11)),
         _ => null,

@@ -105,7 +105,8 @@ public static partial class People
         Hair.Parted => Shape.Of("M-40 -30H40V2C24 2 2 -4 -12 -12C-18 -4 -26 2 -40 4Z"),
         Hair.Bob => Shape.Of("M-40 -30H40V-3C20 -7 -20 -7 -40 -3Z"),
         Hair.Long or Hair.Tails => Shape.Of("M-40 -30H40V6C26 2 8 -6 0 -14C-8 -6 -26 2 -40 6Z"),
-        Hair.Curly => Shape.Disc(-16 + turned * 8, -11, 9).Union(Shape.Disc(0 + turned * 8, -13, 9)).Union(Shape.Disc(16 + turned * 8, -11, 9)),
+        Hair.Curly => Shape.Disc(-16 + turned * 8, -11, 9).Union(Shape.Disc(0 + turned * 8, -13, 9))
+            .Union(Shape.Disc(16 + turned * 8, -11, 9)),
         Hair.Cap => Shape.Of("M-40 -30H40V-2H-40Z"),
         Hair.Afro => Shape.Of("M-40 -30H40V-6Q0 -14 -40 -6Z"),
         Hair.Spiky => Shape.Of("M-40 -30H40V-2L24 -12L16 -3L6 -13L-3 -3L-13 -13L-22 -2L-40 -8Z"),

@@ -79,7 +79,8 @@ public static partial class People
         }
         var x = ChestX(facing);
         canvas.Line(Loop(facing), SKColors.White, linen, 10);
-        canvas.Fill(Shape.Of($"M{x} -36L{x - 15} -12L{x - 5} -9L{x + 1} -30L{x + 5} -4L{x + 13} -9Z").Expanded(1.5f), SKColors.White, linen);
+        canvas.Fill(Shape.Of($"M{x} -36L{x - 15} -12L{x - 5} -9L{x + 1} -30L{x + 5} -4L{x + 13} -9Z").Expanded(1.5f),
+            SKColors.White, linen);
         canvas.Fill(Shape.Disc(x, -36, 6), SKColors.White, linen);
     }
 

@@ -37,7 +37,6 @@ public static partial class Harbour
             });
     });
 
-    /// <summary>The bow wave of a boat that moves.</summary>
     public static Picture BowWave { get; } = new("harbour/wash", new(-220, -60, 220, 170), canvas =>
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
@@ -74,9 +73,11 @@ public static partial class Harbour
     });
 
     /// <summary>Clear water over the whole floor of the canal lock, with foam along its walls.</summary>
-    public static Picture Flood(float height) => new($"harbour/flood/{height:0}", new(-HalfWidth, WallEnd - 10, HalfWidth, height), canvas =>
+    public static Picture Flood(float height)
+        => new($"harbour/flood/{height:0}", new(-HalfWidth, WallEnd - 10, HalfWidth, height), canvas =>
     {
-        canvas.Fill(Shape.Box(-HalfWidth, WallEnd + 4, HalfWidth * 2, height - WallEnd, 0), new SKColor(0x751FA4F2), new SKColor(0x9435C3F8));
+        canvas.Fill(Shape.Box(-HalfWidth, WallEnd + 4, HalfWidth * 2, height - WallEnd, 0),
+            new SKColor(0x751FA4F2), new SKColor(0x9435C3F8));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             SKPath Along(float edge, float middle)

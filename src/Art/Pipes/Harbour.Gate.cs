@@ -6,11 +6,7 @@ namespace CoachHop.Art;
 // The gate of the canal lock with its bolts, and the pipes whose water opens the bolts.
 public static partial class Harbour
 {
-    /// <summary>Half the width of the gate.</summary>
-    public const float GateHalfWidth = 220;
-
-    /// <summary>Width of each tower beside the gate.</summary>
-    public const float TowerWidth = 80;
+    public const float GateHalfWidth = 220, TowerWidth = 80;
 
     /// <summary>Vertical positions of the gate's bolts, from the lowest up. Each stage of the pipe game opens the next bolt.</summary>
     public static readonly float[] BoltHeights = [WallEnd - 32, WallEnd - 90, WallEnd - 148];
@@ -21,7 +17,6 @@ public static partial class Harbour
     /// <summary>Vertical position of the upper end of the glass pipe between the pipe game's board and the gate.</summary>
     public const float MiddlePipeTop = 594;
 
-    /// <summary>Half the width of the glass pipe between the pipe game's board and the gate.</summary>
     public const float MiddlePipeHalfWidth = 50;
 
     static readonly SKColor[] metal = [new(0xFFC9D2E8), SKColors.White, new(0xFFE7ECF8), new(0xFFB3BEDA), new(0xFF8793B8)];

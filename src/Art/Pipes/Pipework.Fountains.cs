@@ -10,7 +10,8 @@ public static partial class Pipework
 {
     /// <summary>A source of water of one colour, drawn as a valve.</summary>
     /// <param name="side">The side to which the source is open.</param>
-    public static Picture Source(PipeSide side, Tone water, bool hasSymbol = false) => Celled($"source/{side}/{water.Name}/{hasSymbol}", canvas =>
+    public static Picture Source(PipeSide side, Tone water, bool hasSymbol = false)
+        => Celled($"source/{side}/{water.Name}/{hasSymbol}", canvas =>
     {
         DrawStub(canvas, side, water);
         new Block(new(-53, -40, 53, 60), 26, 15, water) { Gloss = 0, Rim = 2.5f }.Draw(canvas);

@@ -10,13 +10,11 @@ namespace CoachHop.Art;
 /// </summary>
 public static partial class Pipework
 {
-    /// <summary>Width and height of a cell.</summary>
     public const float CellSize = 160;
 
     /// <summary>Width of a pipe, from one side of its glass to the other.</summary>
     public const float GlassWidth = 74;
 
-    /// <summary>Width of the water in a pipe.</summary>
     public const float WaterWidth = 58;
 
     const float HalfCell = CellSize / 2, CollarWidth = 92, CollarDepth = 18;

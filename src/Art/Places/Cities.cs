@@ -141,7 +141,7 @@ public static class Cities
 
     public static int Count => outlines.Length;
 
-    /// <summary>The outline of a city, as a strip that can be repeated side by side.</summary>
+    /// <summary>The skyline of a city, as a strip that can be repeated side by side.</summary>
     /// <param name="number">The city's number in the order above, from 0. After the last city, the first one follows again.</param>
     public static Picture Skyline(int number, Hour hour) => Town.StripOf($"city/{number}/{hour}", Highest, canvas =>
     {

@@ -7,7 +7,8 @@ namespace CoachHop.Art;
 public static class Finish
 {
     /// <summary>
-    /// Distance from the middle of the bridge's deck to its upper edge (`Back`) or to the lower edge of the board before it (`Front`).
+    /// Distance from the middle of the bridge's deck to its upper edge (`BackDistance`) or to the lower edge of the board before it
+    /// (`FrontDistance`).
     /// </summary>
     public const float BackDistance = 70, FrontDistance = 126;
 

@@ -15,7 +15,6 @@ public static class Gate
     /// </summary>
     const float Narrow = 0.28f, Growth = 46;
 
-    /// <summary>Distance of the towers from the middle, and their width.</summary>
     const float TowerX = 344, TowerWidth = 152;
 
     static readonly SKColor stone = new(0xFFB9C6E6);

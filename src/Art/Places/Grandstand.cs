@@ -52,7 +52,8 @@ public static class Grandstand
     });
 
     /// <summary>The arch over the race track, with chequered ends and two poles.</summary>
-    public static Picture Gantry { get; } = new("grandstand/gantry", new(-ArchHalfWidth - 30, ArchY - 80, ArchHalfWidth + 30, -150), canvas =>
+    public static Picture Gantry { get; } = new(
+        "grandstand/gantry", new(-ArchHalfWidth - 30, ArchY - 80, ArchHalfWidth + 30, -150), canvas =>
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
@@ -64,7 +65,8 @@ public static class Grandstand
                     canvas.Fill(Shape.Box(side * 490 - 20, y, 40, 48, 0), Tone.Red.Light, Tone.Red.Main);
             });
         }
-        new Block(new(-ArchHalfWidth, ArchY - 44, ArchHalfWidth, ArchY + 58), 26, 14, Tone.Red) { Shadow = 0.8f, Gloss = 0.5f }.Draw(canvas);
+        new Block(new(-ArchHalfWidth, ArchY - 44, ArchHalfWidth, ArchY + 58), 26, 14, Tone.Red) { Shadow = 0.8f, Gloss = 0.5f }
+            .Draw(canvas);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             canvas.Inside(Shape.Box(side < 0 ? -ArchHalfWidth + 8 : ArchHalfWidth - 146, ArchY - 50, 138, 84, 16), () =>
             {

@@ -10,13 +10,11 @@ namespace CoachHop.Art;
 /// </summary>
 public sealed record MenuBackground(Picture Far, Picture Near, Picture? FarLights = null, Picture? NearLights = null)
 {
-    /// <summary>Whether there is snow in every season.</summary>
     public bool IsAlwaysWinter { get; init; }
-
     public bool HasTrees { get; init; } = true;
 }
 
-/// <summary>The places where vehicles wait in the menu.</summary>
+/// <summary>The backgrounds of the places where vehicles wait in the menu.</summary>
 public static partial class MenuBackgrounds
 {
     static readonly SKColor haze = new(0xFFBFE6FF);

@@ -158,7 +158,8 @@ public static partial class Scenery
     /// <summary>The shadow that a waiting area throws onto the lower ground beside it.</summary>
     static Picture Shade(int side) => new($"scenery/shade/{side}",
         side > 0 ? new(-60, -Overlap, 4, TileSize + Overlap) : new(-4, -Overlap, 60, TileSize + Overlap),
-        canvas => Blend(canvas, () => canvas.Shadow(Shape.Box(side > 0 ? 0 : -WaitingAreaWidth, -60, WaitingAreaWidth, TileSize + 120, 0), 30, 0, 0.35f)));
+        canvas => Blend(canvas, () =>
+            canvas.Shadow(Shape.Box(side > 0 ? 0 : -WaitingAreaWidth, -60, WaitingAreaWidth, TileSize + 120, 0), 30, 0, 0.35f)));
 
     /// <summary>Draws what all waiting areas have in common: the floor and its edge.</summary>
     static void DrawBank(SKCanvas canvas, float width, SKColor floor, SKColor edge, SKColor side)

@@ -9,15 +9,18 @@ public static partial class Scenery
     /// <summary>How far the winding edge of a river swings to the left and to the right.</summary>
     const float Swing = 16;
 
-    // The canyon and the streams are created at first use, because they need static fields from other files of this class. Those might be
+    // The canyon and the rivers are created at first use, because they need static fields from other files of this class. Those might be
     // initialised later than the fields in this file.
     static Land Canyon => field ??= new("canyon", new(0xFFF3C78D), DrawSand, Nothing) { Plants = [Cactus(0), Rock(0), Rock(1), Cactus(1)] };
 
     static River[] Rivers => field ??=
     [
-        new("brook", new(0xFF52BDEB), new(0xFF8EDDF8), new(0xFFE9D39B), new(0xFFB98F55), meadow) { FloatingThings = [Lily(0), Reed, Lily(1)] },
-        new("gorge", new(0xFF2FB5B0), new(0xFF7FE0D2), new(0xFFFFE0AE), new(0xFFC0703A), Canyon) { FloatingThings = [Rock(2), Reed, Rock(2)] },
-        new("fjord", new(0xFF3E7FD6), new(0xFF7DB4F2), new(0xFFFFFFFF), new(0xFF8FA9D6), forest) { FloatingThings = [Floe(0), Floe(1), Floe(0)] },
+        new("brook", new(0xFF52BDEB), new(0xFF8EDDF8), new(0xFFE9D39B), new(0xFFB98F55), meadow)
+            { FloatingThings = [Lily(0), Reed, Lily(1)] },
+        new("gorge", new(0xFF2FB5B0), new(0xFF7FE0D2), new(0xFFFFE0AE), new(0xFFC0703A), Canyon)
+            { FloatingThings = [Rock(2), Reed, Rock(2)] },
+        new("fjord", new(0xFF3E7FD6), new(0xFF7DB4F2), new(0xFFFFFFFF), new(0xFF8FA9D6), forest)
+            { FloatingThings = [Floe(0), Floe(1), Floe(0)] },
     ];
 
     public static SKColor RiverColor(int number) => Rivers[number].Water;
@@ -71,7 +74,8 @@ public static partial class Scenery
     const float ShoreWidth = 70;
 
     static Picture BankOf(River river, int side) => new($"scenery/{river.Name}/bank/{side}",
-        side > 0 ? new(-90, -Overlap, ShoreWidth + 4, TileSize + Overlap) : new(-ShoreWidth - 4, -Overlap, 90, TileSize + Overlap), canvas =>
+        side > 0 ? new(-90, -Overlap, ShoreWidth + 4, TileSize + Overlap) : new(-ShoreWidth - 4, -Overlap, 90, TileSize + Overlap),
+        canvas =>
     {
         canvas.Scale(side, 1);
         Blend(canvas, () =>

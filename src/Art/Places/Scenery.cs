@@ -4,7 +4,6 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>A picture and its position.</summary>
 public readonly record struct PlacedPicture(Picture Picture, float X, float Y);
 
 /// <summary>

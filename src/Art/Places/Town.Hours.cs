@@ -63,7 +63,8 @@ public static partial class Town
         for (var i = 0; i < 34; i++)
         {
             var (x, y) = ((i * 0.618f + kind * 0.31f) % 1, (i * 0.377f + kind * 0.53f) % 1);
-            canvas.Fill(Shape.Disc((x - 0.5f) * StripWidth, (y - 0.5f) * 940, 2 + i * 7 % 5 * 0.8f), SKColors.White.Fade(0.55f + i % 3 * 0.2f));
+            canvas.Fill(Shape.Disc((x - 0.5f) * StripWidth, (y - 0.5f) * 940, 2 + i * 7 % 5 * 0.8f),
+                SKColors.White.Fade(0.55f + i % 3 * 0.2f));
         }
     });
 
@@ -83,7 +84,7 @@ public static partial class Town
             foreach (var (i, window) in Windows(x, width, height).Index())
                 if (window.Bottom < AwningTop && (i * 5 + (int)width) % 4 != 0)
                     DrawLight(canvas, window, 9);
-            // The light ends at the awning and the door, which cover parts of the display window.
+            // The light ends at the awning and the door, which cover parts of the shop window.
             var shopWindow = ShopWindow(x, width);
             DrawLight(canvas, new(shopWindow.Left, -98, shopWindow.Right - 68, shopWindow.Bottom), 6);
         }

@@ -22,7 +22,6 @@ public static partial class Town
 
     static readonly SKColor haze = new(0xFFBFE6FF);
 
-    /// <summary>Vertical position of the upper edge of the shops' awnings.</summary>
     const float AwningTop = -166;
 
     static readonly (float X, float Width, float Height, Tone Wall, Tone Awning)[] shops =
@@ -41,9 +40,11 @@ public static partial class Town
     {
         var puffs = (kind % 3) switch
         {
-            0 => Shape.Disc(-70, -10, 58).Union(Shape.Disc(10, -46, 72)).Union(Shape.Disc(92, -6, 50)).Union(Shape.Box(-150, -16, 300, 62, 31)),
+            0 => Shape.Disc(-70, -10, 58).Union(Shape.Disc(10, -46, 72)).Union(Shape.Disc(92, -6, 50))
+                .Union(Shape.Box(-150, -16, 300, 62, 31)),
             1 => Shape.Disc(-30, -22, 52).Union(Shape.Disc(44, -14, 42)).Union(Shape.Box(-110, -12, 220, 50, 25)),
-            _ => Shape.Disc(-96, -6, 46).Union(Shape.Disc(-26, -40, 60)).Union(Shape.Disc(62, -30, 50)).Union(Shape.Box(-170, -14, 330, 56, 28)),
+            _ => Shape.Disc(-96, -6, 46).Union(Shape.Disc(-26, -40, 60)).Union(Shape.Disc(62, -30, 50))
+                .Union(Shape.Box(-170, -14, 330, 56, 28)),
         };
         canvas.Fill(puffs, SKColors.White, new SKColor(0xFFE0F1FF), 0.3f);
         canvas.Inside(puffs, () => canvas.Line(puffs, SKColors.White, new SKColor(0xFFC5E2FA).Fade(0.9f), 10));
@@ -171,7 +172,6 @@ public static partial class Town
                 yield return SKRect.Create(x + (column + 0.5f) * width / columns - 23, -height + 39 + row * 84, 46, 54);
     }
 
-    /// <summary>The area of a shop's display window.</summary>
     static SKRect ShopWindow(float x, float width) => new(x + 18, -122, x + width - 18, 0);
 
     static IEnumerable<SKPath> FarWindows()
@@ -197,7 +197,7 @@ public static partial class Town
 
     internal static Picture StripOf(string name, float height, Action<SKCanvas> draw) => new(name, StripBounds(-height, 20), draw);
 
-    /// <summary>The bounds of a strip. It reaches a little under the next one, so that no seam shows between them.</summary>
+    /// <summary>A strip reaches a little under the next one, so that no seam shows between them.</summary>
     internal static SKRect StripBounds(float top, float bottom) => new(-StripWidth / 2, top, StripWidth / 2 + 6, bottom);
 
     /// <summary>Draws a thing that may cross an edge of its strip. What is cut off there appears at the opposite edge.</summary>

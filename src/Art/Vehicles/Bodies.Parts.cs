@@ -140,7 +140,8 @@ public static partial class Bodies
         canvas.Inside(pane, () => canvas.Line(pane, SKColors.White.Fade(0.9f), glassDeep.Fade(0.35f), 4));
     }
 
-    static void DrawSideWindow(SKCanvas canvas, float x, float top) => DrawGlass(canvas, SKRect.Create(x - 8, top + 9, 16, CellSize - 18), 8);
+    static void DrawSideWindow(SKCanvas canvas, float x, float top) =>
+        DrawGlass(canvas, SKRect.Create(x - 8, top + 9, 16, CellSize - 18), 8);
 
     /// <summary>Draws a window on both sides of each row from <paramref name="first"/> to <paramref name="last"/>.</summary>
     static void DrawSideWindows(SKCanvas canvas, BodyPlan plan, int first = 0, int last = 99)

@@ -96,7 +96,8 @@ public static partial class Bodies
     {
         var plan = new BodyPlan(vehicle);
         var tone = paint ?? Of(vehicle).Tone;
-        var bounds = new SKRect(plan.Floor.Left - CellSize - 130, plan.Floor.Top - 80, plan.Floor.Left + SlideEndWidth, plan.Floor.Bottom + 130);
+        var bounds = new SKRect(plan.Floor.Left - CellSize - 130, plan.Floor.Top - 80,
+            plan.Floor.Left + SlideEndWidth, plan.Floor.Bottom + 130);
         return new(Name("slide", vehicle, tone), bounds, canvas =>
         {
             foreach (var area in plan.SlideOutAreas())
@@ -157,7 +158,8 @@ public static partial class Bodies
             150), draw);
 
     /// <summary>How a kind of vehicle is drawn, and what its passengers wear.</summary>
-    sealed record Kind(Tone Tone, Outfit Outfit, Action<SKCanvas, BodyPlan, Tone> DrawHull, Action<SKCanvas, BodyPlan, Tone>? DrawBelow = null)
+    sealed record Kind(Tone Tone, Outfit Outfit, Action<SKCanvas, BodyPlan, Tone> DrawHull,
+        Action<SKCanvas, BodyPlan, Tone>? DrawBelow = null)
     {
         public SeatTrim Trim { get; init; }
     }

@@ -8,11 +8,7 @@ namespace CoachHop.Art;
 /// </summary>
 public static class Canoes
 {
-    /// <summary>Distance from the middle of a canoe's hull to its bow, or to either side.</summary>
-    public const float HalfLength = 150, HalfWidth = 44;
-
-    /// <summary>The scale at which people in canoes are drawn.</summary>
-    public const float PersonScale = 0.62f;
+    public const float HalfLength = 150, HalfWidth = 44, PersonScale = 0.62f;
 
     /// <summary>
     /// Positions of the two people in a canoe, measured from the middle of the hull towards the stern. The one at the bow comes first.
@@ -101,7 +97,8 @@ public static class Canoes
 
     public static Picture Cloud { get; } = new("canoe/cloud", new(-130, -90, 130, 70), canvas =>
     {
-        var cloud = Shape.Disc(-50, 0, 36).Union(Shape.Disc(0, -20, 48)).Union(Shape.Disc(52, -2, 38)).Union(Shape.Box(-84, -4, 172, 42, 21));
+        var cloud = Shape.Disc(-50, 0, 36).Union(Shape.Disc(0, -20, 48)).Union(Shape.Disc(52, -2, 38))
+            .Union(Shape.Box(-84, -4, 172, 42, 21));
         canvas.Shadow(cloud, 16, 8, 0.3f);
         canvas.Fill(cloud, new SKColor(0xFFDDE5F5), new SKColor(0xFF97A6CC));
         canvas.Inside(cloud, () => canvas.Line(cloud, SKColors.White.Fade(0.8f), new SKColor(0xFF7D8DB8).Fade(0.6f), 8));

@@ -13,12 +13,9 @@ public static class Carts
     /// <summary>Number of headings for which there are pictures, from right (the first) through straight up to left (the last).</summary>
     public const int HeadingCount = 17;
 
-    /// <summary>Degrees from one heading to the next.</summary>
     public const float DegreesPerHeading = 180f / (HeadingCount - 1);
 
-    /// <summary>
-    /// `Length`, `Width`: size of the box in which people sit. `Floor`, `Edge`: heights of its floor and its upper edge above the ground.
-    /// </summary>
+    /// <summary>Size of the box in which people sit, and the heights of its floor and its upper edge above the ground.</summary>
     public const float Length = 330, Width = 190, FloorHeight = 46, EdgeHeight = 96;
 
     /// <summary>Factor for heights, which look shorter because the viewer looks down from above.</summary>
@@ -84,7 +81,8 @@ public static class Carts
         canvas.Shadow(view.Flat(length, width, 0), 36, 12, 0.5f);
         canvas.Fill(view.Flat(length, width, FloorHeight), Tone.Wood.Side, Tone.Wood.Deep);
         for (var i = 1; i < 6; i++)
-            canvas.Line(view.Line((-length, (i / 3f - 1) * width, FloorHeight), (length, (i / 3f - 1) * width, FloorHeight)), dark.Fade(0.35f), 5);
+            canvas.Line(view.Line((-length, (i / 3f - 1) * width, FloorHeight), (length, (i / 3f - 1) * width, FloorHeight)),
+                dark.Fade(0.35f), 5);
         canvas.Fill(view.Upright(new(-length, -width), new(length, -width)), Tone.Wood.Side, dark);
         canvas.Fill(view.Upright(new(length, -width), new(length, width)), Tone.Wood.Main, Tone.Wood.Deep);
         canvas.Line(view.Line((-length, -width, EdgeHeight), (length, -width, EdgeHeight), (length, width, EdgeHeight)), Tone.Yellow.Light, Tone.Yellow.Main, 15);
@@ -225,7 +223,8 @@ public static class Carts
 
         /// <summary>A wall of the cart from its upper edge down to the floor, or further down by <paramref name="below"/>.</summary>
         public SKPath Upright(Vector2 from, Vector2 to, float below = 0) => Closed(
-            (from.X, from.Y, EdgeHeight), (to.X, to.Y, EdgeHeight), (to.X, to.Y, FloorHeight - below), (from.X, from.Y, FloorHeight - below));
+            (from.X, from.Y, EdgeHeight), (to.X, to.Y, EdgeHeight),
+            (to.X, to.Y, FloorHeight - below), (from.X, from.Y, FloorHeight - below));
 
         SKPath Closed(params (float, float, float)[] corners)
         {

@@ -58,7 +58,8 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelScale = 1)
     {
         var wheel = WheelScale * size;
         foreach (var axle in Axles)
-            painter.Draw(Coaches.Wheel, x + axle * size, ground - HubHeight * wheel, wheel, float.RadiansToDegrees(x / WheelRadius / wheel));
+            painter.Draw(Coaches.Wheel, x + axle * size, ground - HubHeight * wheel, wheel,
+                float.RadiansToDegrees(x / WheelRadius / wheel));
     }
 
     /// <summary>
@@ -129,7 +130,8 @@ public static partial class Coaches
             "aeroplane" => new(Piece(tone, name, canvas => DrawAeroplane(canvas, tone)), [-96, -20, 300], 0.5f)
                 { IsSmokeless = true, RoofPlaces = Coach.PointsAlong(-376, 60, 160) },
             "ferry" => new(Piece(tone, name, canvas => DrawFerry(canvas, tone)), [])
-                { Track = Water, IsFloating = true, RoofPlaces = [new(-280, -340), new(-100, -430), new(45, -430), new(232, -340)], RoofEdge = -440 },
+                { Track = Water, IsFloating = true, RoofPlaces = [new(-280, -340), new(-100, -430), new(45, -430), new(232, -340)],
+                    RoofEdge = -440 },
             "submarine" => new(Piece(tone, name, canvas => DrawSubmarine(canvas, tone)), [])
                 { Track = Water, IsFloating = true, RoofPlaces = [new(-325, -288), new(-195, -332), new(195, -340), new(335, -322)] },
             "cable car" => new(Piece(tone, name, canvas => DrawCableCar(canvas, tone)), [])
@@ -143,7 +145,8 @@ public static partial class Coaches
             "country bus" => OnRoad(DrawCountryBus, [-262, 342]) with { RoofPlaces = Coach.PointsAlong(-430, -32, 175) },
             "city bus" => OnRoad(DrawCityBus, [-330, 400], 0.9f) with { RoofPlaces = Coach.PointsAlong(-448) },
             "coach" => OnRoad(DrawTravelCoach, [-352, -218, 396], 0.9f) with { RoofPlaces = Coach.PointsAlong(-500, -40) },
-            "fire engine" => OnRoad(DrawFireEngine, [-282, 326], 1.05f) with { RoofPlaces = Coach.PointsAlong(-420, -150, 158), RoofEdge = -420 },
+            "fire engine" => OnRoad(DrawFireEngine, [-282, 326], 1.05f) with
+                { RoofPlaces = Coach.PointsAlong(-420, -150, 158), RoofEdge = -420 },
             "party bus" => OnRoad(DrawPartyBus, Axles) with { RoofPlaces = Coach.PointsAlong(-444, -85, 148), RoofEdge = -450 },
             "carnival bus" => OnRoad(DrawCarnivalBus, Axles) with
                 { RoofPlaces = [new(-370, -412), new(-220, -460), new(100, -460), new(250, -412)] },

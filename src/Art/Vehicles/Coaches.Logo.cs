@@ -7,7 +7,8 @@ namespace CoachHop.Art;
 public static partial class Coaches
 {
     /// <summary>A small picture of a whole vehicle, about as wide as <paramref name="width"/>.</summary>
-    public static Picture Thumbnail(Vehicle vehicle, float width) => Small($"logo/{vehicle.Number}/{vehicle.Kind}", Of(vehicle), width, null);
+    public static Picture Thumbnail(Vehicle vehicle, float width) =>
+        Small($"logo/{vehicle.Number}/{vehicle.Kind}", Of(vehicle), width, null);
 
     /// <summary>A small picture of an ordinary coach.</summary>
     public static Picture Thumbnail(Tone tone, float width) => Small($"logo/{tone.Name}", Plain(tone, ""), width, null);

@@ -70,7 +70,8 @@ public static class Plans
     public static Picture Hatch(int columns, int rows) => Flat($"plan-hatch/{columns}x{rows}", columns, rows, canvas =>
     {
         var pit = Floors.Pit(columns, rows);
-        var inner = Shape.Box(new(-CellSize / 2 + 17, -CellSize / 2 + 17, (columns - 0.5f) * CellSize - 17, (rows - 0.5f) * CellSize - 17), 20);
+        var inner = Shape.Box(
+            new(-CellSize / 2 + 17, -CellSize / 2 + 17, (columns - 0.5f) * CellSize - 17, (rows - 0.5f) * CellSize - 17), 20);
         canvas.Save();
         canvas.ClipPath(inner, SKClipOperation.Difference, true);
         pit.Draw(canvas);

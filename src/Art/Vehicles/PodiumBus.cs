@@ -11,9 +11,6 @@ public static class PodiumBus
     /// <summary>Horizontal positions of the vehicle's two ends.</summary>
     public const float Left = -492, Right = 541;
 
-    /// <summary>
-    /// `Rear`, `Front`: horizontal positions of the wheels. `WheelHeight`: height of their hubs above the ground. `WheelSize`: their scale.
-    /// </summary>
     public const float RearWheelX = -301, FrontWheelX = 329, HubHeight = 57, WheelScale = 1.22f;
 
     /// <summary>The steps for first, second and third place: the middle of each, half its width, and the height of its top.</summary>

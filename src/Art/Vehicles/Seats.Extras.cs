@@ -139,7 +139,6 @@ public static partial class Seats
         });
     }
 
-    /// <summary>The driver's steering wheel.</summary>
     public static Picture SteeringWheel { get; } = new("steering-wheel", new(-60, -60, 60, 60), canvas =>
     {
         var rim = Shape.Oval(0, 0, 42, 34).Without(Shape.Oval(0, 0, 31, 24));

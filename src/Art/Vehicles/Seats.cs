@@ -77,7 +77,8 @@ public static partial class Seats
     /// <summary>
     /// The backrests of places that face away from the viewer, which are drawn over the passengers. Null if there are none.
     /// </summary>
-    public static Picture? BackrestsInFront(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, SeatTrim trim = SeatTrim.Pad)
+    public static Picture? BackrestsInFront(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain,
+        SeatTrim trim = SeatTrim.Pad)
         => ByDepth(shape, facing).All(place => place.Facing != 0) ? null
         : Piece($"seat-front/{shape}/{facing}/{tone.Name}/{kind}/{trim}", shape, facing, canvas => DrawPainted(canvas, kind, () =>
         {
@@ -175,7 +176,6 @@ public static partial class Seats
         new Block(foot, 34, Base, paint.Shaded) { Gloss = 0, Shadow = 0, Rim = 2.5f }.Draw(canvas);
     }
 
-    /// <summary>The top of a backrest, and the backrest's height.</summary>
     static (SKRect Top, float Height) BackrestSize(SeatShape shape, int facing) => (shape == SeatShape.FirstClass, facing) switch
     {
         (false, 0) => (new(-54, 12, 54, 40), 20),

@@ -10,7 +10,6 @@ sealed class AutoDismiss : Component
 {
     const double MinSeconds = 4, LettersASecond = 12;
 
-    /// <summary>Whether the element has buttons.</summary>
     bool HasButtons => Owner.GetBelow<Button>() != null;
 
     /// <summary>

@@ -12,8 +12,6 @@ public sealed class Counter : Component
 
     public Label Label { get; set; } = null!;
     public SceneObject? Icon { get; set; }
-
-    /// <summary>Returns the text for an amount.</summary>
     public Func<long, string> Format { get; set; } = FormatAmount;
 
     /// <summary>The amount. Setting it shows the new amount immediately, without counting.</summary>

@@ -37,7 +37,8 @@ partial class Page
     {
         if (hiddenButtons.Count == 0)
             yield break;
-        for (var rest = 0.0; rest < RestSeconds; rest = World.Input.IsPointerHeld || World.Input.PointerWentUp ? 0 : rest + World.Clock.RealDelta)
+        for (var rest = 0.0; rest < RestSeconds;
+            rest = World.Input.IsPointerHeld || World.Input.PointerWentUp ? 0 : rest + World.Clock.RealDelta)
             yield return Wait.Frame;
         foreach (var (button, scale, _) in hiddenButtons)
             button.ScaleTo(scale, GrowSeconds).Ease(Ease.OutBack).RealTime();
@@ -48,9 +49,9 @@ partial class Page
     }
 
     /// <summary>
-    /// After a page in front of this one has closed, briefly hides the buttons that need a deliberate tap, if <see cref="ExpectsStrayTaps"/>
-    /// is set. Otherwise, the second half of a double tap might hit one. Waits a frame first, because this page often closes too, or
-    /// another one covers it.
+    /// After a page in front of this one has closed, briefly hides the buttons that need a deliberate tap, if
+    /// <see cref="ExpectsStrayTaps"/> is set. Otherwise, the second half of a double tap might hit one. Waits a frame first, because this
+    /// page often closes too, or another one covers it.
     /// </summary>
     IEnumerator<Wait> ComeBack()
     {

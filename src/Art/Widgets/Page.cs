@@ -14,8 +14,8 @@ namespace CoachHop.Art;
 /// <code>
 /// static void Open()
 /// {
-///     var page = Ui.Page("For you!", Tone.Purple).Holding(PauseReason.Offer);
-///     Ui.Time(page.Body, () => Gift.Left);
+///     var page = Ui.Page("For you!", Tone.Purple).PauseLevel(PauseReason.Offer);
+///     Ui.Countdown(page.Body, () => Gift.TimeLeft);
 ///     Ui.Label(page.Body, $"You get {Gift.Coins} coins");
 ///     Ui.Button(page.Body, "Thanks", Tone.Green, page.Close);
 ///     page.Open();

@@ -12,7 +12,6 @@ public sealed record PodiumPlayer(string Name, string Score, Look Look, Tone Clo
 /// </summary>
 public sealed class Podium : Component
 {
-    /// <summary>Seconds in which the vehicle rolls in.</summary>
     const double RollSeconds = 0.5;
 
     /// <summary>Seconds between one player popping up and the next.</summary>
@@ -30,7 +29,6 @@ public sealed class Podium : Component
 
     /// <param name="tone">The colour of the contest.</param>
     /// <param name="isChequered">Whether the vehicle is chequered, as for a race.</param>
-    /// <param name="scoreIcon">The icon beside the scores.</param>
     /// <param name="chest">
     /// Called when a chest is tapped, with that chest and the place for which it is the prize: 1, 2 or 3. Null for a podium without chests.
     /// </param>

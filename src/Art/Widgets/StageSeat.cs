@@ -22,7 +22,8 @@ public sealed class StageSeat
     {
         this.shape = shape;
         (shadow, body) = (Seats.Shadow(shape, Facing), Seats.Body(shape, Facing, tone, kind, hasSymbol));
-        people = [.. Enumerable.Range(look, shape.Capacity()).Select(number => People.Of(Look.Of(number), tone, Facing, Pose.Sit, hasSymbol))];
+        people = [.. Enumerable.Range(look, shape.Capacity())
+            .Select(number => People.Of(Look.Of(number), tone, Facing, Pose.Sit, hasSymbol))];
         legs = shape == SeatShape.FirstClass ? People.FeetUp(Facing) : null;
         var bounds = Seats.CellBounds(shape, Facing);
         offset = new(-bounds.MidX, -bounds.MidY);

@@ -20,8 +20,6 @@ public sealed class Tabs : Component
     public Box Marker { get; set; } = null!;
 
     public Tone Tone { get; set; } = Tone.Blue;
-
-    /// <summary>The text style of the tabs that aren't chosen.</summary>
     public TextStyle UnchosenStyle { get; set; } = Art.TextStyles.Plain(44);
 
     /// <summary>Called when the player has chosen another tab, with its index.</summary>

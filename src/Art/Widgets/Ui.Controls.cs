@@ -75,7 +75,8 @@ public static partial class Ui
         pill.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h));
         var sign = Icon(it, icon, 92).At(44, 2, 0);
         var room = width - 96 - (more == null ? 24 : 72);
-        var label = Label(it, "", style: TextStyles.On(Tone.Navy, 46) with { HasTabularDigits = true }).In(room, 68).At(96 + room / 2, 2, 0);
+        var label = Label(it, "", style: TextStyles.On(Tone.Navy, 46) with { HasTabularDigits = true }).In(room, 68)
+            .At(96 + room / 2, 2, 0);
         if (more != null)
         {
             Element(it, "More", 58, 58).At(-34, 2, 1).Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Green));
@@ -100,7 +101,8 @@ public static partial class Ui
     {
         var it = Element(parent, text, width, 92);
         AddRoundIcon(it, icon);
-        Label(it, text, style: TextStyles.Plain(46) with { HorizontalAlign = TextAlign.Start }).In(width - 320, 80).At(120 + (width - 320) / 2, 0, 0);
+        Label(it, text, style: TextStyles.Plain(46) with { HorizontalAlign = TextAlign.Start })
+            .In(width - 320, 80).At(120 + (width - 320) / 2, 0, 0);
         var place = Element(it, "Switch", 150, 80).At(-75, 0, 1);
         place.Add<SwitchLook>();
         return place.Add<Switch>(s => (s.Value, s.Changed) = (value, changed));
@@ -166,7 +168,8 @@ public static partial class Ui
         var inner = Element(it, "Text", width - 56, 84).At(0, 0);
         inner.Add<Mask>();
         var label = Label(inner, "", 46).In(width - 56, 84);
-        var hintLabel = Label(inner, hint, style: TextStyles.Plain(46, TextStyles.Pale) with { HorizontalAlign = TextAlign.Start }).In(width - 68, 84).At(0, 0);
+        var hintLabel = Label(inner, hint, style: TextStyles.Plain(46, TextStyles.Pale) with { HorizontalAlign = TextAlign.Start })
+            .In(width - 68, 84).At(0, 0);
         return it.Add<TextInput>(i =>
         {
             (i.Label, i.Hint, i.MaxLength, i.Finished) = (label, hintLabel, maxLength, finished);

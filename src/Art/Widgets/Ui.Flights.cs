@@ -17,7 +17,6 @@ public static partial class Ui
     /// <summary>Seconds from the start of one icon's flight to the next.</summary>
     const double FlightInterval = 0.035;
 
-    /// <summary>Seconds that an icon flies.</summary>
     const double FlightSeconds = 0.42;
 
     /// <summary>Makes icons burst out of one position on the canvas and fly to an element, one after the other.</summary>

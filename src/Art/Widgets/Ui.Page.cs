@@ -105,14 +105,12 @@ public static partial class Ui
         return Label(it, title, style: TextStyles.On(tone, 92) with { ArchRadius = archRadius }).In(780, 130).At(0, 34);
     }
 
-    /// <summary>Shows an element only while a condition is true.</summary>
     public static T ShowWhile<T>(this T it, Func<bool> holds) where T : Component
     {
         it.Owner.ShowWhile(holds);
         return it;
     }
 
-    /// <inheritdoc cref="ShowWhile{T}"/>
     public static SceneObject ShowWhile(this SceneObject it, Func<bool> holds)
     {
         // The parent checks the condition, because an element that is switched off isn't updated and couldn't switch itself on again.

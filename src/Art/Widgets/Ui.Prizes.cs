@@ -55,7 +55,8 @@ public static partial class Ui
         var tag = Element(cell, "Level", size * 1.02f, size * 0.28f).At(0, -size * 0.1f, 0.5f, 1);
         tag.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Navy));
         Icon(tag, Art.Icon.Lock, size * 0.29f).At(size * 0.17f, size * 0.01f, 0);
-        Label(tag, $"Lv. {level}", style: TextStyles.On(Tone.Navy, size * 0.24f)).In(size * 0.6f, size * 0.28f).At(size * 0.12f, size * 0.01f);
+        Label(tag, $"Lv. {level}", style: TextStyles.On(Tone.Navy, size * 0.24f))
+            .In(size * 0.6f, size * 0.28f).At(size * 0.12f, size * 0.01f);
     }
 
     /// <summary>A green badge with a tick, for something that is done or chosen.</summary>

@@ -16,7 +16,8 @@ public static partial class Ui
         var it = Element(parent, name, size, size);
         it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.ToolPlate(w, h, isChosen));
         var scale = Math.Min(1, size * margin / Math.Max(face.SolidArea.Width, face.SolidArea.Height));
-        var image = Element(it, "Face", face.SolidArea.Width * scale, face.SolidArea.Height * scale).At(0, 0).Add<Image>(i => i.Picture = face);
+        var image = Element(it, "Face", face.SolidArea.Width * scale, face.SolidArea.Height * scale).At(0, 0)
+            .Add<Image>(i => i.Picture = face);
         image.Alpha = isOff ? 0.3f : 1;
         if (key != null)
             Picture(it, WidgetPictures.KeyCap(key)).At(-12, 12, 1, 0);

@@ -200,7 +200,7 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Keeps the text of a label up to date: <c>Ui.Label(card, " ").Follow(() => Timer.FormatText(end))</c> is a countdown.
+    /// Keeps the text of a label up to date: <c>Ui.Label(card, " ").BindText(() => Timer.FormatText(end))</c> is a countdown.
     /// </summary>
     public static Label BindText(this Label label, Func<string> text)
     {

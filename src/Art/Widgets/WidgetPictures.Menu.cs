@@ -26,7 +26,8 @@ public static partial class WidgetPictures
 
     /// <summary>The blue background of pages that fill the menu.</summary>
     public static Picture Wall { get; } = new("wall", new(-8, -512, 8, 512), canvas =>
-        canvas.Fill(Shape.Box(-8, -512, 16, 1024, 0), new SKColor(0xFF62B4FF), new SKColor(0xFF2C6FE0))) { StretchArea = new(-4, -508, 4, 508) };
+        canvas.Fill(Shape.Box(-8, -512, 16, 1024, 0), new SKColor(0xFF62B4FF), new SKColor(0xFF2C6FE0)))
+        { StretchArea = new(-4, -508, 4, 508) };
 
     /// <summary>The colours of a leaderboard's background at the top and at the bottom.</summary>
     public static readonly SKColor BoardTopColor = new(0xFF4A5BA8), BoardBottomColor = new(0xFF35437F);

@@ -23,7 +23,8 @@ public static partial class WidgetPictures
     /// A bubble of a chat. Its tail is outside the given size, at the lower right for the player's own messages and at the lower left for
     /// others.
     /// </summary>
-    public static Picture ChatBubble(float width, float height, BubbleKind kind, bool isOwn) => Sized($"talk/{kind}/{isOwn}", width, height, canvas =>
+    public static Picture ChatBubble(float width, float height, BubbleKind kind, bool isOwn)
+        => Sized($"talk/{kind}/{isOwn}", width, height, canvas =>
     {
         (SKColor Above, SKColor Below, SKColor Foot) paint = kind switch
         {

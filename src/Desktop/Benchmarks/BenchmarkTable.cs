@@ -1,6 +1,5 @@
 namespace CoachHop.Desktop;
 
-/// <summary>Prints the rows of the benchmark's table.</summary>
 static class BenchmarkTable
 {
     /// <summary>Prints a result and its target. Results that miss the target have an exclamation mark in front.</summary>

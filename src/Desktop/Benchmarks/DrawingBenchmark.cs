@@ -130,7 +130,8 @@ static class DrawingBenchmark
             Ui.ClosePages();
             game.Test.Run(1);
             game.Test.Tap("Leaderboard tab");
-            BenchmarkTable.PrintRow($"longest frame while the ranks open at {width} × {height}", game.MeasureLongestFrame(Frames), "ms", opening);
+            BenchmarkTable.PrintRow($"longest frame while the ranks open at {width} × {height}",
+                game.MeasureLongestFrame(Frames), "ms", opening);
             var list = game.Test.Find("List").Get<ScrollView>()!;
             var time = MeasureFrames(game, frame => list.ScrollOffset = new(0, (frame + Frames) * step)).Milliseconds;
             BenchmarkTable.PrintRow($"ranks: scrolled frame at {width} × {height}", time, "ms", target);

@@ -105,7 +105,7 @@ sealed class PreferenceFile : IDisposable
         flushThread.Join();
         set.Dispose();
         delete.Dispose();
-        // The connection that closes last writes the log into the file. That must be `settler`, because only it waits for the disk.
+        // The connection that closes last writes the log into the file. That must be `flushConnection`, because only it waits for the disk.
         Database.Abandon(writer);
         flushConnection.Dispose();
         flushAsked.Dispose();

@@ -35,7 +35,6 @@ public abstract class Drawable : Component
     /// </summary>
     public abstract void Draw(Painter painter);
 
-    /// <summary>The matrix with which the component was last drawn.</summary>
     internal Matrix3x2 LastMatrix;
 
     /// <summary>Frames for which the component and its pictures have kept their sizes.</summary>

@@ -47,8 +47,8 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>
-    /// The canvas with everything on it that was drawn so far. Using it ends the part of the frame that <see cref="StaticLayer"/> can combine
-    /// into one picture.
+    /// The canvas with everything on it that was drawn so far. Using it ends the part of the frame that <see cref="StaticLayer"/> can
+    /// combine into one picture.
     /// </summary>
     SKCanvas DirectCanvas
     {
@@ -71,8 +71,8 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>
-    /// Draws a picture so that the thing in it, without shadow and glow, fills a box. If the picture has a <see cref="Picture.StretchArea"/>,
-    /// its edges keep their size.
+    /// Draws a picture so that the thing in it, without shadow and glow, fills a box. If the picture has a
+    /// <see cref="Picture.StretchArea"/>, its edges keep their size.
     /// </summary>
     public void Draw(Picture picture, SKRect box, float alpha = 1)
     {
@@ -198,7 +198,8 @@ public sealed partial class Painter : IDisposable
         }
         Alpha = Math.Clamp(alpha * thing.Alpha, 0, 1);
         ref var last = ref thing.LastMatrix;
-        var isSameSize = objectMatrix.M11 == last.M11 && objectMatrix.M12 == last.M12 && objectMatrix.M21 == last.M21 && objectMatrix.M22 == last.M22;
+        var isSameSize = objectMatrix.M11 == last.M11 && objectMatrix.M12 == last.M12
+            && objectMatrix.M21 == last.M21 && objectMatrix.M22 == last.M22;
         thing.FramesAtSize = isSameSize ? thing.FramesAtSize + 1 : 0;
         keepsScale = isStill || thing.FramesAtSize >= FramesUntilExact;
         isAtRest = isStill || isSameSize && objectMatrix.M31 == last.M31 && objectMatrix.M32 == last.M32;

@@ -97,7 +97,8 @@ sealed class Rehearsal : IDisposable
     }
 
     /// <param name="right">Width of the corners on the right. If null, they are as wide as those on the left.</param>
-    static void ClipToRoundRect(SKCanvas canvas, float x, float y, float? right = null, SKClipOperation operation = SKClipOperation.Intersect)
+    static void ClipToRoundRect(SKCanvas canvas, float x, float y, float? right = null,
+        SKClipOperation operation = SKClipOperation.Intersect)
     {
         using var round = new SKRoundRect();
         round.SetNinePatch(box, x, y, right ?? x, y);

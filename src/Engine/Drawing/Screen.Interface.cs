@@ -42,7 +42,8 @@ public sealed partial class Screen
     {
         var (found, highest) = ((Drawable?)null, -1);
         foreach (var it in windowOccluders)
-            if (((IWindowOccluder)it).HidesAllBehind && CanvasInFull(it) is { } canvas && canvases.IndexOf(canvas) is var at && at >= highest)
+            if (((IWindowOccluder)it).HidesAllBehind && CanvasInFull(it) is { } canvas
+                && canvases.IndexOf(canvas) is var at && at >= highest)
                 (found, highest) = (it, at);
         return found;
     }

@@ -13,9 +13,9 @@ sealed class StaticLayer : IDisposable
     const int FramesUntilCombined = 30;
 
     /// <summary>
-    /// Both are areas, as parts of the window's area. <see cref="MinLastArea"/>: The last bitmap in the combined picture must be larger than
-    /// this, because smaller ones save little time and change often. <see cref="MinTotalArea"/>: Bitmaps are combined only if their areas add up
-    /// to more than this.
+    /// Both are areas, as parts of the window's area. <see cref="MinLastArea"/>: The last bitmap in the combined picture must be larger
+    /// than this, because smaller ones save little time and change often. <see cref="MinTotalArea"/>: Bitmaps are combined only if their
+    /// areas add up to more than this.
     /// </summary>
     const float MinLastArea = 0.05f, MinTotalArea = 1.3f;
 
@@ -30,8 +30,8 @@ sealed class StaticLayer : IDisposable
     int combinedCount;
 
     /// <summary>
-    /// <see cref="sameCount"/>: How many bitmaps at the beginning of this frame are drawn exactly as in the last frame. <see cref="steadyCount"/>:
-    /// The lowest such number in the last <see cref="frames"/> frames.
+    /// <see cref="sameCount"/>: How many bitmaps at the beginning of this frame are drawn exactly as in the last frame.
+    /// <see cref="steadyCount"/>: The lowest such number in the last <see cref="frames"/> frames.
     /// </summary>
     int sameCount, steadyCount;
 

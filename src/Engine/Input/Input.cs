@@ -76,7 +76,8 @@ public sealed class Input
         releasedKeys.Clear();
         while (reports.TryPeek(out var report))
         {
-            if ((PointerWentDown || PointerWentUp) && report.Kind is ReportKind.Move or ReportKind.Press or ReportKind.Release || ComesAfterKeys(report))
+            if ((PointerWentDown || PointerWentUp) && report.Kind is ReportKind.Move or ReportKind.Press or ReportKind.Release
+                || ComesAfterKeys(report))
                 break;
             reports.Dequeue();
             Take(report, view);
@@ -88,7 +89,8 @@ public sealed class Input
     /// both in one long frame, a text field would otherwise get them in the wrong order.
     /// </summary>
     bool ComesAfterKeys(in Report report) =>
-        report.Kind == ReportKind.Press && TypedText != "" || report.Kind == ReportKind.Text && pressedKeys.Any(key => key is >= Key.Enter and <= Key.End);
+        report.Kind == ReportKind.Press && TypedText != ""
+        || report.Kind == ReportKind.Text && pressedKeys.Any(key => key is >= Key.Enter and <= Key.End);
 
     void Take(in Report report, View view)
     {

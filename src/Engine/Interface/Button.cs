@@ -35,8 +35,8 @@ public sealed class Button : Touchable
     }
 
     /// <summary>
-    /// Runs the button's actions if it can still be used. That may have changed since the tap, because <see cref="TapRunner"/> can delay the
-    /// actions.
+    /// Runs the button's actions if it can still be used. That may have changed since the tap, because <see cref="TapRunner"/> can delay
+    /// the actions.
     /// </summary>
     void Act()
     {

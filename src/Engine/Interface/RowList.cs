@@ -1,8 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Shows any number of rows in the <see cref="ScrollView"/> of its object. Unless <see cref="KeepsAllRows"/> is set, only the visible rows have
-/// objects: when a row leaves the view, its object is used again for another row.
+/// Shows any number of rows in the <see cref="ScrollView"/> of its object. Unless <see cref="KeepsAllRows"/> is set, only the visible rows
+/// have objects: when a row leaves the view, its object is used again for another row.
 /// </summary>
 public sealed class RowList : Component
 {

@@ -102,7 +102,8 @@ public sealed class ScrollView : Touchable
     {
         var wanted = heldFrom + new Vector2(heldAt.X - at.X, at.Y - heldAt.Y) / new Vector2(Owner.WorldScale.X, Owner.WorldScale.Y);
         var (range, size) = (Range, Owner.Box!.Size);
-        ScrollOffset = new(Horizontal ? DampOverscroll(wanted.X, range.X, size.X) : scrolled.X, Vertical ? DampOverscroll(wanted.Y, range.Y, size.Y) : scrolled.Y);
+        ScrollOffset = new(Horizontal ? DampOverscroll(wanted.X, range.X, size.X) : scrolled.X,
+            Vertical ? DampOverscroll(wanted.Y, range.Y, size.Y) : scrolled.Y);
     }
 
     protected internal override void OnRelease(Vector2 at, bool isTap) => isHeld = false;

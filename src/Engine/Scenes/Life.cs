@@ -3,8 +3,8 @@ namespace CoachHop.Engine;
 public static class Life
 {
     /// <summary>
-    /// Returns null for a component or an object that has been destroyed, so that <c>seat.Alive()?.Open()</c> and <c>a.Alive() ?? b</c>
-    /// treat a reference to it like null.
+    /// Returns null for a component or an object that has been destroyed, so that <c>seat.AliveOrNull()?.Open()</c> and
+    /// <c>a.AliveOrNull() ?? b</c> treat a reference to it like null.
     /// </summary>
     public static T? AliveOrNull<T>(this T? component) where T : Component => component is { IsAlive: true } ? component : null;
 

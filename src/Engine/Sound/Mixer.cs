@@ -78,7 +78,10 @@ public sealed class Mixer
             sample = Soften(sample);
     }
 
-    /// <summary>Moves all clips forward by some seconds if there is no audio device that plays them.</summary>
+    /// <summary>
+    /// Moves clips forward by some seconds if there is no audio device that plays them. While the game waits for something in front of it,
+    /// such as an ad, only voices with <see cref="Voice.PlaysWhileWaiting"/> go on.
+    /// </summary>
     public void PassTime(double seconds)
     {
         if (HasDevice)

@@ -88,7 +88,8 @@ static class ReadingOrder
         for (var i = 0; i < kinds.Length; i++)
             if (Find(OpeningBrackets, text[i]) >= 0)
                 open.Push(i);
-            else if (Find(ClosingBrackets, text[i]) is >= 0 and var right && open.TryPop(out var from) && Find(OpeningBrackets, text[from]) == right)
+            else if (Find(ClosingBrackets, text[i]) is >= 0 and var right && open.TryPop(out var from)
+                && Find(OpeningBrackets, text[from]) == right)
             {
                 var inside = kinds[(from + 1)..i];
                 if (Array.Exists(inside, IsLetter))
@@ -117,7 +118,8 @@ static class ReadingOrder
     /// Returns ")" for "(" and so on, because brackets in right-to-left text must be mirrored. Other characters stay as they are.
     /// </summary>
     public static Rune Mirrored(Rune rune) =>
-        Find(OpeningBrackets, rune) is >= 0 and var left ? new(ClosingBrackets[left]) : Find(ClosingBrackets, rune) is >= 0 and var right ? new(OpeningBrackets[right]) : rune;
+        Find(OpeningBrackets, rune) is >= 0 and var left ? new(ClosingBrackets[left])
+        : Find(ClosingBrackets, rune) is >= 0 and var right ? new(OpeningBrackets[right]) : rune;
 
     static Kind KindOf(Rune rune)
     {

@@ -30,7 +30,8 @@ public sealed partial class TextLayout
 
         // The index is inside a group of letters that are drawn as one.
         var part = rest / (float)richChars[i].Length;
-        var (left, width) = (OffsetsFromLeft(richChars, 0, richChars.Count)?[i] ?? Width(richChars, 0, i), Advance(richChars, i, FontSize, i == 0));
+        var (left, width) = (OffsetsFromLeft(richChars, 0, richChars.Count)?[i] ?? Width(richChars, 0, i),
+            Advance(richChars, i, FontSize, i == 0));
         return left + width * (richChars[i].DirectionLevel % 2 == 1 ? 1 - part : part);
     }
 
@@ -64,6 +65,7 @@ public sealed partial class TextLayout
     bool IsRightToLeft(Line line)
     {
         var begin = richChars.FindLastIndex(Math.Max(line.From - 1, 0), letter => letter.Rune.Value == '\n') + 1;
-        return ReadingOrder.IsRightToLeft(richChars.Skip(begin).TakeWhile(letter => letter.Rune.Value != '\n').Select(letter => letter.Rune));
+        return ReadingOrder.IsRightToLeft(richChars.Skip(begin).TakeWhile(letter => letter.Rune.Value != '\n')
+            .Select(letter => letter.Rune));
     }
 }

@@ -58,7 +58,8 @@ public sealed partial class TextLayout : IDisposable
             if (!style.Wrap && lines is [{ Width: var needed }] && needed > width)
                 lines = Cut(width);
         }
-        lines = [.. Paragraphs(lines).SelectMany(part => style.HorizontalAlign == TextAlign.Middle || part.Count <= Few ? Balance(part) : part)];
+        lines = [.. Paragraphs(lines).SelectMany(part => style.HorizontalAlign == TextAlign.Middle || part.Count <= Few
+            ? Balance(part) : part)];
 
         LineCount = lines.Count;
         Size = new(lines.Max(line => line.Width), lines.Sum(line => line.Height));
@@ -112,7 +113,10 @@ public sealed partial class TextLayout : IDisposable
     /// <summary>Shortens a line that is too long, and ends it with three dots.</summary>
     List<Line> Cut(float width)
     {
-        var dots = new RichChar(new('…'), richChars[^1].Color, richChars[^1].SizeFactor, richChars[^1].Bold) { DirectionLevel = (byte)(IsRightToLeft(Text) ? 1 : 0) };
+        var dots = new RichChar(new('…'), richChars[^1].Color, richChars[^1].SizeFactor, richChars[^1].Bold)
+        {
+            DirectionLevel = (byte)(IsRightToLeft(Text) ? 1 : 0)
+        };
         var (count, left) = (0, width - Advance([dots], 0, FontSize, first: true));
         for (; count < richChars.Count && (left -= Advance(richChars, count, FontSize, count == 0)) >= 0; count++)
         {
@@ -179,7 +183,8 @@ public sealed partial class TextLayout : IDisposable
     }
 
     float Width(RichChar letter, Typeface face) =>
-        Style.HasTabularDigits && letter.Rune.Value is >= '0' and <= '9' ? face.DigitWidth : (letter.SystemGlyph ?? face[letter.Rune]).Width;
+        Style.HasTabularDigits && letter.Rune.Value is >= '0' and <= '9' ? face.DigitWidth
+            : (letter.SystemGlyph ?? face[letter.Rune]).Width;
 
     /// <summary>
     /// The space between letters, as a part of the text size. Outlined letters get more of it. Otherwise their outlines would run together.
@@ -222,7 +227,8 @@ public sealed partial class TextLayout : IDisposable
     {
         foreach (var line in chars.GroupBy(letter => letter.Line))
         {
-            var middle = (line.Min(letter => letter.BasePosition.X - letter.Width / 2) + line.Max(letter => letter.BasePosition.X + letter.Width / 2)) / 2;
+            var middle = (line.Min(letter => letter.BasePosition.X - letter.Width / 2)
+                + line.Max(letter => letter.BasePosition.X + letter.Width / 2)) / 2;
             foreach (var letter in line)
             {
                 var angle = (letter.BasePosition.X - middle) / radius;

@@ -24,7 +24,9 @@ public sealed class Typeface
     readonly Dictionary<(char, char), float> kerning = [];
     readonly float weight, halfStem, halfBar, spaceWidth;
 
-    /// <summary>The width of every digit in a text with <see cref="TextStyle.HasTabularDigits"/>, in thousandths of the text size.</summary>
+    /// <summary>
+    /// The width of every digit in a text with <see cref="TextStyle.HasTabularDigits"/>, in thousandths of the text size.
+    /// </summary>
     public float DigitWidth { get; }
 
     public static Typeface Regular => regular.Value;

@@ -12,7 +12,8 @@ public static class InterfaceTweens
         public Tween FadeTo(float alpha, double seconds) => Change(it, seconds, d => d.Alpha, (d, v) => d.Alpha = v, alpha);
 
         /// <summary>Makes a drawing vanish grain by grain, or reappear.</summary>
-        public Tween DissolveTo(float part, double seconds) => Change(it, seconds, d => d.DissolveAmount, (d, v) => d.DissolveAmount = v, part);
+        public Tween DissolveTo(float part, double seconds) =>
+            Change(it, seconds, d => d.DissolveAmount, (d, v) => d.DissolveAmount = v, part);
 
         public Tween TintTo(SKColor to, double seconds)
         {

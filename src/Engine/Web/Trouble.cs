@@ -2,8 +2,8 @@ namespace CoachHop.Engine;
 
 /// <summary>
 /// Simulates faults of everything outside the game, such as the store or a server, for tests and testers. Each of these has a name:
-/// "store", or the path of a request, such as "/v3/open". A fault that <see cref="SetAlways"/> sets for <see cref="Network"/> applies to all
-/// of them.
+/// "store", or the path of a request, such as "/v3/open". A fault that <see cref="SetAlways"/> sets for <see cref="Network"/> applies to
+/// all of them.
 /// </summary>
 public sealed class Trouble
 {
@@ -29,7 +29,8 @@ public sealed class Trouble
     public void SetNext(string what, Reply reply) => Queue(what).Enqueue((CallOutcome.Usual, reply));
 
     /// <summary>How something outside the game behaves if nothing else was set for the next call.</summary>
-    public CallOutcome GetDefault(string what) => always.GetValueOrDefault(Network) is not CallOutcome.Usual and var all ? all : always.GetValueOrDefault(what);
+    public CallOutcome GetDefault(string what) =>
+        always.GetValueOrDefault(Network) is not CallOutcome.Usual and var all ? all : always.GetValueOrDefault(what);
 
     /// <summary>
     /// Returns how the next call will go. Code that simulates something outside the game must call this exactly once for each simulated

@@ -46,7 +46,8 @@ public sealed class HatchLook : Drawable
         }, this);
     }
 
-    public void OpenLid(double delay, double seconds) => new Tween(this, seconds, null, t => lidOpening = t).Delay(delay).Ease(Ease.InOutQuad);
+    public void OpenLid(double delay, double seconds) =>
+        new Tween(this, seconds, null, t => lidOpening = t).Delay(delay).Ease(Ease.InOutQuad);
 
     /// <summary>Closes the vehicle's floor over the pit, under the seats that are rising out of it.</summary>
     public void CloseFloor(double delay, double seconds) =>

@@ -64,6 +64,7 @@ partial class Seat
     /// <summary>Marks the seat as one on which the player can use a booster.</summary>
     public void OpenGosterge() => look.ShowOutline(true);
 
+    /// <summary>Removes the mark that <see cref="OpenGosterge"/> has put on the seat.</summary>
     public void CloseGosterge() => look.ShowOutline(false);
 
     /// <summary>Makes the seat visible when it comes up from under a hatch.</summary>

@@ -10,10 +10,7 @@ partial class Seat
     /// <summary>Height above the floor at which a seat floats while the player drags it.</summary>
     const float HandHeight = 0.42f;
 
-    /// <summary>
-    /// `Leaning`: Degrees by which a dragged seat leans for each unit per second of its speed. `MostLean`: The most degrees by which it
-    /// leans.
-    /// </summary>
+    /// <summary>How far a dragged seat leans, in degrees. Its speed is measured in units per second.</summary>
     const float LeanPerSpeed = 0.7f, MaxLean = 7;
 
     /// <summary>How much shorter a seat looks for each degree that it leans forwards or back, as a fraction of its length.</summary>
@@ -86,7 +83,6 @@ partial class Seat
         Owner.MoveLocalYTo(0, 0.14).Delay(0.22).Ease(Ease.InQuad).OnEnd(Rest);
     }
 
-    /// <summary>Puts the seat on its cells immediately, without any animation.</summary>
     internal void SnapToCells()
     {
         StopMoving();

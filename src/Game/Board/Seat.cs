@@ -54,7 +54,11 @@ public sealed partial class Seat : Component
     public bool rocketInitiated => State.Is(SeatMarks.Launched);
     public bool splitSeat => State.Is(SeatMarks.Zipper);
     public bool transparentSeat => State.Is(SeatMarks.Transparent);
+
+    /// <summary>Whether this is a seat for the driver.</summary>
     public bool soforKoltugu => State.Color == CustomerF.Driver;
+
+    /// <summary>Whether this is a seat for an elderly passenger.</summary>
     public bool yasliKoltugu => State.Color == CustomerF.Elderly;
 
     /// <summary>Whether the seat is under a hatch that hasn't fully opened yet.</summary>
@@ -63,6 +67,7 @@ public sealed partial class Seat : Component
     /// <summary>Whether any passenger is on the way to the seat.</summary>
     public bool customerWaiting => State.OnTheWayCount > 0;
 
+    /// <summary>How many passengers are on the way to the seat.</summary>
     public int gelenCustomerCount => State.OnTheWayCount;
 
     public SeatArea activeSeatArea => Panel.seatAreaList[seatNumber];

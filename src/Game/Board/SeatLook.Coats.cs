@@ -20,14 +20,14 @@ partial class SeatLook
     Coat? newCoat;
 
     /// <summary>Shows a brush that sweeps along the seat, leaves the new colour behind and vanishes in a few sparks.</summary>
-    public void BeginPainting() => new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brushProgress = t).Ease(Ease.Linear).OnEnd(() =>
-    {
-        var bounds = CellBoundsOf(Seat.State);
-        var end = (IsUpright(bounds) ? new Vector3(0, 0, -bounds.Height) : new(bounds.Width, 0, 0)) / 2 / Camera.PictureUnit;
-        Burst.ThrowSparks(Seat.Panel.Owner, Seat.Owner.LocalPosition + end, ToneOf(Seat.State.Color));
-    });
+    public void BeginPainting() =>
+        new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brushProgress = t).Ease(Ease.Linear).OnEnd(() =>
+        {
+            var bounds = CellBoundsOf(Seat.State);
+            var end = (IsUpright(bounds) ? new Vector3(0, 0, -bounds.Height) : new(bounds.Width, 0, 0)) / 2 / Camera.PictureUnit;
+            Burst.ThrowSparks(Seat.Panel.Owner, Seat.Owner.LocalPosition + end, ToneOf(Seat.State.Color));
+        });
 
-    /// <summary>Shakes the backrest from side to side, like somebody who shakes their head.</summary>
     public void ShakeBackrest() =>
         new Tween(this, 0.7, null, t => backSwing = 12 * MathF.Sin(t * 4 * MathF.Tau) * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear)
             .OnEnd(() => backSwing = null);

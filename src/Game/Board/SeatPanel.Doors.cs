@@ -97,7 +97,6 @@ partial class SeatPanel
         });
     }
 
-    /// <summary>Makes the vehicle bounce on its springs.</summary>
     void Bounce() => new Tween(Owner, 0.5, null, part =>
     {
         var swing = 0.03f * (1 - part) * MathF.Sin(part * 3 * MathF.PI);

@@ -11,8 +11,6 @@ namespace CoachHop.Game.Economy;
 public sealed class HeartControl : Component
 {
     const int UsualMax = 5;
-
-    /// <summary>The most lives that owners of the battle pass can have.</summary>
     public const int MaxWithPass = 8;
 
     static readonly TimeSpan period = TimeSpan.FromMinutes(30);
@@ -30,8 +28,6 @@ public sealed class HeartControl : Component
     }
 
     public bool IsFull => Count >= maxHeartCount;
-
-    /// <summary>Whether another life would help the player: lives are neither full nor unlimited.</summary>
     public bool NeedsHearts => !IsFull && !IsUnlimited;
 
     public bool IsUnlimited

@@ -69,6 +69,7 @@ public static class LivesPage
             VeskoEvent.Instance?.EventLevel("AddHeart_Purchased", level);
             page.Close();
             RewardCard.Show(new(Icon.Heart, "+1"), HeartGauge.VisibleGauge?.Heart.Owner);
-        }, () => VeskoEvent.Instance?.EventLevel("AddHeart_Clicked", level), source: RewardedAdSource.Shop)?.ShowWhile(() => hearts.NeedsHearts);
+        }, () => VeskoEvent.Instance?.EventLevel("AddHeart_Clicked", level), source: RewardedAdSource.Shop)
+            ?.ShowWhile(() => hearts.NeedsHearts);
     }
 }

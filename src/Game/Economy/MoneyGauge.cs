@@ -34,7 +34,6 @@ public sealed class MoneyGauge : Component
 
     long ShownCoins => (long)IAPController.Instance!.Money - CoinsInFlight;
 
-    /// <summary>Whether the coin counter is visible now, in front of a page.</summary>
     public static bool IsVisible => World.Current.Find<MoneyGauge>() is { pageCount: > 0 };
 
     /// <summary>The coin counter of the current scene. It is created when it is first needed.</summary>

@@ -88,7 +88,6 @@ public sealed class Product
 /// <param name="OtherCellCount">Number of cells that <paramref name="ShowOther"/> adds.</param>
 public sealed record ProductContents(AnimationElement Rewards, Action<SceneObject>? ShowOther = null, int OtherCellCount = 0)
 {
-    /// <summary>Number of cells that all contents need.</summary>
     public int CellCount => RewardInfo.All.Count(reward => reward.AmountIn(Rewards) > 0) + OtherCellCount;
 
     /// <summary>Shows all contents in cells, for a player who may buy them.</summary>

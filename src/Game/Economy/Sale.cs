@@ -15,7 +15,8 @@ public static partial class Sale
     /// <param name="bought">Called after the payment, to give the player the goods.</param>
     /// <param name="source">The name of the goods in reports. If it is null, the payment isn't reported.</param>
     /// <param name="refused">Called if the player has too few coins. The coin shop then opens by itself.</param>
-    public static Button CoinButton(SceneObject parent, string text, float price, Action bought, string? source = null, Action? refused = null)
+    public static Button CoinButton(SceneObject parent, string text, float price, Action bought, string? source = null,
+        Action? refused = null)
     {
         // With a negative price in the settings, the player would get coins for buying.
         price = Math.Max(0, price);

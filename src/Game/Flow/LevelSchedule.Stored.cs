@@ -41,8 +41,8 @@ partial class LevelSchedule
     }
 
     /// <summary>
-    /// Number of the next special vehicle, or -1 if none is known. It is forgotten when the player begins or stops waiting for new levels,
-    /// because other levels come next then.
+    /// Number of the next special vehicle, or -1 if none is known. It is forgotten when the player gets that vehicle. The same happens when
+    /// the player begins or stops waiting for new levels, or enters or leaves the league, because other levels come next then.
     /// </summary>
     internal static int NextVehicle
     {

@@ -16,7 +16,8 @@ public static partial class LevelSchedule
     const int FallbackTime = 600;
 
     /// <summary>The number of the next level, as the player reads it above the Play button.</summary>
-    public static int LevelNumber => ChampionsManager.IsStarted && !IsLoopDisabled ? ChampionsManager.CurrentLevel : LevelManager.CurrentLevel;
+    public static int LevelNumber =>
+        ChampionsManager.IsStarted && !IsLoopDisabled ? ChampionsManager.CurrentLevel : LevelManager.CurrentLevel;
 
     public static LevelDifficulty Difficulty => LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal;
 
@@ -39,8 +40,8 @@ public static partial class LevelSchedule
     static int LoopStartRow => Math.Max(1, RemoteConfig.GetInstance().GetInt("ReturnLevelId", 55));
 
     /// <summary>
-    /// Whether a level can have several vehicles, one after the other. The list of such levels must be longer than <see cref="LoopStartRow"/>:
-    /// otherwise <see cref="ChooseFrom"/> would search for the next row forever.
+    /// Whether a level can have several vehicles, one after the other. The list of such levels must be longer than
+    /// <see cref="LoopStartRow"/>: otherwise <see cref="ChooseFrom"/> would search for the next row forever.
     /// </summary>
     static bool HasStagedLevels => RemoteManager.instance!.StageLevels()
         && Queue.stagedLevelList.Count > LoopStartRow && Queue.stagedLevelList.Count <= Table.Count + 1;

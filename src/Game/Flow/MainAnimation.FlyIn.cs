@@ -188,7 +188,8 @@ public sealed record Flight(SceneObject Target)
     /// The object at which the reward really lands. If another tab covers the target, the reward lands at an object in that tab which shows
     /// the same, or else at the icon of the tab that leads back to the target.
     /// </summary>
-    public SceneObject ActualTarget => Target.IsActiveInTree || MenuTabs.instance is not { } tabs ? Target : FindCounterpart?.Invoke() ?? tabs.StreetIcon;
+    public SceneObject ActualTarget => Target.IsActiveInTree || MenuTabs.instance is not { } tabs ? Target
+        : FindCounterpart?.Invoke() ?? tabs.StreetIcon;
 
     /// <summary>Finds an object in the open tab that shows the same as the target, such as a second counter of lives.</summary>
     public Func<SceneObject?>? FindCounterpart { get; init; }

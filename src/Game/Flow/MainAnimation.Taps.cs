@@ -38,7 +38,7 @@ public sealed partial class MainAnimation
             it.postponedTapAction = action;
     }
 
-    /// <param name="last">The last turn whose popups open before the action is carried out.</param>
+    /// <param name="last">The last kind of popup that opens before the action is carried out.</param>
     void LandAndRun(Action action, PopupOrder last)
     {
         var tab = Tab;

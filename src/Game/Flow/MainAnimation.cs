@@ -12,7 +12,7 @@ namespace CoachHop.Game.Flow;
 /// </summary>
 /// <example>
 /// <code>
-/// MainAnimation.instance!.AddFunction(Open, MenuTurn.Result);
+/// MainAnimation.instance!.AddFunction(Open, PopupOrder.Result);
 /// </code>
 /// </example>
 public sealed partial class MainAnimation : Component
@@ -74,8 +74,8 @@ public sealed partial class MainAnimation : Component
         || IsInStreet && (animations.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || IsRenewalDue);
 
     /// <summary>
-    /// Adds a function that opens a popup, or simply returns if there is nothing to show. Functions with the same turn are called in the
-    /// order in which they were added. A function that is already waiting isn't added again.
+    /// Adds a function that opens a popup, or simply returns if there is nothing to show. Functions for the same kind of popup are called
+    /// in the order in which they were added. A function that is already waiting isn't added again.
     /// </summary>
     public void AddFunction(Action open, PopupOrder order)
     {
@@ -146,7 +146,7 @@ public sealed partial class MainAnimation : Component
     /// </summary>
     public void RunEndCallbacks(Func<bool> goesOn)
     {
-        // If Reserve has been called, the callbacks are dropped. The next menu adds those that are still due.
+        // If PostponePopups has been called, the callbacks are dropped. The next menu adds those that are still due.
         Delegate[] listeners = isPostponing ? [] : OnAnimationComplete?.GetInvocationList() ?? [];
         OnAnimationComplete = null;
         var called = 0;

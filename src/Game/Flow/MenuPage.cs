@@ -10,7 +10,7 @@ namespace CoachHop.Game.Flow;
 /// <summary>The foreground of the menu: lives and coins at the top, the signs, the name of the game and the Play button.</summary>
 public sealed class MenuPage : Component
 {
-    /// <summary>The size of the game's name, as long as there is room for it.</summary>
+    /// <summary>The scale of the game's name, as long as there is room for it.</summary>
     const float TitleScale = 0.74f;
 
     ExtraSecondsBar extraSeconds = null!;

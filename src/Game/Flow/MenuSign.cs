@@ -43,7 +43,6 @@ public sealed partial class MenuSign : Component
         return it.Add<MenuSign>(sign => sign.IconElement = plate);
     }
 
-    /// <summary>Sets the name that appears while the pointer rests on the sign.</summary>
     public MenuSign WithTitle(string title)
     {
         Title = title;
@@ -178,7 +177,7 @@ public sealed partial class MenuSign : Component
     /// <param name="key">The stored key that marks the lesson as read. A player who closes the game during the lesson sees it
     /// again.</param>
     /// <param name="order">
-    /// When the lesson opens among the popups. A lesson that continues another one needs an earlier turn than usual, because it mustn't
+    /// When the lesson opens among the popups. A lesson that continues another one must open earlier than usual, because it mustn't
     /// wait for a later visit.
     /// </param>
     public MenuSign Introduce(string key, string text, PopupOrder order = PopupOrder.Lesson)

@@ -11,7 +11,7 @@ namespace CoachHop.Game.Flow;
 /// </summary>
 /// <example>
 /// <code>
-/// MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).Until(WinStreak.Left)
+/// MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).WithTimeLeft(WinStreak.TimeLeft)
 ///     .Introduce("WinStreak_TutorialShown", "Win levels in a row!");
 /// </code>
 /// </example>
@@ -26,7 +26,6 @@ public sealed class MenuSigns : Component
     /// <summary>Height that lives and coins take up at the upper edge of the window.</summary>
     const float HeaderHeight = 190;
 
-    /// <summary>Height that the tabs take up at the lower edge of the window.</summary>
     const float TabsHeight = 215;
 
     /// <summary>The largest gap between two signs.</summary>

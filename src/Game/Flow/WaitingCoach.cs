@@ -24,5 +24,6 @@ public sealed class WaitingCoach : Drawable
 
     // After the loading screen, and in a rebuilt menu, the vehicle has arrived already.
     protected override void OnCreate() =>
-        since = World.Clock.RealTime - (SceneWipe.IsSceneRebuilt || LoadingControl.instance is { IsActiveInTree: true } ? ArrivalSeconds : 0);
+        since = World.Clock.RealTime
+            - (SceneWipe.IsSceneRebuilt || LoadingControl.instance is { IsActiveInTree: true } ? ArrivalSeconds : 0);
 }

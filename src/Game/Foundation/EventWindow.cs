@@ -4,7 +4,6 @@ namespace CoachHop.Game.Foundation;
 /// <param name="Version">0 or 1, for events that alternate between two variants.</param>
 public readonly record struct EventWindow(DateTime Start, DateTime End, int Version = 0)
 {
-    /// <summary>Hours in a week.</summary>
     const int HoursPerWeek = 7 * 24;
 
     /// <summary>Returns when a weekly event last began, and when it ends or has already ended.</summary>

@@ -196,7 +196,6 @@ public sealed partial class SoundManager : Component
         Play(World.Sound.GetClip("fail"));
     }
 
-    /// <summary>Whether the player wants to hear the game's sounds.</summary>
     public static bool IsSoundOn { get => GetFlag("Sound"); set => SetFlag("Sound", value); }
 
     /// <summary>Whether the player wants vibrations, or the ticks that replace them.</summary>

@@ -11,8 +11,8 @@ public sealed class ThisRun
     public static bool TryMarkFirstTime(string name) => World.Current.Shared<ThisRun>().done.Add(name);
 
     /// <summary>
-    /// Whether <see cref="TryMarkFirstTime"/> has already been called for this name in this run. If so, a popup that opens only at the first call
-    /// needn't be added to the menu's queue.
+    /// Whether <see cref="TryMarkFirstTime"/> has already been called for this name in this run. If so, a popup that opens only at the
+    /// first call needn't be added to the menu's queue.
     /// </summary>
     public static bool IsMarked(string name) => World.Current.Shared<ThisRun>().done.Contains(name);
 

@@ -39,7 +39,8 @@ public static partial class Drawings
                 var (at, looks) = (Art.Seats.Middle(shape, facing, place), shape.FacingOf(facing, place));
                 if (shape == SeatShape.FirstClass)
                     Put(canvas, Art.People.FeetUp(facing), x, y);
-                Put(canvas, Art.People.Of(Look.Of((int)(column * 3 + row * 5 + place)), tone, looks, Pose.Sit, hasSymbol), x + at.X, y + at.Y);
+                Put(canvas, Art.People.Of(Look.Of((int)(column * 3 + row * 5 + place)), tone, looks, Pose.Sit, hasSymbol),
+                    x + at.X, y + at.Y);
             }
         }
     }

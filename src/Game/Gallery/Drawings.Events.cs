@@ -45,7 +45,8 @@ public static partial class Drawings
             var middle = TreasureTower.BaseHeight + (i + 0.5f) * TreasureTower.FloorHeight;
             Ui.UnscaledPicture(sky, TreasureTower.Floor(floors[i], i + 1, i)).At(TreasureTower.TowerX, middle, 0.5f, 0);
         }
-        Ui.UnscaledPicture(sky, TreasureTower.Roof).At(TreasureTower.TowerX, TreasureTower.BaseHeight + 3 * TreasureTower.FloorHeight + 12, 0.5f, 0);
+        Ui.UnscaledPicture(sky, TreasureTower.Roof)
+            .At(TreasureTower.TowerX, TreasureTower.BaseHeight + 3 * TreasureTower.FloorHeight + 12, 0.5f, 0);
         Ui.UnscaledPicture(sky, TreasureTower.Rider(Portrait.You)).At(TreasureTower.BasketX, 300, 0.5f, 0);
     }
 

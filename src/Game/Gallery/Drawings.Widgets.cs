@@ -91,8 +91,8 @@ public static partial class Drawings
             var place = Ui.Element(column, tone.Name, 1000, 520);
             var podium = Podium.Build(place, tone, isRace, chest: isRace ? (_, _) => { } : null).At(-20, 0, 0.5f, 0);
             podium.Owner.LocalScale = new(0.86f);
-            podium.Show(rows.Select((who, index) => new PodiumPlayer(who.playerName, Counter.FormatAmount(who.score), Portrait.All[index + 1].Look,
-                Portrait.All[index + 1].Clothes, index == 1)));
+            podium.Show(rows.Select((who, index) => new PodiumPlayer(who.playerName, Counter.FormatAmount(who.score),
+                Portrait.All[index + 1].Look, Portrait.All[index + 1].Clothes, index == 1)));
         }
         var row = new BoardRow(Icon.Trophy, BoardRow.MeasureScores(rows), Contests.Cup.PrizeOf);
         foreach (var place in (int[])[1, 3, 4, 8])
@@ -104,7 +104,8 @@ public static partial class Drawings
         var all = Ui.Grid(column, 6, 146, 14);
         Ui.Portrait(all, Portrait.You, Tone.Green, 146);
         foreach (var portrait in Portrait.All)
-            Ui.Label(Ui.Portrait(all, portrait, size: 146).Owner, portrait.Name, style: TextStyles.On(Tone.Navy, 34)).In(130, 40).At(0, -52);
+            Ui.Label(Ui.Portrait(all, portrait, size: 146).Owner, portrait.Name, style: TextStyles.On(Tone.Navy, 34))
+                .In(130, 40).At(0, -52);
     }
 
     static void Honours(SceneObject column)

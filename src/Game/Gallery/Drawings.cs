@@ -21,13 +21,17 @@ public static partial class Drawings
         ["page"] = PageOfElements(_ => OpenPage()),
         ["dialog-terms"] = PageOfElements(_ => Dialogs.ShowTerms("", Terms, "Agree to Terms", () => { })),
         ["dialog-long-terms"] = PageOfElements(_ => Dialogs.ShowTerms("", LongTerms, "Agree to Terms", () => { })),
-        ["dialog-videos"] = PageOfElements(_ => Dialogs.ShowVideoNotice("", "Some videos tell their makers what was watched here.", "", () => { })),
-        ["dialog-ads"] = PageOfElements(_ => Dialogs.AskAboutPersonalAds("", $"May ads follow what you like?\n{Privacy}", _ => { }, closes: true)),
-        ["dialog-blocked"] = PageOfElements(_ => Dialogs.ShowAccountLocked("", "This account was locked.", "A new one begins at level 1.", "", () => { })),
-        ["dialog-update"] = PageOfElements(_ => Dialogs.ShowUpdateNeeded("For a better gameplay experience, please update to the latest version.",
+        ["dialog-videos"] = PageOfElements(_ =>
+            Dialogs.ShowVideoNotice("", "Some videos tell their makers what was watched here.", "", () => { })),
+        ["dialog-ads"] = PageOfElements(_ =>
+            Dialogs.AskAboutPersonalAds("", $"May ads follow what you like?\n{Privacy}", _ => { }, closes: true)),
+        ["dialog-blocked"] = PageOfElements(_ =>
+            Dialogs.ShowAccountLocked("", "This account was locked.", "A new one begins at level 1.", "", () => { })),
+        ["dialog-update"] = PageOfElements(_ => Dialogs.ShowUpdateNeeded(
+            "For a better gameplay experience, please update to the latest version.",
             "Update", () => { }, "Contact Support", () => { }, "4711")),
-        ["dialog-offline"] = PageOfElements(_ => Dialogs.ShowNetworkOffline("No internet connection.\nPlease check your internet settings.", "Try Again",
-            () => { })),
+        ["dialog-offline"] = PageOfElements(_ => Dialogs.ShowNetworkOffline(
+            "No internet connection.\nPlease check your internet settings.", "Try Again", () => { })),
         ["dialog-data"] = PageOfElements(_ => Dialogs.ShowPrivacyNotice($"You can ask for a copy of your data.\n{Privacy}", "Go Back")),
         ["dialog-consent"] = PageOfElements(_ => ConsentPlatform.ShowChoice(() => { })),
         ["dialog-privacy"] = PageOfElements(_ => Hadrix.ShowSettingsView()),
@@ -101,7 +105,8 @@ public static partial class Drawings
         picture.Draw(canvas);
     });
 
-    static void DrawText(SKCanvas canvas, string text, float x, float y, float size, SKColor color, SKColor? outline = null, float align = 0.5f)
+    static void DrawText(SKCanvas canvas, string text, float x, float y, float size, SKColor color,
+        SKColor? outline = null, float align = 0.5f)
     {
         using var layout = new TextLayout(text, new(size, color) { Outline = outline });
         canvas.At(x - layout.BoxSize.Width * align, y - layout.BoxSize.Height / 2, () => layout.Draw(canvas));

@@ -25,6 +25,5 @@ public sealed class FlowControlSettings
         return RunFrom(first.AddDays(7 * weeks));
     }
 
-    /// <summary>The event run that begins at a given time.</summary>
     public EventWindow RunFrom(DateTime start) => new(start, start.AddDays(dayCount));
 }

@@ -19,9 +19,9 @@ partial class PipeEvent
     /// Whether the pipe game is switched on, and the player has reached the level from which it can be played. Otherwise, the menu neither
     /// begins nor ends an event run.
     /// </summary>
-    static bool IsUnlocked => Calendar.isActive && Settings is { isActive: true } settings && LevelManager.CurrentLevel >= settings.startLevel;
+    static bool IsUnlocked =>
+        Calendar.isActive && Settings is { isActive: true } settings && LevelManager.CurrentLevel >= settings.startLevel;
 
-    /// <summary>Number of stages in an event run.</summary>
     public static int StageCount => Math.Min(Settings.maxLevel, MaxStages);
 
     /// <summary>The next stage to be played, from 0. When all are solved, this is <see cref="StageCount"/>.</summary>

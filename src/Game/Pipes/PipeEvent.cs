@@ -11,10 +11,7 @@ namespace CoachHop.Game.Pipes;
 /// </summary>
 public static partial class PipeEvent
 {
-    public const int MaxStages = 15;
-
-    /// <summary>Number of stages that the player has to solve for each chest.</summary>
-    public const int StagesPerChest = 3;
+    public const int MaxStages = 15, StagesPerChest = 3;
 
     static EventManager? Events => EventManager.instance;
 

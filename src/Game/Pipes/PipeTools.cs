@@ -11,7 +11,8 @@ static class PipeTools
     public static void Fill(DebugPage page)
     {
         page.AddText(() => PipeEvent.IsRunning
-            ? $"Stage {PipeEvent.Stage + 1} of {PipeEvent.StageCount}, {PipeEvent.MovesLeft} moves, {PipeEvent.TimeLeft.TotalHours:F0} hours left"
+            ? $"Stage {PipeEvent.Stage + 1} of {PipeEvent.StageCount}, {PipeEvent.MovesLeft} moves, "
+                + $"{PipeEvent.TimeLeft.TotalHours:F0} hours left"
             : "No run is open");
         page.AddButton("Open a run", () => Open(page));
         page.AddNumber("Moves", "+ or -", PipeEvent.AddMoves);

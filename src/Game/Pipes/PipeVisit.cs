@@ -33,7 +33,6 @@ public sealed class PipeVisit
     /// <summary>Whether a tester or designer only tries a level. That costs no moves and brings no prizes.</summary>
     public bool IsTrial => level < 0;
 
-    /// <summary>The scene to which the player returns from the pipe game.</summary>
     public string ReturnScene { get; private init; } = "Main";
 
     /// <summary>Quarter turns that the player has made since opening the stage.</summary>
@@ -59,8 +58,8 @@ public sealed class PipeVisit
     public bool HasNext => !IsTrial && PipeEvent.CanBePlayed;
 
     /// <summary>
-    /// Begins the current stage, or the level that was passed to <see cref="PrepareTrial"/>. Returns null if the event isn't running, all stages are
-    /// solved, or the level is missing.
+    /// Begins the current stage, or the level that was passed to <see cref="PrepareTrial"/>. Returns null if the event isn't running, all
+    /// stages are solved, or the level is missing.
     /// </summary>
     public static PipeVisit? Begin()
     {
@@ -106,7 +105,6 @@ public sealed class PipeVisit
     /// <summary>Reports that the player has collected the prizes of the chest.</summary>
     public void ReportCollected() => EventManager.instance?.FlowControlChestClaimed(Chest!.Number);
 
-    /// <summary>Reports that the player leaves the pipe game.</summary>
     public void ReportLeaving()
     {
         if (!IsTrial)

@@ -57,7 +57,6 @@ public static class EventHooks
     /// </summary>
     public static void OnFirstMove() => Tell(WinReward.MarkExpanderUsed, WinStreak.OnFirstMove);
 
-    /// <summary>Called when a passenger has sat down.</summary>
     public static void OnPassengerSeated(Customer who) => VipPage.OnPassengerSeated(who);
 
     /// <summary>Called when a vehicle is full. A level can have several vehicles.</summary>
@@ -88,7 +87,8 @@ public static class EventHooks
     public static void OnContinued() => Tell(Turbulence.OnContinued, Cruise.OnContinued);
 
     /// <summary>Called when the player leaves a level that has begun, or gives up a lost one.</summary>
-    public static void OnLevelGivenUp() => Tell(WinReward.OnLevelLost, WinStreak.OnLevelGivenUp, Turbulence.OnLevelGivenUp, Cruise.OnLevelGivenUp);
+    public static void OnLevelGivenUp() => Tell(
+        WinReward.OnLevelLost, WinStreak.OnLevelGivenUp, Turbulence.OnLevelGivenUp, Cruise.OnLevelGivenUp);
 
     /// <summary>
     /// Called when the player comes back to the menu after a try that had begun and wasn't won, even if the game was closed in between.

@@ -10,7 +10,8 @@ public sealed partial class HadrixStorageManager
 {
     const string ReceiptsField = "Given";
 
-    static IEnumerable<string> Receipts => Stored.All.Keys.Where(key => key.StartsWith(VeskoPurchasing.GrantedKeyPrefix, StringComparison.Ordinal))
+    static IEnumerable<string> Receipts => Stored.All.Keys
+        .Where(key => key.StartsWith(VeskoPurchasing.GrantedKeyPrefix, StringComparison.Ordinal))
         .Concat(Stored.GetString(ClaimedKey).Split(';', StringSplitOptions.RemoveEmptyEntries)).Order(StringComparer.Ordinal);
 
     static string WithReceipts(string model) => Receipts.ToArray() is { Length: > 0 } marks

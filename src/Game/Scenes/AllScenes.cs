@@ -9,7 +9,6 @@ namespace CoachHop.Game.Scenes;
 /// <summary>The scenes of the game.</summary>
 public static class AllScenes
 {
-    /// <summary>The scene with which the program starts, unless its options name another one.</summary>
     public const string DefaultStartScene = "Launch";
 
     static readonly (string Name, Action Build)[] all =

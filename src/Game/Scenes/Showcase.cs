@@ -58,8 +58,8 @@ public static class Showcase
             Ui.Tile(row, 736, 120).At(0, 0);
             Ui.Label(row, $"{index + 1}").At(64, 4, 0);
             Ui.Portrait(row, Look.Of(index), index < 3 ? Tone.Yellow : Tone.Blue).At(170, 4, 0);
-            Ui.Label(row, (isWorld ? "Player " : "Friend ") + (index + 1), style: TextStyles.Plain(44) with { HorizontalAlign = TextAlign.Start })
-                .In(290, 80).At(390, 4, 0).Owner.Name = "Name";
+            Ui.Label(row, (isWorld ? "Player " : "Friend ") + (index + 1),
+                style: TextStyles.Plain(44) with { HorizontalAlign = TextAlign.Start }).In(290, 80).At(390, 4, 0).Owner.Name = "Name";
             Ui.Icon(row, Icon.Trophy, 64).At(-176, 4, 1);
             Ui.Label(row, $"{5000 - index * 4}", 44).At(-84, 4, 1);
         });

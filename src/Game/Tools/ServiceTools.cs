@@ -12,8 +12,6 @@ namespace CoachHop.Game.Tools;
 static class ServiceTools
 {
     const string AnswerKey = "debug_answer";
-
-    /// <summary>Seconds until a simulated failure of the network ends.</summary>
     const double OutageSeconds = 10;
 
     static readonly (string Name, string What)[] things =
@@ -60,7 +58,8 @@ static class ServiceTools
 
     public static void Fill(DebugPage page)
     {
-        page.AddText(() => HadrixCore.Instance is { } core ? $"Reports: {core.PendingRequests.Count} wait, {core.DeliveredCount} arrived" : "Not connected");
+        page.AddText(() => HadrixCore.Instance is { } core
+            ? $"Reports: {core.PendingRequests.Count} wait, {core.DeliveredCount} arrived" : "Not connected");
         page.AddText(() => $"Last milestone: {(Attribution.Current.RecentMilestones.LastOrDefault() is { Token: { } token } ? NameOf(token) : "none")}");
         page.AddChoice("Next answer", AnswerKey, [.. answers.Select(answer => answer.Name)]);
         foreach (var (name, what) in things)

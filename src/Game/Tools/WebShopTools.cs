@@ -45,7 +45,8 @@ static class WebShopTools
             if (Product.Find(id) is { } product)
             {
                 var card = Ui.Tile(page.Body, Width, 210);
-                Ui.Label(card, product.Title, style: TextStyles.Plain(46) with { HorizontalAlign = TextAlign.Start }).In(440, 60).At(250, -44, 0, 1);
+                Ui.Label(card, product.Title, style: TextStyles.Plain(46) with { HorizontalAlign = TextAlign.Start })
+                    .In(440, 60).At(250, -44, 0, 1);
                 var cells = Ui.Grid(card, 5, 80, 8);
                 product.CurrentContents.Show(cells);
                 cells.At(30 + cells.Box!.Size.X / 2, 68, 0, 0);

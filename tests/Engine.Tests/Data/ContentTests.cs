@@ -26,7 +26,8 @@ public class ContentTests
         var folder = Directory.CreateTempSubdirectory("coachhop-");
         var file = folder.CreateSubdirectory("Levels").FullName + "/7.json";
         File.WriteAllText(file, "text 7");
-        foreach (var read in (Func<Content, string?>[])[content => content.ReadText("Levels/7"), content => content.ReadFolder("Levels")[0].Text])
+        foreach (var read in (Func<Content, string?>[])[content => content.ReadText("Levels/7"),
+            content => content.ReadFolder("Levels")[0].Text])
         {
             var held = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None);
             // A separate thread releases the file. While many tests are running, a task could do so too late.

@@ -22,9 +22,11 @@ public sealed class InputTests : IDisposable
         test.RunFrame();
         Assert.Equal((true, true, false, Vector2.Zero), (Input.PointerWentDown, Input.IsPointerHeld, Input.PointerWentUp, Input.Pointer));
         test.RunFrame();
-        Assert.Equal((false, false, true, new Vector2(100, 0)), (Input.PointerWentDown, Input.IsPointerHeld, Input.PointerWentUp, Input.Pointer));
+        Assert.Equal((false, false, true, new Vector2(100, 0)),
+            (Input.PointerWentDown, Input.IsPointerHeld, Input.PointerWentUp, Input.Pointer));
         test.RunFrame();
-        Assert.Equal((false, false, false, new Vector2(460, 0)), (Input.PointerWentDown, Input.IsPointerHeld, Input.PointerWentUp, Input.Pointer));
+        Assert.Equal((false, false, false, new Vector2(460, 0)),
+            (Input.PointerWentDown, Input.IsPointerHeld, Input.PointerWentUp, Input.Pointer));
     }
 
     /// <summary>

@@ -70,7 +70,8 @@ public sealed class LifeCycleTests : IDisposable
     [Fact]
     public void Steps_run_in_the_order_in_which_components_were_added_not_switched_on()
     {
-        var all = new[] { "a", "b", "c" }.Select(n => new SceneObject(n) { IsActive = false }.Add<Actor>(a => a.Telling(story, n))).ToArray();
+        var all = new[] { "a", "b", "c" }
+            .Select(n => new SceneObject(n) { IsActive = false }.Add<Actor>(a => a.Telling(story, n))).ToArray();
         foreach (var actor in all.Reverse())
             actor.Owner.IsActive = true;
         story.Clear();

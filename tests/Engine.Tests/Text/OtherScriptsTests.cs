@@ -12,10 +12,14 @@ public class OtherScriptsTests
 {
     const string FirstFont = "COACHHOP_TEST_FIRST_FONT";
 
-    static readonly TextStyle style = new(40, SKColors.White) { HorizontalAlign = TextAlign.Start, IsRichText = false, Outline = SKColors.Black };
+    static readonly TextStyle style = new(40, SKColors.White)
+    {
+        HorizontalAlign = TextAlign.Start, IsRichText = false, Outline = SKColors.Black
+    };
 
     static string Seen(TextLayout layout, int line = 0) =>
-        string.Concat(layout.Chars.Where(letter => letter.Line == line).OrderBy(letter => letter.BasePosition.X).Select(letter => letter.Rune));
+        string.Concat(layout.Chars.Where(letter => letter.Line == line).OrderBy(letter => letter.BasePosition.X)
+            .Select(letter => letter.Rune));
 
     [Theory]
     [InlineData("שירה 12", "12הריש")]

@@ -112,7 +112,8 @@ public class PictureTests
            where picture != null
            select picture,
         .. Enumerable.Range(0, 4).Select(People.FeetUp),
-        Seats.Lock, Seats.SteeringWheel, Seats.ElderlyRail, Seats.Zipper(1), People.Shadow, People.Ring(Tone.Red), People.Of(Look.Elderly, Tone.Teal, 2),
+        Seats.Lock, Seats.SteeringWheel, Seats.ElderlyRail, Seats.Zipper(1), People.Shadow, People.Ring(Tone.Red),
+        People.Of(Look.Elderly, Tone.Teal, 2),
         Floors.Pit(3, 2), Floors.HatchHalf(2, 2, true), Floors.CounterPlate(Tone.Red), .. Enumerable.Range(0, 4).Select(Floors.Obstacle),
         .. from hat in Enum.GetValues<Hat>()
            from facing in Enumerable.Range(0, 4)
@@ -136,7 +137,8 @@ public class PictureTests
            from isFull in (bool[])[false, true]
            from picture in new[] { Pipework.Source(side, Tone.Red, isFull), Pipework.Fountain(side, Tone.Red, isFull) }
            select picture,
-        Pipework.Gush(Tone.Red), Pipework.FlowFront(Tone.Red), Pipework.FlowMark(Tone.Red), Pipework.Splash(Tone.Red), Pipework.Board(5, 5, 168, 7),
+        Pipework.Gush(Tone.Red), Pipework.FlowFront(Tone.Red), Pipework.FlowMark(Tone.Red), Pipework.Splash(Tone.Red),
+        Pipework.Board(5, 5, 168, 7),
         Harbour.Boat, Harbour.BowWave, Harbour.Bracket, Harbour.Strap, Harbour.CrossPipe, Harbour.MiddlePipe(760), Harbour.GateTower(1),
         Harbour.Lamp(true), Harbour.Bolt(true, true), Harbour.Bolt(false, false), Harbour.Surge,
         PipeRulePictures.Turning, PipeRulePictures.Watering, PipeRulePictures.Gate, PipeRulePictures.Prize,

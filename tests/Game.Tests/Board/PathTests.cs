@@ -125,7 +125,8 @@ public class PathTests
                     if (!open.Contains(next))
                         open.Add(next);
                 }
-                else if (next == end && (seat.Shape == SeatShape.Four || vehicle.Neighbour(end, Sides.BackrestSide(seat.Facing)) != current))
+                else if (next == end
+                    && (seat.Shape == SeatShape.Four || vehicle.Neighbour(end, Sides.BackrestSide(seat.Facing)) != current))
                 {
                     List<int> path = [end];
                     for (var cell = current; cell != start; cell = previous[cell])

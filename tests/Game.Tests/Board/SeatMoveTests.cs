@@ -170,7 +170,8 @@ public class SeatMoveTests
         Boards(8, (board, random) =>
         {
             var vehicle = board.Vehicle;
-            var aims = Enumerable.Range(0, vehicle.CellCount).Where(cell => (board.FindReachableCells(board.HeldSeat) >> cell & 1) != 0).ToList();
+            var aims = Enumerable.Range(0, vehicle.CellCount)
+                .Where(cell => (board.FindReachableCells(board.HeldSeat) >> cell & 1) != 0).ToList();
             var aim = aims[random.Next(aims.Count)];
             var path = board.FindDragPath(board.HeldSeat, aim);
             if (path.Count is < 3 or > 6)

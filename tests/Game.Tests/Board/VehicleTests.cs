@@ -28,7 +28,8 @@ public class VehicleTests
     {
         var vehicle = Vehicles.Draw("..........", "..........", "..........", "..........", ".........1");
         const int Anchor = 24;
-        Assert.Equal(others, Enumerable.Range(1, shape.CellCount() - 1).Select(place => vehicle.CellOf(shape, facing, Anchor, place) - Anchor));
+        Assert.Equal(others, Enumerable.Range(1, shape.CellCount() - 1)
+            .Select(place => vehicle.CellOf(shape, facing, Anchor, place) - Anchor));
         Assert.Equal(others.Aggregate(Vehicle.Bit(Anchor), (cells, other) => cells | Vehicle.Bit(Anchor + other)),
             vehicle.Footprint(shape, facing, Anchor));
     }

@@ -81,7 +81,8 @@ public sealed class PurchaseTests : IDisposable
     [InlineData(CallOutcome.Fails, 2, 1000, "Nothing was bought")]
     [InlineData(CallOutcome.Offline, 2, 1000, "Nothing was bought")]
     [InlineData(CallOutcome.Lost, 22, 1000, "Store not responding")]
-    public void A_purchase_ends_with_a_message_to_the_player_whatever_the_store_does(CallOutcome outcome, double seconds, int coins, string page)
+    public void A_purchase_ends_with_a_message_to_the_player_whatever_the_store_does(
+        CallOutcome outcome, double seconds, int coins, string page)
     {
         game.Test.World.Web.Trouble.SetNext("store", outcome);
         Shop.OnPurchaseClicked(Five);
@@ -91,7 +92,8 @@ public sealed class PurchaseTests : IDisposable
         game.Test.Run(seconds);
         Assert.Equal((coins, true), (Coins, game.Test.Shows(page)));
         // If the player has paid but nothing has arrived, the goods come at the next start.
-        Assert.StartsWith(outcome is CallOutcome.Lost or CallOutcome.Late ? "6000 coins" : "1000 coins", Revive(new(game.Stored.All), new(Book.All)));
+        Assert.StartsWith(outcome is CallOutcome.Lost or CallOutcome.Late ? "6000 coins" : "1000 coins",
+            Revive(new(game.Stored.All), new(Book.All)));
     }
 
     /// <summary>The answer to the payment gets lost, so the player buys the product again, or restores purchases.</summary>
@@ -296,7 +298,8 @@ public sealed class PurchaseTests : IDisposable
         var store = new SceneObject("Far away").Add<PracticeStore>();
         new SceneObject("Purchases").Add<VeskoPurchasing>(it => it.Store = store);
         test.Run(2);
-        Assert.DoesNotContain(files.OpenPreferences("store.db", _ => { }).All.Keys, key => key.StartsWith("bill", StringComparison.Ordinal));
+        Assert.DoesNotContain(files.OpenPreferences("store.db", _ => { }).All.Keys,
+            key => key.StartsWith("bill", StringComparison.Ordinal));
         var (worth, ads) = (LtvManager.GetInstance(), NoAds.IsOwned ? ", no ads" : "");
         var boosters = new[] { Booster.Area, Booster.Jump, Booster.Freeze, Booster.Brush }.Select(NoADSControl.instance!.BoosterCount);
         return string.Create(CultureInfo.InvariantCulture, $"{IAPController.Instance!.Money} coins, {string.Join(' ', boosters)} boosters, "

@@ -124,7 +124,8 @@ partial class CanoeClashTests
         {
             game.Test.Open(CanoePage.SceneName);
             game.Test.Run(1);
-            return game.Test.World.FindAll<Image>().Count(image => image.IsActiveInTree && image.Picture?.Name.StartsWith("badge-") == true);
+            return game.Test.World.FindAll<Image>()
+                .Count(image => image.IsActiveInTree && image.Picture?.Name.StartsWith("badge-") == true);
         }
     }
 

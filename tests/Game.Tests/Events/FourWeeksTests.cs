@@ -44,7 +44,8 @@ public sealed class FourWeeksTests
         player.Play();
         player.Begin(1);
         player.Play(takesPrizes: false);
-        var left = WinStreak.AllChests.Where(chest => WinStreak.StateOf(chest.Number) == RewardState.Ready).Sum(chest => chest.Prizes.money);
+        var left = WinStreak.AllChests.Where(chest => WinStreak.StateOf(chest.Number) == RewardState.Ready)
+            .Sum(chest => chest.Prizes.money);
         // The player has no rivals, so the weekly contest also pays the prize for the first place.
         var coins = SteadyPlayer.Coins + left + WeeklyContest.PrizeOf(1).money;
         Assert.True(left > 0);

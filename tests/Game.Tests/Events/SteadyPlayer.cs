@@ -101,7 +101,8 @@ sealed class SteadyPlayer : IDisposable
     /// <summary>The states of most events and the hours that they have left, as a text.</summary>
     public string Calendar => string.Join('\n', new (string What, TimeSpan Left)[]
         {
-            ("streak", WinStreak.TimeLeft), ($"race {Race.State}", Race.WaitTimeLeft), ($"turbulence {Turbulence.State}", Turbulence.WaitTimeLeft),
+            ("streak", WinStreak.TimeLeft), ($"race {Race.State}", Race.WaitTimeLeft),
+            ($"turbulence {Turbulence.State}", Turbulence.WaitTimeLeft),
             ($"canoe {CanoeClash.State}", CanoeClash.TimeLeft),
             ($"pipes {PipeEvent.IsRunning}", PipeEvent.TimeLeft), ($"captain {CaptainMission.IsOn}", CaptainMission.TimeLeft), ($"quest {DynamicQuest.IsRunning}", DynamicQuest.TimeLeft),
             ("week", Contests.Week.TimeLeft), ("cup", Contests.Cup.TimeLeft), ("pass", BattlePass.TimeLeft), ("ladder", Ladder.TimeLeft), ("wheel", SpinWheel.WaitTimeLeft(WheelType.Daily)),
@@ -193,7 +194,8 @@ sealed class SteadyPlayer : IDisposable
                 test.Tap(end);
                 quiet = 0;
             }
-            else if (test.World.Scenes.Active.Name == CanoePage.SceneName && Array.Find(["Open the chest", "Continue"], test.Shows) is { } way)
+            else if (test.World.Scenes.Active.Name == CanoePage.SceneName
+                && Array.Find(["Open the chest", "Continue"], test.Shows) is { } way)
                 test.Tap(way);
         }
     }

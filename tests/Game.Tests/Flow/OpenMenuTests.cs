@@ -190,7 +190,8 @@ public sealed class OpenMenuTests : IDisposable
         game.Popups.RebuildLater();
         game.Test.RunUntil(() => renewals == 1, atMost: 1, "The new menu");
         game.Test.Run(0.05);
-        Assert.Empty(game.Test.World.FindAll<Label>().Where(label => label.IsActiveInTree && IsSmall(label.Owner)).Select(label => label.Text));
+        Assert.Empty(game.Test.World.FindAll<Label>().Where(label => label.IsActiveInTree && IsSmall(label.Owner))
+            .Select(label => label.Text));
 
         static bool IsSmall(SceneObject? it) => it != null && (it.LocalScale.X < 0.5f || IsSmall(it.Parent));
     }

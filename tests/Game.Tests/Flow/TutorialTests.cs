@@ -89,7 +89,8 @@ public sealed class TutorialTests : FingerTests
         HandTutorial.instance!.PlayAnimation();
         var move = Assets.HandTutorial.handTutorialDataList[0];
         var seat = finger.Panel.seatAreaList[move.startTile].activeSeat!;
-        var other = Enumerable.Range(0, 30).First(cell => cell != move.endTile && (finger.Board.FindReachableCells(seat.Number) >> cell & 1) != 0);
+        var other = Enumerable.Range(0, 30)
+            .First(cell => cell != move.endTile && (finger.Board.FindReachableCells(seat.Number) >> cell & 1) != 0);
 
         finger.Move(move.startTile, other);
         Assert.Equal((move.startTile, true), (seat.seatNumber, HandTutorial.instance.isTutorialActive));

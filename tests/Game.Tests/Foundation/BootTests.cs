@@ -59,7 +59,8 @@ public sealed class BootTests : IDisposable
     [InlineData("NaN")]
     public void The_menu_opens_with_junk_in_every_remote_text(string junk)
     {
-        var keys = test.World.Content.ReadFolder("remote").SelectMany(file => JObject.Parse(file.Text).Properties()).Select(value => value.Name);
+        var keys = test.World.Content.ReadFolder("remote").SelectMany(file => JObject.Parse(file.Text).Properties())
+            .Select(value => value.Name);
         foreach (var key in keys.Append("storage_save_interval_seconds"))
             RemoteConfig.GetInstance().Set(key, junk);
         OpenMenu(from: "Boot");

@@ -10,7 +10,8 @@ public class PlayedLevelsTests
 {
     static readonly Content content = new();
 
-    static readonly List<LevelDesign> designs = [.. content.ReadFolder("Levels").Where(text => content.ReadText(text.Path, ".moves") is not null)
+    static readonly List<LevelDesign> designs = [.. content.ReadFolder("Levels")
+        .Where(text => content.ReadText(text.Path, ".moves") is not null)
         .Select(text => RecordJson.Read<LevelDesign>(text.Text)!).OrderBy(design => design.ID)];
 
     static readonly Dictionary<string, Predicate<LevelDesign>> kinds = new()

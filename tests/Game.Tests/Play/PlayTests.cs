@@ -146,7 +146,8 @@ public class PlayTests
         var moves = new List<(int, int)>();
         for (var seat = 0; seat < board.SeatCount; seat++)
             for (var cell = 0; cell < board.Vehicle.CellCount; cell++)
-                if (board.Seat(seat) is { CanBePickedUp: true } piece && piece.AnchorCell != cell && (board.FindReachableCells(seat) >> cell & 1) != 0)
+                if (board.Seat(seat) is { CanBePickedUp: true } piece && piece.AnchorCell != cell
+                    && (board.FindReachableCells(seat) >> cell & 1) != 0)
                     moves.Add((piece.AnchorCell, cell));
         return moves.Count == 0 ? null : moves[random.Next(moves.Count)];
     }

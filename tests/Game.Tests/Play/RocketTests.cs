@@ -85,7 +85,8 @@ public sealed class RocketTests : FingerTests
         {
             Play("red red green green", "0 orange", "17 red", "21 red", "3 pink locked", "12 pink ice3");
             finger.Move(0, 1);
-            finger.Test.RunUntil(() => finger.Board.Seat(1).OnTheWayCount + finger.Board.Seat(2).OnTheWayCount > 0, atMost: 3, "Somebody on the way");
+            finger.Test.RunUntil(() => finger.Board.Seat(1).OnTheWayCount + finger.Board.Seat(2).OnTheWayCount > 0,
+                atMost: 3, "Somebody on the way");
             finger.Manager.Pause(PauseReason.Debug);
             EventBus.Instance.Fire(new UseForceRocketBooster());
             finger.Test.Run(0.2);

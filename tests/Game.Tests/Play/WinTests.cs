@@ -138,7 +138,8 @@ public sealed class WinTests : FingerTests
         Test.Tap("Coins x2");
         Test.Run(7);
         string[] all = ["rw_tapped_X2Claim", "X2Claim_clicked", "rw_successful_X2Claim", "transaction", "X2Claim_purchased"];
-        var sent = EventSink.Current.RecentEvents.Where(it => it.Receiver == EventReceiver.Publisher && all.Contains(it.Name)).TakeLast(5).ToList();
+        var sent = EventSink.Current.RecentEvents.Where(it => it.Receiver == EventReceiver.Publisher && all.Contains(it.Name))
+            .TakeLast(5).ToList();
         Assert.Equal(all.Order(), sent.Select(it => it.Name).Order());
         Assert.All(sent, it => Assert.Equal(30, it.Level));
     }

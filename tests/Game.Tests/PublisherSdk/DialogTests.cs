@@ -75,7 +75,8 @@ public sealed class DialogTests : IDisposable
     public void A_dialog_stays_open_when_the_scene_changes_and_pauses_the_level()
     {
         game.OpenMenu();
-        Dialogs.ShowNetworkOffline("Nobody answers.", "Try Again", () => Dialogs.ShowNetworkOffline("Still nobody.", "Try Again", () => { }));
+        Dialogs.ShowNetworkOffline("Nobody answers.", "Try Again",
+            () => Dialogs.ShowNetworkOffline("Still nobody.", "Try Again", () => { }));
         game.Test.Run(1);
         game.Test.Open("Game");
         game.Test.Run(1);

@@ -74,7 +74,8 @@ partial class LaunchTests
 
         Start();
         test.StartTime = later;
-        Trouble.SetNext(Open, new Reply(200, """{"remote_config_json":"{\"data\":{\"keys\":[\"push_delay_hour\"],\"values\":[\"24\"]}}"}"""));
+        Trouble.SetNext(Open,
+            new Reply(200, """{"remote_config_json":"{\"data\":{\"keys\":[\"push_delay_hour\"],\"values\":[\"24\"]}}"}"""));
         Wait();
         Tap("News for you?/Yes");
         test.Run(3);

@@ -30,7 +30,8 @@ public sealed partial class LaunchTests : IDisposable
     Trouble Trouble => test.World.Web.Trouble;
     bool IsInGame => test.World.Scenes.Active.Name is "Boot" or "Main" or "Game";
     string? Title => Ui.TopPage?.Title?.Text;
-    string[] Events => [.. EventSink.Current.RecentEvents.Where(sent => sent.Receiver == EventReceiver.Publisher).Select(sent => sent.Name)];
+    string[] Events =>
+        [.. EventSink.Current.RecentEvents.Where(sent => sent.Receiver == EventReceiver.Publisher).Select(sent => sent.Name)];
 
     /// <summary>Starts the program with the files of earlier runs.</summary>
     void Start(Storage? services = null)

@@ -62,7 +62,8 @@ partial class BoardsPageTests
             Tap("Collect");
         }
         Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3, "The street");
-        Assert.Equal((button == "Open", true, true), (IAPController.Instance.Money > coins, Week.Run != before, Week.UnclaimedResult == null));
+        Assert.Equal((button == "Open", true, true),
+            (IAPController.Instance.Money > coins, Week.Run != before, Week.UnclaimedResult == null));
         // Until the player has seen the new weekly contest, the leaderboard tab has an exclamation mark and opens with that contest.
         foreach (var isNew in (bool[])[true, false])
         {

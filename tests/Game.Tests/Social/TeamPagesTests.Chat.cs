@@ -88,7 +88,8 @@ partial class TeamPagesTests
         her.Send(Team, "new_message", new { body = "It's me" });
         Test.Run(9);
         Assert.Equal((true, false), (Reads("Queen Anne"), Reads("Anna")));
-        Assert.Single(Test.Find("Lines").GetAllBelow<FramedPortrait>().Select(portrait => portrait.Owner.GetAllBelow<Image>().Last().Picture).Distinct());
+        Assert.Single(Test.Find("Lines").GetAllBelow<FramedPortrait>()
+            .Select(portrait => portrait.Owner.GetAllBelow<Image>().Last().Picture).Distinct());
         anna.Ask("/team/leave");
         Test.Run(9);
         Assert.True(Reads("Queen Anne has left"));

@@ -49,8 +49,8 @@ static class PipeDrawing
                 if (board[cell].IsPiece)
                 {
                     var (x, y) = layout.PositionOf(cell);
-                    canvas.At((x - (layout.Columns - 1) / 2f) * CellSize, ((layout.Rows - 1) / 2f - y) * CellSize, () => Draw(canvas, board[cell]),
-                        scale: CellSize / Pipework.CellSize);
+                    canvas.At((x - (layout.Columns - 1) / 2f) * CellSize, ((layout.Rows - 1) / 2f - y) * CellSize,
+                        () => Draw(canvas, board[cell]), scale: CellSize / Pipework.CellSize);
                 }
         });
         using var text = new TextLayout(name, new(30, SKColors.White) { Outline = SKColors.Black });

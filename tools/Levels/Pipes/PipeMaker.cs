@@ -46,7 +46,8 @@ public sealed class PipeMaker
     public PipeLevelData? Make(CancellationToken stop)
     {
         for (var attempt = 0; attempt < Attempts && !stop.IsCancellationRequested; attempt++)
-            if (Sketch() && MakeLevel() is var level && solver.Solve(level) is { } facings && PipeSolver.CountTurns(level, facings) == recipe.Turns
+            if (Sketch() && MakeLevel() is var level && solver.Solve(level) is { } facings
+                && PipeSolver.CountTurns(level, facings) == recipe.Turns
                 && HasLongPipes(level.Turned(facings)) && Suits(NearestWay.CountTurns(level)))
                 return level;
         return null;
@@ -56,8 +57,8 @@ public sealed class PipeMaker
     static bool HasLongPipes(PipeLevelData solved)
     {
         var board = new PipeState(solved);
-        return Enumerable.Range(0, board.Layout.CellCount).Where(cell => board[cell].SuppliedContent != PipeColor.None).CountBy(cell => board[cell].SuppliedContent)
-            .All(color => color.Value >= MinPipes + 2);
+        return Enumerable.Range(0, board.Layout.CellCount).Where(cell => board[cell].SuppliedContent != PipeColor.None)
+            .CountBy(cell => board[cell].SuppliedContent).All(color => color.Value >= MinPipes + 2);
     }
 
     /// <summary>

@@ -21,7 +21,6 @@ public sealed class AdBanner : Component
 
     SceneObject road = null!;
 
-    /// <summary>Called each time a vehicle drives in.</summary>
     public Action? VehicleEntered { get; set; }
 
     /// <summary>Makes the coloured area behind the banner ad. It's already visible while the ad is still loading.</summary>

@@ -25,7 +25,6 @@ public sealed class AdFilm : Component
     Action<bool>? ended;
     Action? begun;
 
-    /// <summary>The number of the vehicle that the film shows. Each of the game's vehicles has its own.</summary>
     public int VehicleNumber { get; private set; }
 
     /// <summary>Seconds since the film began. 0 before that.</summary>

@@ -7,6 +7,7 @@ namespace CoachHop.Game.Economy;
 // Shows and removes the banner ad. While there is one, scenes leave the lowest tenth of the window free for it.
 partial class AdManager
 {
+    /// <summary>The window's height, divided by the height that scenes leave free for the banner.</summary>
     const float BannerOran = 10;
 
     SceneObject? bannerCanvas;

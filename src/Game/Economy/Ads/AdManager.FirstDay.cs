@@ -14,7 +14,8 @@ partial class AdManager
 
     /// <summary>Whether the rules for the player's first day allow interstitials now. After that day, they always do.</summary>
     public bool canShowInter => NoAds.DaysSinceInstall is < 0 or >= 1
-        || (FirstDaySettings.isActive ? Stored.GetFloat(PlayTimeKey) >= FirstDaySettings.minutes * 60 : !Remote.GetBool("D0_Inter_Toggle", false));
+        || (FirstDaySettings.isActive
+            ? Stored.GetFloat(PlayTimeKey) >= FirstDaySettings.minutes * 60 : !Remote.GetBool("D0_Inter_Toggle", false));
 
     IEnumerator<Wait> CountPlayTime()
     {

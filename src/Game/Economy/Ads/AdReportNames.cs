@@ -15,7 +15,10 @@ public enum RewardedAdCategory
     Cosmetic,
     Booster,
     Income,
+
+    /// <summary>A random prize.</summary>
     Gatcha,
+
     Level,
     Other,
 }

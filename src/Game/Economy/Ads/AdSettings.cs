@@ -33,7 +33,6 @@ public sealed record AdIds
 
     public bool IsBanner(string unit) => unit == banner;
 
-    /// <summary>Whether a unit shows rewarded ads.</summary>
     public bool IsRewarded(string unit) => unit == rewarded || rewardeds.Contains(unit) || testRewardeds.Contains(unit);
 
     static string OverrideOr(string kind, string usual) =>

@@ -122,7 +122,8 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
         BeginStep(failed, pause, pause, () => Request(UnitAfter(failed)));
     }
 
-    void BeginStep(string unit, int? pause, double seconds, Action then) => step = new(unit, pause, host.StartRoutine(Later(seconds, then)));
+    void BeginStep(string unit, int? pause, double seconds, Action then) =>
+        step = new(unit, pause, host.StartRoutine(Later(seconds, then)));
 
     void EndStep()
     {

@@ -5,7 +5,6 @@ namespace CoachHop.Game.Economy;
 
 /// <summary>Something that the player can get only a limited number of times a day, such as a life for watching an ad.</summary>
 /// <param name="CountKey">The stored key for the number of times that are left on the day stored under <paramref name="DateKey"/>.</param>
-/// <param name="MaxPerDay">How many times a day the player can get it.</param>
 /// <param name="DaysAhead">
 /// Days that are added to today's date before it's stored. If 1, the stored date is the day on which the player has the full number again.
 /// </param>

@@ -7,7 +7,6 @@ namespace CoachHop.Game.Economy;
 /// <summary>The vehicle in a film that is shown as an ad: it drives up, waits for its passengers and leaves.</summary>
 sealed class FilmCoach : Drawable
 {
-    /// <summary>Seconds that the vehicle takes to drive up, or to leave.</summary>
     public const float ArrivalSeconds = 1, DepartureSeconds = 0.8f;
 
     public Coach Coach { get; set; } = null!;

@@ -13,7 +13,6 @@ namespace CoachHop.Game.Economy;
 /// </remarks>
 public sealed class FilmOffer : Component
 {
-    /// <summary>Whether the button has given its reward. It does so only once.</summary>
     bool isRewardGiven;
 
     /// <summary>Makes the icon that marks rewarded ads, for use without this button.</summary>

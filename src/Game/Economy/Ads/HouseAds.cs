@@ -5,29 +5,19 @@ using CoachHop.Game.Scenes;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// The game's own ad service. It shows short films of the game's vehicles, which take turns, and earns nothing. With <see cref="Behaviour"/>,
-/// testers can make the service late, silent or faulty.
+/// The game's own ad service. It shows short films of the game's vehicles, which take turns, and earns nothing. With
+/// <see cref="Behaviour"/>, testers can make the service late, silent or faulty.
 /// </summary>
 public sealed class HouseAds : Component, IAdService
 {
-    /// <summary>Seconds that a rewarded ad lasts.</summary>
-    const double RewardedSeconds = 5;
-
-    /// <summary>Seconds that an interstitial lasts.</summary>
-    const double InterstitialSeconds = 3;
-
-    /// <summary>Seconds that an ad usually takes to load.</summary>
-    const double LoadSeconds = 0.4;
+    const double RewardedSeconds = 5, InterstitialSeconds = 3, LoadSeconds = 0.4;
 
     /// <summary>Seconds that an ad takes to load, and again to appear, in <see cref="AdBehaviour.Late"/>.</summary>
     const double LateLoadSeconds = 8;
 
-    /// <summary>The stored key for the vehicle that the next ad shows.</summary>
     const string NextVehicleKey = "HouseAds_Vehicle";
 
-    /// <summary>
-    /// The stored keys of two settings for testers. `MoodKey`: How the ad service behaves. `CentsKey`: Cents that each ad is said to earn.
-    /// </summary>
+    /// <summary>The stored keys of two settings for testers. `CentsKey`: Cents that each ad is said to earn.</summary>
     public const string BehaviourKey = "HouseAds_Mood", CentsKey = "HouseAds_Cents";
 
     readonly HashSet<string> loaded = [];
@@ -44,7 +34,6 @@ public sealed class HouseAds : Component, IAdService
 
     public event Action<AdNews>? News;
 
-    /// <summary>How the ad service behaves from now on.</summary>
     public AdBehaviour Behaviour
     {
         get => (AdBehaviour)World.Preferences.GetInt(BehaviourKey);
@@ -167,7 +156,8 @@ public sealed class HouseAds : Component, IAdService
         }
     }
 
-    void ReportRevenue(string unit) => RaiseNews(new(AdEvent.RevenuePaid, unit) { Revenue = RevenuePerAd, RevenuePrecision = "exact", Network = "House" });
+    void ReportRevenue(string unit) =>
+        RaiseNews(new(AdEvent.RevenuePaid, unit) { Revenue = RevenuePerAd, RevenuePrecision = "exact", Network = "House" });
 
     void RaiseNews(AdNews news) => News?.Invoke(news);
 }

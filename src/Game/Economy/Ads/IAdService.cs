@@ -21,8 +21,8 @@ public interface IAdService
 
     /// <summary>Shows the ad of a unit. While the ad can be seen, taps on it must not reach the game.</summary>
     /// <param name="ad">
-    /// The id of this one ad, which is empty for a banner. All later news of the ad must contain the id, except <see cref="AdEvent.RevenuePaid"/>.
-    /// Otherwise, late news could be taken for news of the next ad.
+    /// The id of this one ad, which is empty for a banner. All later news of the ad must contain the id, except
+    /// <see cref="AdEvent.RevenuePaid"/>. Otherwise, late news could be taken for news of the next ad.
     /// </param>
     /// <param name="prize">The reward, which the ad can show. Null if there is none to show.</param>
     void Show(string unit, string ad = "", AdPrize? prize = null);
@@ -46,8 +46,6 @@ public interface IAdService
 public enum AdEvent
 {
     Loaded,
-
-    /// <summary>The ad couldn't be loaded.</summary>
     LoadFailed,
     Shown,
     ShowFailed,

@@ -21,8 +21,8 @@ partial class TMBAdvertisementManager
         SendEvent(EventReceiver.AnalyticsService, "ad_impression", impression);
         SendEvent(EventReceiver.AnalyticsService, "custom_ad_impression", impression);
         SendEvent(EventReceiver.SocialNetwork, "AdImpression", ("value", (float)ad.Revenue), ("currency", Currency));
-        SendEvent(EventReceiver.ParentFirm, "ad_revenue", ("unit", ad.Unit), ("placement", placement?.Id ?? ""), ("format", NumberOf(format)),
-            ("network", ad.Network), ("network_placement", ad.NetworkPlacement), ("revenue", ad.Revenue),
+        SendEvent(EventReceiver.ParentFirm, "ad_revenue", ("unit", ad.Unit), ("placement", placement?.Id ?? ""),
+            ("format", NumberOf(format)), ("network", ad.Network), ("network_placement", ad.NetworkPlacement), ("revenue", ad.Revenue),
             ("precision", ad.RevenuePrecision));
         ImpressionPaid?.Invoke(ad.Revenue);
     }

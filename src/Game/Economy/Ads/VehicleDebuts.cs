@@ -43,7 +43,8 @@ sealed partial class VehicleDebuts
     }
 
     static int VehicleOf(string design) =>
-        VehicleNumberPattern().Match(design) is { Success: true } found ? int.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture) : 0;
+        VehicleNumberPattern().Match(design) is { Success: true } found
+            ? int.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture) : 0;
 
     [GeneratedRegex("\"seatPanelNumber\"\\s*:\\s*(\\d+)")]
     private static partial Regex VehicleNumberPattern();

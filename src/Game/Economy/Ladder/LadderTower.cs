@@ -11,8 +11,8 @@ namespace CoachHop.Game.Economy;
 sealed class LadderTower : LadderSteps
 {
     /// <summary>
-    /// `Places`: Number of floors that show their prizes. `InClouds`: Number of floors above them, which are among the clouds and show no
-    /// prizes yet.
+    /// `PlaceCount`: Number of floors that show their prizes. `CloudPlaceCount`: Number of floors above them, which are among the clouds
+    /// and show no prizes yet.
     /// </summary>
     const int PlaceCount = 3, CloudPlaceCount = 2;
 

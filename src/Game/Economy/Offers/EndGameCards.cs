@@ -36,7 +36,8 @@ static class EndGameCards
         var offer = EndGameOffers.BundleOf(number)!;
         var (product, contents) = (offer.Product, offer.Product.CurrentContents);
         var plan = PlanOf(contents.CellCount);
-        var card = Make(place, product.name, offer.Tone, Icons.Of(offer.Icon, plan.IconSize), product.id, source, contents.Show, contents.CellCount);
+        var card = Make(place, product.name, offer.Tone, Icons.Of(offer.Icon, plan.IconSize), product.id, source,
+            contents.Show, contents.CellCount);
         if (Bargain.SavedPercent(product) is > 0 and var saved)
             Ui.Sticker(card, $"-{saved}%", size: plan.StickerSize).At(plan.StickerAt.X, plan.StickerAt.Y, 1, 0);
     }
@@ -46,7 +47,8 @@ static class EndGameCards
     {
         var pack = EndGameOffers.GoldPack;
         var card = Make(place, pack.name, Tone.Teal, Icons.Pile(2, 250), pack.id, source,
-            cells => Ui.Label(cells.Parent!, $"+{Counter.FormatAmount(pack.CurrentContents.Rewards.money)}", style: TextStyles.Prize(124)).At(ButtonX, -2));
+            cells => Ui.Label(cells.Parent!, $"+{Counter.FormatAmount(pack.CurrentContents.Rewards.money)}", style: TextStyles.Prize(124))
+                .At(ButtonX, -2));
         return Ui.Bar(card, 520, 1, Tone.Yellow, 40).At(288, -132, 0, 1);
     }
 
@@ -69,8 +71,5 @@ static class EndGameCards
 
     static Plan PlanOf(int kinds) => kinds > MaxBeside ? below : beside;
 
-    /// <param name="NameWidth">The width of the offer's name.</param>
-    /// <param name="IconSize">The size of the offer's picture.</param>
-    /// <param name="StickerSize">The size of the sticker that says how much the player saves.</param>
     sealed record Plan(float NameWidth, float IconSize, Vector2 IconAt, float StickerSize, Vector2 StickerAt);
 }

@@ -18,10 +18,7 @@ public sealed class OfferCarousel : Component
     /// <summary>The speed of a swipe, in units a second, above which the offer changes even if the swipe was short.</summary>
     const float FlickSpeed = 250;
 
-    /// <summary>
-    /// `Stay`: Seconds for which an offer is shown. `Turn`: Seconds that the change to the next offer takes. `GoldStay`: Seconds for which
-    /// the pack of coins is on offer.
-    /// </summary>
+    /// <summary>`GoldStaySeconds`: Seconds for which the pack of coins is on offer.</summary>
     const double StaySeconds = 4, TurnSeconds = 0.3, GoldStaySeconds = 60;
 
     readonly List<Bar> dots = [];
@@ -120,7 +117,8 @@ public sealed class OfferCarousel : Component
         }
         // If the offers move although the player isn't dragging them, the mouse wheel was turned.
         if (wasHeld || view.IsMoving)
-            GoTo(Math.Clamp(wasHeld ? SwipeTarget : shownIndex + Math.Sign(view.ScrollOffset.X - shownIndex * offerWidth), 0, row.Children.Count - 1));
+            GoTo(Math.Clamp(wasHeld ? SwipeTarget : shownIndex + Math.Sign(view.ScrollOffset.X - shownIndex * offerWidth),
+                0, row.Children.Count - 1));
         wasHeld = false;
         if (dots.Count == 0 || Owner.Box!.Contains(World.Input.Pointer))
             return;
@@ -131,7 +129,8 @@ public sealed class OfferCarousel : Component
     }
 
     /// <summary>The index of the offer that the player has swiped to.</summary>
-    int SwipeTarget => Math.Abs(view.Velocity.X) > FlickSpeed ? shownIndex - Math.Sign(view.Velocity.X) : (int)MathF.Round(view.ScrollOffset.X / offerWidth);
+    int SwipeTarget => Math.Abs(view.Velocity.X) > FlickSpeed
+        ? shownIndex - Math.Sign(view.Velocity.X) : (int)MathF.Round(view.ScrollOffset.X / offerWidth);
 
     void GoTo(int next)
     {
@@ -142,6 +141,7 @@ public sealed class OfferCarousel : Component
         }
         (shownIndex, shownSeconds) = (next, next == shownIndex ? shownSeconds : 0);
         view.Stop();
-        Tween.Value(view.ScrollOffset.X, next * offerWidth, TurnSeconds, x => view.ScrollOffset = new(x, 0), view).Ease(Ease.OutQuad).RealTime();
+        Tween.Value(view.ScrollOffset.X, next * offerWidth, TurnSeconds, x => view.ScrollOffset = new(x, 0), view)
+            .Ease(Ease.OutQuad).RealTime();
     }
 }

@@ -14,7 +14,8 @@ static class OfferPages
     {
         foreach (var (offer, left) in SessionOffers.Running)
         {
-            var sign = MenuSigns.Add(offer.SignName, offer.Icon, offer.Tone, () => Open(offer.Name), MenuSign.SmallScale).WithTitle(offer.Product.name);
+            var sign = MenuSigns.Add(offer.SignName, offer.Icon, offer.Tone, () => Open(offer.Name), MenuSign.SmallScale)
+                .WithTitle(offer.Product.name);
             if (left is { } time)
                 sign.WithTimeLeft(time);
         }
@@ -83,8 +84,8 @@ static class OfferPages
         if (saved > 0)
         {
             // The old price belongs to the button, so that both appear together. Alone, the old price would look like the price to pay.
-            Ui.OldPrice(button.Owner, () => VeskoPurchasing.Instance?.GetSeparatePrice(product) ?? "", 200, TextStyles.Plain(58, TextStyles.Pale))
-                .At(-342, 0);
+            Ui.OldPrice(button.Owner, () => VeskoPurchasing.Instance?.GetSeparatePrice(product) ?? "", 200,
+                TextStyles.Plain(58, TextStyles.Pale)).At(-342, 0);
             Ui.Sticker(button.Owner, $"-{saved}%", size: 178).At(22, 0, 1);
         }
         page.Open();

@@ -11,9 +11,7 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 public static class SessionOffers
 {
-    /// <summary>Number of starter packs that each player can buy.</summary>
     const int MaxStarterPacks = 2;
-
     const string BoughtDayKey = "SSO_WeekendPurchaseDay", BoughtWeekendKey = "SSO_WeekendEndDate";
 
     static Preferences Stored => World.Current.Preferences;

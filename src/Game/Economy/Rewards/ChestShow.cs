@@ -12,23 +12,18 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 sealed class ChestShow : Component
 {
-    /// <summary>`Wide`: Size of the chest's icon before the page comes. `Lifted`: Scale of the chest once it is on the page.</summary>
+    /// <summary>`LiftedScale`: Scale of the chest once it is on the page.</summary>
     const float ChestSize = 640, LiftedScale = 0.77f;
 
     /// <summary>
-    /// When things happen, in seconds from the start of the animation. `Opens`: The chest opens. `Shoots`: The first prize is thrown up.
-    /// `Comes`: The page begins to rise. `Falls`: The first prize begins to fall. `Shooting`, `Coming` and `Falling`: Seconds that each of
-    /// these movements takes.
+    /// All in seconds. Starts count from the beginning of the animation. `ThrowStart` and `FallStart` are those of the first prize; the
+    /// other prizes follow at intervals.
     /// </summary>
-    const float OpeningStart = 0.8f, PageStart = 1.08f, PageDuration = 0.42f, ThrowStart = 0.82f, ThrowDuration = 0.4f, FallStart = 1.28f, FallDuration = 0.36f;
+    const float OpeningStart = 0.8f, PageStart = 1.08f, PageDuration = 0.42f, ThrowStart = 0.82f, ThrowDuration = 0.4f,
+        ThrowInterval = 0.035f, FallStart = 1.28f, FallDuration = 0.36f, FallInterval = 0.065f;
 
     /// <summary>How far below its final position the page begins to rise.</summary>
     const float RiseDistance = 1500;
-
-    /// <summary>
-    /// `ShotsApart`: Seconds between throwing up one prize and the next. `FallsApart`: Seconds between the fall of one prize and the next.
-    /// </summary>
-    const float ThrowInterval = 0.035f, FallInterval = 0.065f;
 
     Page page = null!;
     SceneObject chest = null!, light = null!;

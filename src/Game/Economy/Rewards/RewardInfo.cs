@@ -41,7 +41,6 @@ public sealed record RewardInfo(RewardKind Kind, RewardInfo.Amount AmountIn, Ico
             { ItemId = 8, Name = "flowControlTurn" },
     ];
 
-    /// <summary>The kinds of rewards that are boosters.</summary>
     public static IReadOnlyList<RewardInfo> Boosters { get; } = [.. All.Where(reward => reward.Slot >= 0)];
 
     /// <summary>The number of the booster, as in <see cref="Booster"/>; -1 if this kind of reward isn't a booster.</summary>

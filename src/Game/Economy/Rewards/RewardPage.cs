@@ -9,7 +9,7 @@ namespace CoachHop.Game.Economy;
 /// <summary>The page that shows rewards which the player has just been given. The page itself grants nothing.</summary>
 public static class RewardPage
 {
-    /// <summary>`Begin`: Seconds until the first prize appears. `Gap`: Seconds from one prize to the next.</summary>
+    /// <summary>`StartDelay`: Seconds until the first prize appears. `PrizeInterval`: Seconds from one prize to the next.</summary>
     const double StartDelay = 0.3, PrizeInterval = 0.15;
 
     /// <summary>
@@ -43,7 +43,9 @@ public static class RewardPage
         return page;
     }
 
-    /// <param name="chest">The kind of chest from which the rewards come, as in <see cref="Rewards.ChestIconsOf"/>; null for no chest.</param>
+    /// <param name="chest">
+    /// The kind of chest from which the rewards come, as in <see cref="Rewards.ChestIconsOf"/>; null for no chest.
+    /// </param>
     public static Page Open(AnimationElement given, int? chest = null, string? reason = null)
     {
         var page = Make(given, chest, reason);

@@ -73,7 +73,8 @@ public static class OfferCard
     /// <summary>
     /// The size of the pile that stands for an amount of coins. It is the pile of the largest coin pack that doesn't contain more coins.
     /// </summary>
-    static int PileSizeOf(int coins) => Math.Max(0, Assets.Products.coins.FindLastIndex(id => Product.Find(id)!.CurrentContents.Rewards.money <= coins));
+    static int PileSizeOf(int coins) =>
+        Math.Max(0, Assets.Products.coins.FindLastIndex(id => Product.Find(id)!.CurrentContents.Rewards.money <= coins));
 
     /// <summary>
     /// Adds a card at the given scale. The element around the card has the scaled size, so that layouts leave the right room for it.
@@ -93,7 +94,8 @@ public static class OfferCard
         var card = Ui.Tile(parent, CoinsSize.X, CoinsSize.Y);
         card.Name = product.name;
         Ui.Picture(card, Icons.Pile(size, 200)).At(0, -116, 0.5f, 1);
-        Ui.Label(card, Counter.FormatAmount(product.CurrentContents.Rewards.money), style: TextStyles.Prize(62)).In(280, 76).At(0, 164, 0.5f, 0);
+        Ui.Label(card, Counter.FormatAmount(product.CurrentContents.Rewards.money), style: TextStyles.Prize(62)).In(280, 76)
+            .At(0, 164, 0.5f, 0);
         Sale.MoneyButton(card, product.id, width: 272, height: 112).At(0, 70, 0.5f, 0);
         if (isBest)
             Ui.Sticker(card, "BEST", Tone.Purple, 140);

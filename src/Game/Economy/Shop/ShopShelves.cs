@@ -24,7 +24,6 @@ public sealed class ShopShelves : Component
     /// <summary>The content of the shop's scroll view, which holds the columns.</summary>
     public SceneObject ScrollContent { get; set; } = null!;
 
-    /// <summary>Whether all goods have been added.</summary>
     public bool AreStocked => stocking is { IsRunning: false };
 
     static ProductList Products => Assets.Products;
@@ -117,7 +116,8 @@ public sealed class ShopShelves : Component
     /// <summary>Shows on a card how many starter packs are left, and hides the card when there are none.</summary>
     static void ShowStarterCount(SceneObject card)
     {
-        Ui.Label(card, " ", style: TextStyles.On(Tone.Purple, 36)).In(200, 50).At(-452, -56, 1, 1).BindText(() => SessionOffers.StarterText);
+        Ui.Label(card, " ", style: TextStyles.On(Tone.Purple, 36)).In(200, 50).At(-452, -56, 1, 1)
+            .BindText(() => SessionOffers.StarterText);
         card.ShowWhile(() => SessionOffers.CanBuyStarter);
     }
 }

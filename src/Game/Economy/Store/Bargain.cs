@@ -27,7 +27,8 @@ public static class Bargain
     /// <param name="priceOf">Returns the price of a product.</param>
     public static decimal SeparatePrice(Product product, Func<string, decimal> priceOf)
     {
-        var packs = Assets.Products.coins.Select(id => (Steps: Product.Find(id)!.CurrentContents.Rewards.money / CoinsPerStep, Price: priceOf(id))).ToList();
+        var packs = Assets.Products.coins
+            .Select(id => (Steps: Product.Find(id)!.CurrentContents.Rewards.money / CoinsPerStep, Price: priceOf(id))).ToList();
         // At each index n: the lowest price of coin packs that together hold at least n steps of coins.
         var cheapest = new decimal[(int)MathF.Ceiling(Worth(product.CurrentContents.Rewards) / CoinsPerStep) + 1];
         for (var steps = 1; steps < cheapest.Length; steps++)

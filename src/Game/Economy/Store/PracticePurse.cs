@@ -9,9 +9,7 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 sealed class PracticePurse(Preferences storage)
 {
-    /// <summary>Cents that the purse gets each week.</summary>
     public const int CentsPerWeek = 500;
-
     const int MaxCents = 5000;
     const string CentsKey = "purse", LastFilledKey = "purse filled";
 

@@ -8,7 +8,6 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 public sealed partial class PracticeStore : Component, IStore
 {
-    /// <summary>Seconds until the store is ready to sell.</summary>
     const double OpeningSeconds = 0.8;
 
     /// <summary>Seconds that the store usually takes for a payment or a restore.</summary>
@@ -65,9 +64,11 @@ public sealed partial class PracticeStore : Component, IStore
     /// Whether the player has bought a product for good before. A purchase that the game hasn't confirmed yet doesn't count, because it's
     /// still to be delivered.
     /// </summary>
-    public bool HasReceipt(string product) => storage.HasKey(ReceiptKeyPrefix + product) && !UnconfirmedPurchases.Any(purchase => purchase.Product == product);
+    public bool HasReceipt(string product) =>
+        storage.HasKey(ReceiptKeyPrefix + product) && !UnconfirmedPurchases.Any(purchase => purchase.Product == product);
 
-    IEnumerable<Purchase> UnconfirmedPurchases => storage.All.Where(row => row.Key.StartsWith(UnconfirmedKeyPrefix, StringComparison.Ordinal))
+    IEnumerable<Purchase> UnconfirmedPurchases => storage.All
+        .Where(row => row.Key.StartsWith(UnconfirmedKeyPrefix, StringComparison.Ordinal))
         .Select(row => new Purchase(row.Key[UnconfirmedKeyPrefix.Length..], (string)row.Value));
 
     void ReportUnconfirmed()
@@ -76,7 +77,6 @@ public sealed partial class PracticeStore : Component, IStore
             Bought?.Invoke(purchase);
     }
 
-    /// <summary>Puts dollars into the player's purse.</summary>
     public void AddDollars(int dollars) => purse.Add(dollars);
 
     protected override void OnCreate()
@@ -105,7 +105,8 @@ public sealed partial class PracticeStore : Component, IStore
     }
 
     /// <summary>How the store behaves, unless something else is set for the next call only.</summary>
-    CallOutcome UsualOutcome => World.Web.Trouble.GetDefault("store") is not CallOutcome.Usual and var outcome ? outcome : (CallOutcome)World.Preferences.GetInt(OutcomeKey);
+    CallOutcome UsualOutcome => World.Web.Trouble.GetDefault("store") is not CallOutcome.Usual and var outcome
+        ? outcome : (CallOutcome)World.Preferences.GetInt(OutcomeKey);
 
     CallOutcome TakeNextOutcome() => World.Web.Trouble.TakeNext("store") is not CallOutcome.Usual and var outcome ? outcome : UsualOutcome;
 

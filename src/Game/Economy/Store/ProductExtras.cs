@@ -9,7 +9,7 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 /// <example>
 /// <code>
-/// [PassOffer.Product] = new(BattlePass.Unlock, PassOffer.Contents, () => PassLook.Current.Name),
+/// [PassOffer.ProductId] = new(BattlePass.Unlock, PassOffer.Contents, () => PassLook.Current.Name),
 /// </code>
 /// </example>
 public static class ProductExtras

@@ -36,7 +36,8 @@ partial class VeskoPurchasing
     public string GetSeparatePrice(Product product)
     {
         if (!separatePrices.TryGetValue(product.id, out var text))
-            separatePrices.Add(product.id, text = FormatLike(GetRealPrice(product.id), Bargain.SeparatePrice(product, id => (decimal)GetPrice(id))));
+            separatePrices.Add(product.id,
+                text = FormatLike(GetRealPrice(product.id), Bargain.SeparatePrice(product, id => (decimal)GetPrice(id))));
         return text;
     }
 

@@ -15,9 +15,7 @@ public sealed partial class VeskoPurchasing : Component
     /// <summary>The beginning of the stored key that marks a payment as delivered. The payment's id follows.</summary>
     public const string GrantedKeyPrefix = "Granted ";
 
-    /// <summary>Purchases that the store has reported, and that the game hasn't handled yet.</summary>
     readonly List<Purchase> unhandledPurchases = [];
-
     string purchaseFrom = "temp";
 
     /// <summary>Whether the player asked for a restore before the store was ready.</summary>

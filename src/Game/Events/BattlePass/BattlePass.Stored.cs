@@ -39,7 +39,6 @@ partial class BattlePass
         private set => Stored.SetInt("BattlePass_Key", value);
     }
 
-    /// <summary>Keys that the player needs to complete the current stage of the battle pass.</summary>
     public static int KeysNeeded => Math.Max(1, Road[Math.Min(CurrentStage, Road.Count - 1)].keyCount);
 
     /// <summary>Keys that the player has won, but that the menu hasn't added to the battle pass yet.</summary>
@@ -191,7 +190,6 @@ partial class BattlePass
         World.Current.Shared<Season>().ReadyPrizeCount = null;
     }
 
-    /// <summary>Replaces the states of the prizes with the ones from saved progress.</summary>
     public static void RestoreStates(string saved)
     {
         var cells = JSON.FromJson<BattleSaveData>(saved);

@@ -16,7 +16,6 @@ public static partial class BattlePass
     /// <summary>The most stages that a season can have. Further rows in the settings are ignored.</summary>
     public const int MaxStages = 31;
 
-    /// <summary>Number of keys in the bonus bank that are worth a hundred coins.</summary>
     const int KeysPerHundredCoins = 10;
 
     /// <summary>Reports use this name for the source of coins that the player got as prizes of stages.</summary>
@@ -35,7 +34,6 @@ public static partial class BattlePass
     /// <summary>Coins that an owner of the pass would get for the keys now in the bonus bank.</summary>
     public static int BankCoins => BankKeys / KeysPerHundredCoins * 100;
 
-    /// <summary>Number of battle pass prizes that the player can take now.</summary>
     public static int ReadyPrizeCount => World.Current.Shared<Season>().ReadyPrizeCount ??= Enumerable.Range(0, Road.Count)
         .Sum(stage => (StateOf(stage, false) == RewardState.Ready ? 1 : 0) + (StateOf(stage, true) == RewardState.Ready ? 1 : 0));
 

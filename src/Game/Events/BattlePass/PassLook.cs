@@ -16,12 +16,11 @@ namespace CoachHop.Game.Events;
 /// Draws the ornaments on the background picture. The middle of the picture is at (0, 0), and its edges are 410 to the left and right and
 /// 105 above and below.
 /// </param>
-sealed record PassLook(string Id, string Name, Tone FrameTone, Tone BannerTone, Tone PaidTone, Icon KeyIcon, SKColor TopColor, SKColor BottomColor,
-    Action<SKCanvas> Draw)
+sealed record PassLook(string Id, string Name, Tone FrameTone, Tone BannerTone, Tone PaidTone, Icon KeyIcon,
+    SKColor TopColor, SKColor BottomColor, Action<SKCanvas> Draw)
 {
     public const float Width = 820, Height = 210;
 
-    /// <summary>The colour behind the prizes for everybody.</summary>
     public Tone FreeTone => PaidTone == Tone.Blue ? Tone.Teal : Tone.Blue;
 
     static readonly PassLook[] all =

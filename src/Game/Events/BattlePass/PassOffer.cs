@@ -14,7 +14,6 @@ public static class PassOffer
     /// </summary>
     public const string ReportName = "BATTLEPASS";
 
-    /// <summary>Whether the game can sell the battle pass: it is on, and the player doesn't own it yet.</summary>
     public static bool IsForSale => BattlePass.HasStages && !BattlePass.IsPremium;
 
     internal static void Show(SceneObject parent, PassLook look)
@@ -59,7 +58,8 @@ public static class PassOffer
     public static void AddEndGameCard(SceneObject place, string source)
     {
         var (look, gives) = (PassLook.Current, Contents());
-        var card = EndGameCards.Make(place, look.Name, look.FrameTone, Icons.Of(look.KeyIcon, 230), ProductId, source, gives.Show, gives.CellCount);
+        var card = EndGameCards.Make(place, look.Name, look.FrameTone, Icons.Of(look.KeyIcon, 230), ProductId, source,
+            gives.Show, gives.CellCount);
         card.GetBelow<Button>()!.DisableAfter(BattlePass.TimeLeft);
         Ui.Countdown(card, BattlePass.TimeLeft).At(-164, 90, 1, 0).LocalScale = new(0.92f);
     }

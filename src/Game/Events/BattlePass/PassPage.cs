@@ -19,7 +19,8 @@ static class PassPage
         var (look, animation) = (PassLook.Current, MainAnimation.instance!);
         if (BattlePass.TakeResult() is { } result)
             animation.AddFunction(() => PassEndPages.Open(result), PopupOrder.Ending);
-        var sign = MenuSigns.Add("battlepass", look.KeyIcon, look.FrameTone, Open).WithTitle(look.Name).WithCount(() => BattlePass.ReadyPrizeCount);
+        var sign = MenuSigns.Add("battlepass", look.KeyIcon, look.FrameTone, Open)
+            .WithTitle(look.Name).WithCount(() => BattlePass.ReadyPrizeCount);
         if (!BattlePass.IsIntroduced)
             sign.Remind($"The {look.Name} is this month's pass. Keys unlock its prizes!");
         var gauge = AddGauge(sign);
@@ -78,7 +79,8 @@ static class PassPage
         var it = Ui.Picture(parent, look.Scenery).Owner;
         Ui.Countdown(it, BattlePass.TimeLeft).At(0, -2, 0.5f, 1);
         var isDone = BattlePass.IsRoadDone;
-        Ui.Label(it, isDone ? "Bonus bank" : $"Stage {BattlePass.CurrentStage + 1}", style: TextStyles.On(look.FrameTone, 56)).In(420, 68).At(0, 17);
+        Ui.Label(it, isDone ? "Bonus bank" : $"Stage {BattlePass.CurrentStage + 1}", style: TextStyles.On(look.FrameTone, 56))
+            .In(420, 68).At(0, 17);
         var (count, most) = isDone ? (Math.Min(BattlePass.BankKeys, FullBank), FullBank) : (BattlePass.Keys, BattlePass.KeysNeeded);
         var bar = Ui.Bar(it, 380, count / (float)most, look.BannerTone, 62).At(10, -58);
         Ui.Label(bar, $"{count}/{most}");

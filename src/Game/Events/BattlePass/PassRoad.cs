@@ -27,7 +27,8 @@ sealed class PassRoad : Component
     public float CoachPosition { get; private set; }
 
     /// <summary>How far the player's keys bring the coach, measured like <see cref="CoachPosition"/>.</summary>
-    static float TargetPosition => BattlePass.IsRoadDone ? BattlePass.StageCount : BattlePass.CurrentStage + BattlePass.Keys / (float)BattlePass.KeysNeeded;
+    static float TargetPosition => BattlePass.IsRoadDone ? BattlePass.StageCount
+        : BattlePass.CurrentStage + BattlePass.Keys / (float)BattlePass.KeysNeeded;
 
     /// <param name="claimed">Called each time the player has taken a prize.</param>
     public static PassRoad Build(Page page, PassLook look, Action claimed)
@@ -35,7 +36,8 @@ sealed class PassRoad : Component
         var height = BattlePass.IsPremium ? 930 : 770;
         AddHeads(page.Body, look);
         var road = page.Owner.Add<PassRoad>(it =>
-            (it.look, it.page, it.claimed, it.CoachPosition) = (look, page, claimed, Math.Min(BattlePass.SeenCoachPosition, TargetPosition)));
+            (it.look, it.page, it.claimed, it.CoachPosition) =
+                (look, page, claimed, Math.Min(BattlePass.SeenCoachPosition, TargetPosition)));
         road.list = Ui.List(page.Body, Width, height, RowHeight, BattlePass.StageCount + 1, road.Fill);
         // The coach needs room above the first stage, where it waits at the beginning.
         road.list.PaddingTop = 52;
@@ -46,7 +48,8 @@ sealed class PassRoad : Component
     static void AddHeads(SceneObject parent, PassLook look)
     {
         var heads = Ui.Element(parent, "Heads", Width, 66);
-        foreach (var (name, tone, x) in ((string, Tone, float)[])[("Free", look.FreeTone, -SideOffset), (look.Name, look.BannerTone, SideOffset)])
+        foreach (var (name, tone, x) in ((string, Tone, float)[])
+            [("Free", look.FreeTone, -SideOffset), (look.Name, look.BannerTone, SideOffset)])
         {
             var head = Ui.Element(heads, name, SideWidth, 66).At(x, 0);
             head.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
@@ -196,7 +199,8 @@ sealed class PassLane : Drawable
         var way = Road.CoachPosition - Stage;
         painter.Draw(aheadPicture, 0, 0);
         if (way > 0)
-            painter.Draw(donePicture ??= Make(Look.FrameTone), new SKRect(-Width / 2, -Height / 2, Width / 2, Height * (Math.Min(1, way) - 0.5f)));
+            painter.Draw(donePicture ??= Make(Look.FrameTone),
+                new SKRect(-Width / 2, -Height / 2, Width / 2, Height * (Math.Min(1, way) - 0.5f)));
     }
 
     /// <summary>

@@ -12,7 +12,8 @@ static class PassTools
     public static void Fill(DebugPage page)
     {
         page.AddText(() => BattlePass.IsOn
-            ? $"Stage {BattlePass.CurrentStage + 1}, {BattlePass.Keys}/{BattlePass.KeysNeeded} keys, bank {BattlePass.BankKeys}" : "It isn't on");
+            ? $"Stage {BattlePass.CurrentStage + 1}, {BattlePass.Keys}/{BattlePass.KeysNeeded} keys, bank {BattlePass.BankKeys}"
+            : "It isn't on");
         page.AddNumber("Keys", "won", BattlePass.AddWaitingKeys);
         page.AddButton("Complete the stage", () =>
         {

@@ -39,8 +39,8 @@ partial class CanoeClash
     }
 
     /// <summary>
-    /// The stage of the canoe clash event that the player is in or can join next. 0 is the first stage. <see cref="StageCount"/> means that all
-    /// are won.
+    /// The stage of the canoe clash event that the player is in or can join next. 0 is the first stage. <see cref="StageCount"/> means that
+    /// all are won.
     /// </summary>
     public static int Stage
     {

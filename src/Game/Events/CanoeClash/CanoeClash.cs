@@ -32,10 +32,7 @@ public enum CanoeState
 /// </summary>
 public static partial class CanoeClash
 {
-    public const int StageCount = 3;
-
-    /// <summary>The number of places that win a chest.</summary>
-    public const int PrizePlaces = 3;
+    public const int StageCount = 3, PrizePlaces = 3;
 
     /// <summary>The place of a player who has won no chest.</summary>
     const int NoPlace = -1;
@@ -59,7 +56,6 @@ public static partial class CanoeClash
     /// <summary>Levels that the player has to win in the race of this stage.</summary>
     public static int Goal => Settings.levels[Math.Min(Stage, StageCount - 1)];
 
-    /// <summary>The player's task in this stage, as a text for the player.</summary>
     public static string TaskText => Stage switch
     {
         0 => $"Complete {Goal} levels first to advance.",

@@ -28,7 +28,6 @@ readonly record struct CanoeCourse(Vector2 WindowSize, int Goal)
 
     public float LaneWidth => HalfWidth * 2 / LaneCount;
 
-    /// <summary>Scale of the canoes.</summary>
     public float CanoeScale => Math.Min(LaneWidth / 176, 1.3f);
 
     public float BridgeY => BridgeDistance - WindowSize.Y / 2;
@@ -43,7 +42,6 @@ readonly record struct CanoeCourse(Vector2 WindowSize, int Goal)
     /// </summary>
     float RestY => BridgeY - 172 - Art.Canoes.HalfLength * CanoeScale;
 
-    /// <summary>Distance from one buoy to the next.</summary>
     public float BuoySpacing => BowAt(0) - BowAt(1);
 
     /// <summary>

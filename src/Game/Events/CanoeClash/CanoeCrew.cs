@@ -7,13 +7,10 @@ namespace CoachHop.Game.Events;
 /// <summary>Two people who paddle a canoe in the same rhythm.</summary>
 sealed class CanoeCrew
 {
-    /// <summary>Seconds from one paddle stroke to the next.</summary>
-    const float StrokeSeconds = 0.8f;
+    const float StrokeSeconds = 0.8f, RestAngle = 62;
 
     /// <summary>The part of each paddle stroke in which the blades are in the water, from 0 to 1.</summary>
     const float PullShare = 0.55f;
-
-    const float RestAngle = 62;
 
     readonly Picture hull;
     readonly (Picture Ahead, Picture Left, Picture Right, Picture Back, Picture Cheering)[] people;
@@ -35,7 +32,8 @@ sealed class CanoeCrew
     public bool Cheers { get; set; }
 
     /// <summary>Whether the crew has dipped its paddles into the water between these two times.</summary>
-    public bool HasDipped(float before, float now) => Power > 0.3f && (int)((before + timeShift) / StrokeSeconds) != (int)((now + timeShift) / StrokeSeconds);
+    public bool HasDipped(float before, float now) =>
+        Power > 0.3f && (int)((before + timeShift) / StrokeSeconds) != (int)((now + timeShift) / StrokeSeconds);
 
     /// <summary>
     /// Draws the waves that the canoe makes. Call this for all canoes before <see cref="Draw"/>, as waves are below every canoe.

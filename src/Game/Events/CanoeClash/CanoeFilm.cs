@@ -27,7 +27,6 @@ sealed class CanoeFilm(int stage)
     /// <summary>Seconds from the start of the film until each win of the player.</summary>
     static readonly float[] winTimes = [0.8f, 2.4f, 4];
 
-    /// <summary>Seconds for which the canoe moves ahead after a win.</summary>
     const float AdvanceSeconds = 1.3f;
 
     readonly CanoeCrew own = new(Tone.Green, Look.Driver, Look.Of(5), 0), left = new(Tone.Red, Look.Of(1 + stage), Look.Of(7 + stage), 1),

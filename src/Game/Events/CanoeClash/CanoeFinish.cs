@@ -7,8 +7,6 @@ namespace CoachHop.Game.Events;
 sealed class CanoeFinish : Drawable
 {
     const float PersonScale = 0.72f, FanSpacing = 104;
-
-    /// <summary>Places for spectators in each row along a bank.</summary>
     const int FansPerRow = 6;
 
     /// <summary>Rows of spectators along each bank. Narrow windows show fewer.</summary>

@@ -72,7 +72,8 @@ sealed class CanoeFleet : Drawable
         if (wins[0] > Goal || IsSad && wins[0] == 0)
             return;
         var bob = MathF.Sin(time * 3) * 8;
-        painter.Draw(Canoes.YouLabel, course.LaneX(lanes[0]), MiddleOf(0, course) + (Canoes.HalfLength - 12) * course.CanoeScale + bob, course.CanoeScale);
+        painter.Draw(Canoes.YouLabel, course.LaneX(lanes[0]),
+            MiddleOf(0, course) + (Canoes.HalfLength - 12) * course.CanoeScale + bob, course.CanoeScale);
     }
 
     /// <summary>Makes the canoes paddle on to the positions that match the current wins of their crews.</summary>
@@ -107,7 +108,8 @@ sealed class CanoeFleet : Drawable
     }
 
     /// <summary>
-    /// Whether one crew is ahead of another. With the same number of wins, the player is ahead. Crews that have arrived keep their places.
+    /// Whether one crew is ahead of another. With the same number of wins, the one with the lower index is ahead, so the player is ahead of
+    /// every rival. Crews that have arrived keep their places.
     /// </summary>
     bool IsAhead(int one, int other)
     {

@@ -11,7 +11,6 @@ namespace CoachHop.Game.Events;
 /// </summary>
 public static class CanoePage
 {
-    /// <summary>The name of the scene that shows a canoe race.</summary>
     public const string SceneName = "CanoeScene";
 
     public static void OnMenuBuilt()
@@ -58,8 +57,8 @@ public static class CanoePage
         Ui.Label(page.Body, CanoeClash.TaskText, 42, maxWidth: 790);
         var chests = Ui.Row(page.Body, 36);
         foreach (var place in (int[])[1, 0, 2])
-            Rewards.Chest(Ui.Grid(chests, 1, place == 0 ? 190 : 156), CanoeClash.Chests[place], RewardState.Plain, Rivals.OrdinalOf(place + 1),
-                () => { }, 2 - place);
+            Rewards.Chest(Ui.Grid(chests, 1, place == 0 ? 190 : 156), CanoeClash.Chests[place], RewardState.Plain,
+                Rivals.OrdinalOf(place + 1), () => { }, 2 - place);
         var button = Ui.Button(page.Body, "Join", Tone.Green, () =>
         {
             CanoeClash.Join();

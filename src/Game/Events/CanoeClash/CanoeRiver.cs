@@ -7,10 +7,7 @@ namespace CoachHop.Game.Events;
 /// <summary>Draws the river of a canoe race from bank to bank, with a buoy for each level to win.</summary>
 sealed class CanoeRiver : Drawable
 {
-    const float TileSize = 480;
-
-    /// <summary>How far the water flows in a second.</summary>
-    const float StreamSpeed = 46;
+    const float TileSize = 480, StreamSpeed = 46;
 
     CanoeCourse course;
     IReadOnlyList<PlacedPicture> banks = [];

@@ -40,7 +40,6 @@ sealed record JoinedRace(DateTime Start, DateTime End, int Goal, IReadOnlyList<C
         }
     }
 
-    /// <summary>Counts a level that the player has won.</summary>
     public void CountWin()
     {
         You.playerLevel++;

@@ -27,7 +27,7 @@ partial class Cruise
         set => Stored.SetFlag("cruise_event_invited", value);
     }
 
-    /// <summary>The multiplier that the player last saw on the page of the cruise contest, as an index in <see cref="Multipliers"/>.</summary>
+    /// <summary>The <see cref="MultiplierIndex"/> that the player last saw on the page of the cruise contest.</summary>
     public static int SeenMultiplierIndex
     {
         get => Math.Clamp(Stored.GetInt("cruise_event_seenLevel"), 0, Multipliers.Count - 1);

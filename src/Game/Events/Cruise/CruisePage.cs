@@ -24,7 +24,8 @@ static class CruisePage
             World.Current.FireAndForget(Conclude(sign));
             return;
         }
-        sign.WithTimeLeft(ChampionsManager.TimeLeft).WithCount(() => Contest.HasUnclaimedResult ? 1 : 0).WithRank(() => Contest.HasUnclaimedResult ? 0 : Contest.Place);
+        sign.WithTimeLeft(ChampionsManager.TimeLeft).WithCount(() => Contest.HasUnclaimedResult ? 1 : 0)
+            .WithRank(() => Contest.HasUnclaimedResult ? 0 : Contest.Place);
         // The result of the previous season may arrive only after the next one has begun.
         ContestPage.QueueResult(Contest, Open);
         // The welcome page opens early. Otherwise, pages of other events would come between the welcome and the league's gate, which the
@@ -91,7 +92,8 @@ static class CruisePage
         var contestPage = ContestPage.Make(Contest, look, words, Hour.Evening, Explain, head => FillHead(head, sea!, before));
         // The title of a result is longer, so it moves to the left, away from the buttons. The remaining time, which is usually on the
         // left, is hidden by then.
-        var (title, size, x) = Contest is { HasUnclaimedResult: true, UnclaimedResult.HasPrize: true } ? (words.OverText, 68, -80) : ("Cruise", 84, 0);
+        var (title, size, x) = Contest is { HasUnclaimedResult: true, UnclaimedResult.HasPrize: true }
+            ? (words.OverText, 68, -80) : ("Cruise", 84, 0);
         Ui.Label(contestPage.Title, title, style: TextStyles.On(Tone.Navy, size)).At(x, -96);
         contestPage.Board.ResultClosed = contestPage.Page.Close;
         contestPage.Page.CloseButton!.Tapped += () => Cruise.Report("leaderboard_close");
@@ -122,8 +124,8 @@ static class CruisePage
     }
 
     /// <summary>
-    /// Takes the player out of the Champions League. "Play" leads to the next level outside the league immediately, but the menu is rebuilt
-    /// only after everything else has been shown.
+    /// Takes the player out of the Champions League. "Play" immediately leads to the next level outside the league, but the menu itself
+    /// must still be rebuilt, which the caller arranges.
     /// </summary>
     static void LeaveLeague()
     {

@@ -12,8 +12,7 @@ namespace CoachHop.Game.Events;
 public sealed class CruiseSea : Drawable
 {
     /// <summary>
-    /// Distances from the upper edge of the scene. `Foot`: to the city's lower edge. `Sea`: to the quay and the water. `Line`: to the
-    /// buoys. `Ship`: to the ferry.
+    /// Distances from the upper edge of the scene. `CityY`: to the city's lower edge. `SeaY`: to the quay and the water.
     /// </summary>
     const float CityY = 560, SeaY = 580, BuoyY = 780, ShipY = 742;
 
@@ -39,7 +38,7 @@ public sealed class CruiseSea : Drawable
     /// <summary>Called when the ferry has arrived.</summary>
     public Action? Arrived { get; set; }
 
-    /// <param name="scene">The scene behind the leaderboard. It's equally wide in every window.</param>
+    /// <param name="scene">The scene behind the leaderboard. In its own coordinates, it's equally wide in every window.</param>
     public static CruiseSea Build(SceneObject scene)
     {
         AddStrip(scene, Cities.Skyline(ChampionsManager.City, Hour.Evening), CityY, 0.92f);
@@ -96,8 +95,8 @@ public sealed class CruiseSea : Drawable
         if (way == 0)
             return;
         Cruise.SeenMultiplierIndex = Cruise.MultiplierIndex;
-        Tween.Value(at, Cruise.MultiplierIndex, way > 0 ? ForwardSeconds : ReturnSeconds, value => at = value, this).Ease(Ease.InOutSine).Delay(0.6).RealTime()
-            .OnEnd(() => Arrived?.Invoke());
+        Tween.Value(at, Cruise.MultiplierIndex, way > 0 ? ForwardSeconds : ReturnSeconds, value => at = value, this)
+            .Ease(Ease.InOutSine).Delay(0.6).RealTime().OnEnd(() => Arrived?.Invoke());
     }
 
     static void Tell(SceneObject number, int step)

@@ -34,7 +34,8 @@ static class CupPage
 
     static MenuSign AddSign()
     {
-        var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, Open).WithTitle("Drivers Cup").WithCount(() => Contest.HasUnclaimedResult ? 1 : 0);
+        var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, Open)
+            .WithTitle("Drivers Cup").WithCount(() => Contest.HasUnclaimedResult ? 1 : 0);
         RewardPage.Enqueue(DriversCup.TakeGift(), "Your first win in the cup earned you endless lives!");
         if (!DriversCup.IsOn)
             return sign.WithText(() => "Finished");

@@ -22,7 +22,6 @@ partial class DriversCup
         private set => Stored.SetFlag("cup_event_firstReward", value);
     }
 
-    /// <summary>Whether the player has got the gift for the first win, but the menu hasn't shown it yet.</summary>
     static bool HasUnseenGift
     {
         get => Stored.GetFlag("cup_event_giftNews");

@@ -39,7 +39,8 @@ partial class DynamicQuest
     /// Whether blue passengers wear festive hats. Usually, they do so on the days of the summer feast, but a remote setting can decide
     /// otherwise. There are no such hats when passengers of all colours bring tickets.
     /// </summary>
-    public static bool HasFestiveHats => IsOn && !CountsAllColors && Remote.GetBool("dynamic_quest_fourthofjuly", SessionOffers.IsSummerSeason);
+    public static bool HasFestiveHats => IsOn && !CountsAllColors
+        && Remote.GetBool("dynamic_quest_fourthofjuly", SessionOffers.IsSummerSeason);
 
     /// <summary>Tickets that the player has for the current step of the quest.</summary>
     public static int Tickets

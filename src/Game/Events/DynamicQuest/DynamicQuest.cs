@@ -70,7 +70,8 @@ public static partial class DynamicQuest
         {
             count -= steps[Step].Tickets;
             prizes.Add(steps[Step].Prizes);
-            VeskoEvent.Instance?.EventParam(CountsAllColors ? "b_rush_step_comp" : "t_tally_step_comp", "step", Step, LevelManager.CurrentLevel);
+            VeskoEvent.Instance?.EventParam(CountsAllColors ? "b_rush_step_comp" : "t_tally_step_comp",
+                "step", Step, LevelManager.CurrentLevel);
         }
         HasAllRewards = Step >= steps.Count;
         Tickets = HasAllRewards ? 0 : count;

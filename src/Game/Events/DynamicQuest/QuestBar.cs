@@ -71,7 +71,8 @@ public sealed class QuestBar : Component
             Show(step, from);
             SoundManager.instance?.RewardLands();
             ticket.PunchScale(0.25f, 0.3);
-            bar.GoTo(to / (float)needed, FillSeconds).Ease(Ease.Linear).OnUpdate(() => text.Text = $"{MathF.Round(bar.Value * needed)}/{needed}");
+            bar.GoTo(to / (float)needed, FillSeconds).Ease(Ease.Linear)
+                .OnUpdate(() => text.Text = $"{MathF.Round(bar.Value * needed)}/{needed}");
             yield return Wait.Seconds(FillSeconds);
             if (to == needed)
                 prize.PunchScale(0.35f, PauseSeconds);
@@ -91,7 +92,8 @@ public sealed class QuestBar : Component
         prize = Ui.Element(plate, "Picture", 0, 0).At(0, 2);
         var time = Ui.Element(Owner, "Time", 190, 44).At(0, -52);
         time.Add<Plate>(it => it.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Navy));
-        Ui.Label(time, " ", style: TextStyles.On(Tone.Navy, 32)).In(170, 42).At(0, 1).BindText(() => TimeLeftText.Format(DynamicQuest.TimeLeft));
+        Ui.Label(time, " ", style: TextStyles.On(Tone.Navy, 32)).In(170, 42).At(0, 1)
+            .BindText(() => TimeLeftText.Format(DynamicQuest.TimeLeft));
         Show(DynamicQuest.Step, DynamicQuest.Tickets);
     }
 }

@@ -13,10 +13,7 @@ static class QuestPage
     static string Title => DynamicQuest.CountsAllColors ? "Ticket rush" : "Ticket hunt";
     static Tone FrameTone => IsProgressive ? Tone.Teal : DynamicQuest.CountsAllColors ? Tone.Orange : Tone.Blue;
 
-    /// <summary>The icon of the quest's tickets. They are golden when all passengers bring them.</summary>
     public static Icon TicketIcon => DynamicQuest.CountsAllColors ? Icon.GoldenTicket : Icon.Ticket;
-
-    /// <summary>The colour of the quest's progress bars.</summary>
     public static Tone BarTone => IsProgressive ? Tone.Purple : Tone.Orange;
 
     static bool IsProgressive => GameController.instance is { CanShowProgressive: true };

@@ -14,8 +14,8 @@ namespace CoachHop.Game.Events;
 public sealed class LeagueGate : Drawable
 {
     /// <summary>
-    /// Vertical positions in the menu's street scene. `Foot`: the gate's foot, where the carpet begins. `You`: the player's feet on the
-    /// carpet.
+    /// Vertical positions in the menu's street scene. `FootY`: the gate's foot, where the carpet begins. `PlayerY`: the player's feet on
+    /// the carpet.
     /// </summary>
     const float FootY = -59, PlayerY = -423;
 
@@ -60,7 +60,8 @@ public sealed class LeagueGate : Drawable
             painter.Draw(openedAt == null && i % 2 == 0 ? calm : joy, x, -y - hop, size);
         }
         painter.Draw(People.Shadow, 0, -PlayerY, 1.9f);
-        painter.Draw(openedAt == null ? waitingPlayer : cheeringPlayer, 0, -PlayerY - (openedAt == null ? 0 : MathF.Abs(MathF.Sin(Time * 7)) * 30), 1.9f);
+        painter.Draw(openedAt == null ? waitingPlayer : cheeringPlayer,
+            0, -PlayerY - (openedAt == null ? 0 : MathF.Abs(MathF.Sin(Time * 7)) * 30), 1.9f);
     }
 
     protected override void OnCreate()
@@ -107,7 +108,8 @@ public sealed class LeagueGate : Drawable
         light.Box!.Fill(-3000);
         light.Add<Image>(image => (image.Tint, image.Alpha) = (new(0xFFFFFBEA), 0));
         Confetti.Throw(behind: light);
-        light.Get<Image>()!.FadeTo(1, BlindingSeconds).Delay(OpeningSeconds - BlindingSeconds).Ease(Ease.InQuad).RealTime().OnEnd(World.Scenes.Reload);
+        light.Get<Image>()!.FadeTo(1, BlindingSeconds).Delay(OpeningSeconds - BlindingSeconds)
+            .Ease(Ease.InQuad).RealTime().OnEnd(World.Scenes.Reload);
     }
 
     void ShowMessage(string text)

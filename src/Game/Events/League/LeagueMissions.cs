@@ -33,14 +33,12 @@ public static class LeagueMissions
         set => Stored.SetFlag("CHAMPIONS_SEASON_PAID", value);
     }
 
-    /// <summary>Whether the player has got the bonus chest of the league's missions, but not seen it yet.</summary>
     public static bool HasUnseenBonus
     {
         get => Stored.GetFlag("CHAMPIONS_BONUS_ACTIVE");
         private set => Stored.SetFlag("CHAMPIONS_BONUS_ACTIVE", value);
     }
 
-    /// <summary>The player's bonus chest, as an index in the list of possible ones.</summary>
     static int BonusIndex => Math.Clamp(Stored.GetInt("CHAMPIONS_BONUS_REWARD"), 0, Math.Max(0, Assets.LeagueBonusRewards.eventRewards.Count - 1));
 
     public static void Begin()

@@ -8,7 +8,8 @@ static class LeagueTools
 {
     public static void Fill(DebugPage page)
     {
-        page.AddText(() => ChampionsManager.IsStarted ? $"Level {ChampionsManager.CurrentLevel}, {ChampionsManager.TimeLeft:d\\d\\ hh\\:mm} left"
+        page.AddText(() => ChampionsManager.IsStarted
+            ? $"Level {ChampionsManager.CurrentLevel}, {ChampionsManager.TimeLeft:d\\d\\ hh\\:mm} left"
             : ChampionsManager.WinsLeft is { } left ? $"Wins to go: {left}" : "It waits for new levels");
         foreach (var left in (int[])[50, 1, 0])
             page.AddButton(left == 0 ? "In front of the gate" : left == 1 ? "1 win before it" : $"{left} wins before it", () =>

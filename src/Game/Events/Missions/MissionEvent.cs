@@ -5,7 +5,9 @@ using CoachHop.Game.Economy;
 namespace CoachHop.Game.Events;
 
 /// <summary>Describes an event with missions to the page that all such events share.</summary>
-/// <param name="PointIcons">The icons of the mission points, one for each stage. If there are more stages than icons, the icons repeat.</param>
+/// <param name="PointIcons">
+/// The icons of the mission points, one for each stage. If there are more stages than icons, the icons repeat.
+/// </param>
 sealed record MissionEvent(string Title, Tone FrameTone, Tone BannerTone, params IReadOnlyList<Icon> PointIcons)
 {
     /// <summary>The event's icon in the menu. If null, the icon of its points is used.</summary>

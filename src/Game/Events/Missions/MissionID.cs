@@ -23,9 +23,12 @@ public enum MissionID
     PinkPassenger = 11,
     PurplePassenger = 12,
     OrangePassenger = 13,
+
+    // Boosters, coins and tickets that the player gets in the dynamic quest.
     ReduveDivarBooster = 14,
     ReduveDivarGold = 15,
     ReduveDivarTickets = 16,
+
     BpKeyCollect = 17,
     BpBooster = 18,
     BpChest = 19,
@@ -38,8 +41,11 @@ public enum MissionID
     BuddyStreakCount = 26,
     BuddyClaimChest = 27,
     UnlockSeat = 28,
+
+    // Not counted: missions about either version of the dynamic quest use the numbers 14 to 16.
     RudaReduBooster = 29,
     RudaReduGold = 30,
     RudaReduTickets = 31,
+
     FlowControlStage = 32
 }

@@ -16,12 +16,13 @@ static class MissionPage
         // Counting means reading all missions, so it happens at most once a second.
         var (clock, claimable, readAt) = (World.Current.Clock, 0, double.NegativeInfinity);
         var icon = missionEvent.SignIcon ?? missionEvent.PointIconOf(missionEvent.Missions().StageToShow);
-        return MenuSigns.Add(id, icon, missionEvent.FrameTone, () => Open(missionEvent)).WithTitle(missionEvent.Title).WithTimeLeft(missionEvent.TimeLeft()).WithCount(() =>
-        {
-            if (clock.RealTime > readAt + 1)
-                (claimable, readAt) = (Claimable(missionEvent).Count(), clock.RealTime);
-            return claimable;
-        });
+        return MenuSigns.Add(id, icon, missionEvent.FrameTone, () => Open(missionEvent))
+            .WithTitle(missionEvent.Title).WithTimeLeft(missionEvent.TimeLeft()).WithCount(() =>
+            {
+                if (clock.RealTime > readAt + 1)
+                    (claimable, readAt) = (Claimable(missionEvent).Count(), clock.RealTime);
+                return claimable;
+            });
     }
 
     /// <summary>
@@ -34,8 +35,8 @@ static class MissionPage
         unseen.UnionWith(news);
         if (unseen.Count > 0)
             MainAnimation.instance!.OnAnimationComplete += () => MissionToast.Show(
-                [.. missionEvent.Missions().Tasks.Where(unseen.Contains).Select(mission => (mission.ID, mission.Target))], missionEvent.FrameTone,
-                seen => unseen.RemoveWhere(mission => (mission.ID, mission.Target) == seen));
+                [.. missionEvent.Missions().Tasks.Where(unseen.Contains).Select(mission => (mission.ID, mission.Target))],
+                missionEvent.FrameTone, seen => unseen.RemoveWhere(mission => (mission.ID, mission.Target) == seen));
     }
 
     /// <param name="shown">The stage whose missions are listed. If null, that is <see cref="StagedMissions.StageToShow"/>.</param>
@@ -72,7 +73,8 @@ static class MissionPage
         page.Open();
 
         List<MissionTask> OfStage() =>
-            [.. missionEvent.Missions().Tasks.Where(mission => mission.Stage == stage.Number).OrderBy(mission => !ready.Contains(mission.ID))];
+            [.. missionEvent.Missions().Tasks.Where(mission => mission.Stage == stage.Number)
+                .OrderBy(mission => !ready.Contains(mission.ID))];
 
         void Claim(MissionTask mission, SceneObject card)
         {
@@ -174,7 +176,8 @@ static class MissionPage
         });
     }
 
-    static IEnumerable<MissionTask> Claimable(MissionEvent missionEvent) => missionEvent.Missions().Tasks.Where(mission => mission.State == RewardState.Ready);
+    static IEnumerable<MissionTask> Claimable(MissionEvent missionEvent) =>
+        missionEvent.Missions().Tasks.Where(mission => mission.State == RewardState.Ready);
 
     static void Fill(SceneObject card, MissionTask mission, Icon point, float size, Action claim)
     {
@@ -198,7 +201,8 @@ static class MissionPage
             var time = Ui.Element(tile, "Time", 124, 44).At(74, -48, 0);
             time.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
             Ui.Icon(time, Icon.Clock, 44).At(18, 0, 0);
-            Ui.Label(time, TimeLeftText.Format(TimeSpan.FromSeconds(mission.ClockSeconds)), style: TextStyles.On(Tone.Navy, 32)).In(82, 40).At(17, 1);
+            Ui.Label(time, TimeLeftText.Format(TimeSpan.FromSeconds(mission.ClockSeconds)), style: TextStyles.On(Tone.Navy, 32))
+                .In(82, 40).At(17, 1);
         }
         var end = Ui.Element(card, "End", 180, 110).At(-116, 2, 1);
         switch (mission.State)

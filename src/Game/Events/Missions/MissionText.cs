@@ -46,5 +46,9 @@ public sealed class MissionText
 /// <summary>The texts of all missions. Missions about the dynamic quest have other texts in each version of the quest.</summary>
 public sealed class MissionTextData
 {
+    /// <summary>
+    /// `reduveDivarData`: Texts for the dynamic quest in which only blue passengers bring tickets. `rudaReduData`: Texts for the one in
+    /// which all passengers do. Both take precedence over `missionData`.
+    /// </summary>
     public OrderedDictionary<MissionID, MissionText> missionData = [], reduveDivarData = [], rudaReduData = [];
 }

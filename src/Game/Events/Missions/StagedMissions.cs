@@ -22,7 +22,8 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
         get
         {
             var saved = Saved;
-            return [.. Table.stages.Select((stage, i) => new MissionStage(i, saved.stages[i].collectedCount, stage.targetCount, ChestContents(i),
+            return [.. Table.stages.Select((stage, i) => new MissionStage(
+                i, saved.stages[i].collectedCount, stage.targetCount, ChestContents(i),
                 saved.stages[i].chestOpened ? RewardState.Taken : i <= (ActiveStage ?? i) ? RewardState.Plain : RewardState.Locked))];
         }
     }
@@ -36,7 +37,8 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
             return [.. Table.stages.SelectMany((stage, i) => stage.missions.Select(mission =>
             {
                 var own = saved.stages[i].missions[mission.Key];
-                var state = own.isCollected || saved.stages[StageForPoints(i)].chestOpened ? RewardState.Taken : i > ActiveStage ? RewardState.Locked
+                var state = own.isCollected || saved.stages[StageForPoints(i)].chestOpened ? RewardState.Taken
+                    : i > ActiveStage ? RewardState.Locked
                     : own.count >= mission.Value.count ? RewardState.Ready : RewardState.Plain;
                 return new MissionTask(i, mission.Key, Math.Min(own.count, mission.Value.count), mission.Value.count, mission.Value.reward,
                     state, mission.Value.time);

@@ -12,7 +12,6 @@ namespace CoachHop.Game.Events;
 /// </summary>
 public sealed class WinStreakController : Component
 {
-    /// <summary>Seconds that the buddy walks for one win.</summary>
     const double SecondsPerWin = 0.75;
 
     public Bar Bar { get; set; } = null!;
@@ -24,7 +23,8 @@ public sealed class WinStreakController : Component
     public bool IsMoving { get; private set; }
 
     /// <summary>The state of a chest. It's locked while the player has fewer wins than it needs.</summary>
-    public static RewardState StateOf(int chest) => chest > WinStreak.Step / WinStreak.StepsPerChest ? RewardState.Locked : WinStreak.StateOf(chest);
+    public static RewardState StateOf(int chest) =>
+        chest > WinStreak.Step / WinStreak.StepsPerChest ? RewardState.Locked : WinStreak.StateOf(chest);
 
     public void IncreaseWinStreak() => Move(Math.Min(WinStreak.Step + 1, WinStreak.StepCount));
 

@@ -61,7 +61,6 @@ public static partial class Race
         }
     }
 
-    /// <summary>The longest time that the race can still take.</summary>
     public static TimeSpan MaxTimeLeft => End - Now;
 
     /// <summary>

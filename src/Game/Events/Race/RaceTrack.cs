@@ -10,20 +10,12 @@ sealed class RaceTrack : Drawable
 {
     public const float Width = 830, LaneHeight = 132;
 
-    /// <summary>
-    /// Horizontal positions of a coach's front, from the middle of the track. `First`: before the first win. `Last`: after the last win.
-    /// </summary>
+    /// <summary>Horizontal positions of a coach's front, from the middle of the track.</summary>
     const float StartX = -108, FinishX = 312;
 
-    /// <summary>The scale at which the coaches are drawn.</summary>
-    const float CoachScale = 0.205f;
+    const float CoachScale = 0.205f, CornerRadius = 40;
 
-    /// <summary>The radius of the road's corners.</summary>
-    const float CornerRadius = 40;
-
-    /// <summary>
-    /// `Begin`: seconds until the coaches set off. `Exit`: seconds that a coach takes from the finish line until it's out of view.
-    /// </summary>
+    /// <summary>`ExitSeconds`: how long a coach takes from the finish line until it's out of view.</summary>
     const double StartDelay = 0.7, ExitSeconds = 0.8;
 
     static readonly Tone[] tones = [Tone.Green, Tone.Red, Tone.Blue, Tone.Purple, Tone.Orange];
@@ -38,7 +30,8 @@ sealed class RaceTrack : Drawable
     /// <summary>How far each coach has driven beyond the finish line, from 0 at the line to 1 when it's out of view.</summary>
     readonly float[] exits = new float[tones.Length];
 
-    readonly SKRoundRect road = new(SKRect.Create(-Width / 2, -LaneHeight * tones.Length / 2, Width, LaneHeight * tones.Length), CornerRadius);
+    readonly SKRoundRect road = new(
+        SKRect.Create(-Width / 2, -LaneHeight * tones.Length / 2, Width, LaneHeight * tones.Length), CornerRadius);
 
     public static RaceTrack Build(SceneObject parent)
     {

@@ -21,8 +21,8 @@ public static class SpinPage
         SpinWheel.RefillIfDue();
         if (!RunningWheels.Any())
             return;
-        MenuSigns.Add("spin", Icon.Wheel, Tone.Purple, OpenFirst).WithTitle("Lucky wheel").WithCount(() => RunningWheels.Sum(SpinWheel.FreeTurns))
-            .Introduce("SpinWheelTutorial", "Spin the wheel every day!");
+        MenuSigns.Add("spin", Icon.Wheel, Tone.Purple, OpenFirst).WithTitle("Lucky wheel")
+            .WithCount(() => RunningWheels.Sum(SpinWheel.FreeTurns)).Introduce("SpinWheelTutorial", "Spin the wheel every day!");
     }
 
     /// <summary>How many of the treasures are won, from 0 for none to 1 for all.</summary>

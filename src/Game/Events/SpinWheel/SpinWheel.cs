@@ -26,8 +26,6 @@ public sealed record WheelSlice(int Number, AnimationElement Prize, int Chance);
 public static class SpinWheel
 {
     const string NextFreeKey = "NextDailySpinDate", RewardedTurnsKey = "RewardedSpinCount", FirstBundleTimeKey = "FirstBundleSpinDate";
-
-    /// <summary>The key under which the game stores which treasures the player has won.</summary>
     const string WonTreasuresKey = "BundleSpinGone";
 
     static Preferences Stored => World.Current.Preferences;
@@ -35,7 +33,6 @@ public static class SpinWheel
     static DateTime Now => World.Current.Clock.UtcNow;
     static SpinSettings Settings => Remote.GetRecord<SpinSettings>("SpinSettings", it => it.IsValid);
 
-    /// <summary>Whether the daily wheel can be turned for free.</summary>
     public static bool HasFreeDailyTurn => Now >= Stored.GetMoment(NextFreeKey, DateTime.MinValue);
 
     /// <summary>

@@ -13,7 +13,7 @@ public sealed class WheelLook : Drawable
 
     const float Radius = 370;
 
-    /// <summary>`Seconds`: how long a spin takes. `Turns`: about how many turns the wheel makes in this time.</summary>
+    /// <summary>`Turns`: about how many turns the wheel makes in one spin.</summary>
     const int SpinSeconds = 8, Turns = 16;
 
     /// <summary>Colours of the slices. Golden icons are easy to see on each of them.</summary>

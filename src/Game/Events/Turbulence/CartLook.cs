@@ -67,7 +67,8 @@ sealed class CartLook(int number)
             if (rider.PositionOffCart == null)
                 Insert(rider, SeatOf(rider, place, heading));
         foreach (var rider in order)
-            painter.Draw(rider.SittingPicture(heading, time), rider.LastDrawnAt.X, rider.LastDrawnAt.Y - bounce * (1 + rider.Seat % 3 * 0.3f), PersonScale);
+            painter.Draw(rider.SittingPicture(heading, time), rider.LastDrawnAt.X,
+                rider.LastDrawnAt.Y - bounce * (1 + rider.Seat % 3 * 0.3f), PersonScale);
         painter.Draw(fronts[index], place.X, place.Y - bounce, 1, turn);
         DrawWheels(painter, place, heading, index, turn, step, 1);
         if (!isAhead)
@@ -155,10 +156,7 @@ sealed class CartRider(Portrait person, int seat)
     /// <summary>Position of the rider after leaving the cart, or null before that.</summary>
     public Vector2? PositionOffCart { get; set; }
 
-    /// <summary>Position at which the rider left the cart.</summary>
     public Vector2 LeapStart { get; set; }
-
-    /// <summary>Position at which the rider was last drawn on the cart.</summary>
     public Vector2 LastDrawnAt { get; set; }
 
     /// <summary>How much of a leap off the cart is done, from 0 to 1.</summary>

@@ -157,7 +157,8 @@ sealed class CartRide : TurbulenceView
     void DrawCart(Painter painter, CartLook cart, float middle)
     {
         var position = PositionOf(cart);
-        cart.Draw(painter, Seen(Trail.At(position)), Seen(Trail.At(position + Trail.DistanceInStops(CartLook.HorseDistance))), position * 1400);
+        cart.Draw(painter, Seen(Trail.At(position)), Seen(Trail.At(position + Trail.DistanceInStops(CartLook.HorseDistance))),
+            position * 1400);
 
         (Vector2, Vector2) Seen((Vector2 At, Vector2 Heading) it) => (it.At - new Vector2(0, middle), it.Heading);
     }

@@ -67,7 +67,8 @@ sealed class PlaneRide : TurbulenceView
             SoundManager.instance?.Jump();
             if (News.HasFallen)
                 Fell?.Invoke();
-            Tween.Value(0, 1, 2.6, part => passenger.FallProgress = part, this).Ease(Ease.Linear).RealTime().OnEnd(() => passenger.IsGone = true);
+            Tween.Value(0, 1, 2.6, part => passenger.FallProgress = part, this).Ease(Ease.Linear).RealTime()
+                .OnEnd(() => passenger.IsGone = true);
             yield return Wait.For(PassTime(0.2));
         }
         if (fallen.Count > 0)

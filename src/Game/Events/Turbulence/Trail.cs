@@ -133,7 +133,6 @@ static class Trail
         return (new(side * (Straight + Radius * sin), -leg * Rise - Radius + Radius * cos), new(side * cos, -sin));
     }
 
-    /// <summary>Converts a distance along the road into a number of stops.</summary>
     public static float DistanceInStops(float distance) => distance / LegLength;
 
     /// <summary>Returns where a rider lands who is thrown off after this stop. Each number gives a different spot.</summary>

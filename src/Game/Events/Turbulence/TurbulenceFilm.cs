@@ -16,11 +16,7 @@ static class TurbulenceFilm
     /// <summary>Seconds until the cart stops at the coins.</summary>
     const float ArrivalTime = 4.4f;
 
-    /// <summary>Seconds until the film starts over.</summary>
-    const float LoopSeconds = 6.6f;
-
-    /// <summary>How far the cart drives in a second.</summary>
-    const float Speed = 430;
+    const float LoopSeconds = 6.6f, Speed = 430;
 
     const float HalfWidth = 552, RoadY = 66;
 
@@ -52,7 +48,8 @@ static class TurbulenceFilm
             DrawPassing(Trail.Stones, DistanceAt(BumpTime) + 40, RoadY + 20, 0.8f);
             DrawPassing(coins, DistanceAt(ArrivalTime) + 390, RoadY - 40, 1 + 0.05f * MathF.Sin(time * 6));
 
-            (look.Speed, look.Shake) = (ShortScene.ProgressBetween(ArrivalTime - time, 0, 0.5f), 1 - Math.Min(1, MathF.Abs(time - BumpTime) * 1.6f));
+            (look.Speed, look.Shake) =
+                (ShortScene.ProgressBetween(ArrivalTime - time, 0, 0.5f), 1 - Math.Min(1, MathF.Abs(time - BumpTime) * 1.6f));
             var cart = new Vector2(-180, RoadY + 30);
             foreach (var (i, rider) in thrown.Index())
             {

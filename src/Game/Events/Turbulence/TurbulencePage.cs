@@ -168,7 +168,8 @@ public static class TurbulencePage
     /// </summary>
     static SceneObject AddDock(Page page)
     {
-        var dock = Ui.Element(page.Body, "Dock", View.Width + 80, TurbulenceView.DockHeight + 100).At(0, 50 - TurbulenceView.DockHeight / 2, 0.5f, 0);
+        var dock = Ui.Element(page.Body, "Dock", View.Width + 80, TurbulenceView.DockHeight + 100)
+            .At(0, 50 - TurbulenceView.DockHeight / 2, 0.5f, 0);
         dock.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
         return dock;
     }

@@ -13,7 +13,6 @@ abstract class TurbulenceView : Drawable, IWindowOccluder
     /// <summary>Height of the panel at the lower edge of the window while the button on it is shown.</summary>
     public const float DockHeight = 310;
 
-    /// <summary>The tag that points at the player.</summary>
     protected static readonly Picture YouTag = new("race/you", new(-80, -100, 80, 10), canvas =>
     {
         var tag = Shape.Box(-62, -84, 124, 58, 29).Union(Shape.Of("M-14 -30H14L0 -8Z").Expanded(3));

@@ -11,9 +11,7 @@ namespace CoachHop.Game.Events;
 /// </summary>
 sealed class StreakRoad : Drawable
 {
-    /// <summary>`Begin`: seconds until the buddy sets off. `Pace`: seconds for each step.</summary>
     const double StartDelay = 0.8, SecondsPerStep = 0.75;
-
     const float Width = 830, VisibleHeight = 1080, StepHeight = 100, FootHeight = 230, SkyHeight = 330;
     const float Height = FootHeight + SkyHeight + WinStreak.StepCount * StepHeight;
 
@@ -21,10 +19,11 @@ sealed class StreakRoad : Drawable
     readonly Picture largeStone = StreakScenery.Stone(false, true), largeReachedStone = StreakScenery.Stone(true, true);
 
     /// <summary>
-    /// Pictures of the buddy who climbs the road, seen from the front. `hops` and `startled` each contain a picture for the way to the left
-    /// and one for the way to the right.
+    /// Pictures of the buddy who climbs the road, seen from the front. `hoppingBuddies` and `startledBuddies` each contain a picture for
+    /// the way to the left and one for the way to the right.
     /// </summary>
-    readonly Picture standingBuddy = Buddy(2, Pose.Stand), cheeringBuddy = Buddy(2, Pose.Cheer), worryingBuddy = Buddy(2, Pose.Stand, Mood.Worry);
+    readonly Picture standingBuddy = Buddy(2, Pose.Stand), cheeringBuddy = Buddy(2, Pose.Cheer),
+        worryingBuddy = Buddy(2, Pose.Stand, Mood.Worry);
     readonly Picture[] hoppingBuddies = [Buddy(3, Pose.Walk1), Buddy(1, Pose.Walk1)];
     readonly Picture[] startledBuddies = [Buddy(3, Pose.Cheer, Mood.Surprise), Buddy(1, Pose.Cheer, Mood.Surprise)];
 
@@ -45,7 +44,8 @@ sealed class StreakRoad : Drawable
         var road = it.Add<StreakRoad>(road => road.view = content.Parent!.Get<ScrollView>()!);
         var (from, isNew) = WinStreak.MarkSeen();
         foreach (var chest in WinStreak.AllChests)
-            road.Put(chest, open, isNew && chest.Number == WinStreak.ChestsReached ? StartDelay + (WinStreak.Step - from) * SecondsPerStep + 0.3 : null);
+            road.Put(chest, open, isNew && chest.Number == WinStreak.ChestsReached
+                ? StartDelay + (WinStreak.Step - from) * SecondsPerStep + 0.3 : null);
         road.countPlate = Ui.Element(it, "Count", 104, 56);
         road.countPlate.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Green));
         road.number = Ui.Label(road.countPlate, $"{from}", style: TextStyles.On(Tone.Green, 42)).In(90, 52).At(0, 2);
@@ -79,8 +79,10 @@ sealed class StreakRoad : Drawable
             var (x, y) = PositionOf(step);
             var isReached = step <= at + 0.2f;
             for (var i = 1; i < 4 && step < WinStreak.StepCount; i++)
-                painter.Draw(StreakScenery.Dot, x + (PositionOf(step + 1).X - x) * i / 4, y - i * StepHeight / 4, alpha: isReached ? 1 : 0.6f);
-            painter.Draw(step % WinStreak.StepsPerChest == 0 ? isReached ? largeReachedStone : largeStone : isReached ? reachedStone : stone, x, y);
+                painter.Draw(StreakScenery.Dot, x + (PositionOf(step + 1).X - x) * i / 4, y - i * StepHeight / 4,
+                    alpha: isReached ? 1 : 0.6f);
+            painter.Draw(step % WinStreak.StepsPerChest == 0 ? isReached ? largeReachedStone : largeStone
+                : isReached ? reachedStone : stone, x, y);
         }
         DrawBuddy(painter);
     }
@@ -94,7 +96,8 @@ sealed class StreakRoad : Drawable
         var goesRight = (int)(at / WinStreak.StepsPerChest) % 2 == 1 != isFalling;
         var side = goesRight ? 1 : 0;
         var tumbles = isMoving && isFalling;
-        var picture = isHappy ? cheeringBuddy : tumbles ? startledBuddies[side] : hop > 0 ? hoppingBuddies[side] : isFalling ? worryingBuddy : standingBuddy;
+        var picture = isHappy ? cheeringBuddy : tumbles ? startledBuddies[side] : hop > 0 ? hoppingBuddies[side]
+            : isFalling ? worryingBuddy : standingBuddy;
         painter.Draw(People.Shadow, x, y);
         y -= 4 * hop * (1 - hop) * (isHappy ? 34 : isFalling ? 90 : 60);
         // A falling buddy turns head over heels once from one step to the next.
@@ -176,7 +179,8 @@ sealed class StreakRoad : Drawable
     }
 
     /// <summary>Scrolls the road so that the buddy is a little below the middle of the view.</summary>
-    void Follow() => view.ScrollOffset = new(0, Math.Clamp(Height / 2 + PositionOf(at).Y - VisibleHeight * 0.62f, 0, Height - VisibleHeight));
+    void Follow() =>
+        view.ScrollOffset = new(0, Math.Clamp(Height / 2 + PositionOf(at).Y - VisibleHeight * 0.62f, 0, Height - VisibleHeight));
 
     static Picture Buddy(int facing, Pose pose, Mood mood = Mood.Calm) => People.Of(Look.Driver, Tone.Green, facing, pose, mood: mood);
 

@@ -29,7 +29,6 @@ partial class WinStreak
         internal set => Stored.SetInt("WinStreak_Count", Math.Clamp(value, 0, StepCount));
     }
 
-    /// <summary>The player's step on the road when the player last saw it.</summary>
     internal static int SeenStep
     {
         get => Stored.GetInt("WinStreak_Last");

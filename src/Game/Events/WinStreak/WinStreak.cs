@@ -10,7 +10,6 @@ namespace CoachHop.Game.Events;
 /// </summary>
 public static partial class WinStreak
 {
-    /// <summary>`Steps`: the number of steps on the road. `Leg`: the number of steps from one chest to the next.</summary>
     public const int StepCount = 50, StepsPerChest = 5;
 
     static EventManager? Events => EventManager.instance;
@@ -25,7 +24,6 @@ public static partial class WinStreak
     /// <summary>Whether every chest of the road is open.</summary>
     public static bool IsDone => Enumerable.Range(1, StepCount / StepsPerChest).All(chest => StateOf(chest) == RewardState.Taken);
 
-    /// <summary>Chests that the player can open.</summary>
     public static int ReadyChestCount => Enumerable.Range(1, ChestsReached).Count(chest => StateOf(chest) == RewardState.Ready);
 
     public static RewardState StateOf(int chest) =>

@@ -14,8 +14,9 @@ public static class WinStreakPage
         RewardPage.Enqueue(WinStreak.Settle(), "You still had unopened chests from your last win streak.");
         if (!WinStreak.IsOn || WinStreak.IsDone)
             return;
-        var sign = MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).WithTitle("Win streak").WithCount(() => WinStreak.ReadyChestCount)
-            .WithAchievement(WinStreak.Step).Introduce("WinStreak_TutorialShown", "Win levels in a row!");
+        var sign = MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).WithTitle("Win streak")
+            .WithCount(() => WinStreak.ReadyChestCount).WithAchievement(WinStreak.Step)
+            .Introduce("WinStreak_TutorialShown", "Win levels in a row!");
         // At the end of the road, the player can only open the chests that are left, so the sign shows no time.
         if (WinStreak.Step == WinStreak.StepCount)
             sign.WithText(() => "Claim!");

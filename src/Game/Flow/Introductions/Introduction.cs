@@ -6,10 +6,13 @@ namespace CoachHop.Game.Flow;
 
 /// <summary>Explains a new kind of seat, floor or passenger in the level that was made to introduce it.</summary>
 /// <param name="Key">The stored key that marks the introduction as shown. Without a key, it is shown at every attempt.</param>
-/// <param name="GetSettings">Finds the introduction's settings: its level design, and the first of the player's levels that shows it.</param>
+/// <param name="GetSettings">
+/// Finds the introduction's settings: its level design, and the first of the player's levels that shows it.
+/// </param>
 /// <param name="IsThere">Whether the level really contains the new seat, floor or passenger. Some introductions don't check this.</param>
 public sealed record Introduction(
-    PanelType Type, string? Key, Func<ObstacleSettings, ObstacleTypeData> GetSettings, Func<LevelDesign, bool> IsThere, string Title, string Text)
+    PanelType Type, string? Key, Func<ObstacleSettings, ObstacleTypeData> GetSettings, Func<LevelDesign, bool> IsThere,
+    string Title, string Text)
 {
     /// <summary>All introductions. A level shows at most one of them: the first that is due.</summary>
     static readonly IReadOnlyList<Introduction> all =

@@ -42,7 +42,8 @@ static class IntroductionScene
             var pull = ProgressBetween(time, 1, 2.4f);
             seat.Draw(painter, MathF.Sin(pull * 40) * 5 * MathF.Sin(pull * MathF.PI), 0);
             var hand = MathF.Sin(pull * MathF.PI);
-            painter.Draw(Hints.Hand, 10 + hand * 26, 10, 0.62f, alpha: ProgressBetween(time, 0.6f, 0.9f) - ProgressBetween(time, 2.6f, 2.9f));
+            painter.Draw(Hints.Hand, 10 + hand * 26, 10, 0.62f,
+                alpha: ProgressBetween(time, 0.6f, 0.9f) - ProgressBetween(time, 2.6f, 2.9f));
         };
     }
 
@@ -55,7 +56,8 @@ static class IntroductionScene
         var (first, shown) = (PersonIn(1, SeatColorEnum.Red, 1), PersonIn(2, SeatColorEnum.Green, 2, Pose.Cheer, Mood.Joy));
         return (painter, time) =>
         {
-            var (leave, up, reveal) = (ProgressBetween(time, 0.9f, 1.6f), ProgressBetween(time, 1.4f, 1.9f), Ease.OutBack(ProgressBetween(time, 2.1f, 2.4f)));
+            var (leave, up, reveal) =
+                (ProgressBetween(time, 0.9f, 1.6f), ProgressBetween(time, 1.4f, 1.9f), Ease.OutBack(ProgressBetween(time, 2.1f, 2.4f)));
             painter.Draw(leave == 0 ? red : reveal > 0 ? green : unknown, step / 2, 60);
             painter.Draw(first, step / 2 + leave * 150, 60 - 20 * MathF.Abs(MathF.Sin(leave * 9)), alpha: 1 - leave);
             var x = -step / 2 + step * up;
@@ -174,7 +176,8 @@ static class IntroductionScene
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
-            seat.Draw(painter, 0, 0, ProgressBetween(time, 0.7f, 1.1f), ProgressBetween(time, 1.2f, 1.6f), ProgressBetween(time, 1.7f, 2.1f));
+            seat.Draw(painter, 0, 0,
+                ProgressBetween(time, 0.7f, 1.1f), ProgressBetween(time, 1.2f, 1.6f), ProgressBetween(time, 1.7f, 2.1f));
         };
     }
 

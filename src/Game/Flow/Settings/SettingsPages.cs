@@ -44,7 +44,8 @@ static class SettingsPages
         var page = Ui.Page("Paused", banner: Tone.Blue).PauseLevel(PauseReason.PausePage);
         var row = Ui.Row(Ui.Card(page.Body), 72);
         AddButton("Sound", Icon.Sound, Icon.SoundOff, () => SoundManager.IsSoundOn, isOn => SoundManager.IsSoundOn = isOn);
-        AddButton("Vibration", Icon.Vibration, Icon.VibrationOff, () => SoundManager.IsVibrationOn, isOn => SoundManager.IsVibrationOn = isOn);
+        AddButton("Vibration", Icon.Vibration, Icon.VibrationOff,
+            () => SoundManager.IsVibrationOn, isOn => SoundManager.IsVibrationOn = isOn);
         Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 640, 170, Icon.Play);
         Ui.Button(page.Body, "Quit", Tone.Red, () =>
         {

@@ -21,8 +21,6 @@ public sealed class HandHint : Drawable
 
     public int StartTile { get; set; }
     public int EndTile { get; set; }
-
-    /// <summary>Seconds that one drag takes.</summary>
     public float DragSeconds { get; set; } = 1.1f;
 
     /// <summary>Whether the player can put the seat down only on the cell that the hand shows.</summary>
@@ -46,7 +44,8 @@ public sealed class HandHint : Drawable
     {
         if (Manager.instance is not { selectedSeat: null, seatPanel: { IsAlive: true } panel } || World.Find<Camera>() is not { } camera)
             return;
-        var time = (float)((World.Clock.RealTime - startTime) % (ComeSeconds + PressSeconds + DragSeconds + RestSeconds + GoSeconds + PauseSeconds));
+        var time = (float)((World.Clock.RealTime - startTime)
+            % (ComeSeconds + PressSeconds + DragSeconds + RestSeconds + GoSeconds + PauseSeconds));
         var (come, press) = (TakePhase(ref time, ComeSeconds), TakePhase(ref time, PressSeconds));
         var (glide, _, go) = (TakePhase(ref time, DragSeconds), TakePhase(ref time, RestSeconds), TakePhase(ref time, GoSeconds));
         var at = PointAt(panel, camera, Ease.InOutSine(glide));

@@ -47,7 +47,8 @@ sealed class LiftedElement
             return;
         element.SetParent(parent, keepPlace: false);
         var box = element.Box!;
-        (box.AnchorMin, box.AnchorMax, box.ExtraSize, box.Offset) = (savedPlacement.Min, savedPlacement.Max, savedPlacement.Extra, savedPlacement.Anchored);
+        (box.AnchorMin, box.AnchorMax, box.ExtraSize, box.Offset) =
+            (savedPlacement.Min, savedPlacement.Max, savedPlacement.Extra, savedPlacement.Anchored);
         (element.LocalScale, element.LocalAngles) = (scale, angles);
         element.SiblingIndex = SiblingIndex;
         element.IsActive = wasActive;

@@ -43,6 +43,8 @@ public sealed partial class RemoteManager
     // The important passenger, who pays coins when seated. There is none if the prize is less than one coin.
     public bool VIP() => Remote.GetBool("Vip", false) && VipOdul() >= 1;
     public string VipIdList() => Remote.Get("VipIdList", "");
+
+    /// <summary>The coins that an important passenger pays if the player watches no ad.</summary>
     public float VipOdul() => Remote.GetFloat("VipPrize", 25);
 
     // Menu and loading screen.

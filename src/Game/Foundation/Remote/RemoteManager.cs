@@ -15,7 +15,7 @@ public sealed partial class RemoteManager : Component
     public static RemoteManager? instance => World.Current.Instance<RemoteManager>();
 
     /// <summary>
-    /// Whether the player's progress has been loaded and the game knows the player's place in the level table. The menu opens only then.
+    /// Whether the game may read the player's progress and knows the player's place in the level table. The menu opens only then.
     /// </summary>
     public static bool remoteReady => instance is { isReady: true };
 

@@ -30,7 +30,8 @@ public sealed partial class EventManager
     public void WeeklyContestFinished(ContestResult result)
     {
         // In the weekly contest, each level won is one point.
-        ReportPlain("weekly_tournament_finished", RunParameters(result.run).Set("remaining_time", (double)(result.course?.hours ?? WeekJoinHours))
+        ReportPlain("weekly_tournament_finished", RunParameters(result.run)
+            .Set("remaining_time", (double)(result.course?.hours ?? WeekJoinHours))
             .Set("player_rank", result.place).Set("levels_played", result.points));
         if (result.HasPrize)
             ReportPlain("weekly_tournament_claimed", Params.New().Set("player_rank", result.place));

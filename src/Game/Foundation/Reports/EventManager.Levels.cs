@@ -21,7 +21,8 @@ public sealed partial class EventManager
     public void LevelStart(int level, int designId) => World.Guard(() =>
     {
         InventoryEvent("LevelStart");
-        Hadrix.LevelStarted(ReportedLevel(level), Text(designId), AddDifficulty(Params.New().AddLeague().Set("super_expander", SuperExpander)));
+        Hadrix.LevelStarted(ReportedLevel(level), Text(designId),
+            AddDifficulty(Params.New().AddLeague().Set("super_expander", SuperExpander)));
         SendToAnalyticsService("LEVEL_STARTED", ("original_level_id", LevelSchedule.DesignId), ("LEVEL", level));
     }, this);
 
@@ -41,8 +42,8 @@ public sealed partial class EventManager
         parameters.Set("freeze", freeze).Set("extra_seconds", ExtraSeconds).Set("level_status", levelStatus).AddLeague();
         Hadrix.Event("user_inventory", StoredLevel, parameters, LevelId);
 
-        SendToAnalyticsService("user_inventory", ("coin", coins), ("life", lives), ("infinity_life", unlimited), ("jump", jump), ("area", area),
-            ("freeze", freeze), ("extra_seconds", ExtraSecondsFlag), ("level_status", levelStatus),
+        SendToAnalyticsService("user_inventory", ("coin", coins), ("life", lives), ("infinity_life", unlimited), ("jump", jump),
+            ("area", area), ("freeze", freeze), ("extra_seconds", ExtraSecondsFlag), ("level_status", levelStatus),
             ("level", StoredLevel));
     }, this);
 
@@ -64,8 +65,8 @@ public sealed partial class EventManager
             parameters.Set("flowcontrol_earned_turns", (double)earnedTurns);
         Hadrix.LevelCompleted(ReportedLevel(level), LevelId, parameters);
 
-        SendToAnalyticsService("LEVEL_COMPLETED", [("finalTime", finalTime), ("currentTime", currentTime), ("moveCount", moveCount), ("LEVEL", level),
-            ("extra_seconds", ExtraSeconds), .. CompletionParameters()]);
+        SendToAnalyticsService("LEVEL_COMPLETED", [("finalTime", finalTime), ("currentTime", currentTime), ("moveCount", moveCount),
+            ("LEVEL", level), ("extra_seconds", ExtraSeconds), .. CompletionParameters()]);
     }, this);
 
     /// <summary>Parameters for the analytics service that depend on which events are running.</summary>

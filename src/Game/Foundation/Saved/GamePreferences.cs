@@ -20,8 +20,8 @@ public static class GamePreferences
         return isFirst;
     }
 
-    /// <summary>Adds to a stored whole number.</summary>
-    public static void Increment(this Preferences stored, string key, int by = 1) => stored.SetInt(key, stored.GetInt(key).AddSaturating(by));
+    public static void Increment(this Preferences stored, string key, int by = 1) =>
+        stored.SetInt(key, stored.GetInt(key).AddSaturating(by));
 
     /// <summary>
     /// Returns the sum of two numbers. If it's too large or too small for an <c>int</c>, returns the nearest possible number. Otherwise a

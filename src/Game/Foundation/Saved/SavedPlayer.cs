@@ -58,7 +58,7 @@ public sealed class IAPData
     public int StarterPackNew { get => Number("IAP_StarterPack_Counter"); set => Store("IAP_StarterPack_Counter", value); }
 }
 
-/// <summary>The gift for players who came through the link of a campaign.</summary>
+/// <summary>The token of the campaign whose gift the player has received; empty if there was none.</summary>
 public sealed class PromoData
 {
     public string PromoCp1 { get => Text("attributionPromo_cp1"); set => Store("attributionPromo_cp1", value); }

@@ -14,7 +14,9 @@ public sealed class StorageManager : Component
 
     public static StorageManager? Instance => World.Current.Instance<StorageManager>();
 
-    /// <summary>Whether the player's progress has been restored, so that the game may read the stored preferences.</summary>
+    /// <summary>
+    /// Whether the game has finished restoring the player's progress, even if that has failed. It may then read the stored preferences.
+    /// </summary>
     public static bool storageLoaded => Instance is { isLoaded: true };
 
     protected override void OnCreate()
@@ -121,7 +123,6 @@ public sealed class StorageManager : Component
             World.Scenes.Load("Main");
     }
 
-    /// <summary>The player's coins, boosters and progress at a certain moment.</summary>
     readonly record struct ProgressSnapshot(int Money, int Area, int Freeze, int Jump, int Badge, int Level, int Premium)
     {
         public ProgressSnapshot(PlayerSaveData from) : this(from.Stats.Money, from.Stats.AreaBooster, from.Stats.FreezeBooster,

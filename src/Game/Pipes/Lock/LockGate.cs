@@ -90,7 +90,8 @@ sealed class LockGate : Drawable
         painter.Draw(wings[0], -Harbour.GateHalfWidth * Lock.GateOpening);
         painter.Draw(wings[1], Harbour.GateHalfWidth * Lock.GateOpening);
         canvas.Restore();
-        painter.Draw(Harbour.Surge, 0, Harbour.WallEnd + 190 * Lock.GateOpening, 0.7f + 0.3f * Lock.GateOpening, alpha: Math.Min(1, Lock.GateOpening * 3));
+        painter.Draw(Harbour.Surge, 0, Harbour.WallEnd + 190 * Lock.GateOpening, 0.7f + 0.3f * Lock.GateOpening,
+            alpha: Math.Min(1, Lock.GateOpening * 3));
     }
 
     void DrawTower(Painter painter, int side)

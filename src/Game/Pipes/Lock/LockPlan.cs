@@ -31,7 +31,8 @@ readonly record struct LockPlan(Vector2 Window, int Columns, int Rows, float Zoo
 
     /// <summary>Scale at which the board is drawn. At a scale of 1, its cells have the size <see cref="Pipework.CellSize"/>.</summary>
     public float Scale =>
-        MathF.Floor(Math.Min(MaxCellSize, Math.Min(MaxWidth / Columns, (Window.Y - ReservedHeight) / Rows)) * Zoom / Pipework.CellSize / Step) * Step;
+        MathF.Floor(Math.Min(MaxCellSize, Math.Min(MaxWidth / Columns, (Window.Y - ReservedHeight) / Rows))
+            * Zoom / Pipework.CellSize / Step) * Step;
 
     public float CellSize => Scale * Pipework.CellSize;
 

@@ -72,7 +72,8 @@ sealed class PipeDisplay : Component
 
     void BuildShelf(SceneObject dock)
     {
-        shelf = Ui.Element(dock, "Shelf", View.Width + 36, LockPlan.ShelfHeight + HiddenHeight).At(0, (LockPlan.ShelfHeight - HiddenHeight) / 2, 0.5f, 0);
+        shelf = Ui.Element(dock, "Shelf", View.Width + 36, LockPlan.ShelfHeight + HiddenHeight)
+            .At(0, (LockPlan.ShelfHeight - HiddenHeight) / 2, 0.5f, 0);
         shelf.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, Tone.Navy));
         var stageCount = PipeEvent.StageCount;
         bar = Ui.Bar(shelf, RoadLength + 60, ValueOf(Visit.Stage), height: 40).At(-8, HiddenHeight / 2);

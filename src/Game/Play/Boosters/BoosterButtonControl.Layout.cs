@@ -22,7 +22,6 @@ partial class BoosterButtonControl
     /// <summary>Height of the coloured strip along the upper edge of the booster bar in a hard level.</summary>
     const float StripHeight = 18;
 
-    /// <summary>Distance from the window's lower edge to the middle of a hint about boosters.</summary>
     internal const float TipY = ButtonY + 210;
 
     /// <summary>The latest speech bubble with a hint about boosters. It may have disappeared already.</summary>

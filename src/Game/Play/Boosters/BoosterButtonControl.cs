@@ -109,8 +109,8 @@ public sealed partial class BoosterButtonControl : Component
         flightCanvas ??= Ui.Canvas("Flights", Layer.Flights);
         var seen = Math.Min(count, most);
         for (var i = 0; i < seen; i++)
-            buttons[slot].FlyIn(flightCanvas, from + new Vector3((i - (seen - 1) / 2f) * Math.Min(apart, width / seen), 0, 0), 0.1 + i * 0.12,
-                count * (i + 1) / seen - count * i / seen);
+            buttons[slot].FlyIn(flightCanvas, from + new Vector3((i - (seen - 1) / 2f) * Math.Min(apart, width / seen), 0, 0),
+                0.1 + i * 0.12, count * (i + 1) / seen - count * i / seen);
     }
 
     /// <summary>

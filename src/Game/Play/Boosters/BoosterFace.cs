@@ -46,7 +46,6 @@ public sealed class BoosterFace : Component
     /// <summary>Whether a player without any of this booster left can get one by watching an ad.</summary>
     public bool HasFilm { get; set; }
 
-    /// <summary>Whether the button pulses to call for attention.</summary>
     bool IsPulsing
     {
         get;

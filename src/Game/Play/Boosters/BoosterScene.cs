@@ -75,7 +75,8 @@ static class BoosterScene
             var pull = ProgressBetween(time, 0.9f, 3.2f);
             var strength = MathF.Sin(pull * MathF.PI);
             grey.Draw(painter, -Cell + MathF.Sin(pull * 50) * 5 * strength, 0);
-            painter.Draw(Hints.Hand, -Cell + 10 + strength * 30, 10, 0.62f, alpha: ProgressBetween(time, 0.5f, 0.8f) - ProgressBetween(time, 3.3f, 3.6f));
+            painter.Draw(Hints.Hand, -Cell + 10 + strength * 30, 10, 0.62f,
+                alpha: ProgressBetween(time, 0.5f, 0.8f) - ProgressBetween(time, 3.3f, 3.6f));
         };
     }
 
@@ -91,7 +92,8 @@ static class BoosterScene
             var push = MathF.Sin(ProgressBetween(time, 0.8f, 3.4f) * MathF.PI * 4);
             green.Draw(painter, push * 12, 0);
             red.Draw(painter, Cell + Math.Max(0, push) * 5, 0);
-            painter.Draw(Hints.Hand, 10 + push * 24, 10, 0.62f, alpha: ProgressBetween(time, 0.4f, 0.7f) - ProgressBetween(time, 3.5f, 3.8f));
+            painter.Draw(Hints.Hand, 10 + push * 24, 10, 0.62f,
+                alpha: ProgressBetween(time, 0.4f, 0.7f) - ProgressBetween(time, 3.5f, 3.8f));
         };
     }
 
@@ -101,7 +103,8 @@ static class BoosterScene
         var (clock, flake, ice) = (Icons.Of(Icon.Clock, ClockSize), Icons.Of(Icon.Snowflake, 150), Frost.Coat(170, 170));
         return (painter, time) =>
         {
-            var (fall, coat) = (Ease.InQuad(ProgressBetween(time, 0.7f, 1.2f)), ProgressBetween(time, 1.2f, 1.6f) - ProgressBetween(time, 3.2f, 3.5f));
+            var (fall, coat) = (Ease.InQuad(ProgressBetween(time, 0.7f, 1.2f)),
+                ProgressBetween(time, 1.2f, 1.6f) - ProgressBetween(time, 3.2f, 3.5f));
             var tick = coat > 0 ? 0 : MathF.Sin(time * 18) * 4;
             painter.Draw(clock, 0, ClockY, 1 + 0.06f * MathF.Sin(ProgressBetween(time, 1.2f, 1.45f) * MathF.PI), tick);
             painter.Draw(ice, 0, ClockY + 9, 0.9f + 0.1f * coat, alpha: coat);

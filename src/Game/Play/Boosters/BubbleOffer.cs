@@ -11,7 +11,6 @@ public static class BubbleOffer
     /// <summary>The key under which tries without a win are counted.</summary>
     const string TriesKey = "RewardedBooster_Count";
 
-    /// <summary>The key under which tries without the offer of a booster are counted.</summary>
     const string TriesSinceOfferKey = "RewardedBooster_Frequency";
 
     static Preferences Stored => World.Current.Preferences;

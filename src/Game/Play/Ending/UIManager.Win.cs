@@ -74,6 +74,7 @@ partial class UIManager
 
     void OpenWinPanel() => WinPage.Open(this);
 
+    /// <summary>Decides how many coins this win pays.</summary>
     void SetOdulParasi()
     {
         var remote = RemoteConfig.GetInstance();

@@ -7,11 +7,7 @@ namespace CoachHop.Game.Play;
 /// <summary>The vehicle that was just filled drives onto the title of the win page, and four of its passengers cheer on the roof.</summary>
 sealed class WinHeroes : Drawable
 {
-    /// <summary>Scale of the vehicle's drawing.</summary>
-    const float CoachScale = 0.68f;
-
-    /// <summary>Scale of the people on the roof.</summary>
-    const float PersonScale = 1.6f;
+    const float CoachScale = 0.68f, PersonScale = 1.6f;
 
     /// <summary>Height above the vehicle's roof that the people on it need.</summary>
     const float PersonHeight = 180;
@@ -19,17 +15,7 @@ sealed class WinHeroes : Drawable
     /// <summary>Vertical position of the ground below the vehicle, whose wheels are half hidden behind the title.</summary>
     const float GroundY = 158;
 
-    /// <summary>Seconds from the page's appearance until the vehicle sets off.</summary>
-    const float StartDelay = 0.25f;
-
-    /// <summary>Seconds that the vehicle drives.</summary>
-    const float RideSeconds = 0.5f;
-
-    /// <summary>Seconds from one passenger popping up on the roof to the next.</summary>
-    const float PopUpInterval = 0.06f;
-
-    /// <summary>Seconds that a passenger takes to pop up.</summary>
-    const float PopUpSeconds = 0.32f;
+    const float StartDelay = 0.25f, RideSeconds = 0.5f, PopUpInterval = 0.06f, PopUpSeconds = 0.32f;
 
     static readonly Picture halo = WidgetPictures.Halo(470, Tone.Yellow.Light.Fade(0.85f));
 
@@ -63,7 +49,8 @@ sealed class WinHeroes : Drawable
         var part = Math.Clamp(time / RideSeconds, 0, 1);
         // The vehicle drives a little too far and rolls back.
         var x = -1100 * (1 - Ease.OutBack(part));
-        var swing = time < 0 ? 0 : MathF.Exp(-Math.Max(0, time - RideSeconds * 0.6f) * 5) * MathF.Cos((time - RideSeconds * 0.6f) * 15) * 2.4f * part;
+        var swing = time < 0 ? 0
+            : MathF.Exp(-Math.Max(0, time - RideSeconds * 0.6f) * 5) * MathF.Cos((time - RideSeconds * 0.6f) * 15) * 2.4f * part;
         var shake = coach.IsFloating ? MathF.Sin(time * 1.7f) * 6 : MathF.Sin(time * 21) * 1.2f;
         painter.Draw(halo, 0, -80, alpha: Math.Clamp(time * 2, 0, 1));
         var (sin, cos) = MathF.SinCos(swing * MathF.PI / 180);

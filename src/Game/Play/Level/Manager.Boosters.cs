@@ -25,7 +25,8 @@ partial class Manager
     public ulong BoosterCells => ArmedBooster == Nothing ? 0 : boosterCells;
 
     /// <summary>The index of the door from whose line the jump booster takes the first passenger, or -1 if nobody waits.</summary>
-    public int JumpDoor => Board is not { } board ? -1 : board.FirstInLine(0) >= 0 ? 0 : board.DoorCount > 1 && board.FirstInLine(1) >= 0 ? 1 : -1;
+    public int JumpDoor => Board is not { } board ? -1
+        : board.FirstInLine(0) >= 0 ? 0 : board.DoorCount > 1 && board.FirstInLine(1) >= 0 ? 1 : -1;
 
     /// <summary>Uses a booster, or arms it if the player has to tap a seat for it.</summary>
     /// <returns>Whether the booster has worked or is armed now.</returns>

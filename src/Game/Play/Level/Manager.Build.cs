@@ -77,7 +77,8 @@ partial class Manager
     static int LevelTime(StagedLevelControl stages)
     {
         var seconds = stages.levelTime > 0 ? stages.levelTime : FallbackTime;
-        return GameManager.instance is { } gameManager && gameManager.StoreLevelSegmentation() ? gameManager.AdjustSeconds(seconds) : seconds;
+        return GameManager.instance is { } gameManager && gameManager.StoreLevelSegmentation()
+            ? gameManager.AdjustSeconds(seconds) : seconds;
     }
 
     /// <summary>Goes back to the menu because the level can't be built. The player gets back what the level has cost.</summary>

@@ -22,7 +22,8 @@ public sealed class StageLevelUI : Component
     /// The size of the area at the upper right of the street that the pause button and the row of vehicle markers cover. If the row isn't
     /// shown, that's only the pause button.
     /// </summary>
-    public Vector2 CornerSize => mainParent.IsActive ? new(2 * Margin + ((miniUIList.Count - 1) * Step + 2 * PlateRadius) * Scale, 244) : new(168, 124);
+    public Vector2 CornerSize => mainParent.IsActive
+        ? new(2 * Margin + ((miniUIList.Count - 1) * Step + 2 * PlateRadius) * Scale, 244) : new(168, 124);
 
     public static StageLevelUI Build(SceneObject canvas)
     {

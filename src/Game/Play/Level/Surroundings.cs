@@ -94,7 +94,8 @@ public sealed class Surroundings : Drawable
         for (var i = 0; i < Clouds; i++)
         {
             var y = seenArea.Top - 300 + (i * 0.37f * way + time * (70 + i % 3 * 22)) % way;
-            painter.Draw(Scenery.CloudBelow, seenArea.Left + (i * 0.29f + 0.08f) % 1 * seenArea.Width, y, 0.55f + i % 3 * 0.12f, alpha: 0.5f);
+            painter.Draw(Scenery.CloudBelow, seenArea.Left + (i * 0.29f + 0.08f) % 1 * seenArea.Width, y, 0.55f + i % 3 * 0.12f,
+                alpha: 0.5f);
         }
     }
 }

@@ -71,7 +71,8 @@ public sealed class BackrestHint : Component
         foreach (var seat in seats)
             seat.ShakeBackrest();
         if (seats.FirstOrDefault() is { } first
-            && (!World.Preferences.GetFlag(Key) || LevelManager.CurrentLevel < BeginnerLevelLimit && ++blockedMoves % MovesPerReminder == 0))
+            && (!World.Preferences.GetFlag(Key)
+                || LevelManager.CurrentLevel < BeginnerLevelLimit && ++blockedMoves % MovesPerReminder == 0))
             Explain(first);
     }
 

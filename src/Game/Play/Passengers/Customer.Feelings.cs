@@ -18,7 +18,6 @@ partial class Customer
     /// <summary>Seconds for which a sitting passenger keeps their head turned.</summary>
     const float TurnedSeconds = 2.2f;
 
-    /// <summary>Seconds for which the eyes are shut in a blink.</summary>
     const float BlinkSeconds = 0.12f;
 
     double impatienceStart, rejoicesAt = double.PositiveInfinity;
@@ -41,7 +40,6 @@ partial class Customer
     /// <summary>Makes a sitting passenger cheer from this time on, because the vehicle is full.</summary>
     internal void Rejoice(double at) => rejoicesAt = at;
 
-    /// <summary>Chooses how the passenger looks in this frame.</summary>
     internal void UpdateAppearance(LevelMood level, double now)
     {
         if (locked || !HasLanded)

@@ -25,7 +25,10 @@ public sealed partial class Customer : Component
     /// <summary>The passenger's number among all passengers of the level. It decides what the passenger looks like.</summary>
     public int Number { get; internal set; }
 
+    /// <summary>Whether this is a driver.</summary>
     public bool sofer => colorNumber == CustomerF.Driver;
+
+    /// <summary>Whether this is an elderly passenger.</summary>
     public bool yasli => colorNumber == CustomerF.Elderly;
 
     /// <summary>

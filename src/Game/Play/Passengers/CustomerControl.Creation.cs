@@ -52,7 +52,8 @@ partial class CustomerControl
         count++;
         if (entry.IsCovered)
             customer.LockCustomer();
-        if (door == 0 && (customer.sofer || customer.yasli) && World.Preferences.TryMarkFirstTime(customer.sofer ? "first_sofor" : "first_yasli"))
+        if (door == 0 && (customer.sofer || customer.yasli)
+            && World.Preferences.TryMarkFirstTime(customer.sofer ? "first_sofor" : "first_yasli"))
             customer.Owner.Add<SeatWish>(wish => wish.Customer = customer);
         return customer;
     }

@@ -44,12 +44,14 @@ public sealed partial class CustomerControl : Component
     public Customer? Passenger(int number) => number >= 0 && number < customers.Count ? customers[number] : null;
 
     /// <summary>The first passenger in the line at a door, or null if nobody waits there.</summary>
-    public Customer? FirstInLine(int door) => panel != null && door < panel.State.DoorCount ? Passenger(panel.State.FirstInLine(door)) : null;
+    public Customer? FirstInLine(int door) =>
+        panel != null && door < panel.State.DoorCount ? Passenger(panel.State.FirstInLine(door)) : null;
 
     /// <summary>Lines up the passengers at a vehicle. Those who still wait at door 1 of the previous vehicle go on to this one.</summary>
     public void CustomerReady(SeatPanel panel)
     {
-        var waiting = this.panel is { } before ? customers.Slice(Math.Max(0, before.State.FirstInLine(0)), before.State.WaitingCount(0)) : [];
+        var waiting = this.panel is { } before
+            ? customers.Slice(Math.Max(0, before.State.FirstInLine(0)), before.State.WaitingCount(0)) : [];
         // Testers can send a vehicle off before it's full. The passengers who should have been aboard have no seat in this one, so they
         // disappear.
         var late = Math.Max(0, waiting.Count - panel.State.WaitingCount(0));
@@ -146,8 +148,8 @@ public sealed partial class CustomerControl : Component
     }
 
     /// <summary>
-    /// Begins a rising tune if the move lets several passengers aboard. Each passenger who sits down adds a note. If passengers of an
-    /// earlier move are still walking, their tune goes on instead.
+    /// Begins a rising melody if the move lets several passengers aboard. Each passenger who sits down adds a note. If passengers of an
+    /// earlier move are still walking, their melody goes on instead.
     /// </summary>
     void BeginMelody(SeatMove move)
     {

@@ -79,7 +79,8 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
 
     /// <summary>How long the reward lasts, as the player reads it.</summary>
     public string Rule => this == Expander
-        ? $"It lasts for one level.\n{WinsNeeded} wins earn the next one." : $"Lose a level, and it's gone.\n{WinsNeeded} wins bring it back.";
+        ? $"It lasts for one level.\n{WinsNeeded} wins earn the next one."
+        : $"Lose a level, and it's gone.\n{WinsNeeded} wins bring it back.";
 
     /// <summary>Whether the reward works in levels now.</summary>
     public bool IsActive => IsUnlocked && WinsLeft <= 0;
@@ -116,8 +117,8 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     }
 
     /// <summary>
-    /// Marks the expander as used if the vehicle's extra column is open. Called at the first move: a player who leaves the level earlier
-    /// keeps the expander.
+    /// Marks the expander as used if the vehicle's extra column is open. Called at the first move, since a player who leaves the level
+    /// earlier keeps the expander. If the column opens only after that move, this is called then, too.
     /// </summary>
     public static void MarkExpanderUsed()
     {

@@ -85,7 +85,8 @@ static class WinRewardPages
         var (page, icon) = Make(reward, canClose: false);
         var parts = (SceneObject[])
         [
-            Ui.Label(page.Body, "Now active!", style: TextStyles.Prize(84)).Owner, Ui.Label(page.Body, reward.Effect, 44, maxWidth: 740).Owner,
+            Ui.Label(page.Body, "Now active!", style: TextStyles.Prize(84)).Owner,
+            Ui.Label(page.Body, reward.Effect, 44, maxWidth: 740).Owner,
             Ui.Label(page.Body, reward.Rule, 40).Owner, Ui.Button(page.Body, "Great!", Tone.Green, page.Close, 560, 168).Owner
         ];
         foreach (var (i, part) in parts.Index())

@@ -11,7 +11,6 @@ static class HelpDesk
 {
     const float Width = 780, TextWidth = Width - 116, Height = 900;
 
-    /// <summary>Whether the services offer a help desk.</summary>
     public static bool IsAvailable => HadrixCore.Instance is { openResponse.internal_config.help_desk_enabled: true };
 
     public static void ShowFAQs()

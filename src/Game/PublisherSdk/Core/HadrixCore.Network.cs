@@ -24,7 +24,8 @@ public sealed partial class HadrixCore
         while (!Utils.IsConnected())
         {
             var isAnswered = false;
-            Dialogs.ShowNetworkOffline("No internet connection.\nPlease check your internet settings.", "Try Again", () => isAnswered = true);
+            Dialogs.ShowNetworkOffline("No internet connection.\nPlease check your internet settings.", "Try Again",
+                () => isAnswered = true);
             yield return Wait.Until(() => isAnswered || Utils.IsConnected());
         }
         HadrixPopupManager.CloseCurrentPopup();

@@ -12,7 +12,8 @@ namespace CoachHop.Game.PublisherSdk;
 public static partial class MetaDataUtils
 {
     const int MaxHistoryLength = 10;
-    const string SessionCountKey = "hadrix_total_session_count", DayKey = "hadrix_last_recorded_date", DailyCountKey = "hadrix_daily_session_count";
+    const string SessionCountKey = "hadrix_total_session_count", DayKey = "hadrix_last_recorded_date",
+        DailyCountKey = "hadrix_daily_session_count";
     const string CurrentLevelKey = "hadrix_current_level", CurrentLevelIdKey = "hadrix_current_level_id";
     const string LastLevelKey = "hadrix_last_level", LastIdKey = "hadrix_last_level_id", LastStateKey = "hadrix_last_level_state";
     const string FailsKey = "hadrix_session_level_fail_count", RecurringFailsKey = "hadrix_session_level_recurring_fail_count";
@@ -20,7 +21,7 @@ public static partial class MetaDataUtils
     /// <summary>The key for the results of the last levels, with "W" for a win and "F" for a failure.</summary>
     const string HistoryKey = "hadrix_last_X_levels_fail_count";
 
-    /// <summary>Keys of counters begin with one of these. `Ever`: The total. `Session`: The number in the current session.</summary>
+    /// <summary>Keys of counters begin with one of these.</summary>
     const string TotalPrefix = "hadrix_", SessionPrefix = "hadrix_session_";
     const string InterstitialsKey = "TMB_Interstitial_watch_Counter", RewardedAdsKey = "TMB_rewarded_watch_Counter";
     const string StartsKey = "level_start_count", WinsKey = "level_complete_count";
@@ -94,7 +95,8 @@ public static partial class MetaDataUtils
         HadrixLog.Log("OFFER", "Flush Session");
         Stored.SetFloat("hadrix_session_start_ltv_storage_key", RevenueForwardingUtils.AdRevenue);
         foreach (var key in (ReadOnlySpan<string>)
-            [SessionPrefix + InterstitialsKey, SessionPrefix + RewardedAdsKey, SessionPrefix + StartsKey, SessionPrefix + WinsKey, FailsKey, RecurringFailsKey, SessionOffersKey])
+            [SessionPrefix + InterstitialsKey, SessionPrefix + RewardedAdsKey, SessionPrefix + StartsKey, SessionPrefix + WinsKey,
+                FailsKey, RecurringFailsKey, SessionOffersKey])
             Stored.Delete(key);
     }
 

@@ -9,8 +9,7 @@ public sealed class MonitoringUtils
     const string CurrentLevelKey = "HadrixSDK_CurrentLevel";
 
     /// <summary>
-    /// The number of samples in one hour. The lists have room for that many from the start, so that they seldom have to grow in the middle
-    /// of a level.
+    /// The lists have room for this many samples from the start, so that they seldom have to grow in the middle of a level.
     /// </summary>
     const int SamplesPerHour = 3600;
 

@@ -35,7 +35,6 @@ public static class Dialogs
         page.Open();
     }
 
-    /// <summary>Asks whether ads may be personalised.</summary>
     /// <param name="closes">Whether the player may close the page without answering.</param>
     public static void AskAboutPersonalAds(string title, string text, Action<bool> answered, bool closes = false)
     {
@@ -105,9 +104,9 @@ public static class Dialogs
         page.After(seconds, page.Close);
     }
 
-    public static void ShowError(string text = "An error occurred. Please try again.", string button = "OK") => ShowMessage("Sorry!", text, button);
+    public static void ShowError(string text = "An error occurred. Please try again.", string button = "OK") =>
+        ShowMessage("Sorry!", text, button);
 
-    /// <summary>Shows a message that needs no answer.</summary>
     public static void ShowMessage(string title, string text, string button = "OK")
     {
         var page = HadrixPopupManager.Make(title, Tone.Orange, canClose: true);

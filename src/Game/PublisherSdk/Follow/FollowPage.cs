@@ -47,7 +47,8 @@ public static class FollowPage
         if (button.Coins > 0)
         {
             Ui.Label(tile, $"+{button.Coins}", style: TextStyles.Plain(46, TextStyles.Strong)).In(110, 60).At(-98, -32, 1);
-            Ui.Icon(tile, Icon.Coin, 58).At(-186, -32, 1).ShowWhile(() => !isOpened && !HadrixSocialIntegration.HasReceivedSocialReward(type));
+            Ui.Icon(tile, Icon.Coin, 58).At(-186, -32, 1)
+                .ShowWhile(() => !isOpened && !HadrixSocialIntegration.HasReceivedSocialReward(type));
             Ui.CheckMark(tile).At(-186, -32, 1).ShowWhile(() => HadrixSocialIntegration.HasReceivedSocialReward(type));
         }
         tile.Add<Button>(it => it.Tapped = () =>

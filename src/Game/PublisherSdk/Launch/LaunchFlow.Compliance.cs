@@ -14,11 +14,14 @@ public sealed partial class LaunchFlow
     {
         Report("force_update_seen");
         var (texts, usual) = (Config.GetRecord<ForceUpdateConfig>("force_update_config"), new ForceUpdateConfig());
-        Dialogs.ShowUpdateNeeded(Dialogs.TextOrDefault(texts.content, usual.content), Dialogs.TextOrDefault(texts.buttonText, usual.buttonText), () =>
-        {
-            Report("force_update_button_click");
-            Links.Open(Config.Get("store_address", ""));
-        }, Dialogs.TextOrDefault(texts.helpDeskText, usual.helpDeskText), HelpDesk.IsAvailable ? AskForHelp : null, core.userId);
+        Dialogs.ShowUpdateNeeded(Dialogs.TextOrDefault(texts.content, usual.content),
+            Dialogs.TextOrDefault(texts.buttonText, usual.buttonText),
+            () =>
+            {
+                Report("force_update_button_click");
+                Links.Open(Config.Get("store_address", ""));
+            },
+            Dialogs.TextOrDefault(texts.helpDeskText, usual.helpDeskText), HelpDesk.IsAvailable ? AskForHelp : null, core.userId);
 
         static void AskForHelp()
         {

@@ -56,7 +56,8 @@ sealed class OfferView(
                     throw new OperationCanceledException("The scene has ended.");
             }
             var fillsWidth = layout.components.Any(part => part.type == "image" && part.name.Contains("background")) && SpansWidth();
-            root.Add<OfferScale>(scale => (scale.LayoutSize, scale.FillsWidth, scale.ButtonsHalfWidth) = (root.Box!.Size, fillsWidth, ButtonsHalfWidth));
+            root.Add<OfferScale>(scale =>
+                (scale.LayoutSize, scale.FillsWidth, scale.ButtonsHalfWidth) = (root.Box!.Size, fillsWidth, ButtonsHalfWidth));
         }
         catch
         {
@@ -147,7 +148,8 @@ sealed class OfferView(
         label.Text = text.Replace("\\n", "\n");
         label.Style = new(part.font_size, ComponentData.ColorOf(part.fill))
         {
-            Bold = true, Wrap = false, IsRichText = false, MinSize = 1, HorizontalAlign = horizontal, VerticalAlign = vertical, BottomThickness = 0,
+            Bold = true, Wrap = false, IsRichText = false, MinSize = 1, HorizontalAlign = horizontal, VerticalAlign = vertical,
+            BottomThickness = 0,
             Outline = part.stroke_weight > 0 ? ComponentData.ColorOf(part.stroke) : null,
             OutlineWidth = part.stroke_weight / Math.Max(1, part.font_size)
         };

@@ -137,7 +137,8 @@ partial class HadrixPayments
     {
         try
         {
-            confirmationQueue.UnionWith(JsonConvert.DeserializeObject<string[]>(World.Current.Preferences.GetString(ConfirmationQueueKey)) ?? []);
+            confirmationQueue.UnionWith(
+                JsonConvert.DeserializeObject<string[]>(World.Current.Preferences.GetString(ConfirmationQueueKey)) ?? []);
         }
         catch (JsonException e)
         {

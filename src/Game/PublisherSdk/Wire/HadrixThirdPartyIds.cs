@@ -3,8 +3,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Addresses of the publisher's services, and the key by which they know this installation. The services are inside the game: `Web.Way`
-/// passes the requests to them. The addresses end in ".invalid", so that no request reaches the internet by mistake.
+/// Addresses of the publisher's services, and the key by which they know this installation. The services are inside the game:
+/// `Web.Handler` passes the requests to them. The addresses end in ".invalid", so that no request reaches the internet by mistake.
 /// </summary>
 public sealed class HadrixThirdPartyIds
 {

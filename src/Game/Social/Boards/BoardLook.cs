@@ -40,7 +40,6 @@ public sealed record BoardLook(Tone Tone)
     /// </summary>
     public float HighestPlateTop { get; init; } = 269;
 
-    /// <summary>Height of <see cref="BoardView.Header"/>, the area above the list.</summary>
     public float HeaderHeight { get; init; } = 134;
 
     /// <summary>

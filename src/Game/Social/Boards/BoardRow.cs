@@ -51,7 +51,8 @@ sealed record BoardRow(Icon Icon, float ScoreWidth, Func<int, AnimationElement>?
         Faces.Put(it, who, 96, isYou).At(portraitX, 0, 0);
 
         var right = width - margin - ScoreWidth;
-        Ui.Label(it, Counter.FormatAmount(who.score), style: Style(TextSize) with { HorizontalAlign = TextAlign.End }).In(ScoreWidth + 8, 70)
+        Ui.Label(it, Counter.FormatAmount(who.score), style: Style(TextSize) with { HorizontalAlign = TextAlign.End })
+            .In(ScoreWidth + 8, 70)
             .At(right + ScoreWidth / 2, 0, 0).Owner.Name = "Score";
         right -= Gap + IconSize;
         Ui.Icon(it, Icon, IconSize).At(right + IconSize / 2, 0, 0);

@@ -43,5 +43,6 @@ static class BoardScenes
             .Add<StreetStrip>(strip => strip.Picture = Town.Ground(SeasonWeather.CurrentSeason));
     }
 
-    static SceneObject Stand(SceneObject scene, Picture picture, float x = 0, float y = 0) => Ui.UnscaledPicture(scene, picture).At(x, y, 0.5f, 0);
+    static SceneObject Stand(SceneObject scene, Picture picture, float x = 0, float y = 0) =>
+        Ui.UnscaledPicture(scene, picture).At(x, y, 0.5f, 0);
 }

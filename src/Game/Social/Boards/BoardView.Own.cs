@@ -34,7 +34,8 @@ public sealed partial class BoardView
         const float above = 190;
         pinnedRow.At(0, CoveredHeight + PinnedRowY, 0.5f, 0);
         var ground = fade.Get<Image>()!;
-        ground.Picture = WidgetPictures.BoardFade(IsWide ? BoardRow.Width + 60 : window.X, CoveredHeight + PinnedRowY + above - BottomMargin);
+        ground.Picture = WidgetPictures.BoardFade(
+            IsWide ? BoardRow.Width + 60 : window.X, CoveredHeight + PinnedRowY + above - BottomMargin);
         ground.Owner.Box!.Size = new(ground.Picture.SolidArea.Width, ground.Picture.SolidArea.Height);
         ground.At(0, BottomMargin - 3 + ground.Picture.SolidArea.Height / 2, 0.5f, 0);
     }

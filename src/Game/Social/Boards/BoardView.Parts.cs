@@ -9,18 +9,17 @@ namespace CoachHop.Game.Social;
 public sealed partial class BoardView
 {
     /// <summary>
-    /// Sizes in a wide window. `WideList`: Width of the list. `WideEdge`, `WideAbove`, `WideBelow`: Margins beside, above and below the
-    /// list. `WideGround`: Height of the street above the lower edge. `WideScene`: Largest scale of the scene.
+    /// Sizes in a wide window. `WideGroundHeight`: Height of the street above the lower edge. `WideSceneScale`: Largest scale of the scene.
     /// </summary>
-    const float WideListWidth = 1100, WideSideMargin = 72, WideTopMargin = 190, WideBottomMargin = 221, WideGroundHeight = 343, WideSceneScale = 1.68f;
+    const float WideListWidth = 1100, WideSideMargin = 72, WideTopMargin = 190, WideBottomMargin = 221, WideGroundHeight = 343,
+        WideSceneScale = 1.68f;
 
     /// <summary>
-    /// `PodiumSize`: Scale of the podium. `Hidden`: Height of the lowest part of the scene, with the podium's wheels. In a tall window, the
-    /// plate behind the list covers this part.
+    /// Height of the lowest part of the scene, with the podium's wheels. In a tall window, the plate behind the list covers this part.
     /// </summary>
-    const float PodiumScale = 0.95f, HiddenHeight = 56;
+    const float HiddenHeight = 56;
 
-    const float NoteHeight = 56;
+    const float PodiumScale = 0.95f, NoteHeight = 56;
 
     SceneObject scroll = null!, plate = null!, rowsBelowHead = null!, message = null!, note = null!;
     RowList list = null!;

@@ -12,10 +12,10 @@ namespace CoachHop.Game.Social;
 /// <example>
 /// <code>
 /// var board = BoardView.Build(page, new(Tone.Red) { IsChequered = true, Prize = Contests.Cup.PrizeOf });
-/// Ui.Time(board.Head, () => Contests.Cup.Left);
-/// board.Wait();                                // shows a sleeping passenger until one of the next two calls
+/// Ui.Countdown(board.Header, () => Contests.Cup.TimeLeft);
+/// board.ShowLoading();                         // shows a sleeping passenger until one of the next two calls
 /// board.Show(Contests.Cup.Rows);
-/// board.Say(SocialClient.NoAnswer, TryAgain);
+/// board.ShowMessage(SocialClient.NoAnswerMessage, TryAgain);
 /// </code>
 /// </example>
 public sealed partial class BoardView : Component
@@ -109,8 +109,8 @@ public sealed partial class BoardView : Component
         message.PopUp();
     }
 
-    void ShowPodium() => podium?.Show(rows.Take(PodiumPlaceCount).Select((who, index) => new PodiumPlayer(who.playerName, Counter.FormatAmount(who.score),
-        Faces.PortraitOf(who).Look, Faces.PortraitOf(who).Clothes, index + 1 == place, who.score > 0)));
+    void ShowPodium() => podium?.Show(rows.Take(PodiumPlaceCount).Select((who, index) => new PodiumPlayer(who.playerName,
+        Counter.FormatAmount(who.score), Faces.PortraitOf(who).Look, Faces.PortraitOf(who).Clothes, index + 1 == place, who.score > 0)));
 
     void Clear()
     {

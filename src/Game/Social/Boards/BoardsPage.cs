@@ -52,7 +52,8 @@ public sealed class BoardsPage : Component
     public static void OnMenuBuilt()
     {
         var sign = MenuTabs.Add(MenuTab.Leaderboard, Icon.Trophy, "Ranks", Fill);
-        sign.WithRank(() => Contest.HasUnclaimedResult ? Contest.UnclaimedResult!.place : 0).WithNewMark(() => Contest is { HasUnseenRun: true, HasUnclaimedResult: false });
+        sign.WithRank(() => Contest.HasUnclaimedResult ? Contest.UnclaimedResult!.place : 0)
+            .WithNewMark(() => Contest is { HasUnseenRun: true, HasUnclaimedResult: false });
         if (Leaderboard.IsUnlocked && ProfileLessons.HasAskedForName)
             Introduce(PopupOrder.Lesson);
         var isIntroduced = false;
@@ -97,7 +98,8 @@ public sealed class BoardsPage : Component
     {
         var it = page.Parent!.Add<BoardsPage>();
         // This is checked before the next frame, because the lesson that has led the player here counts as read by then.
-        it.opensWeek = Contest.HasUnclaimedResult || Contest.HasUnseenRun || Contest.Run != null && !World.Current.Preferences.GetFlag(WeekLessonKey);
+        it.opensWeek = Contest.HasUnclaimedResult || Contest.HasUnseenRun
+            || Contest.Run != null && !World.Current.Preferences.GetFlag(WeekLessonKey);
         yield return Wait.Frame;
         it.Begin();
         // The services usually answer within this time, so the page already shows all players when it slides in.

@@ -13,7 +13,8 @@ static class Faces
     public static Portrait PortraitOf(BoardPlayer who) =>
         Portrait.Of(int.TryParse(who.profilePicture, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0);
 
-    public static FramedPortrait Put(SceneObject parent, BoardPlayer who, float size, bool isYou = false) => isYou ? OwnFace.Put(parent, size)
+    public static FramedPortrait Put(SceneObject parent, BoardPlayer who, float size, bool isYou = false) => isYou
+        ? OwnFace.Put(parent, size)
         : Ui.Portrait(parent, PortraitOf(who), who.status, BadgeSettings.IsOn ? who.badge : UserProfile.NoBadge, size);
 
     public static Label AddName(SceneObject parent, BoardPlayer who, TextStyle style, bool isYou)

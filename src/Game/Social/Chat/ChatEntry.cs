@@ -8,8 +8,8 @@ namespace CoachHop.Game.Social;
 /// <param name="TeamSnapshot">The names and portraits of all members, as text. If one of them changes, the row is rebuilt.</param>
 /// <param name="LivesGiven">If the message asks for lives: how many lives other members have given.</param>
 /// <param name="HasHelped">If the message asks for lives: whether the player has given one.</param>
-sealed record ChatEntry(ChatMessage? Line, TeamMember? Asker, string Day, float Height, string TeamSnapshot = "", ChatState State = ChatState.Sent,
-    int LivesGiven = 0, bool HasHelped = false)
+sealed record ChatEntry(ChatMessage? Line, TeamMember? Asker, string Day, float Height, string TeamSnapshot = "",
+    ChatState State = ChatState.Sent, int LivesGiven = 0, bool HasHelped = false)
 {
     public string Id => Line?.Id ?? Asker!.Id;
 }

@@ -25,7 +25,8 @@ static partial class ChatRows
         Write(own ? "You need lives" : "Needs lives", TextStyles.Plain(46), own ? -50 : -94);
         var given = Ui.Bar(card, bar, (float)help.received / help.requested, Tone.Red, 56).At(left + bar / 2, own ? -2 : -44, 0);
         Ui.Label(given, $"{help.received}/{help.requested}");
-        Ui.Label(card, TimeTextOf(line), style: TextStyles.Plain(SmallTextSize, TextStyles.Pale)).At(left + (own ? 40 : 310), own ? 40 : 126, 0, 0);
+        Ui.Label(card, TimeTextOf(line), style: TextStyles.Plain(SmallTextSize, TextStyles.Pale))
+            .At(left + (own ? 40 : 310), own ? 40 : 126, 0, 0);
         if (own)
             AddGivers(card, help);
         else
@@ -82,7 +83,8 @@ static partial class ChatRows
         }
 
         void Write(string text, float size, SKColor? color, float y) =>
-            Ui.Label(it, text, style: TextStyles.Plain(size, color) with { HorizontalAlign = TextAlign.Start, IsRichText = false }).In(room, 66, least: 0.7f)
+            Ui.Label(it, text, style: TextStyles.Plain(size, color) with { HorizontalAlign = TextAlign.Start, IsRichText = false })
+                .In(room, 66, least: 0.7f)
                 .At(170 + room / 2, y, 0);
     }
 }

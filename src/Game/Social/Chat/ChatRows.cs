@@ -21,7 +21,8 @@ static partial class ChatRows
 
     static readonly SKColor sendingColor = new(0xFF3F8F45);
 
-    static readonly TextStyle textStyle = TextStyles.Plain(TextSize) with { HorizontalAlign = TextAlign.Start, IsRichText = false, MinSize = null };
+    static readonly TextStyle textStyle =
+        TextStyles.Plain(TextSize) with { HorizontalAlign = TextAlign.Start, IsRichText = false, MinSize = null };
 
     /// <summary>
     /// The text of a message that is shown as a short note, such as "You got 3 lives"; null if the message isn't shown as a note.
@@ -114,8 +115,9 @@ static partial class ChatRows
     static void AddFailure(SceneObject row, SceneObject bubble, ChatMessage line, float below)
     {
         Ui.Badge(bubble, "!");
-        // If the server didn't answer, this text needn't say so: the head of the chat already shows whether there is a connection.
-        var text = line.FailureReason is "" or FriendServerClient.NoAnswerMessage ? "Not sent. Tap to send again" : $"{line.FailureReason} Tap to send again";
+        // If the server didn't answer, this text needn't say so: the chat's header already shows whether there is a connection.
+        var text = line.FailureReason is "" or FriendServerClient.NoAnswerMessage ? "Not sent. Tap to send again"
+            : $"{line.FailureReason} Tap to send again";
         var width = TextLayout.Measure(text, TextStyles.On(Tone.Red, 36)).Width + 50;
         var again = Ui.Element(row, "Send again", width, 60).At(-Edge - width / 2, -below - 42, 1, 1);
         again.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Red));
@@ -128,7 +130,8 @@ static partial class ChatRows
     static void AnimateConfirmation(SceneObject bubble, Vector2 size)
     {
         var before = Ui.Element(bubble, "On its way", size.X, size.Y).At(0, 0)
-            .Add<Image>(it => (it.Picture, it.FillFrom) = (WidgetPictures.ChatBubble(size.X, size.Y, BubbleKind.Sending, true), FillFrom.Right));
+            .Add<Image>(it => (it.Picture, it.FillFrom) =
+                (WidgetPictures.ChatBubble(size.X, size.Y, BubbleKind.Sending, true), FillFrom.Right));
         Tween.Value(1, 0, 0.25, part => before.FillAmount = part, before).OnEnd(before.Owner.Destroy).RealTime();
     }
 

@@ -7,14 +7,13 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-// The parts of the chat that cover its messages: the head with the team's name at the top, and the text field at the bottom.
+// The parts of the chat that cover its messages: the header with the team's name at the top, and the text field at the bottom.
 partial class ChatView
 {
-    /// <summary>
-    /// `HeadHeight`: Height that the chat's head covers at the top of the window. `DockTop`: Height that the text field and the menu's tabs
-    /// cover at the bottom.
-    /// </summary>
-    const float HeaderHeight = 180, DockTop = MenuTabs.Height + 192;
+    const float HeaderHeight = 180;
+
+    /// <summary>Height that the text field and the menu's tabs cover at the bottom of the window.</summary>
+    const float DockTop = MenuTabs.Height + 192;
 
     TextInput input = null!;
 
@@ -43,7 +42,9 @@ partial class ChatView
         }
     }
 
-    static string DescribeOnlineMembers() => !TeamChat.IsAvailable ? "The chat is closed" : !TeamChat.IsConnected ? "Connecting..." : Teams.Mine switch
+    static string DescribeOnlineMembers() => !TeamChat.IsAvailable ? "The chat is closed"
+        : !TeamChat.IsConnected ? "Connecting..."
+        : Teams.Mine switch
     {
         null => "",
         { Size: 1 } => "Only you so far",
@@ -58,12 +59,14 @@ partial class ChatView
         dock.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
         dock.Add<TouchBlocker>();
         dock.ShowWhile(() => TeamChat.IsAvailable);
-        var it = Ui.Element(root, "Writing", View.Width, height).At(0, MenuTabs.Height + height / 2 + 4, 0.5f, 0).ShowWhile(() => TeamChat.IsAvailable);
+        var it = Ui.Element(root, "Writing", View.Width, height).At(0, MenuTabs.Height + height / 2 + 4, 0.5f, 0)
+            .ShowWhile(() => TeamChat.IsAvailable);
         var ask = Ui.Button(it, Icon.Heart, Tone.Pink, TeamTab.AskForLives, 128).At(100, 6, 0);
         ask.Owner.Name = "Ask for lives";
         var pause = Ui.Element(ask.Owner, "Pause", 150, 48).At(0, -62);
         pause.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
-        Ui.Label(pause, " ", style: TextStyles.On(Tone.Navy, 34)).In(136, 44).At(0, 2).BindText(() => TimeLeftText.Format(TeamHelp.WaitTimeLeft));
+        Ui.Label(pause, " ", style: TextStyles.On(Tone.Navy, 34)).In(136, 44).At(0, 2)
+            .BindText(() => TimeLeftText.Format(TeamHelp.WaitTimeLeft));
         pause.ShowWhile(() => TeamHelp.WaitTimeLeft > TimeSpan.Zero);
         ask.EnableWhile(() => TeamHelp.CanAsk);
         // A disabled button doesn't react to taps. An invisible button in front of it tells the player why it is disabled.
@@ -82,7 +85,8 @@ partial class ChatView
     }
 
     static string WhyNoLives() => TeamHelp.MissingLives == 0 ? "Your lives are full."
-        : TeamHelp.WaitTimeLeft > TimeSpan.Zero ? $"You can ask again in {TimeLeftText.Format(TeamHelp.WaitTimeLeft)}." : FriendServerClient.NoAnswerMessage;
+        : TeamHelp.WaitTimeLeft > TimeSpan.Zero ? $"You can ask again in {TimeLeftText.Format(TeamHelp.WaitTimeLeft)}."
+        : FriendServerClient.NoAnswerMessage;
 
     void Send()
     {

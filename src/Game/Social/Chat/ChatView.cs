@@ -16,12 +16,11 @@ sealed partial class ChatView : Component
     const float Gap = 26, MaxColumnWidth = 1300;
 
     /// <summary>
-    /// `Near`: If the list is at most this far from the newest message, it scrolls on to new ones. `NearOldest`: If the list is at most
-    /// this far from the oldest message, older ones are fetched.
+    /// `NearNewest`: If the list is at most this far from the newest message, it scrolls on to new ones. `NearOldest`: If the list is at
+    /// most this far from the oldest message, older ones are fetched.
     /// </summary>
     const float NearNewest = 60, NearOldest = 1500;
 
-    /// <summary>Seconds that the list takes to scroll to a new message.</summary>
     const double ScrollSeconds = 0.25;
 
     /// <summary>
@@ -85,7 +84,8 @@ sealed partial class ChatView : Component
             (it.HeightOf, it.Spacing) = (index => entries[index].Height, Gap);
         });
         Ui.Label(root, " ", style: TextStyles.On(Tone.Blue, 60)).At(0, 60).ShowWhile(() => entries.Count == 0)
-            .BindText(() => TeamChat.IsComplete ? "Say hello to your team!" : TeamChat.IsUnreachable ? FriendServerClient.NoAnswerMessage : " ");
+            .BindText(() => TeamChat.IsComplete ? "Say hello to your team!"
+                : TeamChat.IsUnreachable ? FriendServerClient.NoAnswerMessage : " ");
         AddHeader(root);
         AddDock(root);
         Fit();
@@ -107,7 +107,8 @@ sealed partial class ChatView : Component
         }
         if (hasBegun && followsNewest && MenuTabs.instance?.Current == MenuTab.Teams)
             TeamChat.MarkSeen();
-        if (hasBegun && !isOutdated && view.ScrollOffset.Y < NearOldest && TeamChat.HasMore && !isAsking && World.Clock.RealTime > askAgainAt)
+        if (hasBegun && !isOutdated && view.ScrollOffset.Y < NearOldest && TeamChat.HasMore && !isAsking
+            && World.Clock.RealTime > askAgainAt)
             World.FireAndForget(AskForOlder());
     }
 
@@ -172,7 +173,8 @@ sealed partial class ChatView : Component
     void ScrollToEnd()
     {
         var start = view.ScrollOffset.Y;
-        new Tween(view, ScrollSeconds, () => start = view.ScrollOffset.Y, part => view.ScrollOffset = new(0, start + (view.Range.Y - start) * part))
+        new Tween(view, ScrollSeconds, () => start = view.ScrollOffset.Y,
+                part => view.ScrollOffset = new(0, start + (view.Range.Y - start) * part))
             .Ease(Ease.OutCubic).RealTime();
     }
 

@@ -10,7 +10,7 @@ partial class TeamChat
     public const int MaxTextLength = 300;
 
     /// <summary>
-    /// `Portion`: Number of messages that one request fetches. They are few enough to be read within a frame. `MostPortions`: The highest
+    /// `BatchSize`: Number of messages that one request fetches. They are few enough to be read within a frame. `MaxBatches`: The highest
     /// number of such requests that the chat sends after a long absence.
     /// </summary>
     const int BatchSize = 25, MaxBatches = 40;
@@ -64,7 +64,6 @@ partial class TeamChat
         }
     }
 
-    /// <summary>The text that the player has begun to write and hasn't sent yet.</summary>
     public static string Draft
     {
         get => Instance.team == Teams.Mine?.Id ? World.Current.Preferences.GetString(DraftKey) : "";
@@ -97,7 +96,6 @@ partial class TeamChat
         }
     }
 
-    /// <summary>Fetches older messages.</summary>
     /// <returns>False if there was no usable answer.</returns>
     public static async Task<bool> FetchOlder()
     {
@@ -247,7 +245,6 @@ partial class TeamChat
             World.FireAndForget(Teams.Refresh());
     }
 
-    /// <summary>Adds a message to the list at the right place, or replaces its earlier version.</summary>
     void AddOrReplace(ChatMessage message)
     {
         if (!message.IsSupported)

@@ -16,15 +16,15 @@ public readonly record struct ChatChanged : IEvent;
 /// foreach (var line in TeamChat.Lines)                 // all known messages, the newest last
 ///     Show(line.SenderName, line.Text, line.State);
 /// TeamChat.Say("Who has a life for me?");              // appears immediately, and is sent
-/// await TeamChat.More();                               // fetches older messages
+/// await TeamChat.FetchOlder();
 /// this.Listen&lt;ChatChanged&gt;(Refresh);
 /// </code>
 /// </example>
 public sealed partial class TeamChat : LazySingleton<TeamChat>
 {
     /// <summary>
-    /// `LongestTry`: Seconds after which an attempt to connect is given up. `Rarely`: Seconds between attempts while the server seems to be
-    /// unreachable.
+    /// `ConnectTimeout`: Seconds after which an attempt to connect is given up. `SlowRetryPause`: Seconds between attempts while the server
+    /// seems to be unreachable.
     /// </summary>
     const double ConnectTimeout = 15, SlowRetryPause = 30;
 
@@ -133,7 +133,8 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         {
             if (isComplete)
                 (isComplete, newestIdBeforeGap) = (false, NewestId);
-            var (invitation, connecting, end) = (FriendServerClient.ActiveInvitation, Connect(client), World.Clock.RealTime + ConnectTimeout);
+            var (invitation, connecting, end) =
+                (FriendServerClient.ActiveInvitation, Connect(client), World.Clock.RealTime + ConnectTimeout);
             yield return Wait.Until(() => connecting.IsCompleted || HasServerChanged(invitation) || World.Clock.RealTime > end);
             if (connecting is { IsCompletedSuccessfully: true, Result: true })
             {
@@ -155,11 +156,13 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
             }
             if (++tries == QuickTries + 1)
                 HadrixLog.LogError("HadrixChat", $"The chat's server isn't there and will be asked now and then: {client.LastError}");
-            var (wasLost, next) = (false, World.Clock.RealTime + (tries > QuickTries ? SlowRetryPause : Math.Min(1 << tries, SlowRetryPause)));
+            var (wasLost, next) =
+                (false, World.Clock.RealTime + (tries > QuickTries ? SlowRetryPause : Math.Min(1 << tries, SlowRetryPause)));
             yield return Wait.Until(() => client != this.client || FriendServerClient.ActiveInvitation != null && IsTime());
 
             // As soon as the server answers other requests again, the chat tries to connect, too.
-            bool IsTime() => World.Clock.RealTime > next || HasServerChanged(invitation) || (wasLost |= FriendServerClient.IsLost) && !FriendServerClient.IsLost;
+            bool IsTime() => World.Clock.RealTime > next || HasServerChanged(invitation)
+                || (wasLost |= FriendServerClient.IsLost) && !FriendServerClient.IsLost;
         }
     }
 
@@ -167,7 +170,8 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     /// Whether the player has accepted a new invitation. Then the chat has to connect to its address, although the connection to the old
     /// one may look open for a while.
     /// </summary>
-    static bool HasServerChanged(ServerInvitation? invitation) => FriendServerClient.ActiveInvitation is { } current && current != invitation;
+    static bool HasServerChanged(ServerInvitation? invitation) =>
+        FriendServerClient.ActiveInvitation is { } current && current != invitation;
 
     static void RaiseChanged()
     {

@@ -9,8 +9,9 @@ namespace CoachHop.Game.Social;
 sealed class WebSocketClient : IWebSocketClient
 {
     /// <summary>
-    /// `pulse`: Time between two pings, which test whether the connection still works. `patience`: Time to wait for the answer to a ping. A
-    /// pulled cable is noticed after both times together at the latest. Without `patience`, the connection would count as open for minutes.
+    /// `pulse`: Time between two pings, which test whether the connection still works. `pulseTimeout`: Time to wait for the answer to a
+    /// ping. A pulled cable is noticed after both times together at the latest. Without `pulseTimeout`, the connection would count as open
+    /// for minutes.
     /// </summary>
     static readonly TimeSpan pulse = TimeSpan.FromSeconds(30), pulseTimeout = TimeSpan.FromSeconds(10);
 

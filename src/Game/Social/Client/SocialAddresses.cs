@@ -5,7 +5,7 @@ namespace CoachHop.Game.Social;
 
 /// <summary>
 /// Addresses of the social services. They end in ".invalid", which doesn't exist on the internet, so that no request gets there by mistake.
-/// `Web.Way` decides where requests really go.
+/// `Web.Handler` decides where requests really go.
 /// </summary>
 public sealed class SocialAddresses
 {

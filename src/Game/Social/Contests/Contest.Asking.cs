@@ -26,7 +26,8 @@ partial class Contest
     /// </returns>
     public async Task<bool> AskBoard(ContestRun run)
     {
-        var answer = await SocialClient.Ask<TournamentBoardResponse>("/tournament/get_board", new TournamentRequest(run), BaseTimeoutSetting, 30);
+        var answer = await SocialClient.Ask<TournamentBoardResponse>(
+            "/tournament/get_board", new TournamentRequest(run), BaseTimeoutSetting, 30);
         if (answer.Data?.board_players is not { } rows)
             return answer.IsRefused;
         MergeRows(run, rows);
@@ -65,7 +66,8 @@ partial class Contest
     /// Whether the player can still claim a stored result. That isn't so if the run only seemed over because the clock was ahead, or if its
     /// prize has already been granted on another computer.
     /// </summary>
-    static bool IsClaimable(ContestResult result) => result.run.End <= Contests.Now && !(result.HasPrize && PaidRuns.Contains(result.run.Name));
+    static bool IsClaimable(ContestResult result) =>
+        result.run.End <= Contests.Now && !(result.HasPrize && PaidRuns.Contains(result.run.Name));
 
     bool HasResult(ContestRun run) => State.ends.Exists(result => result.run.Name == run.Name);
 
@@ -74,7 +76,8 @@ partial class Contest
         var ids = Ids();
         if (Registry.Runs.Where(IsOpen).MinBy(run => Array.IndexOf(ids, run.id)) is not { } run)
             return;
-        var answer = await SocialClient.Ask<TournamentBoardResponse>("/tournament/join", new TournamentJoinRequest(run), BaseTimeoutSetting, 30);
+        var answer = await SocialClient.Ask<TournamentBoardResponse>(
+            "/tournament/join", new TournamentJoinRequest(run), BaseTimeoutSetting, 30);
         if (!answer.IsSuccess)
         {
             Registry.Invalidate();
@@ -143,7 +146,8 @@ partial class Contest
 
     async Task<Action?> SendPoints(ContestRun run, IReadOnlyList<OfflineScore> scores)
     {
-        var answer = await SocialClient.Ask<object>("/tournament/scores", new TournamentAddScoresRequest(run, scores), ScoreTimeoutSetting, 5);
+        var answer = await SocialClient.Ask<object>(
+            "/tournament/scores", new TournamentAddScoresRequest(run, scores), ScoreTimeoutSetting, 5);
         return answer.IsSuccess || answer.ErrorCode is >= NotJoined and <= LastEnded ? () => { } : null;
     }
 

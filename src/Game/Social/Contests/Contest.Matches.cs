@@ -9,7 +9,8 @@ partial class Contest
         : new(400, Message: "Cannot add match to this tournament.");
 
     public async Task<IReadOnlyList<TournamentMatchItem>> ListMatches() => Run is { } run
-        ? (await SocialClient.Ask<List<TournamentMatchItem>>("/tournament/list_matches", new TournamentRequest(run), BaseTimeoutSetting, 30)).Data ?? []
+        ? (await SocialClient.Ask<List<TournamentMatchItem>>(
+            "/tournament/list_matches", new TournamentRequest(run), BaseTimeoutSetting, 30)).Data ?? []
         : [];
 
     sealed class AddMatchRequest(ContestRun run, IReadOnlyList<ScoreUpdate> scores) : TournamentRequest(run)

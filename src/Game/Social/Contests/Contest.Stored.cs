@@ -32,9 +32,11 @@ partial class Contest
     }
 
     /// <summary>The leaderboard of a run as the services last sent it, with the points that the player has won since.</summary>
-    static List<BoardPlayer> StoredRowsOf(ContestRun run) => StoredRecords.Read<TournamentBoardResponse>(BoardKey + run.Name)?.board_players ?? [];
+    static List<BoardPlayer> StoredRowsOf(ContestRun run) =>
+        StoredRecords.Read<TournamentBoardResponse>(BoardKey + run.Name)?.board_players ?? [];
 
-    static void StoreRows(ContestRun run, List<BoardPlayer> rows) => StoredRecords.Write(BoardKey + run.Name, new TournamentBoardResponse(rows));
+    static void StoreRows(ContestRun run, List<BoardPlayer> rows) =>
+        StoredRecords.Write(BoardKey + run.Name, new TournamentBoardResponse(rows));
 
     /// <summary>Notes that the player has seen the leaderboard of the current run.</summary>
     internal void MarkSeen()

@@ -12,9 +12,9 @@ namespace CoachHop.Game.Social;
 /// <example>
 /// <code>
 /// Contests.Week.Add(1);                         // a level was won
-/// Contests.Week.Rows, .Place, .Left             // stored, so they are there without a connection, too
-/// Contests.Week.Ended                           // the result of a run that is over, until its claim is confirmed
-/// var refusal = await Contests.Week.Claim();    // null: confirmed, and TakeGiven() returns the prize, if there is one
+/// Contests.Week.Rows, .Place, .TimeLeft         // stored, so they are there without a connection, too
+/// Contests.Week.UnclaimedResult                 // the result of a run that is over, until its claim is confirmed
+/// var refusal = await Contests.Week.Claim();    // null: confirmed, and TakeGrantedResult() returns the prize, if there is one
 /// this.Listen&lt;ContestChanged&gt;(Refresh);
 /// </code>
 /// </example>
@@ -122,8 +122,8 @@ public sealed partial class Contest
     }
 
     /// <summary>
-    /// Claims the result in <see cref="UnclaimedResult"/>. The caller needn't wait: if the services don't answer, the request is repeated regularly,
-    /// even in a later run of the game.
+    /// Claims the result in <see cref="UnclaimedResult"/>. The caller needn't wait: if the services don't answer, the request is repeated
+    /// regularly, even in a later run of the game.
     /// </summary>
     /// <returns>Null if nothing went wrong. Otherwise a message that tells the player the reason.</returns>
     public async Task<string?> Claim()

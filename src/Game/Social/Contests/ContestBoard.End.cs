@@ -72,7 +72,8 @@ public sealed partial class ContestBoard
             foreach (var at in Enumerable.Range(from, Math.Min(3, rows.Count)))
                 row.Fill(Ui.Element(lead, "Row", BoardRow.Width, BoardRow.Height), at, rows[at - 1], at == place);
             var praise = rows[place - 1].score > 0 && place * 2 <= rows.Count ? ": well driven!" : ".";
-            Ui.Label(lead, $"{Rivals.OrdinalOf(place)} of {rows.Count}{praise}\n{words.NextText}", style: TextStyles.On(Tone.Navy, 48), maxWidth: 900);
+            Ui.Label(lead, $"{Rivals.OrdinalOf(place)} of {rows.Count}{praise}\n{words.NextText}",
+                style: TextStyles.On(Tone.Navy, 48), maxWidth: 900);
         }
         else
             Ui.Label(lead, words.NextText, style: TextStyles.On(Tone.Navy, 48), maxWidth: 900);

@@ -13,7 +13,8 @@ public sealed record ContestWords(string OverText, string NextText)
     static readonly string[] ordinals = ["first", "second", "third"];
 
     /// <summary>Returns the title above the player's prize, such as "You came second!" for place 2.</summary>
-    public Func<int, string> PrizeTitle { get; init; } = place => $"You came {ordinals.ElementAtOrDefault(place - 1) ?? Rivals.OrdinalOf(place)}!";
+    public Func<int, string> PrizeTitle { get; init; } = place =>
+        $"You came {ordinals.ElementAtOrDefault(place - 1) ?? Rivals.OrdinalOf(place)}!";
 }
 
 /// <summary>
@@ -23,7 +24,7 @@ public sealed record ContestWords(string OverText, string NextText)
 /// <example>
 /// <code>
 /// ContestBoard.Build(page, Contests.Cup, look, new("The cup is over", "The next one begins soon."),
-///     head => Ui.Time(head, () => Contests.Cup.Left));
+///     head => Ui.Countdown(head, () => Contests.Cup.TimeLeft));
 /// </code>
 /// </example>
 public sealed partial class ContestBoard : Component

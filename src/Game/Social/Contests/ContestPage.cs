@@ -33,7 +33,8 @@ public sealed class ContestPage : Component
             page.Closed += contestPage.Board.Destroy;
             contestPage.Title = Ui.Element(page.Body, "Title", 0, 0);
             contestPage.Arrange();
-            Ui.Countdown(page.Body, () => contest.TimeLeft).At(180, -92, 0, 1).ShowWhile(() => contest.Run != null && !contest.HasUnclaimedResult);
+            Ui.Countdown(page.Body, () => contest.TimeLeft).At(180, -92, 0, 1)
+                .ShowWhile(() => contest.Run != null && !contest.HasUnclaimedResult);
             Ui.Button(page.Body, Icon.Info, Tone.Blue, explain, 108).At(-236, -92, 1, 1).Owner.Name = "Info";
             page.CloseButton = Ui.Button(page.Body, Icon.Home, Tone.Blue, page.Close, 116).At(-92, -92, 1, 1);
             page.CloseButton.Owner.Name = "Home";

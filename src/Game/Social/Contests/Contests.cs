@@ -76,7 +76,8 @@ public sealed class Contests : LazySingleton<Contests>
 
     internal bool HasJoined(ContestRun run) => JoinedRuns.Contains(new(run.id, run.schedule_id));
 
-    internal void Join(ContestRun run) => StoredRecords.Write(JoinedKey, new MyTournamentsResponse([.. JoinedRuns, new(run.id, run.schedule_id)]));
+    internal void Join(ContestRun run) =>
+        StoredRecords.Write(JoinedKey, new MyTournamentsResponse([.. JoinedRuns, new(run.id, run.schedule_id)]));
 
     internal void Forget(ContestRun run) =>
         StoredRecords.Write(EndedKey, new MyTournamentResultsResponse([.. EndedRuns.Where(it => it.Name != run.Name)]));

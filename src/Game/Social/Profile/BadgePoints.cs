@@ -17,7 +17,6 @@ public static class BadgePoints
         private set => Stored.SetInt("BadgePoints", value);
     }
 
-    /// <summary>Number of badge points that the player has already seen in the profile.</summary>
     public static int SeenCount
     {
         get => Stored.GetInt("LastBadgePoints");

@@ -15,7 +15,6 @@ public static class NamePage
     /// </summary>
     const double AnswerTimeout = 1;
 
-    /// <summary>Seconds for which the message about a refused name is visible.</summary>
     const double MessageSeconds = 2;
 
     public static void Open()

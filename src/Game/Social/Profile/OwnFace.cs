@@ -23,6 +23,6 @@ public sealed class OwnFace : Component
         this.Listen<ProfileChanged>(Show);
     }
 
-    void Show() => portrait.Show(UserProfileManager.Portrait, UserProfileManager.Frame, 
+    void Show() => portrait.Show(UserProfileManager.Portrait, UserProfileManager.Frame,
         BadgeSettings.IsOn ? UserProfileManager.Badge : UserProfile.NoBadge);
 }

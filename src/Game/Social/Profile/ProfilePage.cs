@@ -30,8 +30,8 @@ public sealed class ProfilePage : Component
     const float Above = 776, Head = 232;
 
     /// <summary>
-    /// Sizes in a wide window. `WideWidth`: Width of the plate. `WideAbove`, `WideEdge`: Margins above the plate, and beside and below it.
-    /// `WideScene`: Scale of the street. `WideDown`: Distance from the upper edge to the street, in addition to the scaled `Ground`.
+    /// Sizes in a wide window. `WideWidth`: Width of the plate. `WideMargin`: Margin beside and below the plate. `WideDown`: Distance from
+    /// the upper edge to the street, in addition to the scaled `Ground`.
     /// </summary>
     const float WideWidth = 1080, WideMargin = 72, WideTopMargin = 230, WideStreetScale = 1.9f, WideDown = 110;
 
@@ -62,7 +62,8 @@ public sealed class ProfilePage : Component
 
         var row = Ui.Tile(plate, 900, 176, Tone.Green).At(0, 0, 0.5f, 1);
         OwnFace.Put(row, 112).At(108, 5, 0);
-        Ui.Label(row, " ", style: TextStyles.On(Tone.Green, 64) with { HorizontalAlign = TextAlign.Start, IsRichText = false }).In(520, 100).At(464, 5, 0)
+        Ui.Label(row, " ", style: TextStyles.On(Tone.Green, 64) with { HorizontalAlign = TextAlign.Start, IsRichText = false })
+            .In(520, 100).At(464, 5, 0)
             .BindText(() => UserProfileManager.Name).Owner.Name = "Name";
         Ui.Button(row, Icon.Edit, Tone.Blue, NamePage.Open, 116).At(-92, 2, 1).ShowWhile(() => UserProfileManager.CanChangeName)
             .Owner.Name = "Edit name";
@@ -86,7 +87,8 @@ public sealed class ProfilePage : Component
     {
         Ui.Element(Owner, "Sky", 0, 0).At(0, 0).Add<StreetSky>();
         street = Ui.Element(Owner, "Street", 0, 0);
-        foreach (var (picture, y) in ((Picture, float)[])[(Town.Skyline, 60), (Town.Shops, 0), (Town.Ground(SeasonWeather.CurrentSeason), 0)])
+        foreach (var (picture, y) in ((Picture, float)[])[(Town.Skyline, 60), (Town.Shops, 0),
+                     (Town.Ground(SeasonWeather.CurrentSeason), 0)])
             Ui.Element(street, picture.Name, 0, 0).At(0, y).Add<StreetStrip>(strip => strip.Picture = picture);
         Ui.UnscaledPicture(street, Town.Tree(0, SeasonWeather.CurrentSeason)).At(-450, -250);
         Ui.UnscaledPicture(street, Town.BusStop).At(400, -330);

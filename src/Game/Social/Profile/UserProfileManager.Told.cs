@@ -23,14 +23,16 @@ partial class UserProfileManager
     {
         if (!state.HasFetchedProfile)
         {
-            if (await SocialClient.Ask<SocialPlayer>("/player", new(), "social_player_timeout", 5) is not { IsSuccess: true, Data: { } player })
+            if (await SocialClient.Ask<SocialPlayer>("/player", new(), "social_player_timeout", 5)
+                is not { IsSuccess: true, Data: { } player })
                 return;
             state.HasFetchedProfile = true;
             EventManager.instance?.SocialReady("Social");
             SocialPlayer.Me = player;
             // If the services know nothing that the player has chosen, although choices are stored here, they have lost the player's data.
             // Then everything is reported again.
-            if (AreDefaults(player.playerName, player.profilePicture, player.status, player.badge) && !AreDefaults(Name, $"{PortraitId}", Frame, Badge))
+            if (AreDefaults(player.playerName, player.profilePicture, player.status, player.badge)
+                && !AreDefaults(Name, $"{PortraitId}", Frame, Badge))
                 IsSynced = false;
             if (IsSynced)
                 Apply(player);

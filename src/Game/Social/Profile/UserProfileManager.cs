@@ -51,7 +51,6 @@ public static partial class UserProfileManager
     /// <summary>Whether the player has chosen a name.</summary>
     public static bool HasChosenName => Profile.userNameChanged;
 
-    /// <summary>Whether the player may choose a name only once.</summary>
     public static bool AllowsOneNameOnly => RemoteConfig.GetInstance().GetBool("OneTimeNameChange", false);
 
     public static bool CanChangeName => !AllowsOneNameOnly || !IsNameFinal;
@@ -66,7 +65,8 @@ public static partial class UserProfileManager
     /// The badges that the player can wear, in the order in which they were won. The badge that the player wears now is included, even if
     /// it was won on another computer.
     /// </summary>
-    public static IEnumerable<int> OwnedBadges => Profile.unlockedBadges.Append(Badge).Where(badge => badge != UserProfile.NoBadge).Distinct();
+    public static IEnumerable<int> OwnedBadges =>
+        Profile.unlockedBadges.Append(Badge).Where(badge => badge != UserProfile.NoBadge).Distinct();
 
     public static void ChoosePortrait(int id) => Choose(it => it.ppID = id);
 

@@ -11,7 +11,7 @@ namespace CoachHop.Game.Social;
 public sealed class FriendServerClient : LazySingleton<FriendServerClient>
 {
     /// <summary>
-    /// The error message that players read if the friends' server doesn't answer. The head of the chat has its own words for this.
+    /// The error message that players read if the friends' server doesn't answer. The chat's header has its own words for this.
     /// </summary>
     public const string NoAnswerMessage = "Your friends' server isn't responding.";
 
@@ -170,7 +170,8 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
 
     static async Task<Answer<T>> Send<T>(string operation, SocialRequest question, string secret)
     {
-        var answer = await SocialClient.Send<T>(SocialAddresses.Current.TeamAddressOf(operation), question, secret, "team_base_timeout", 30);
+        var answer = await SocialClient.Send<T>(
+            SocialAddresses.Current.TeamAddressOf(operation), question, secret, "team_base_timeout", 30);
         return answer.Status == 0 ? answer with { Message = NoAnswerMessage } : answer;
     }
 

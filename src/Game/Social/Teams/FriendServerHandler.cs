@@ -70,10 +70,12 @@ sealed class FriendServerHandler : HttpMessageHandler
     /// Whether a request failed before it reached the server. This includes a timeout while connecting, although its exception looks as if
     /// the request had been cancelled.
     /// </summary>
-    static bool IsConnectionFailure(Exception e) => e is OperationCanceledException { InnerException: TimeoutException } or HttpRequestException
-    {
-        HttpRequestError: HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError or HttpRequestError.SecureConnectionError
-    };
+    static bool IsConnectionFailure(Exception e) =>
+        e is OperationCanceledException { InnerException: TimeoutException } or HttpRequestException
+        {
+            HttpRequestError: HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError
+                or HttpRequestError.SecureConnectionError
+        };
 
     /// <param name="outdated">An earlier search, if the address that it found can't be reached any more.</param>
     Task<Uri> Search(Task<Uri>? outdated)

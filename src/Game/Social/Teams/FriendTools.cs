@@ -12,8 +12,10 @@ static class FriendTools
 {
     public static void Fill(DebugPage page)
     {
-        page.AddText(() => !FriendServerClient.IsJoined ? "No server" : Teams.Mine is { } team ? $"{team.Name}: {team.Size} members" : "No team");
-        page.AddText(() => $"{(TeamChat.IsConnected ? "Connected" : "Not connected")}, {TeamChat.Lines.Count} lines, {TeamChat.UnreadCount} new");
+        page.AddText(() => !FriendServerClient.IsJoined ? "No server"
+            : Teams.Mine is { } team ? $"{team.Name}: {team.Size} members" : "No team");
+        page.AddText(() =>
+            $"{(TeamChat.IsConnected ? "Connected" : "Not connected")}, {TeamChat.Lines.Count} lines, {TeamChat.UnreadCount} new");
         page.AddButton("Break the chat's line", TeamChat.Disconnect, Tone.Red);
         page.AddButton("Lose all lives", () =>
         {

@@ -21,10 +21,7 @@ public sealed class Team
     [JsonProperty("weekly_helps")] public int WeeklyHelps;
     [JsonProperty("online_count")] public int OnlineCount;
     [JsonProperty("country")] public string Country = "";
-
-    /// <summary>The members, and the players who have asked to join.</summary>
     [JsonProperty("team_members")] public List<TeamMember> MembersAndRequests = [];
-
     [JsonProperty("team_stat")] public TeamStat Stat = new();
 
     [JsonIgnore] public IEnumerable<TeamMember> Members => MembersAndRequests.Where(member => member.IsMember);

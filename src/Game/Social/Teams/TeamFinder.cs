@@ -10,10 +10,10 @@ sealed class TeamFinder : Component
 {
     const float Height = 180, Gap = 16, CrestSize = 146, Head = 176, NoteHeight = 62;
 
-    /// <summary>
-    /// `Pause`: Seconds from the last change of the search text until the search begins. `Again`: Seconds after which the list is updated.
-    /// </summary>
-    const double SearchDelay = 0.4, RefreshSeconds = 8;
+    /// <summary>Seconds from the last change of the search text until the search begins.</summary>
+    const double SearchDelay = 0.4;
+
+    const double RefreshSeconds = 8;
 
     const string NoTeam = "There are no teams yet. Start the first one!";
 
@@ -22,20 +22,18 @@ sealed class TeamFinder : Component
     SceneObject coaches = null!;
     IReadOnlyList<Team> teams = [];
     int questions;
+    bool isOutdated;
 
     /// <summary>The text that is shown if there are no teams to list; otherwise null.</summary>
     string? message;
-
-    /// <summary>Whether the list on the screen still has to be updated with the latest teams.</summary>
-    bool isOutdated;
 
     protected override void OnCreate()
     {
         var lost = Teams.LostTeamName;
         board = BoardView.Build(Owner, new(Tone.Blue)
         {
-            HasPodium = false, ShowsRivalsNote = false, PlateTop = 455, HighestPlateTop = 190, HeaderHeight = Head + (lost == "" ? 0 : NoteHeight),
-            AddBackdrop = TeamScenes.AddStreet
+            HasPodium = false, ShowsRivalsNote = false, PlateTop = 455, HighestPlateTop = 190,
+            HeaderHeight = Head + (lost == "" ? 0 : NoteHeight), AddBackdrop = TeamScenes.AddStreet
         });
         if (lost != "")
             Ui.Label(board.Header, $"You are no longer in {lost}", style: TextStyles.On(Tone.Navy, 46) with { IsRichText = false })

@@ -19,7 +19,6 @@ public static class TeamHelp
     static Preferences Stored => World.Current.Preferences;
     static HeartControl? Hearts => NoADSControl.instance?.heartControl;
 
-    /// <summary>How many lives the player is missing.</summary>
     public static int MissingLives => Hearts is { } hearts ? Math.Max(0, hearts.maxHeartCount - hearts.Count) : 0;
 
     /// <summary>Time until the player may ask the team for lives again; zero if the player needn't wait.</summary>

@@ -69,7 +69,8 @@ sealed class TeamPage : Component
         var it = Ui.Element(row, "Member", BoardRow.Width, Height).At(0, 4);
         Faces.Put(it, who.Player, 100).At(82, 0, 0);
         var rank = who.Role switch { TeamRole.Leader => "Leader", TeamRole.CoLeader => "Co-leader", _ => "" };
-        Ui.Label(it, who.IsMe ? "You" : who.Player.playerName, style: Style(50) with { HorizontalAlign = TextAlign.Start, IsRichText = false })
+        Ui.Label(it, who.IsMe ? "You" : who.Player.playerName,
+                style: Style(50) with { HorizontalAlign = TextAlign.Start, IsRichText = false })
             .In(room, 70, least: 0.6f)
             .At(left + room / 2, rank == "" ? 0 : 18, 0);
         if (rank != "")
@@ -122,7 +123,8 @@ sealed class TeamPage : Component
     {
         var page = Ui.Page(act.Name + "?", banner: Tone.Red);
         page.IsQuestion = true;
-        Ui.Label(page.Body, $"{who.Player.playerName} {act.Consequence}", style: TextStyles.Plain(46) with { IsRichText = false }, maxWidth: 700);
+        Ui.Label(page.Body, $"{who.Player.playerName} {act.Consequence}", style: TextStyles.Plain(46) with { IsRichText = false },
+            maxWidth: 700);
         Ui.Button(page.Body, act.Name, Tone.Red, () =>
         {
             page.Close();

@@ -24,8 +24,8 @@ static class TeamSettingsPage
 
         AddChoice(page.Body, Crests.Tones.Count, Crests.Emblems.Count, 74, new(64, 64), () => tone, choice => ShowCrest(choice, emblem),
             (cell, i) => cell.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Crests.Tones[i])));
-        AddChoice(page.Body, Crests.Emblems.Count, Crests.Emblems.Count / 2, 138, new(126, 110), () => emblem, choice => ShowCrest(tone, choice),
-            (cell, i) =>
+        AddChoice(page.Body, Crests.Emblems.Count, Crests.Emblems.Count / 2, 138, new(126, 110), () => emblem,
+            choice => ShowCrest(tone, choice), (cell, i) =>
             {
                 cell.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h));
                 Ui.Icon(cell, Crests.Emblems[i], 84).At(0, 0);

@@ -34,7 +34,6 @@ public sealed class TeamTab : Component
             Teams.Mine is { } team ? Crests.Of(team.Badge, 120) : Icons.Of(Icon.Shield, 120);
     }
 
-    /// <summary>Opens the tab when the player has just joined a server.</summary>
     internal static void OpenAfterJoining()
     {
         if (MenuTabs.instance is not { } tabs)
@@ -76,7 +75,8 @@ public sealed class TeamTab : Component
     public static void AskForLives() => RunRequest(TeamHelp.Ask);
 
     /// <summary>Sends a request to the server. If it fails, a page tells the player why.</summary>
-    internal static void RunRequest(Func<Task<Answer<Team>>> ask) => RunRequest(async () => await ask() is { IsSuccess: false } no ? no.Message : null);
+    internal static void RunRequest(Func<Task<Answer<Team>>> ask) =>
+        RunRequest(async () => await ask() is { IsSuccess: false } no ? no.Message : null);
 
     /// <param name="ask">Sends the request, and returns why it failed, or null.</param>
     /// <inheritdoc cref="RunRequest(Func{Task{Answer{Team}}})"/>

@@ -15,7 +15,7 @@ public readonly record struct TeamChanged : IEvent;
 /// <code>
 /// if (Teams.Mine is { } team)
 ///     Show(team.Members);
-/// else if (await Teams.Suggested() is { Data: { } all })
+/// else if (await Teams.FetchSuggestions() is { Data: { } all })
 ///     Offer(all);
 /// var answer = await Teams.Join(all[0]);    // a closed team has to accept the player first
 /// this.Listen&lt;TeamChanged&gt;(Refresh);

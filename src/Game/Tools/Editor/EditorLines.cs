@@ -61,7 +61,8 @@ sealed class EditorLines : Drawable
                 continue;
             // The next passenger in the line covers the lower part of a figure, so its visible part is a little above its position.
             float DistanceTo(int place) => Math.Abs(PositionOf(door, place).Y + 0.1f - point.Y);
-            var inSight = Enumerable.Range(0, lines[door].Count).Where(place => !lines[door][place].IsOutOfSight && DistanceTo(place) < Reach);
+            var inSight = Enumerable.Range(0, lines[door].Count)
+                .Where(place => !lines[door][place].IsOutOfSight && DistanceTo(place) < Reach);
             return (door, inSight.OrderBy(DistanceTo).FirstOrDefault(-1));
         }
         return (-1, -1);

@@ -13,7 +13,8 @@ static class EditorTools
         page.AddButton("Edit the level in work", () => Open(page, LevelEditor.SceneName));
         page.AddButton("Edit a new level", () => Replace(page, LevelEditor.Empty(0)));
         page.AddId("Edit level", "its id", id => LevelEditor.Find(id), design => Replace(page, design));
-        page.AddText(() => $"In work: pipe stage {PipeEditor.CurrentDraft.Read().id}{(PipeEditor.CurrentDraft.IsSaved ? "" : ", not saved")}");
+        page.AddText(() =>
+            $"In work: pipe stage {PipeEditor.CurrentDraft.Read().id}{(PipeEditor.CurrentDraft.IsSaved ? "" : ", not saved")}");
         page.AddButton("Edit the pipe stage in work", () => Open(page, PipeEditor.SceneName));
         page.AddId("Edit pipe stage", "its id", PipeEditor.Find, stage => Replace(page, stage));
     }

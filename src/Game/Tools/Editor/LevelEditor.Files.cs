@@ -8,7 +8,6 @@ namespace CoachHop.Game.Tools;
 // The level as a whole: its vehicle and its number, and how it's opened, saved and tried.
 partial class LevelEditor
 {
-    /// <summary>The level that is being edited.</summary>
     internal static Draft<LevelDesign> CurrentDraft { get; } = new("LevelEditor_Design", () => Empty(0));
 
     internal static LevelDesign Empty(int vehicle) => new()

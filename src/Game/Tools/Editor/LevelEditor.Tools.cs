@@ -143,7 +143,10 @@ partial class LevelEditor
         yield return new("Tile", Floors.Tile(tone), () => Open(ToolSet.Tile)) { IsChosen = tile != null };
         yield return new("Blocked", Plans.Blocked, ToggleBlocked) { Key = "B", IsChosen = level.IsBlocked(cell) };
         if (seat != null && level.Design.seatPanelNumber == Metro)
-            yield return new("Bench", Seats.Bench(SeatShape.Single, 2), () => Open(ToolSet.Bench)) { IsDisabled = !Blueprint.CanHaveParts(seat) };
+            yield return new("Bench", Seats.Bench(SeatShape.Single, 2), () => Open(ToolSet.Bench))
+            {
+                IsDisabled = !Blueprint.CanHaveParts(seat),
+            };
         if (seat != null)
             yield return HatchTool;
     }

@@ -22,7 +22,6 @@ public sealed partial class LevelEditor : Workbench
     /// </summary>
     const float LineRoom = 2, Margin = 0.45f;
 
-    /// <summary>`MostSmall`: Largest scale of the vehicle in a small window. `MostWide`: Largest scale in a wide window.</summary>
     const float MaxScaleNarrow = 0.85f, MaxScaleWide = 1.42f;
 
     static readonly (string, Picture)[] views =

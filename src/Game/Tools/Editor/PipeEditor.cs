@@ -14,11 +14,10 @@ public sealed partial class PipeEditor : Workbench
 {
     public const string SceneName = "Pipe editor";
 
-    /// <summary>
-    /// `MostSmall`: Largest scale of the board in a small window. `MostWide`: Largest scale in a wide window. `Frame`: Room for the board's
-    /// frame.
-    /// </summary>
-    const float MaxScaleNarrow = 0.95f, MaxScaleWide = 1.5f, Frame = 120;
+    const float MaxScaleNarrow = 0.95f, MaxScaleWide = 1.5f;
+
+    /// <summary>Room for the board's frame.</summary>
+    const float Frame = 120;
 
     SceneObject boardRoot = null!;
     PipeSheet sheet = null!;

@@ -18,7 +18,6 @@ public sealed record Tool(string Name, Picture Face, Action Use)
     /// <summary>Whether the tool is highlighted, which shows that the chosen cell or passenger already has what the tool gives.</summary>
     public bool IsChosen { get; init; }
 
-    /// <summary>Whether the tool can't be used at the moment.</summary>
     public bool IsDisabled { get; init; }
 
     /// <summary>The number at the corner of the tool, or null.</summary>
@@ -29,7 +28,8 @@ public sealed record Tool(string Name, Picture Face, Action Use)
     /// </summary>
     public (Icon Icon, Tone Tone)? ButtonStyle { get; init; }
 
-    public static Tool Button(string name, Icon icon, Tone tone, Action use) => new(name, Icons.Of(icon), use) { ButtonStyle = (icon, tone) };
+    public static Tool Button(string name, Icon icon, Tone tone, Action use) =>
+        new(name, Icons.Of(icon), use) { ButtonStyle = (icon, tone) };
 }
 
 /// <summary>
@@ -51,8 +51,6 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
 
     public int Columns => isWide ? 4 : 8;
     public float Width => isWide ? Workbench.SideWidth - 2 * Edge : View.Width - 2 * Edge;
-
-    /// <summary>Height of the part of the panel that is already filled with elements.</summary>
     public float FilledHeight { get; private set; } = Top;
 
     /// <summary>

@@ -30,7 +30,6 @@ partial class Workbench
             OnMessageRemoved();
     }
 
-    /// <summary>Called when a message has been removed.</summary>
     protected virtual void OnMessageRemoved() { }
 
     void ShowMessage()

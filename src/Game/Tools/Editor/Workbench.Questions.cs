@@ -30,11 +30,10 @@ partial class Workbench
     }
 
     /// <summary>Opens a page on which the designer types a whole number, such as the number of a level.</summary>
-    /// <param name="title">The title of the page.</param>
-    /// <param name="confirmText">The text of the button.</param>
     /// <param name="current">The number in the field at first, or null for an empty field.</param>
-    /// <param name="tryAccept">Called with the number, or with null if something else was typed. Returns what is wrong with it, or null if it's
-    /// accepted.</param>
+    /// <param name="tryAccept">
+    /// Called with the number, or with null if something else was typed. Returns what is wrong with it, or null if it's accepted.
+    /// </param>
     public static void AskForNumber(string title, string confirmText, int? current, Func<int?, string?> tryAccept)
     {
         var page = Ui.Page(title, banner: Tone.Blue);

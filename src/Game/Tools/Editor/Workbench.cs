@@ -44,7 +44,6 @@ public abstract partial class Workbench : Component
 
     protected static bool IsWide => World.Current.View.Size.X >= WideFrom;
 
-    /// <summary>Fills a panel with the tools for the whole level.</summary>
     protected abstract void FillLevelTools(ToolPanel panel);
 
     /// <summary>
