@@ -9,7 +9,7 @@ using CoachHop.Game.Tests.Flow;
 namespace CoachHop.Game.Tests.Economy;
 
 /// <summary>Purchases of a player who has 1,000 coins, and 5 dollars of play money to buy products with.</summary>
-public sealed class PurchaseTests : IDisposable
+public sealed partial class PurchaseTests : IDisposable
 {
     const string Five = "tramloop_5kgold", NoAdsForGood = "tramloop_noads", Starter = "tramloop_starterpackbru";
     const string Bundle = "tramloop_noads_1h_liveandcoins";
@@ -180,34 +180,6 @@ public sealed class PurchaseTests : IDisposable
         Assert.InRange(paid, 3, states.Count - 1);
         foreach (var (progress, book) in states)
             Assert.Equal(Purse(book) < 500 ? bought : "1000 coins, 0 0 0 0 boosters, 0 pack, $0 $0", Revive(progress, book));
-    }
-
-    /// <summary>A player who has lost all progress can get the removal of ads back without paying for it again.</summary>
-    [Fact]
-    public void A_permanent_purchase_can_be_restored_after_all_progress_is_lost()
-    {
-        Buy(NoAdsForGood);
-        using var again = new MenuWorld(files: game.Test.World.Files);
-        again.Test.World.Web.Trouble.SetNext("store", CallOutcome.Lost);
-        again.OpenMenu();
-        again.WaitForTouch();
-        Assert.False(NoAds.IsOwned);
-        foreach (var (name, seconds) in ((string, double)[])[("Settings", 1), ("Restore purchases", 22), ("OK", 1), ("Restore purchases", 3)])
-        {
-            again.Test.Tap(name);
-            again.Test.Run(seconds);
-        }
-        Assert.Equal((true, 1000), (NoAds.IsOwned, IAPController.Instance!.Money));
-    }
-
-    [Fact]
-    public void Buying_a_permanent_product_again_costs_nothing()
-    {
-        Buy(NoAdsForGood);
-        game.Test.Tap("Collect");
-        game.Test.Run(2);
-        Buy(NoAdsForGood);
-        Assert.Equal("Your purchases", Ui.TopPage?.Title!.Text);
     }
 
     /// <summary>The shop changes while it is open: when the player buys a day without ads, and when that day is over.</summary>

@@ -55,8 +55,10 @@ public sealed partial class PracticeStore : Component, IStore
         if (outcome != CallOutcome.Lost)
             StartRoutine(Do(() =>
             {
-                ReportUnconfirmed();
-                done(outcome is CallOutcome.Usual or CallOutcome.Late);
+                var isDone = outcome is CallOutcome.Usual or CallOutcome.Late;
+                if (isDone)
+                    ReportUnconfirmed();
+                done(isDone);
             }, SecondsOf(outcome)));
     }
 
