@@ -58,7 +58,7 @@ static class TeamSettingsPage
         void Refresh()
         {
             var text = name.Text.Trim();
-            page.Title.Text = text == "" ? "New team" : text;
+            page.Title.Text = text != "" ? text : team?.Name ?? "New team";
             done.IsInteractable = new StringInfo(text).LengthInTextElements >= MinNameLength;
         }
 
