@@ -8,6 +8,7 @@ namespace CoachHop.Game.Social;
 sealed class TeamPage : Component
 {
     const float Height = 134, Gap = 12, PlateTop = 740;
+    const string MakeLeader = "Make leader";
 
     BoardView board = null!;
     Label winsLabel = null!, name = null!, description = null!;
@@ -96,7 +97,7 @@ sealed class TeamPage : Component
             all.Add(new("Promote", Tone.Green, Teams.Promote));
         else if (me.Role == TeamRole.Leader)
         {
-            all.Add(new("Make leader", Tone.Green, Teams.Promote, "will lead the team in your place."));
+            all.Add(new(MakeLeader, Tone.Green, Teams.Promote, "will lead the team in your place."));
             all.Add(new("Demote", Tone.Blue, Teams.Demote));
         }
         all.Add(new("Remove", Tone.Red, Teams.Kick, "will no longer be in the team."));
@@ -115,8 +116,11 @@ sealed class TeamPage : Component
                         TeamTab.RunRequest(() => act.Do(who));
                     else
                         AskFirst(who, act);
-                }, acts.Count > 2 ? 280 : 300, 112);
+                }, WidthOf(act), 112);
         });
+
+        // On a button as narrow as the others, the letters of "Make leader" would be much smaller than theirs.
+        float WidthOf(Act act) => act.Name == MakeLeader ? 386 : acts.Count > 2 ? 280 : 300;
     }
 
     static void AskFirst(TeamMember who, Act act)
