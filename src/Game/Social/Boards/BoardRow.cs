@@ -64,8 +64,10 @@ sealed record BoardRow(Icon Icon, float ScoreWidth, Func<int, AnimationElement>?
             prize.Add<Button>(button => button.Tapped = () => Rewards.ShowContents(prize, contents));
         }
         var room = right - Gap - nameLeft;
-        Faces.AddName(it, who, Style(TextSize) with { HorizontalAlign = TextAlign.Start }, isYou).In(room, 70, least: 0.7f)
-            .At(nameLeft + room / 2, 0, 0).Owner.Name = "Name";
+        var nameStyle = Style(TextSize) with { HorizontalAlign = TextAlign.Start };
+        // A narrow row would cut off a long name, and players know their own row by its colour.
+        var name = isYou && width < Width ? Ui.Label(it, "You", style: nameStyle) : Faces.AddName(it, who, nameStyle, isYou);
+        name.In(room, 70, least: 0.7f).At(nameLeft + room / 2, 0, 0).Owner.Name = "Name";
         it.Add<WhenDrawn>();
     }
 }
