@@ -38,6 +38,23 @@ partial class TeamPagesTests
         Assert.Equal((true, true), (Reads("1/2"), Reads("Please!")));
     }
 
+    [Fact]
+    public void The_chat_names_the_friend_who_gave_the_player_a_life()
+    {
+        Arrive();
+        Tap("Join");
+        Lose(1);
+        Test.RunFrame();
+        Tap("Ask for lives");
+        anna.Chat()!.Send(Team, "send_help", new { target_message_id = TeamChat.Lines[^1].Id });
+        Test.Run(1);
+        Assert.True(Reads("Anna gave you a life"));
+        // The chat doesn't know the name of a giver who has left the team.
+        anna.Ask("/team/leave");
+        Test.Run(9);
+        Assert.True(Reads("You got 1 life"));
+    }
+
     /// <summary>After a hundred messages in quick succession, the server accepts only one a second.</summary>
     [Fact]
     public void A_refused_message_says_why_and_can_be_sent_again()

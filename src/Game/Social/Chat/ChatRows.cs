@@ -29,15 +29,22 @@ static partial class ChatRows
     /// </summary>
     static string? NoteOf(ChatMessage line) => line switch
     {
-        { Help: { IsFull: true } help } =>
-            $"{(line.IsMine ? "You" : SenderOf(line).playerName)} got {help.received} "
-            + (help.received == 1 ? "life" : "lives"),
+        { Help: { IsFull: true } help } => HelpNoteOf(line, help),
         { Payload.join_accept: { } news } => news.social_id == news.target_social_id ? $"{TargetOf(news)} has joined"
             : $"{ActorOf(news)} has let {TargetOf(news)} in",
         { Payload.kick: { } news } => news.social_id == news.target_social_id ? $"{TargetOf(news)} has left"
             : $"{ActorOf(news)} has removed {TargetOf(news)}",
         _ => null
     };
+
+    static string HelpNoteOf(ChatMessage line, HelpRequest help)
+    {
+        // If the giver has left the team, the name is no longer known.
+        var giver = line.IsMine && help.senders is [var id] ? PlayerOf(id).playerName : "";
+        if (giver != "")
+            return $"{giver} gave you a life";
+        return $"{(line.IsMine ? "You" : SenderOf(line).playerName)} got {help.received} {(help.received == 1 ? "life" : "lives")}";
+    }
 
     static string ActorOf(MemberNews news) => PlayerOf(news.social_id, news.player_name).playerName;
     static string TargetOf(MemberNews news) => PlayerOf(news.target_social_id, news.target_player_name).playerName;
