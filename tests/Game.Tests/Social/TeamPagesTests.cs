@@ -171,7 +171,7 @@ public sealed partial class TeamPagesTests : IDisposable
         her.Send(Team, "request_help", new { requested = 2 });
         Test.Run(1);
         Tap("Give");
-        Assert.True(Reads("1/2"));
+        Assert.Equal((true, true), (Reads("1/2"), Reads("Given")));
 
         Tap("Play tab");
         Lose(2);

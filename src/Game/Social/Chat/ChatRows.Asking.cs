@@ -32,7 +32,7 @@ static partial class ChatRows
         else
         {
             var isWanted = !help.IsHelpedByMe && Teams.Mine?.Members.Any(member => member.Id == line.SenderId) == true;
-            Ui.Button(card, "Give", Tone.Green, () => Give(row, line), 262, 120, Icon.Heart).At(-150, 4, 1)
+            Ui.Button(card, help.IsHelpedByMe ? "Given" : "Give", Tone.Green, () => Give(row, line), 262, 120, Icon.Heart).At(-150, 4, 1)
                 .EnableWhile(() => isWanted && TeamChat.IsConnected);
         }
 
