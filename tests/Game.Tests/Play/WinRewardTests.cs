@@ -211,6 +211,21 @@ public sealed class WinRewardTests : IDisposable
         game.Test.RunUntil(() => game.Test.ShowsText($"+10 s   {left}"), 35, left);
     }
 
+    /// <summary>Levels get fewer extra seconds if players can also earn time by winning.</summary>
+    [Theory]
+    [InlineData("true", 10)]
+    [InlineData("false", 15)]
+    public void Levels_get_the_extra_seconds_that_the_page_about_a_won_clock_promises(string canEarnTime, int seconds)
+    {
+        using var finger = new Finger(remote: ("SuperBoosterSettings", $$"""{"enable":{{canEarnTime}},"startLevel":33,"winCount":10}"""));
+        var prize = new AnimationElement { extraSeconds = 15 };
+        Rewards.Grant(prize, "Test");
+        RewardPage.Open(prize);
+        Assert.True(finger.Test.ShowsText($"While this clock runs, every level starts with {seconds} extra seconds."));
+        finger.Play(411, 200).Test.RunUntil(() => UIManager.instance!.totalSeconds > 200, 5, "The extra seconds");
+        Assert.Equal(200 + seconds, UIManager.instance!.totalSeconds);
+    }
+
     [Fact]
     public void Periods_with_extra_seconds_add_up_and_survive_a_restart()
     {

@@ -69,6 +69,9 @@ public static class RewardPage
         // player keeps the moves.
         if (given.flowControlTurn > 0 && !PipeEvent.CanBePlayed)
             Ui.Label(page.Body, "Your pipe moves are kept until the water runs again.", style: TextStyles.Plain(40, TextStyles.Pale), maxWidth: 740);
+        if (given.extraSeconds > 0)
+            Ui.Label(page.Body, $"While this clock runs, every level starts with {ExtraSeconds.PerLevel} extra seconds.",
+                style: TextStyles.Plain(40, TextStyles.Pale), maxWidth: 740);
         var button = Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner;
         if (chest is { } kind)
             ChestShow.Prepare(page, kind, prizes, button);
