@@ -118,7 +118,7 @@ public static class SpinPage
     {
         var bar = Ui.Bar(parent, 560, PartWon, Tone.Orange, 56);
         var total = SpinWheel.Treasures.All;
-        Ui.Label(bar).BindText(() => $"{MathF.Round(bar.Value * total)}/{total}");
+        Ui.Label(bar).BindText(() => $"{MathF.Round(bar.Value * total)} of {total} free prizes won");
         return bar;
     }
 }
