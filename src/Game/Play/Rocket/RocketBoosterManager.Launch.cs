@@ -85,9 +85,6 @@ partial class RocketBoosterManager
         target.TossUp();
     }
 
-    const string Rule = "It fills as people board and drains when nobody does. "
-        + "When it's full, a rocket lands on a seat, which flies away once taken!";
-
     /// <summary>Explains to the player what the meter is for, and stores that this has been done.</summary>
     void Explain()
     {
@@ -100,7 +97,7 @@ partial class RocketBoosterManager
                 {
                     TutorialObjects = [Meter.Owner], ArrowTarget = Meter.Owner, ArrowOffset = new(0, 120), ArrowRotation = 180,
                     IsArrowAnim = true, PanelTarget = Meter.Owner, PanelOffset = new(0, 520),
-                    PanelText = Rule
+                    PanelText = WinReward.Rocket.Effect
                 }
             },
             OnTutorialComplete = () =>

@@ -47,7 +47,7 @@ public sealed partial class RocketBoosterManager : Component
         var isReached = LevelManager.CurrentLevel >= Config.UnlockLevel;
         var winsLeft = Config.IsSuperPowerUpActive ? WinReward.Rocket.WinsLeft : 0;
         IsUnlocked = isReached && winsLeft <= 0;
-        Meter.Tapped = () => Ui.Bubble(Meter.Owner, bubble => Ui.Label(bubble, Rule, 40).In(700, 170, wrap: true));
+        Meter.Tapped = () => Ui.Bubble(Meter.Owner, bubble => Ui.Label(bubble, WinReward.Rocket.Effect, 40).In(700, 170, wrap: true));
         Meter.LockTapped = () => Ui.Bubble(Meter.Owner, bubble => Ui.Label(bubble, isReached
             ? $"Win {winsLeft} more {(winsLeft == 1 ? "level" : "levels")} for the Super Rocket"
             : $"The Super Rocket unlocks at level {Config.UnlockLevel}"));

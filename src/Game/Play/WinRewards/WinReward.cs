@@ -19,8 +19,8 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
 
     /// <summary>The reward that makes the rocket meter work in levels.</summary>
     public static WinReward Rocket { get; } = new("rocketPower", Icon.Rocket, Tone.Red, "Super Rocket",
-        "Seated passengers fill the rocket meter, which slowly drains. "
-            + "When it's full, a rocket lands on a seat, which flies away once taken.",
+        "Get passengers seated quickly to fill the rocket meter. "
+            + "A rocket then lands on an empty seat: whoever sits there flies away, seat and all.",
         StoredPreferencesManager.ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT)
     {
         GiftKey = RocketShownKey, AddFilm = SuperFilm.BuildRocket,
