@@ -44,6 +44,9 @@ public sealed class Vehicle
 
     public string Kind => data.Kind;
 
+    /// <summary>The kind with a capital letter, as it's written on signs.</summary>
+    public string Title => char.ToUpperInvariant(Kind[0]) + Kind[1..];
+
     public int Columns { get; }
     public int Rows { get; }
     public int CellCount => Columns * Rows;

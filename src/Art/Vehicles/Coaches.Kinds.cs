@@ -113,7 +113,7 @@ public static partial class Coaches
     public static Coach Of(Vehicle vehicle, string? sign = null)
     {
         var tone = Bodies.ToneOf(vehicle);
-        sign ??= char.ToUpper(vehicle.Kind[0]) + vehicle.Kind[1..];
+        sign ??= vehicle.Title;
         var name = $"{vehicle.Kind}/{sign}";
         return vehicle.Kind switch
         {

@@ -154,8 +154,9 @@ static class WinPage
         vehicle.Add<Image>(it => it.Picture = Coaches.Thumbnail(kind, LogoWidth));
         var shade = Ui.Element(vehicle, "Shade", LogoWidth, height).At(0, 0).Add<Image>(it =>
             (it.Picture, it.FillFrom, it.FillAmount) = (Coaches.Silhouette(kind, LogoWidth), FillFrom.Right, 1 - before));
-        var words = now >= 1 ? $"The {kind.Kind} is here!" : isCard ? "Special vehicle" : "Next special vehicle";
-        var title = Ui.Label(row, words, 42);
+        // The card has no room for the long texts.
+        var (arrived, coming) = isCard ? ($"{kind.Title}!", "Special vehicle") : ($"The {kind.Kind} is here!", "Next special vehicle");
+        var title = Ui.Label(row, now >= 1 ? arrived : coming, 42);
         var bar = Ui.Bar(row, isCard ? 270 : 430, before, Tone.Orange, isCard ? 50 : 58);
         if (isCard)
         {

@@ -18,7 +18,7 @@ partial class LevelEditor
     protected override void FillLevelTools(ToolPanel panel)
     {
         var vehicle = level.Vehicle;
-        var name = char.ToUpperInvariant(vehicle.Kind[0]) + vehicle.Kind[1..];
+        var name = vehicle.Title;
         var hasDoor = vehicle.Doors.Count > 1;
         if (panel.IsWide)
         {
