@@ -4,7 +4,7 @@ namespace CoachHop.Art;
 
 public static partial class Bodies
 {
-    static void DrawMiniVan(SKCanvas canvas, BodyPlan plan, Tone tone)
+    static void DrawMinivan(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var body = plan.Body;
         DrawWheels(canvas, body, plan.RowTop(0) + 10, plan.RowTop(4) + 20);

@@ -24,7 +24,7 @@ public static partial class Bodies
 
     static readonly Dictionary<string, Kind> kinds = new()
     {
-        ["mini van"] = new(Tone.Orange, Outfit.Hoodie, DrawMiniVan),
+        ["minivan"] = new(Tone.Orange, Outfit.Hoodie, DrawMinivan),
         ["minibus"] = new(Tone.Blue, Outfit.Cardigan, DrawMinibus),
         ["school bus"] = new(Tone.Yellow, Outfit.Satchel, DrawSchoolBus),
         ["camper van"] = new(Tone.Teal, Outfit.Checks, DrawCamper),

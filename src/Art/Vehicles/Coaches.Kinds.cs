@@ -138,7 +138,7 @@ public static partial class Coaches
                 { Track = Cable, IsFloating = true, RoofPlaces = Coach.PointsAlong(-420, 0, 165), RoofEdge = -424 },
             "airship" => new(Piece(tone, name, canvas => DrawAirship(canvas, tone)), [])
                 { Track = Air, IsFloating = true, RoofPlaces = [new(-278, -522), new(-93, -540), new(93, -540), new(278, -522)] },
-            "mini van" => OnRoad(DrawMiniVan, [-252, 272], 0.84f) with { RoofPlaces = Coach.PointsAlong(-352, -110, 140) },
+            "minivan" => OnRoad(DrawMinivan, [-252, 272], 0.84f) with { RoofPlaces = Coach.PointsAlong(-352, -110, 140) },
             "minibus" => OnRoad(DrawMinibus, [-262, 296]) with { RoofPlaces = Coach.PointsAlong(-462, -110, 165) },
             "camper van" => OnRoad(DrawCamper, [-254, 262], 0.9f) with { RoofPlaces = Coach.PointsAlong(-450, -40, 160, 45) },
             "school bus" => OnRoad(DrawSchoolBus, [-250, 356]) with { RoofPlaces = Coach.PointsAlong(-450, -110, 175) },
@@ -166,7 +166,7 @@ public static partial class Coaches
     /// </summary>
     public static SKPoint DoorOf(Vehicle vehicle) => vehicle.Kind switch
     {
-        "mini van" => new(-126, -80),
+        "minivan" => new(-126, -80),
         "minibus" or "convertible" => new(91, -100),
         "school bus" => new(59, -100),
         "camper van" => new(103, -110),

@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-// The small vehicles: mini van, minibus and camper van.
+// The small vehicles: minivan, minibus and camper van.
 public static partial class Coaches
 {
-    /// <summary>Draws a low mini van with a short nose and a sliding door.</summary>
-    static void DrawMiniVan(SKCanvas canvas, Tone tone, string sign)
+    /// <summary>Draws a low minivan with a short nose and a sliding door.</summary>
+    static void DrawMinivan(SKCanvas canvas, Tone tone, string sign)
     {
         canvas.Shadow(Shape.Oval(0, 8, 420, 24), 32, 0, 0.5f);
         DrawCase(canvas, -250, -372, 170, 70, Tone.Cream);

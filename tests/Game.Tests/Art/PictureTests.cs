@@ -29,15 +29,27 @@ public class PictureTests
             for (var facing = 0; facing < 4; facing++)
                 Assert.NotEqual(Paint(Seats.Body(shape, facing, Tone.Red, SeatKind.Bolted)),
                     Paint(Seats.Body(shape, facing, Tone.Blue, SeatKind.Bolted)));
+    }
 
-        static uint[] Paint(Picture picture)
-        {
-            using var surface = SKSurface.Create(new SKImageInfo(600, 600));
-            surface.Canvas.Translate(300, 300);
-            picture.Draw(surface.Canvas);
-            using var pixels = surface.PeekPixels();
-            return pixels.GetPixelSpan<uint>().ToArray();
-        }
+    /// <summary>
+    /// Drawings and clothes are found by the name of the vehicle's kind. A name that isn't found gives an ordinary bus.
+    /// </summary>
+    [Fact]
+    public void Each_vehicle_has_its_own_clothes_and_its_own_side_view()
+    {
+        var vehicles = Vehicle.ReadAll(new Content().ReadText("vehicles"));
+        Assert.Distinct(vehicles.Select(Bodies.OutfitOf));
+        Assert.All(vehicles, vehicle =>
+            Assert.NotEqual(Paint(Coaches.Plain(Bodies.ToneOf(vehicle), vehicle.Title).Body), Paint(Coaches.Of(vehicle).Body)));
+    }
+
+    static uint[] Paint(Picture picture)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(600, 600));
+        surface.Canvas.Translate(300, 300);
+        picture.Draw(surface.Canvas);
+        using var pixels = surface.PeekPixels();
+        return pixels.GetPixelSpan<uint>().ToArray();
     }
 
     [Fact]

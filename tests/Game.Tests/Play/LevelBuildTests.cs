@@ -58,8 +58,8 @@ public sealed class LevelBuildTests : FingerTests
     [Fact]
     public void Vehicles_have_seats_of_different_styles_unless_colours_have_symbols()
     {
-        const int partyBus = 14, metro = 25, miniVan = 1;
-        finger.Play([partyBus, metro, miniVan], 600);
+        const int partyBus = 14, metro = 25, minivan = 1;
+        finger.Play([partyBus, metro, minivan], 600);
         SeatPanel[] vehicles = [finger.Panel, .. Level.WaitingVehicles];
         Assert.Equal([SeatTrim.Star, SeatTrim.Slot, SeatTrim.Pad], vehicles.Select(vehicle => vehicle.Trim));
         StoredPreferencesManager.HasSymbols = true;
