@@ -70,7 +70,7 @@ static class CupPage
         {
             IsChequered = true, Prize = DriversCup.PrizeOf, PlateTop = 824, HeaderHeight = 24, CoveredHeight = 24, AddBackdrop = AddScene
         };
-        var contestPage = ContestPage.Make(Contest, look, new("The cup is over", "The next one has begun already."), Hour.Noon, Explain);
+        var contestPage = ContestPage.Make(Contest, look, new("The cup is over", "The next one has already begun."), Hour.Noon, Explain);
         contestPage.Board.ResultClosed = () =>
         {
             contestPage.Page.Close();
