@@ -77,10 +77,13 @@ public sealed partial class Service
 
     /// <summary>
     /// The country of a locale such as "pt-BR". If the locale names no country, as in "pt" or "es-419", this is the main country of its
-    /// language, or else "US".
+    /// language, or else "US". Friends' servers don't need countries, so this is empty there, even if an older version of the game sends a
+    /// locale.
     /// </summary>
-    static string CountryOf(string? locale)
+    string CountryOf(string? locale)
     {
+        if (IsForFriends)
+            return "";
         locale ??= "";
         foreach (var name in (string[])[locale, locale.Split('-')[0]])
             try

@@ -88,6 +88,15 @@ public sealed class FriendServerTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task The_server_does_not_keep_the_country_that_follows_from_the_locale_in_requests_of_older_games()
+    {
+        await using var server = await Start();
+        using var anna = new Friend("Anna", $"{server.Invitation}");
+        await anna.HandOverKey();
+        Assert.Equal("", (await anna.Ask("/player", new { locale = "de-DE" }))["country"]);
+    }
+
     /// <summary>The server holds each request in memory as a whole, so very long ones could fill its memory.</summary>
     [Fact]
     public async Task A_very_long_request_is_refused_and_friends_can_still_join()
