@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 using CoachHop.Server.Tests;
@@ -85,5 +86,59 @@ public sealed class FriendServerTests : IDisposable
             File.Delete(file);
         server.Start();
         Until(() => Teams.Mine == null);
+    }
+
+    /// <summary>
+    /// Before players join a server, they read what it will see: their name, portrait, level and wins, when they are online, and what they
+    /// write, give and ask for. If a new field says more about the player, that text has to change, too.
+    /// </summary>
+    [Fact]
+    public void A_friends_server_gets_only_the_data_that_players_were_told_about()
+    {
+        using var relay = new RecordingRelay(server);
+        using var anna = new Friend("Anna", server.Invitation);
+        var hearts = new SceneObject("Lives").Add<HeartControl>();
+        new SceneObject("Store").Add<NoADSControl>(store => store.heartControl = hearts);
+        Do(anna.HandOverKey());
+        Assert.Null(Do(FriendServerClient.Join(relay.Invitation)));
+        Assert.Empty(Do(Teams.Search("")).Data!);
+        Assert.Empty(Do(Teams.Search("Back")).Data!);
+        Assert.True(Do(Teams.Create(new("Back Row", 0, "", TeamType.Open, 0))).IsSuccess);
+        var team = Teams.Mine!.Id;
+        Do(anna.Ask("/team/join", new { team_id = team }));
+        Until(anna.Connect());
+        Until(() => TeamChat.IsComplete);
+        TeamChat.Say("Hello Anna");
+
+        hearts.RemoveHeart();
+        Assert.Null(Do(TeamHelp.Ask()));
+        Until(anna.Send(team, "send_help", new { target_message_id = TeamChat.Lines.Single(line => line.Help != null).Id }, "1"));
+        Until(() => hearts.IsFull);
+        Until(anna.Send(team, "request_help", new { requested = 1 }, "2"));
+        Until(() => TeamChat.Lines[^1] is { IsMine: false, Help: not null });
+        Assert.Null(Do(TeamHelp.Give(TeamChat.Lines[^1])));
+
+        Teams.OnLevelWon();
+        Teams.OnMenuBuilt();
+        for (var asked = 0; Teams.Mine!.Me!.Score == 0; asked++)
+        {
+            Assert.True(asked < 200, "The server never heard of the win.");
+            Until(Teams.Refresh());
+        }
+        Assert.True(Do(Teams.Promote(Teams.Mine!.Members.Single(member => !member.IsMe))).IsSuccess);
+        Assert.True(Do(Teams.Leave()).IsSuccess);
+        Assert.True(Do(Teams.Join(Do(Teams.Search("")).Data!.Single())).IsSuccess);
+        FriendServerClient.Leave();
+        Until(() => SocialAddresses.Current.TeamApi == null);
+
+        Assert.Equal(
+            """
+            body: badge capacity code description incr_val level name player_name profile_picture request_id required_level role
+                search secret stat_meta_id status target_social_id team_id team_type user_id
+            chat: body channel from_message_id id limit payload requested target_message_id type
+            header: Authorization Connection Content-Encoding Content-Length Content-Type GameID Host
+                Sec-WebSocket-Key Sec-WebSocket-Version Upgrade
+            login: alg exp iss sub typ
+            """.Replace("\n    ", " "), relay.ListFields());
     }
 }

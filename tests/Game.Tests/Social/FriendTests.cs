@@ -1,5 +1,4 @@
 using CoachHop.Engine;
-using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 using CoachHop.Game.Tests.Services;
 using CoachHop.Services;
@@ -144,18 +143,29 @@ public sealed partial class FriendTests : IDisposable
     }
 
     [Fact]
-    public void The_privacy_page_says_what_the_friends_server_sees_after_the_player_has_joined_it()
+    public void Players_read_what_a_friends_server_sees_before_joining_it_and_the_same_on_the_privacy_page_afterwards()
     {
-        Assert.False(Names("Your friends' server sees"));
-        Assert.Null(Join(invitation));
-        Assert.True(Names("Your friends' server sees"));
+        Tap("Leaderboard tab", "Teams");
+        var promise = game.Test.World.FindAll<Label>().Single(label => label.Text.StartsWith("Your friends' server sees")).Text;
+        Tap("Play tab", "Settings", "Privacy");
+        Assert.False(IsOnPage());
+        Tap("OK");
 
-        bool Names(string words)
+        Assert.Null(Join(invitation));
+        Tap("Privacy");
+        Assert.True(IsOnPage());
+        Tap("What is kept?");
+        Assert.True(IsOnPage());
+
+        bool IsOnPage() => Ui.TopPage!.Body.GetAllBelow<Label>().Any(label => label.Text.Contains(promise));
+
+        void Tap(params string[] names)
         {
-            Ui.ClosePages();
-            Hadrix.ShowSettingsView();
-            game.Test.RunUntil(() => Ui.TopPage?.Title?.Text == "Privacy", 5, "The page");
-            return Ui.TopPage!.Body.GetAllBelow<Label>().Any(label => label.Text.Contains(words));
+            foreach (var name in names)
+            {
+                game.Test.Tap(name);
+                game.Test.Run(1);
+            }
         }
     }
 

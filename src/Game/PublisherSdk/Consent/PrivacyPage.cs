@@ -53,7 +53,7 @@ static class PrivacyPage
             return;
         var page = Ui.Page(Title, banner: Tone.Blue);
         Dialogs.AddText(page.Body, FriendServerClient.IsJoined
-            ? $"Your progress and reports on how you play stay on this computer. {InvitationView.DataNotice}"
+            ? InvitationView.DataNotice + " The rest of your progress, and reports on how you play, stay on this computer."
             : "Everything Coach Hop knows about you stays on this computer: your progress, and reports on how you play.");
         AddSwitches(page.Body);
         var ways = page.Body;

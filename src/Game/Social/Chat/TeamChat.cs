@@ -100,8 +100,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     {
         var core = HadrixCore.Instance!;
         var token = ChatToken.Of(core.userId, core.gameID, FriendServerClient.Secret);
-        var (me, address) = (Uri.EscapeDataString(SocialPlayer.Me.socialId), SocialAddresses.Current.Chat);
-        return client.Connect(new($"{address}/chat_server/api/v1/ws/hs?social_id={me}&token={Uri.EscapeDataString(token)}"), token);
+        return client.Connect(new($"{SocialAddresses.Current.Chat}/chat_server/api/v1/ws/hs"), token);
     }
 
     /// <summary>Closes the chat and empties its list. Messages that are still on their way are sent when it opens again.</summary>

@@ -20,17 +20,17 @@ public static class SocialClient
     /// The name of the remote setting that says how many seconds to wait. Without it, <paramref name="seconds"/> applies.
     /// </param>
     public static Task<Answer<T>> Ask<T>(string operation, SocialRequest question, string timeout = "social_timeout", int seconds = 10) =>
-        Send<T>(SocialAddresses.Current.AddressOf(operation), question, HadrixCore.Instance?.gameSecret ?? "", timeout, seconds);
+        Send<T>(SocialAddresses.Current.AddressOf(operation), JsonConvert.SerializeObject(question), HadrixCore.Instance?.gameSecret ?? "",
+            timeout, seconds);
 
     /// <summary>
     /// Sends a request to any address. The caller chooses the secret that signs it, because a friends' server knows the player by another
     /// secret than the services do.
     /// </summary>
-    public static async Task<Answer<T>> Send<T>(string url, SocialRequest question, string secret, string timeout, int seconds)
+    public static async Task<Answer<T>> Send<T>(string url, string body, string secret, string timeout, int seconds)
     {
         if (HadrixCore.Instance is not { } core)
             return Answer<T>.Read(new(0));
-        var body = JsonConvert.SerializeObject(question);
         var request = SignedRequest.Of(url, body, core.gameID, Utils.SignString(body, secret));
         var patience = RemoteConfig.GetInstance().GetInt(timeout, seconds) is > 0 and var set ? set : seconds;
         var answer = await World.Current.Web.Send(request, Answer<T>.Read, patience);

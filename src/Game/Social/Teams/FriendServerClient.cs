@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
+using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
 
@@ -121,7 +122,7 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
     }
 
     /// <summary>Sends a request to the friends' server. If the player hasn't joined one, the request fails as if nobody answered.</summary>
-    internal static async Task<Answer<T>> Ask<T>(string operation, SocialRequest? question = null)
+    internal static async Task<Answer<T>> Ask<T>(string operation, FriendRequest? question = null)
     {
         if (ActiveInvitation is not { } invitation)
             return new(0, Message: NoAnswerMessage);
@@ -147,7 +148,7 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
     internal static async Task SendProfile()
     {
         Instance.hasProfile = true;
-        if ((await Ask<SocialPlayer>("/player/save", new PlayerUpdateRequest())).Status == 0)
+        if ((await Ask<SocialPlayer>("/player/save", new SaveProfileRequest())).Status == 0)
             Instance.hasProfile = false;
     }
 
@@ -166,12 +167,13 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
     static Preferences Stored => World.Current.Preferences;
 
     static Task<Answer<object>> SendKey(ServerInvitation invitation) =>
-        Send<object>("/invitation", new JoinRequest(invitation.Code, SecretFor(invitation)), SecretFor(invitation));
+        Send<object>("/invitation", new JoinServerRequest(invitation.Code, SecretFor(invitation)), SecretFor(invitation));
 
-    static async Task<Answer<T>> Send<T>(string operation, SocialRequest question, string secret)
+    static async Task<Answer<T>> Send<T>(string operation, FriendRequest question, string secret)
     {
-        var answer = await SocialClient.Send<T>(
-            SocialAddresses.Current.TeamAddressOf(operation), question, secret, "team_base_timeout", 30);
+        var address = SocialAddresses.Current.TeamAddressOf(operation);
+        var body = JsonConvert.SerializeObject(question);
+        var answer = await SocialClient.Send<T>(address, body, secret, "team_base_timeout", 30);
         return answer.Status == 0 ? answer with { Message = NoAnswerMessage } : answer;
     }
 
@@ -196,11 +198,5 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
     sealed class HandlerFactory
     {
         public Func<ServerInvitation, HttpMessageHandler> Make = invitation => new FriendServerHandler(invitation);
-    }
-
-    /// <summary>Gives the server the secret with which the game signs its requests. This request is already signed with it.</summary>
-    sealed class JoinRequest(string code, string secret) : SocialRequest
-    {
-        public string code = code, secret = secret;
     }
 }

@@ -18,9 +18,11 @@ sealed class InvitationView : Component
     /// </summary>
     const float Ground = -45, WideGround = -460, Near = 180, Far = 280;
 
-    /// <summary>Tells the player what a friends' server gets to know. The privacy page says the same.</summary>
-    public const string DataNotice = "Your friends' server sees your name, portrait, level and wins, and what you write and give. "
-        + "Each request also includes your computer's type, language and time zone.";
+    /// <summary>
+    /// Tells the player what a friends' server learns. The privacy page says the same, and so does `content/services/PrivacyNotice.json`.
+    /// </summary>
+    public const string DataNotice = "Your friends' server sees your name, portrait, level and wins, when you're online, "
+        + "and what you write, give and ask for.";
 
     SceneObject street = null!, sky = null!, coach = null!, plate = null!;
     TextInput input = null!;

@@ -26,7 +26,7 @@ public sealed class Teams : LazySingleton<Teams>
     const string Key = "Team_Mine", AskedKey = "Team_Asked", RefusedKey = "Team_Refused", LostKey = "Team_Lost", LevelsWonStat = "levels";
 
     readonly UnreportedWins wins = new("Team_Wins", (count, time) =>
-        FriendServerClient.Ask<object>("/team/stat/increment", new IncrementStatRequest(count, GoalId) { request_id = time }));
+        FriendServerClient.Ask<object>("/team/stat/increment", new IncrementStatRequest(count, GoalId, time)));
 
     /// <summary>The player's team as the server last sent it; null if the player has none.</summary>
     public static Team? Mine => FriendServerClient.IsJoined ? StoredRecords.Read<Team>(Key) : null;
@@ -191,7 +191,7 @@ public sealed class Teams : LazySingleton<Teams>
     /// Sends a request that changes a team. If the answer contains a team of which the player is a member, the game stores it as the
     /// player's team.
     /// </summary>
-    static async Task<Answer<Team>> Change(string operation, SocialRequest question)
+    static async Task<Answer<Team>> Change(string operation, FriendRequest question)
     {
         var answer = await FriendServerClient.Ask<Team>(operation, question);
         if (answer.Data is { Me: not null } team)
