@@ -53,8 +53,9 @@ public sealed class TeamTab : Component
         page.IsQuestion = true;
         Ui.Label(page.Body, Teams.Mine switch
         {
-            null => "Your invitation lets you back in at any time.",
+            null => "You'll need an invitation to come back.",
             { Size: 1 } => "You're the last one here, so the team and its chat will be deleted.",
+            { Me.Role: TeamRole.Leader } => "Another member will lead the team. What you have given and won stays with it.",
             _ => "What you have given and won stays with the team."
         }, maxWidth: 700);
         if (Teams.Mine != null)
