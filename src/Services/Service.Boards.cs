@@ -35,7 +35,7 @@ public sealed partial class Service
         INSERT INTO scores (user_id, leaderboard_id, month, score, time) VALUES (@user_id, @board, @month, @score, @time)
         ON CONFLICT (user_id, leaderboard_id, month) DO UPDATE
         SET score = excluded.score {(isSum ? "+ scores.score" : "")}, time = excluded.time
-        WHERE scores.time < excluded.time OR scores.time > @now
+        WHERE scores.time <> excluded.time AND (scores.time < excluded.time OR scores.time > @now)
         """, ("user_id", player), ("board", board), ("month", MonthOf(board, DateTime.UnixEpoch.AddMilliseconds(time))),
         ("score", score), ("time", time), ("now", UnixMilliseconds));
 

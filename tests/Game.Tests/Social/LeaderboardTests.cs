@@ -56,8 +56,11 @@ public sealed class LeaderboardTests : IDisposable
         Assert.Equal(25, (int)game.Storage.Row("SELECT score FROM scores")!["score"]!);
     }
 
-    [Fact]
-    public void A_monthly_leaderboard_counts_each_won_level_once_even_if_an_answer_is_lost()
+    /// <param name="retryTime">The computer's clock when the unanswered report is sent again. At first, it is 12:00.</param>
+    [Theory]
+    [InlineData("12:01")]
+    [InlineData("10:30")]
+    public void A_monthly_leaderboard_counts_each_won_level_once_even_if_an_answer_is_lost(string retryTime)
     {
         game.Stored.SetInt("LEVEL", 10);
         RemoteConfig.GetInstance().Set("Leaderboard_Settings", """{"monthly_active":true}""");
@@ -66,6 +69,7 @@ public sealed class LeaderboardTests : IDisposable
         game.Trouble.SetNext("/proxy/api/v1/leaderboard/5/score", CallOutcome.Lost);
         Leaderboard.OnMenuBuilt();
         game.Test.Run(1);
+        game.Menu.MoveTo($"2026-03-03 {retryTime}");
         Leaderboard.OnLevelWon();
         for (var visits = 0; visits < 3; visits++)
         {
