@@ -17,12 +17,22 @@ public sealed partial class Service
     {
         var (_, record) = Call.Read(request.Body);
         var key = new PlayerKey(request.GameId, (string?)record["secret"] ?? "");
-        var code = Encoding.UTF8.GetBytes((string?)record["code"] ?? "");
-        if (InvitationCode == null || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(InvitationCode), code))
-            return Refusal(Reason.WrongInvitation, "This invitation isn't valid any more. Ask for a new one.");
+        if (InvitationCode == null || !IsSameCode(InvitationCode, (string?)record["code"] ?? ""))
+            return Refusal(Reason.WrongInvitation, "Copy the whole invitation again, or ask for a new one.");
         if (!requestLimiter.Allows(InvitationCode, now()))
             return Refusal(Reason.TooFast, "Not so fast!", 429);
         return key is { GameId.Length: 64, Secret.Length: 64 } && key.HasSigned(request) && keys.Add(key)
             ? Json(new { }) : Refusal(Reason.NotAllowed, "The server doesn't know you any more.");
+    }
+
+    /// <summary>
+    /// Compares codes without their spaces and line breaks. If the server's owner has chosen a code with spaces, a mail program may have
+    /// broken the line there, and the game removes line breaks.
+    /// </summary>
+    static bool IsSameCode(string code, string sent)
+    {
+        return CryptographicOperations.FixedTimeEquals(Bare(code), Bare(sent));
+
+        static byte[] Bare(string text) => Encoding.UTF8.GetBytes(string.Concat(text.Where(letter => !char.IsWhiteSpace(letter))));
     }
 }

@@ -195,7 +195,7 @@ public sealed class TeamTests : IDisposable
     /// </summary>
     public static TheoryData<string, Func<TeamTests, JToken>, string> Tricks => new()
     {
-        { "a wrong code", it => it.dora.Ask("/invitation", new { code = "guessed", secret = it.dora.Key.Secret }), "isn't valid any more" },
+        { "a wrong code", it => it.dora.Ask("/invitation", new { code = "guessed", secret = it.dora.Key.Secret }), "ask for a new one" },
         { "somebody else's game id", it => it.Take(it.anna.Key with { Secret = it.dora.Key.Secret }, "/invitation", new { code = "come in", secret = it.dora.Key.Secret }), "doesn't know you" },
         { "an unknown key", it => it.Take(PlayerKey.New(), "/team/leave"), "doesn't know you" },
         { "somebody else's id", it => { it.cem.Id = it.anna.Id; return it.cem.Ask("/team/leave"); }, "somebody else" },

@@ -93,12 +93,13 @@ public sealed partial class FriendTests : IDisposable
     public void A_player_who_pastes_an_invitation_belongs_to_that_server_until_leaving_it()
     {
         Assert.Equal("That isn't an invitation.", Join("https://anna.test"));
-        Assert.Equal("This invitation isn't valid any more. Ask for a new one.",
-            Join($"{new Invitation(["anna.test:7443"], new('a', 64), "wrong")}"));
+        foreach (var part in (string[])[invitation[..30], invitation[5..], $"{invitation} See you there/Anna"])
+            Assert.Equal("Copy the whole invitation, and nothing else.", Join(part));
+        Assert.Equal("Copy the whole invitation again, or ask for a new one.", Join(invitation[..^1]));
         Assert.False(FriendServerClient.IsJoined);
 
         game.Test.World.FireAndForget(UserProfileManager.ChangeName("Ben"));
-        Assert.Null(Join($"  {invitation[..40]}\n{invitation[40..]} "));
+        Assert.Null(Join($"  {invitation[..40]}\n{invitation[40..]} ".Replace("come in", "come\nin")));
         game.Restart();
         Assert.True(FriendServerClient.IsJoined);
         UserProfileManager.ChoosePortrait(9);

@@ -70,7 +70,7 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
     public static async Task<string?> Join(string text)
     {
         if (ServerInvitation.Read(text) is not { } invitation)
-            return "That isn't an invitation.";
+            return ServerInvitation.IsIncomplete(text) ? "Copy the whole invitation, and nothing else." : "That isn't an invitation.";
         var it = Instance;
         it.isTrying = true;
         it.RouteTo(invitation);

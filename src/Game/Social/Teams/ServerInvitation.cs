@@ -22,7 +22,7 @@ public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, stri
     /// <returns>Null if the text contains no invitation.</returns>
     public static ServerInvitation? Read(string text)
     {
-        var bare = string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && !char.IsControl(letter)));
+        var bare = WithoutSpaces(text);
         var found = InvitationPattern().Match(bare);
         var parts = found.Success ? [.. found.Groups.Values.Skip(1).Select(part => part.Value)] : PartsOf(text, bare);
         if (parts is not [{ Length: > 0 } hosts, { Length: 64 } fingerprint, { Length: > 0 } code])
@@ -33,6 +33,12 @@ public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, stri
                 addresses.Add(address);
         return addresses.Count > 0 ? new(addresses, fingerprint.ToUpperInvariant(), code) : null;
     }
+
+    /// <summary>Whether a text in which <see cref="Read"/> finds no invitation seems to contain a part of one.</summary>
+    public static bool IsIncomplete(string text) => PartPattern().IsMatch(WithoutSpaces(text));
+
+    static string WithoutSpaces(string text) =>
+        string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && !char.IsControl(letter)));
 
     /// <summary>
     /// Reads an invitation with a code that the server's owner has chosen. Because such a code may contain spaces, the text must contain
@@ -51,4 +57,8 @@ public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, stri
     /// </summary>
     [GeneratedRegex($"^.*{Prefix}([^/]+)/([0-9a-f]{{64}})/([0-9a-f]{{24}})", RegexOptions.IgnoreCase)]
     private static partial Regex InvitationPattern();
+
+    /// <summary>Matches the beginning of an invitation, or the fingerprint in its middle.</summary>
+    [GeneratedRegex($"{Prefix}|/[0-9a-f]{{64}}/", RegexOptions.IgnoreCase)]
+    private static partial Regex PartPattern();
 }
