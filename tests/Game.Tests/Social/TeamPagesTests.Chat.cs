@@ -22,6 +22,24 @@ partial class TeamPagesTests
         Assert.Equal(ChatState.Sent, TeamChat.Lines[^1].State);
     }
 
+    /// <summary>On a slow computer, all this can be typed in one frame.</summary>
+    [Fact]
+    public void Letters_typed_right_after_Enter_belong_to_the_next_message()
+    {
+        Arrive();
+        Tap("Join");
+        var her = anna.Chat()!;
+        Test.Tap("Input");
+        foreach (var word in (string[])["two", "three"])
+        {
+            Test.World.Input.TypeText(word);
+            Test.World.Input.PressKey(Key.Enter);
+            Test.World.Input.ReleaseKey(Key.Enter);
+        }
+        Test.Run(1);
+        Assert.Equal(["two", "three"], her.Texts);
+    }
+
     [Fact]
     public void A_tap_on_Give_counts_even_if_a_new_message_arrives_during_the_touch()
     {

@@ -79,7 +79,7 @@ partial class ChatView
         input.Submitted = () =>
         {
             Send();
-            After(0, input.Focus);
+            input.Focus();
         };
         Ui.Button(it, Icon.Send, Tone.Green, Send, 128).At(-100, 6, 1);
     }
