@@ -85,12 +85,22 @@ public sealed class Input
     }
 
     /// <summary>
-    /// Whether an input has to wait for the next frame: a press after typed text, or text after a key such as Enter. If a quick player does
-    /// both in one long frame, a text field would otherwise get them in the wrong order.
+    /// Whether an input has to wait for the next frame, because of the keys that came before it in this frame. A text field gets all keys
+    /// and letters of a frame together, without their order and each key only once. But in a long frame, a quick player may press Enter and
+    /// write on, delete two letters, or release Ctrl again after a shortcut.
     /// </summary>
-    bool ComesAfterKeys(in Report report) =>
-        report.Kind == ReportKind.Press && TypedText != ""
-        || report.Kind == ReportKind.Text && pressedKeys.Any(key => key is >= Key.Enter and <= Key.End);
+    bool ComesAfterKeys(in Report report)
+    {
+        var key = report.Key;
+        return report.Kind switch
+        {
+            ReportKind.Press => TypedText != "",
+            ReportKind.Text => pressedKeys.Any(pressed => pressed is >= Key.Enter and <= Key.End),
+            ReportKind.KeyDown or ReportKind.KeyUp when key >= Key.Shift => TypedText != "" || pressedKeys.Any(pressed => pressed < Key.Shift),
+            ReportKind.KeyDown => releasedKeys.Contains(key) && pressedKeys.Contains(key),
+            _ => false
+        };
+    }
 
     void Take(in Report report, View view)
     {

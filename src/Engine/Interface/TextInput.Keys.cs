@@ -19,8 +19,7 @@ public sealed partial class TextInput
     void ReadKeys()
     {
         var input = World.Input;
-        // Keys that went down in this frame also count as held: in a long frame, both keys of a shortcut may have been released already.
-        if (IsDown(Key.Control) || IsDown(Key.Command))
+        if (input.IsKeyHeld(Key.Control) || input.IsKeyHeld(Key.Command))
         {
             if (input.KeyWentDown(Key.A))
                 SelectAll();
@@ -52,8 +51,6 @@ public sealed partial class TextInput
         if (isEntered)
             Run(Submitted);
     }
-
-    static bool IsDown(Key key) => World.Current.Input.IsKeyHeld(key) || World.Current.Input.KeyWentDown(key);
 
     void GoTo(int index) => Select(World.Input.IsKeyHeld(Key.Shift) ? anchor : index, index);
 

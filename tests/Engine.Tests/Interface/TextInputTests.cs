@@ -72,6 +72,26 @@ public sealed class TextInputTests : IDisposable
         Assert.Equal(("acd", false), (input.Text, input.IsFocused));
     }
 
+    /// <summary>Words with a capital are keys that go down or, with a minus, up. The others are typed.</summary>
+    [Theory]
+    [InlineData("Control A -A -Control x", "x", "")]
+    [InlineData("x Control A -A C -C -Control y", "y", "Hopx")]
+    [InlineData("Control C -C -Control a", "Hopa", "")]
+    [InlineData("Shift Left -Left -Shift x", "Hox", "")]
+    [InlineData("Backspace -Backspace Backspace -Backspace x", "Hx", "")]
+    public void Keys_pressed_and_released_in_one_frame_take_effect_in_their_order(string keys, string text, string copied)
+    {
+        input.Text = "Hop";
+        input.Focus();
+        foreach (var key in keys.Split(' '))
+            if (Enum.TryParse<Key>(key.TrimStart('-'), out var it))
+                (key[0] == '-' ? (Action<Key>)test.World.Input.ReleaseKey : test.World.Input.PressKey)(it);
+            else
+                test.World.Input.TypeText(key);
+        test.Run(0.1);
+        Assert.Equal((text, copied), (input.Text, clipboard));
+    }
+
     [Fact]
     public void A_text_field_selects_cuts_and_pastes_text()
     {
