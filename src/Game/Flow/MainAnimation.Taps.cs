@@ -38,6 +38,16 @@ public sealed partial class MainAnimation
             it.postponedTapAction = action;
     }
 
+    /// <summary>
+    /// Opens a scene that is only a detour from the menu, such as the pipe game. When the player comes back, the visit to the menu goes on,
+    /// so no second invitation or lesson opens.
+    /// </summary>
+    public static void OpenSideScene(string name)
+    {
+        World.Current.Shared<Visit>().IsInterrupted = true;
+        World.Current.Scenes.Load(name);
+    }
+
     /// <param name="last">The last kind of popup that opens before the action is carried out.</param>
     void LandAndRun(Action action, PopupOrder last)
     {

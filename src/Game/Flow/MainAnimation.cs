@@ -104,7 +104,8 @@ public sealed partial class MainAnimation : Component
     public void DelayPopups(double seconds) => heldUntil = Math.Max(heldUntil, World.Clock.RealTime + seconds);
 
     /// <summary>
-    /// Whether this is the first call with this name since the player came into the menu. Rebuilding the menu doesn't count as coming in.
+    /// Whether this is the first call with this name in this visit to the menu. Neither rebuilding the menu nor
+    /// <see cref="OpenSideScene"/> begins a new visit.
     /// </summary>
     public static bool TryMarkFirstTime(string name) => World.Current.Shared<Visit>().Add(name);
 
@@ -178,11 +179,13 @@ public sealed partial class MainAnimation : Component
     protected override void OnCreate()
     {
         (creationHour, creationTime) = (Hour, World.Clock.Time);
+        var visit = World.Shared<Visit>();
         // A clock that jumps back and forth must not rebuild the menu again and again.
         if (SceneWipe.IsSceneRebuilt)
             rebuildPausedUntil = World.Clock.RealTime + RebuildPause;
-        else
-            World.Shared<Visit>().Clear();
+        else if (!visit.IsInterrupted)
+            visit.Clear();
+        visit.IsInterrupted = false;
     }
 
     protected override void OnFrame()
@@ -274,5 +277,9 @@ public sealed partial class MainAnimation : Component
     /// <summary>
     /// The names of things that come only once a visit, and have already come in this one. Rebuilding the menu doesn't end the visit.
     /// </summary>
-    sealed class Visit : HashSet<string>;
+    sealed class Visit : HashSet<string>
+    {
+        /// <summary>Whether the player is in a side scene, so that the next menu belongs to the same visit.</summary>
+        public bool IsInterrupted { get; set; }
+    }
 }

@@ -1,5 +1,4 @@
 using CoachHop.Art;
-using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
@@ -24,6 +23,6 @@ public static class PipePage
     static void Open()
     {
         EventManager.instance?.FlowControlOpened(PipeEvent.MovesLeft);
-        World.Current.Scenes.Load(SceneName);
+        MainAnimation.OpenSideScene(SceneName);
     }
 }

@@ -69,6 +69,30 @@ public sealed class EverythingAtOnceTests : IDisposable
         }
     }
 
+    /// <summary>On this Saturday, the player is in a canoe race, and several events would like to invite the player.</summary>
+    [Theory]
+    [InlineData("canoe", "Home", false)]
+    [InlineData("pipes", "Home", false)]
+    [InlineData("Play", "Got it!, Pause, Quit", true)]
+    public void A_level_brings_a_second_invitation_but_a_visit_to_the_river_or_the_pipe_game_does_not(string way, string back, bool isInvited)
+    {
+        game.MoveTo("2026-03-14 12:30");
+        game.OpenMenu(level: 60);
+        ThisRun.ForgetAll();
+        CanoeClash.Join();
+        game.Test.Open("Main");
+        while (!seen.Contains("Sweet missions"))
+            SeeNext();
+        game.Test.Run(2);
+        Assert.False(Ui.IsAnyPageOpen);
+        foreach (var tap in (string[])[way, .. back.Split(", ")])
+        {
+            game.Test.Tap(tap);
+            game.Test.Run(3);
+        }
+        Assert.Equal(("Main", isInvited ? "Daily race" : null), (game.Scene, Ui.TopPage?.Title?.Text));
+    }
+
     /// <summary>
     /// Waits until a page or another scene opens by itself. If it's a page, closes it with its own button, as a player would.
     /// </summary>

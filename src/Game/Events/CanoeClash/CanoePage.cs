@@ -46,7 +46,7 @@ public static class CanoePage
             GoToRiver();
     }
 
-    static void GoToRiver() => World.Current.Scenes.Load(SceneName);
+    static void GoToRiver() => MainAnimation.OpenSideScene(SceneName);
 
     static void Invite()
     {
