@@ -52,6 +52,9 @@ public sealed partial class MainAnimation : Component
     bool IsFree => !isFlying && flyingIcons.Count == 0 && !IsAnythingOpen && !World.Scenes.IsLeaving && World.Clock.RealTime >= heldUntil
         && MenuTabs.instance?.HoldsBackRewards?.Invoke() != true;
 
+    /// <summary>Whether the player sees the street of the menu, and nothing is open or flying in.</summary>
+    public bool IsIdle => IsInStreet && IsFree;
+
     static MenuTab Tab => MenuTabs.instance?.Current ?? MenuTab.Play;
 
     static bool IsInStreet => Tab == MenuTab.Play;
@@ -266,7 +269,7 @@ public sealed partial class MainAnimation : Component
     {
         isFlying = false;
         EventSystemActivated(true);
-        if (!IsInStreet || !IsFree)
+        if (!IsIdle)
             return;
         // A callback may open a page. The remaining callbacks are called when that page is closed.
         RunEndCallbacks(() => IsFree);

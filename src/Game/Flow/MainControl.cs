@@ -11,6 +11,11 @@ namespace CoachHop.Game.Flow;
 /// <summary>Runs the menu: takes a life from a player who comes back from a lost level, and starts the next level.</summary>
 public sealed class MainControl : Component
 {
+    /// <summary>
+    /// Seconds from the moment when the menu has shown everything to the message about losses. The menu may lead on by itself meanwhile.
+    /// </summary>
+    const double LossMessageDelay = 1;
+
     public static MainControl? instance => World.Current.Instance<MainControl>();
 
     Preferences Stored => World.Preferences;
@@ -41,6 +46,7 @@ public sealed class MainControl : Component
     public void OpenLevel()
     {
         StoredPreferencesManager.SetWasLevelOnGoing(true);
+        World.Shared<UnseenLosses>().Clear();
         World.Tweens.KillAll();
         EventBus.Instance.Fire(new ReturnPoolObjects());
         World.Scenes.Load("Game");
@@ -70,6 +76,8 @@ public sealed class MainControl : Component
         EventHooks.OnMenuBuilt();
         LoadingControl.instance!.Begin(() => MainAnimation.instance!.Begin());
         Attempt.HasBegun = false;
+        if (World.Shared<UnseenLosses>().Count > 0)
+            MainAnimation.instance!.OnAnimationComplete += () => StartRoutine(ShowLosses());
     }
 
     void SettleLastLevel()
@@ -81,8 +89,8 @@ public sealed class MainControl : Component
             // The game was closed before the first move, so this attempt doesn't count. An earlier one may still have been lost.
             if (!Attempt.HasBegun)
                 Attempt.GiveBack();
-            else if (FailStakes.OfClosedGame() is { Count: > 0 } losses)
-                MainAnimation.instance!.OnAnimationComplete += () => HeartGauge.ShowLosses(losses);
+            else
+                World.Shared<UnseenLosses>().AddRange(FailStakes.OfClosedGame());
         }
         if (!wasLost)
             return;
@@ -90,4 +98,23 @@ public sealed class MainControl : Component
         Hearts.ForfeitRefund();
         EventHooks.OnReturnWithoutWin();
     }
+
+    IEnumerator<Wait> ShowLosses()
+    {
+        yield return Wait.Seconds(LossMessageDelay);
+        yield return Wait.Until(() => MainAnimation.instance!.IsIdle);
+        var losses = World.Shared<UnseenLosses>();
+        // If lives are full, the lost one has already come back, and the player would wonder about the message.
+        if (Hearts.IsFull)
+            losses.Remove(FailStakes.Life);
+        if (losses.Count > 0)
+            HeartGauge.ShowLosses(losses);
+        losses.Clear();
+    }
+
+    /// <summary>
+    /// What the player has lost by closing the game in a level, until the menu has said so. If another scene opens before, for example to
+    /// show the end of a canoe race, the next menu says it.
+    /// </summary>
+    sealed class UnseenLosses : List<FailStake>;
 }

@@ -3,6 +3,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tests.Events;
 
@@ -127,6 +128,25 @@ partial class CanoeClashTests
             return game.Test.World.FindAll<Image>()
                 .Count(image => image.IsActiveInTree && image.Picture?.Name.StartsWith("badge-") == true);
         }
+    }
+
+    /// <summary>The player has closed the game in a level. At the next start, the end of the lost race opens by itself.</summary>
+    [Fact]
+    public void The_menu_says_what_a_closed_level_has_cost_after_the_end_of_the_race()
+    {
+        CanoeClash.MarkInvited();
+        game.MoveTo("2026-03-07 12:20");
+        game.Hearts.ClearUnlimitedHeart();
+        game.Hearts.PayForLevel();
+        MainControl.instance!.OpenLevel();
+        Attempt.Begin();
+        game.MoveTo("2026-03-07 12:30");
+        game.Test.Open("Main");
+        game.Test.RunUntil(() => game.Scene == CanoePage.SceneName, 5, "The river");
+        game.Test.RunUntil(() => game.Test.Shows("Home"), 2, "The way back");
+        game.Test.Run(1);
+        game.Test.Tap("Home");
+        game.Test.RunUntil(() => game.Test.ShowsText("The level you left cost you a life"), 5, "The message");
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using CoachHop.Art;
+using CoachHop.Engine;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
@@ -94,28 +95,34 @@ public sealed class FirstStartTests : IDisposable
         Assert.Equal(("Game", 0), (game.Scene, game.Hearts.Count));
     }
 
+    /// <summary>Half an hour after the level has begun, the life that it cost has come back.</summary>
     [Theory]
-    [InlineData(false, 5, 3)]
-    [InlineData(true, 4, 0)]
-    public void Closing_the_game_in_a_level_counts_as_a_loss_only_after_the_first_move(bool hasMoved, int lives, int rocketWins)
+    // Columns: whether the player has moved a seat, levels won in a row before, minutes until the next start, lives then, the message.
+    [InlineData(false, 6, 0, 5, null)]
+    [InlineData(true, 6, 0, 4, "The level you left cost you a life, 2 win streak steps and your Super Rocket")]
+    [InlineData(true, 6, 30, 5, "The level you left cost you 2 win streak steps and your Super Rocket")]
+    [InlineData(true, 0, 30, 5, null)]
+    public void Closing_the_game_in_a_level_counts_as_a_loss_only_after_the_first_move(
+        bool hasMoved, int wins, int minutes, int lives, string? message)
     {
         game.OpenMenu(level: 30);
-        StoredPreferencesManager.SetRocketBoosterSuperPowerUpConsecutiveWinCount(3);
+        StoredPreferencesManager.SetRocketBoosterSuperPowerUpConsecutiveWinCount(wins);
         Assert.True(game.Hearts.PayForLevel());
         MainControl.instance!.OpenLevel();
         if (hasMoved)
-        {
             BookFirstMove();
+        if (hasMoved && wins > 0)
+        {
             game.Stored.SetInt("WinStreak_LevelStarted", 1);
-            game.Stored.SetInt("WinStreak_Count", 6);
+            game.Stored.SetInt("WinStreak_Count", wins);
             game.Stored.SetInt("WinStreak_CheckPoint", 1);
         }
 
+        game.Test.StartTime = game.Test.StartTime.AddMinutes(minutes);
         game.Test.Open("Main");
         game.Test.Run(2);
-        // A message names what the player has lost.
-        Assert.Equal(hasMoved, game.Test.ShowsText("The level you left cost you a life, 2 win streak steps and your Super Rocket"));
+        Assert.Equal(message, game.Test.World.FindAll<Label>().SingleOrDefault(label => label.Text.StartsWith("The level you left"))?.Text);
         game.Test.Open("Main");
-        Assert.Equal((lives, rocketWins), (game.Hearts.Count, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount()));
+        Assert.Equal((lives, hasMoved ? 0 : wins), (game.Hearts.Count, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount()));
     }
 }

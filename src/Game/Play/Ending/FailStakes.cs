@@ -32,6 +32,9 @@ public static class FailStakes
             ["rocketBoosterSuperPowerUp"] = (() => new(Icon.Rocket, "Your Super Rocket"), () => WinReward.Rocket.IsActive),
         };
 
+    /// <summary>The life that a level costs.</summary>
+    public static FailStake Life { get; } = new(Icon.Heart, "A life");
+
     static int Tickets => World.Current.Find<LevelTickets>()?.Count ?? 0;
 
     /// <summary>Returns what the player would lose besides the current level, in the order of the remote settings.</summary>
@@ -50,7 +53,7 @@ public static class FailStakes
         string[] shown = ["lavaQuest", "cruiseEvent"];
         var stakes = known.Where(it => !shown.Contains(it.Key) && it.Value.IsAtStake()).Select(it => it.Value.Stake()).ToList();
         if (NoADSControl.instance is { heartControl.CanRefund: true })
-            stakes.Insert(0, new(Icon.Heart, "A life"));
+            stakes.Insert(0, Life);
         if (PipeEvent.IsAtStake)
             stakes.Add(new(Icon.Bend, $"Your x{PipeEvent.Multiplier} for pipe moves"));
         return stakes;
