@@ -1,4 +1,6 @@
+using System.Numerics;
 using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
@@ -36,6 +38,21 @@ public sealed class RocketTests : FingerTests
         Assert.InRange(Rocket.CurrentProgress, 0, 0.01f);
         finger.Test.Run(2);
         Assert.Single(finger.Manager.sceneSeatList, seat => seat.vanishSeat || seat.rocketInitiated);
+    }
+
+    /// <summary>The meter comes into the window from below while the level begins.</summary>
+    [Fact]
+    public void The_lesson_about_the_rocket_meter_points_at_it_when_it_has_come_into_the_window()
+    {
+        StoredPreferencesManager.SetRocketBoosterTutorialShown(false);
+        Play("red", "0 orange", "6 red");
+        finger.Test.RunUntil(() => TutorialPanel.HasLifted, atMost: 3, "The lesson");
+        var (bottom, y) = (-finger.Test.World.View.Size.Y / 2, Rocket.Meter.Owner.Position.Y);
+        Assert.InRange(y, bottom, 0);
+        finger.Test.Run(1);
+        finger.Test.Tap(new Vector2(0, 700));
+        finger.Test.Run(1);
+        Assert.Equal((false, y), (finger.Manager.gamePaused, Rocket.Meter.Owner.Position.Y));
     }
 
     /// <summary>

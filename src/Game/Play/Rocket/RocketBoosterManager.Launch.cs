@@ -85,10 +85,14 @@ partial class RocketBoosterManager
         target.TossUp();
     }
 
-    /// <summary>Explains to the player what the meter is for, and stores that this has been done.</summary>
-    void Explain()
+    /// <summary>
+    /// Explains to the player what the meter is for, and stores that this has been done. Waits until the level has come in, because the
+    /// meter is still below the window before that.
+    /// </summary>
+    IEnumerator<Wait> Explain()
     {
         Manager.instance?.Pause(PauseReason.BoosterPage);
+        yield return Wait.Until(() => !LevelEntrance.IsRunning && Manager.instance is { busMoving: false });
         TutorialPanel.instance.ShowUITutorial(new()
         {
             TutorialStepDatas =

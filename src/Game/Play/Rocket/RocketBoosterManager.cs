@@ -60,7 +60,7 @@ public sealed partial class RocketBoosterManager : Component
         this.Listen<LevelFailKeepPlaying>(OnLevelFailKeepPlaying);
         this.Listen<UseForceRocketBooster>(OnUseForceRocketBooster);
         if (IsUnlocked && !Config.IsSuperPowerUpActive && !StoredPreferencesManager.GetRocketBoosterTutorialShown())
-            Explain();
+            StartRoutine(Explain());
     }
 
     protected override void OnFrame()
