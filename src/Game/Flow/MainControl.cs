@@ -104,8 +104,8 @@ public sealed class MainControl : Component
         yield return Wait.Seconds(LossMessageDelay);
         yield return Wait.Until(() => MainAnimation.instance!.IsIdle);
         var losses = World.Shared<UnseenLosses>();
-        // If lives are full, the lost one has already come back, and the player would wonder about the message.
-        if (Hearts.IsFull)
+        // While lives are full or unlimited, the player can't see that one is missing, and would wonder about the message.
+        if (!Hearts.NeedsHearts)
             losses.Remove(FailStakes.Life);
         if (losses.Count > 0)
             HeartGauge.ShowLosses(losses);
