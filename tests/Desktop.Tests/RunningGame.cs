@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text;
 using CoachHop.Server.Tests;
 
 namespace CoachHop.Desktop.Tests;
@@ -14,8 +13,12 @@ sealed class RunningGame : IDisposable
     public const int Patience = 6000;
 
     readonly Process process;
-    readonly StringBuilder errors = new();
     readonly bool ownsData;
+
+    /// <summary>
+    /// Another thread adds the lines. It replaces the whole text each time, because the test may be reading the text at the same moment.
+    /// </summary>
+    volatile string errors = "";
 
     /// <param name="arguments">The command line.</param>
     /// <param name="environment">Environment variables for the game, as NAME=VALUE, in addition to those of the tests.</param>
@@ -41,14 +44,14 @@ sealed class RunningGame : IDisposable
         foreach (var pair in environment)
             start.Environment[pair.Split('=')[0]] = pair.Split('=')[1];
         process = Process.Start(start)!;
-        process.ErrorDataReceived += (_, line) => errors.AppendLine(line.Data);
+        process.ErrorDataReceived += (_, line) => errors += line.Data + Environment.NewLine;
         process.BeginErrorReadLine();
     }
 
     public string Data { get; }
 
     /// <summary>The errors that the program has printed so far. After it has ended, they are complete.</summary>
-    public string Errors => errors.ToString();
+    public string Errors => errors;
 
     /// <summary>Asks the program to end, as the system does when the computer is switched off, and returns its exit code.</summary>
     public int Close()
