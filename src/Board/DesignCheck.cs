@@ -119,14 +119,14 @@ public static class DesignCheck
 
     static IEnumerable<string> FindHatchFaults(LevelDesign design, Vehicle vehicle, bool isInWork)
     {
-        foreach (var hole in design.holeObstacles)
+        foreach (var hatch in design.holeObstacles)
         {
             var cells = 0UL;
-            foreach (var cell in hole.affectedSeatAreaNumbers.Where(cell => Exists(cell, vehicle)))
+            foreach (var cell in hatch.affectedSeatAreaNumbers.Where(cell => Exists(cell, vehicle)))
                 cells |= Vehicle.Bit(cell);
-            var counts = hole.blockSettings.colorCounts;
-            if (hole.xSize < 1 || hole.ySize < 1 || cells == 0)
-                yield return $"a hatch of {hole.xSize} by {hole.ySize} covers nothing";
+            var counts = hatch.blockSettings.colorCounts;
+            if (hatch.xSize < 1 || hatch.ySize < 1 || cells == 0)
+                yield return $"a hatch of {hatch.xSize} by {hatch.ySize} covers nothing";
             if (counts.Count != 7 || counts.Any(color => color.count < 0)
                 || !isInWork && counts.Count(color => color.count > 0) is not (1 or 2))
                 yield return "a hatch must count one or two of the seven colours";

@@ -54,8 +54,8 @@ public readonly record struct FileStamp(uint Id, uint Changes)
     /// </summary>
     public static void CountChange(SqliteConnection connection, SqliteTransaction transaction)
     {
-        var (name, changes) = Of(connection, transaction);
-        using var command = new SqliteCommand($"PRAGMA user_version = {changes + 1};{(name == 0 ? NewIdSql : "")}",
+        var (id, changes) = Of(connection, transaction);
+        using var command = new SqliteCommand($"PRAGMA user_version = {changes + 1};{(id == 0 ? NewIdSql : "")}",
             connection, transaction);
         command.ExecuteNonQuery();
     }

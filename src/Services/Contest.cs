@@ -56,12 +56,12 @@ sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Le
         }
     }
 
-    int Score(Random draw, int level, int wins)
+    int Score(Random random, int level, int wins)
     {
         var (score, inARow) = (0, 0);
         for (var won = 0; won < wins; won++)
         {
-            while (draw.Next(AttemptsPerLoss) == 0)
+            while (random.Next(AttemptsPerLoss) == 0)
                 inARow = 0;
             var difficulty = ((level + won) % 10) switch { 5 => 1, 9 => 2, _ => 0 };
             score += Points[Math.Min(difficulty, Points.Length - 1)] * Multipliers[Math.Min(inARow++, Multipliers.Length - 1)];
@@ -69,7 +69,7 @@ sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Le
         return score;
     }
 
-    static double Normal(Random draw) => Math.Sqrt(-2 * Math.Log(1 - draw.NextDouble())) * Math.Cos(2 * Math.PI * draw.NextDouble());
+    static double Normal(Random random) => Math.Sqrt(-2 * Math.Log(1 - random.NextDouble())) * Math.Cos(2 * Math.PI * random.NextDouble());
 }
 
 /// <summary>One edition of a contest.</summary>

@@ -46,9 +46,9 @@ sealed class People(JToken names)
             else
                 while (home == country)
                     home = ChooseCountry(region = random.Next(regions.Length), random);
-            if (shuffledNames[region] is not { Count: > 0 } turn)
-                turn = shuffledNames[region] = ShuffledNames(region, random);
-            var (name, isWoman) = turn.Dequeue();
+            if (shuffledNames[region] is not { Count: > 0 } namesLeft)
+                namesLeft = shuffledNames[region] = ShuffledNames(region, random);
+            var (name, isWoman) = namesLeft.Dequeue();
             yield return new(SocialId($"{seed}{country}{i}"), Nickname(name, taken, random), home, ChoosePortrait(isWoman, random),
                 new(random.Next()));
         }
@@ -62,17 +62,17 @@ sealed class People(JToken names)
     int RegionOf(string country) => Math.Max(0, Array.FindIndex(regions, nation => nation.Countries.Contains(country)));
 
     /// <summary>Chooses a country from a group at random. Countries at the beginning of the group are chosen most often.</summary>
-    string ChooseCountry(int nation, Random draw)
+    string ChooseCountry(int region, Random random)
     {
-        var countries = regions[nation].Countries;
-        return countries[(int)(Math.Pow(draw.NextDouble(), 3) * countries.Length)];
+        var countries = regions[region].Countries;
+        return countries[(int)(Math.Pow(random.NextDouble(), 3) * countries.Length)];
     }
 
-    Queue<(string, bool)> ShuffledNames(int nation, Random draw)
+    Queue<(string, bool)> ShuffledNames(int region, Random random)
     {
-        var (_, women, men) = regions[nation];
+        var (_, women, men) = regions[region];
         (string, bool)[] all = [.. women.Select(name => (name, true)), .. men.Select(name => (name, false))];
-        draw.Shuffle(all);
+        random.Shuffle(all);
         return new(all);
     }
 
@@ -80,18 +80,18 @@ sealed class People(JToken names)
     /// Makes a nickname from a first name. One in five gets two digits, even if the name is free. If the nickname is taken, the name gets
     /// an initial or a year instead.
     /// </summary>
-    static string Nickname(string name, HashSet<string> taken, Random draw)
+    static string Nickname(string name, HashSet<string> taken, Random random)
     {
-        var chosen = draw.Next(5) == 0 ? $"{name}{draw.Next(10, 100)}" : name;
+        var chosen = random.Next(5) == 0 ? $"{name}{random.Next(10, 100)}" : name;
         while (!taken.Add(chosen))
-            chosen = draw.Next(2) == 0 ? $"{name} {(char)('A' + draw.Next(26))}." : $"{name}{draw.Next(1960, 2020)}";
+            chosen = random.Next(2) == 0 ? $"{name} {(char)('A' + random.Next(26))}." : $"{name}{random.Next(1960, 2020)}";
         return chosen;
     }
 
-    static int ChoosePortrait(bool isWoman, Random draw)
+    static int ChoosePortrait(bool isWoman, Random random)
     {
         while (true)
-            if (draw.Next(Portraits) is var portrait && womenFaces.Contains(portrait % Faces) == isWoman)
+            if (random.Next(Portraits) is var portrait && womenFaces.Contains(portrait % Faces) == isWoman)
                 return portrait;
     }
 }

@@ -97,8 +97,8 @@ public sealed partial class Service
 
     int OnlineIn(string team) => PlayersIn(team).Intersect(links.Values).Count();
 
-    IEnumerable<string> PlayersIn(string team, Role least = Role.Member) => storage.Rows(
-        "SELECT user_id FROM members WHERE team_id = @team AND role >= @least", ("team", team), ("least", (int)least))
+    IEnumerable<string> PlayersIn(string team, Role minimumRole = Role.Member) => storage.Rows(
+        "SELECT user_id FROM members WHERE team_id = @team AND role >= @least", ("team", team), ("least", (int)minimumRole))
         .Select(row => (string)row["user_id"]!);
 
     static string ChannelOf(string team) => "team_" + team;

@@ -87,9 +87,9 @@ public sealed partial class Service
     /// <summary>
     /// Calls <paramref name="act"/> if the player is in a team and has at least the given rank there. Otherwise refuses the request.
     /// </summary>
-    Answer AsMember(Call call, Role least, Func<Member, Answer> act) => storage.InTransaction(() =>
+    Answer AsMember(Call call, Role minimumRole, Func<Member, Answer> act) => storage.InTransaction(() =>
         MemberOf(call.Player) is not { } me ? Refusal(Reason.NotInTeam, "You aren't in a team.")
-        : me.Role < least ? Refusal(Reason.NotAllowed, "Only those who lead the team can do this.")
+        : me.Role < minimumRole ? Refusal(Reason.NotAllowed, "Only those who lead the team can do this.")
         : act(me));
 
     /// <summary>
@@ -98,8 +98,8 @@ public sealed partial class Service
     /// <param name="isDone">
     /// Whether the request has already been carried out, for example because it came twice or from two leaders. That counts as a success.
     /// </param>
-    Answer ActOnMember(Call call, Role least, Role ofOther, Func<Member, Member, Answer?> act, Func<Member?, bool>? isDone = null)
-        => AsMember(call, least, me =>
+    Answer ActOnMember(Call call, Role minimumRole, Role ofOther, Func<Member, Member, Answer?> act, Func<Member?, bool>? isDone = null)
+        => AsMember(call, minimumRole, me =>
     {
         var row = storage.Row(
             """

@@ -119,7 +119,7 @@ public sealed class FriendServerTests : IDisposable
         Assert.Null(Do(TeamHelp.Give(TeamChat.Lines[^1])));
 
         Teams.OnLevelWon();
-        Teams.OnMenuBuilt();
+        Teams.RefreshAndReport();
         for (var asked = 0; Teams.Mine!.Me!.Score == 0; asked++)
         {
             Assert.True(asked < 200, "The server never heard of the win.");

@@ -73,7 +73,7 @@ public sealed class TablesTests : IDisposable
     public void The_difficulty_of_the_levels_rises_and_falls_in_waves()
     {
         var levels = Assets.LevelTable.timerDataList.Take(300).Select(row => library.Levels[row.orjinalLevelID]).AsParallel().AsOrdered();
-        var difficulties = levels.Select(level => Rating.Of(library.Build(level.Design), level.Solution, Rating.Wanderers).Difficulty);
+        var difficulties = levels.Select(level => Rating.Of(library.Build(level.Design), level.Solution, Rating.WandererCount).Difficulty);
 
         Assert.Empty(Rules.BrokenByWaves(difficulties));
     }

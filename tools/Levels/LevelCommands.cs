@@ -150,7 +150,7 @@ sealed class LevelCommands(LevelLibrary library, Work work)
             if (library.Faults(level).FirstOrDefault() is { } fault)
                 throw new FormatException($"Design {level.Design.ID} is faulty: {fault}.");
             var board = library.Build(level.Design);
-            var rating = Rating.Of(board, level.Solution, Rating.Wanderers);
+            var rating = Rating.Of(board, level.Solution, Rating.WandererCount);
             rows.Add((level, rating with
             {
                 GreedyGames = SimulatedPlayer.Greedy.Play(board, Rating.GameCount),

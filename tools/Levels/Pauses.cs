@@ -10,7 +10,7 @@ sealed class Pauses(IReadOnlyDictionary<string, int> known)
     const int MinEncounters = 3;
 
     /// <summary>Number of levels after an introduction in which players should meet the new thing again.</summary>
-    const int Soon = 10;
+    const int SoonLevelCount = 10;
 
     /// <summary>Number of levels without a thing after which players begin to miss it.</summary>
     const int Short = 12;
@@ -40,7 +40,7 @@ sealed class Pauses(IReadOnlyDictionary<string, int> known)
         var pause = level - levels[^1];
         var missed = 0.2 * Math.Max(0, pause - Short) + Math.Min(1.5 * Math.Max(0, pause - Long), 15);
         // A thing that has just been introduced becomes more urgent with each level, until players have met it often enough.
-        if (known.TryGetValue(thing, out var lesson) && level - lesson <= Soon)
+        if (known.TryGetValue(thing, out var lesson) && level - lesson <= SoonLevelCount)
             missed += Math.Max(0, MinEncounters - levels.Count(met => met > lesson)) * (0.8 + 0.5 * (level - lesson));
         return missed;
     });

@@ -18,7 +18,7 @@ public sealed record Rating(int Drops, double Effort, double StuckShare, double 
     public const int MaxMoves = 150;
 
     /// <summary>Number of simulated people without a plan who play a level to rate it.</summary>
-    public const int Wanderers = 60;
+    public const int WandererCount = 60;
 
     /// <summary>Number of games that each <see cref="SimulatedPlayer"/> plays to rate a level.</summary>
     public const int GameCount = 11;

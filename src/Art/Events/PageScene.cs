@@ -17,7 +17,7 @@ public static class PageScene
     const float Radius = 57, Edge = 9;
 
     /// <summary>Distance from the last element on a page to the page's lower rim.</summary>
-    const float Below = 100 - WidgetPictures.PageRim - WidgetPictures.FrameThickness;
+    const float Below = 100 - WidgetPictures.PageRimWidth - WidgetPictures.FrameThickness;
 
     /// <summary>Adds the scene at the top of the page, and returns an object whose origin is the middle of the scene.</summary>
     /// <param name="ground">The part of the scene that doesn't move, made by <see cref="Ground"/>.</param>

@@ -24,7 +24,7 @@ public static class Crests
     /// Returns the indexes of a crest's colour in <see cref="Tones"/> and of its icon in <see cref="Emblems"/>. Any number gives a crest,
     /// even a negative one.
     /// </summary>
-    public static (int Tone, int Sign) Split(int number) => Math.DivRem((int)((uint)number % (uint)Count), Emblems.Count);
+    public static (int Tone, int Emblem) Split(int number) => Math.DivRem((int)((uint)number % (uint)Count), Emblems.Count);
 
     public static Tone ToneOf(int number) => Tones[Split(number).Tone];
 

@@ -9,7 +9,7 @@ public static partial class Harbour
     public const float GateHalfWidth = 220, TowerWidth = 80;
 
     /// <summary>Vertical positions of the gate's bolts, from the lowest up. Each stage of the pipe game opens the next bolt.</summary>
-    public static readonly float[] BoltHeights = [WallEnd - 32, WallEnd - 90, WallEnd - 148];
+    public static readonly float[] BoltPositions = [WallEnd - 32, WallEnd - 90, WallEnd - 148];
 
     /// <summary>How far a bolt slides to the side when it opens.</summary>
     public const float BoltTravel = 118;

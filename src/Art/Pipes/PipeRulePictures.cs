@@ -30,7 +30,7 @@ public static class PipeRulePictures
     {
         canvas.At(0, 0, () => Harbour.GateLeaf(isLeft: true).Draw(canvas));
         canvas.At(0, 0, () => Harbour.GateLeaf(isLeft: false).Draw(canvas));
-        foreach (var (i, y) in Harbour.BoltHeights.Index())
+        foreach (var (i, y) in Harbour.BoltPositions.Index())
         {
             var (toLeft, place) = (i == 1, i == 1 ? 92 : i == 0 ? Harbour.BoltTravel - 92 : -92);
             canvas.At(place, y, () => Harbour.Bolt(isDrawn: i == 0, toLeft).Draw(canvas));

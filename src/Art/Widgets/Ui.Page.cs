@@ -72,7 +72,7 @@ public static partial class Ui
     {
         var page = Page(title, tone, tone);
         page.Body.Get<Plate>()!.Make = (w, h) => WidgetPictures.Frame(w, h, tone, isTinted: true);
-        UnscaledPicture(page.Body, WidgetPictures.Fan).At(0, -WidgetPictures.PageRim, 0.5f, 1).SiblingIndex = 0;
+        UnscaledPicture(page.Body, WidgetPictures.Fan).At(0, -WidgetPictures.PageRimWidth, 0.5f, 1).SiblingIndex = 0;
         return page;
     }
 
@@ -121,7 +121,7 @@ public static partial class Ui
     /// <summary>Enables a button only while a condition is true. At other times the button stays visible, but is grey.</summary>
     public static Button EnableWhile(this Button it, Func<bool> holds)
     {
-        it.Owner.Add<EnabledWhile>(ready => ready.Holds = holds);
+        it.Owner.Add<EnabledWhile>(enabler => enabler.Holds = holds);
         return it;
     }
 

@@ -7,7 +7,7 @@ namespace CoachHop.Art;
 public static partial class WidgetPictures
 {
     /// <summary>Width of the rim of a framed page.</summary>
-    public const float PageRim = 27;
+    public const float PageRimWidth = 27;
 
     /// <summary>Height of a framed page's front side, which can be seen below the rim.</summary>
     public const float FrameThickness = 22;
@@ -30,7 +30,7 @@ public static partial class WidgetPictures
         canvas.Inside(face, () => canvas.Line(face, SKColors.White.Fade(0.75f), tone.Light.Fade(0.5f), 7));
         canvas.Line(Shape.Box(SKRect.Inflate(top, -15, -15), radius - 15), tone.Side, 6);
 
-        var field = Shape.Box(SKRect.Inflate(top, -PageRim, -PageRim), radius - PageRim);
+        var field = Shape.Box(SKRect.Inflate(top, -PageRimWidth, -PageRimWidth), radius - PageRimWidth);
         var (above, below) = (new SKColor(0xFFFFFDF8), new SKColor(0xFFFBE7C6));
         if (isTinted)
             (above, below) = (Ink.Mix(above, tone.Light, 0.22f), Ink.Mix(below, tone.Light, 0.62f));

@@ -33,9 +33,9 @@ sealed class BakedPicture : IDisposable
     }
 
     /// <summary>Moves the bitmap to the graphics card, and frees the copy in the computer's memory.</summary>
-    public void MoveTo(GRContext card)
+    public void MoveTo(GRContext gpu)
     {
-        if (Image.ToTextureImage(card, mipmapped: false, budgeted: false) is not { } there)
+        if (Image.ToTextureImage(gpu, mipmapped: false, budgeted: false) is not { } there)
             return;
         Image.Dispose();
         Image = there;

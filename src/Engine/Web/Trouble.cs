@@ -10,7 +10,7 @@ public sealed class Trouble
     public const string Network = "network";
 
     readonly Dictionary<string, CallOutcome> always = [];
-    readonly Dictionary<string, Queue<(CallOutcome Turn, Reply? Reply)>> next = [];
+    readonly Dictionary<string, Queue<(CallOutcome Outcome, Reply? Reply)>> next = [];
 
     /// <summary>Seconds by which <see cref="CallOutcome.Late"/> delays an answer.</summary>
     public double Lateness { get; set; } = 12;
@@ -41,16 +41,16 @@ public sealed class Trouble
     internal CallOutcome TakeNext(string what, out Reply? reply)
     {
         reply = null;
-        if (!next.TryGetValue(what, out var turns) || !turns.TryDequeue(out var arranged))
+        if (!next.TryGetValue(what, out var outcomes) || !outcomes.TryDequeue(out var arranged))
             return GetDefault(what);
         reply = arranged.Reply;
-        return arranged.Turn;
+        return arranged.Outcome;
     }
 
     Queue<(CallOutcome, Reply?)> Queue(string what)
     {
-        if (!next.TryGetValue(what, out var turns))
-            next.Add(what, turns = new());
-        return turns;
+        if (!next.TryGetValue(what, out var outcomes))
+            next.Add(what, outcomes = new());
+        return outcomes;
     }
 }

@@ -75,7 +75,7 @@ public sealed class HeartControl : Component
     {
         if (!IsUnlimited && !HeartOn())
         {
-            LivesPage.Open(isMissing: true);
+            LivesPage.Open(needsHearts: true);
             return false;
         }
         if (IsUnlimited)

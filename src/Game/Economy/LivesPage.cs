@@ -11,12 +11,12 @@ namespace CoachHop.Game.Economy;
 /// <summary>The page that shows the player's lives and the time until the next one, and offers ways to get more.</summary>
 public static class LivesPage
 {
-    /// <param name="isMissing">Whether the page opens because the player wanted to play but has no lives.</param>
-    public static void Open(bool isMissing = false)
+    /// <param name="needsHearts">Whether the page opens because the player wanted to play but has no lives.</param>
+    public static void Open(bool needsHearts = false)
     {
         var hearts = NoADSControl.instance!.heartControl;
         var page = Ui.Page("Lives", Tone.Pink);
-        page.ExpectsStrayTaps = isMissing;
+        page.ExpectsStrayTaps = needsHearts;
         Ui.Rays(page.PictureArea, 330, Tone.Yellow.Main);
         Ui.Icon(page.PictureArea, Icon.EndlessHeart, 290).At(0, -30).ShowWhile(() => hearts.IsUnlimited);
         var heart = Ui.Icon(page.PictureArea, Icon.Heart, 290).At(0, -30).ShowWhile(() => !hearts.IsUnlimited).Owner;

@@ -70,7 +70,7 @@ public sealed partial class MainAnimation
 
         void OpenWaiting()
         {
-            while (IsInStreet && IsHere() && functionList is [var next, ..] && next.Turn <= last)
+            while (IsInStreet && IsHere() && functionList is [var next, ..] && next.Order <= last)
                 OpenNext();
         }
     }

@@ -31,7 +31,7 @@ public sealed partial class MainAnimation : Component
 
     const string Invitation = "invitation", Lesson = "lesson";
 
-    readonly List<(Action Open, PopupOrder Turn)> functionList = [];
+    readonly List<(Action Open, PopupOrder Order)> functionList = [];
     readonly List<Action> animations = [];
     bool hasBegun, isFlying, isOutdated, isPostponing;
     double heldUntil, rebuildPausedUntil;
@@ -70,11 +70,11 @@ public sealed partial class MainAnimation : Component
     /// away: unlimited lives that a new menu grants would run out unseen. When the player is back, the first input rebuilds the menu.
     /// Otherwise a tap could start a level that misses new events.
     /// </summary>
-    bool IsRenewalDue => (World.Input.IdleSeconds >= AbsenceSeconds ? World.Input.HasInput : !World.Input.IsPointerHeld)
+    bool IsRebuildDue => (World.Input.IdleSeconds >= AbsenceSeconds ? World.Input.HasInput : !World.Input.IsPointerHeld)
         && (isOutdated || World.Clock.RealTime >= rebuildPausedUntil && Hour != creationHour);
 
     bool HasMore => animationElementList.Count > 0
-        || IsInStreet && (animations.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || IsRenewalDue);
+        || IsInStreet && (animations.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || IsRebuildDue);
 
     /// <summary>
     /// Adds a function that opens a popup, or simply returns if there is nothing to show. Functions for the same kind of popup are called
@@ -83,7 +83,7 @@ public sealed partial class MainAnimation : Component
     public void AddFunction(Action open, PopupOrder order)
     {
         if (!functionList.Exists(waiting => waiting.Open == open) && MayOpen(order))
-            functionList.Insert(functionList.FindLastIndex(waiting => waiting.Turn <= order) + 1, (open, order));
+            functionList.Insert(functionList.FindLastIndex(waiting => waiting.Order <= order) + 1, (open, order));
     }
 
     /// <summary>
@@ -93,7 +93,7 @@ public sealed partial class MainAnimation : Component
     public void PostponePopups()
     {
         isPostponing = true;
-        functionList.RemoveAll(waiting => !MayOpen(waiting.Turn));
+        functionList.RemoveAll(waiting => !MayOpen(waiting.Order));
         animations.Clear();
         ShowWithoutFlight();
     }
@@ -273,7 +273,7 @@ public sealed partial class MainAnimation : Component
             return;
         // A callback may open a page. The remaining callbacks are called when that page is closed.
         RunEndCallbacks(() => IsFree);
-        if (IsRenewalDue && IsFree)
+        if (IsRebuildDue && IsFree)
             SceneWipe.RebuildScene();
     }
 

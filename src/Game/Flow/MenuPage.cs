@@ -21,9 +21,10 @@ public sealed class MenuPage : Component
     public static MenuPage? instance => World.Current.Instance<MenuPage>();
 
     /// <summary>
-    /// Height and scale of the game's name. In a wide window it is smaller if there is a bar above it, because the vehicle below is larger.
+    /// Vertical position and scale of the game's name. In a wide window it is smaller if there is a bar above it, because the
+    /// vehicle below is larger.
     /// </summary>
-    public (float Height, float Size) TitleLayout => hasBar
+    public (float Y, float Scale) TitleLayout => hasBar
         ? (float.Lerp(542, 566, MenuStreet.GrowthPart), float.Lerp(TitleScale, 0.53f, MenuStreet.GrowthPart))
         : (640, TitleScale);
 
@@ -96,9 +97,9 @@ public sealed class MenuPage : Component
 
     protected override void OnFrame()
     {
-        var (height, size) = TitleLayout;
-        if (title.LocalScale.X != size || title.LocalPosition.Y != height)
-            title.At(0, height).LocalScale = new(size);
+        var (y, scale) = TitleLayout;
+        if (title.LocalScale.X != scale || title.LocalPosition.Y != y)
+            title.At(0, y).LocalScale = new(scale);
     }
 
     void BuildPlayButton(MainControl menu)

@@ -67,13 +67,13 @@ public sealed partial class MenuSign : Component
     /// <summary>Shows a short text below the picture.</summary>
     public MenuSign WithText(Func<string> text) => WithText(text, Width, TextSize);
 
-    MenuSign WithText(Func<string> text, float width, float letter)
+    MenuSign WithText(Func<string> text, float width, float textSize)
     {
         AddTextRow();
         Owner.Box!.Size = new(width, Height);
         var pill = Ui.Element(Owner, "Pill", width, 56).At(0, -66);
         pill.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
-        Ui.Label(pill, " ", style: TextStyles.On(Tone.Navy, letter)).In(width - 24, 50).At(0, 1).BindText(text);
+        Ui.Label(pill, " ", style: TextStyles.On(Tone.Navy, textSize)).In(width - 24, 50).At(0, 1).BindText(text);
         return this;
     }
 

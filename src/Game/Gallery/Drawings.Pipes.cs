@@ -65,7 +65,7 @@ public static partial class Drawings
         Put(canvas, Harbour.Boat, 0, 270);
         Put(canvas, Harbour.GateLeaf(isLeft: true), 0, 0);
         Put(canvas, Harbour.GateLeaf(isLeft: false), 0, 0);
-        foreach (var (i, y) in Harbour.BoltHeights.Index())
+        foreach (var (i, y) in Harbour.BoltPositions.Index())
         {
             var side = i == 1 ? 1 : -1;
             foreach (var x in (int[])[-62, 62])
@@ -78,7 +78,7 @@ public static partial class Drawings
         {
             var x = side * (Harbour.GateHalfWidth + Harbour.TowerWidth / 2);
             Put(canvas, Harbour.GateTower(side), x, 0);
-            foreach (var (i, y) in Harbour.BoltHeights.Index())
+            foreach (var (i, y) in Harbour.BoltPositions.Index())
                 Put(canvas, Harbour.Lamp(isDrawn: i == 0), x, y);
         }
         Put(canvas, Pipework.Board(5, 5, cell, (1 << 25) - 1), 0, middle);

@@ -24,7 +24,7 @@ public static partial class Drawings
         ["dialog-videos"] = PageOfElements(_ =>
             Dialogs.ShowVideoNotice("", "Some videos tell their makers what was watched here.", "", () => { })),
         ["dialog-ads"] = PageOfElements(_ =>
-            Dialogs.AskAboutPersonalAds("", $"May ads follow what you like?\n{Privacy}", _ => { }, closes: true)),
+            Dialogs.AskAboutPersonalAds("", $"May ads follow what you like?\n{Privacy}", _ => { }, canClose: true)),
         ["dialog-blocked"] = PageOfElements(_ =>
             Dialogs.ShowAccountLocked("", "This account was locked.", "A new one begins at level 1.", "", () => { })),
         ["dialog-update"] = PageOfElements(_ => Dialogs.ShowUpdateNeeded(

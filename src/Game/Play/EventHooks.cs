@@ -24,7 +24,7 @@ public static class EventHooks
         ProfileLessons.OnMenuBuilt,
         Contests.OnMenuBuilt,
         Leaderboard.OnMenuBuilt,
-        Teams.OnMenuBuilt,
+        Teams.RefreshAndReport,
         TeamChat.OnMenuBuilt,
         TeamHelp.OnMenuBuilt,
         ShopPage.OnMenuBuilt,

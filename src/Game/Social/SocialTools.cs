@@ -62,7 +62,7 @@ static class SocialTools
 
     static string Describe(Contest contest) => contest.Run is { } run
         ? $"run {run.schedule_id}, place {contest.Place}, {contest.TimeLeft:d\\d\\ hh\\:mm} left"
-        : contest.UnclaimedResult is { } result ? $"ended, place {result.place}" : "not joined";
+        : contest.PendingResult is { } result ? $"ended, place {result.place}" : "not joined";
 
     /// <summary>Adds a button that sends a request to the services and shows their answer.</summary>
     static void Ask(DebugPage page, string name, Func<Task<string>> ask, Action<string> say)

@@ -20,7 +20,7 @@ static class AdTools
         page.AddText(() => State("Paying", units.Rewardeds));
         page.AddNumber("Earns", "cents each", cents => World.Current.Preferences.SetInt(HouseAds.CentsKey, Math.Max(0, cents)));
         page.AddText(() => $"Player's worth: {LtvManager.GetInstance().LifeTimeRevenue:0.00} $, first days {ads.FirstDaysRevenue:0.00} $");
-        page.AddButton("No more waiting", ads.EndInterstitialWait);
+        page.AddButton("No more waiting", ads.EndInterstitialPause);
         page.AddButton("Fetch ads anew", () =>
         {
             units.Interstitials?.Request();

@@ -128,7 +128,7 @@ public sealed class AdServiceTests : IDisposable
         AdManager.instance!.Event(_ => { }, "Test", 12);
         Test.Run(6);
         game.Stored.SetFlag(AdManager.ForceAdsKey, true);
-        AdManager.instance.EndInterstitialWait();
+        AdManager.instance.EndInterstitialPause();
         AdManager.instance.CallInterstital(InterstitialAdSource.Other);
         Test.Run(6);
         var heard = storage.Rows("SELECT type FROM events").Select(row => (string)row["type"]!).ToHashSet();

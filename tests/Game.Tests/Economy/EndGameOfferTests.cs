@@ -78,7 +78,7 @@ public sealed class EndGameOfferTests : IDisposable
     [Fact]
     public void Coins_bought_after_a_lost_level_can_pay_for_continuing_it_immediately()
     {
-        Lose(coins: 200, EndGameOffers.GoldOffer, EndGameOffers.PassNumber);
+        Lose(coins: 200, EndGameOffers.GoldNumber, EndGameOffers.PassNumber);
         Assert.Equal(Gold, Shown());
         Buy("tramloop_specialgoldpack");
         Assert.Equal((2200, "Vori Dore"), (IAPController.Instance!.Money, Shown()));

@@ -93,7 +93,7 @@ public sealed partial class LeagueTests : IDisposable
     void TakeEnd(Contest contest)
     {
         game.Test.Run(1);
-        var hasPrize = contest.UnclaimedResult!.HasPrize;
+        var hasPrize = contest.PendingResult!.HasPrize;
         game.Test.Tap(hasPrize ? "Open" : "Continue");
         game.Test.Run(3);
         if (hasPrize)
@@ -133,7 +133,7 @@ public sealed partial class LeagueTests : IDisposable
         Win();
         Visit("Drivers Cup");
         TakeEnd(Contests.Cup);
-        Assert.Equal((13, 0, null), (Contests.Cup.Run!.id, Contests.Cup.Rows.OwnRow!.score, Contests.Cup.UnclaimedResult));
+        Assert.Equal((13, 0, null), (Contests.Cup.Run!.id, Contests.Cup.Rows.OwnRow!.score, Contests.Cup.PendingResult));
         Assert.True(ChampionsManager.IsStarted);
 
         // The season of the league ends while the player is in a level. The player reads its result days later.
@@ -143,7 +143,7 @@ public sealed partial class LeagueTests : IDisposable
         Assert.Equal((true, false), (ChampionsManager.timesUp, LeagueMissions.IsOn));
         TakeEnd(Contests.Cruise);
         game.Test.RunUntil(() => game.Test.World.Touch.IsEnabled && !game.Test.Shows("Cruise"), 10, "The old street");
-        Assert.Equal((false, null, null), (ChampionsManager.IsStarted, ChampionsManager.WinsLeft, Contests.Cruise.UnclaimedResult));
+        Assert.Equal((false, null, null), (ChampionsManager.IsStarted, ChampionsManager.WinsLeft, Contests.Cruise.PendingResult));
 
         // Until there are new levels, the player gets old ones again, but not the same level twice in a row.
         var played = new List<string>();
@@ -217,7 +217,7 @@ public sealed partial class LeagueTests : IDisposable
         TakeEnd(Contests.Cruise);
         game.Test.Run(2);
         Assert.Equal(Rivals.OrdinalOf(Contests.Cruise.Place), game.BadgeOf("cruiseEvent"));
-        Assert.Equal((true, 3, null), (ChampionsManager.IsStarted, ChampionsManager.CurrentLevel, Contests.Cruise.UnclaimedResult));
+        Assert.Equal((true, 3, null), (ChampionsManager.IsStarted, ChampionsManager.CurrentLevel, Contests.Cruise.PendingResult));
     }
 
     [Fact]
@@ -285,7 +285,7 @@ public sealed partial class LeagueTests : IDisposable
         }
         game.MoveTo("2026-03-24 12:00");
         Visit("Cruise");
-        Assert.Equal(1, Contests.Cruise.UnclaimedResult!.place);
+        Assert.Equal(1, Contests.Cruise.PendingResult!.place);
         var coins = IAPController.Instance!.Money;
         game.Test.World.Web.Trouble.SetNext("/proxy/api/v1/tournament/result/claim", outcome);
         game.Test.Run(1);
@@ -301,6 +301,6 @@ public sealed partial class LeagueTests : IDisposable
         }
         game.Test.Run(40);
         Visit();
-        Assert.Equal((coins + 2250, null), (IAPController.Instance!.Money, Contests.Cruise.UnclaimedResult));
+        Assert.Equal((coins + 2250, null), (IAPController.Instance!.Money, Contests.Cruise.PendingResult));
     }
 }

@@ -36,7 +36,7 @@ partial class BoardsPageTests
             game.Restart(monday);
         else
             game.Menu.MoveTo(monday);
-        Test.RunUntil(() => Week.UnclaimedResult != null, atMost: 60, "The end");
+        Test.RunUntil(() => Week.PendingResult != null, atMost: 60, "The end");
         if (where == "in a level")
             Test.Open("Main");
         ClosePages();
@@ -63,7 +63,7 @@ partial class BoardsPageTests
         }
         Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3, "The street");
         Assert.Equal((button == "Open", true, true),
-            (IAPController.Instance.Money > coins, Week.Run != before, Week.UnclaimedResult == null));
+            (IAPController.Instance.Money > coins, Week.Run != before, Week.PendingResult == null));
         // Until the player has seen the new weekly contest, the leaderboard tab has an exclamation mark and opens with that contest.
         foreach (var isNew in (bool[])[true, false])
         {
@@ -103,7 +103,7 @@ partial class BoardsPageTests
         Test.Run(1);
         Test.Hit(key);
         Test.Run(1);
-        Assert.Equal((MenuTab.Play, null), (MenuTabs.instance!.Current, Week.UnclaimedResult));
+        Assert.Equal((MenuTab.Play, null), (MenuTabs.instance!.Current, Week.PendingResult));
     }
 
     /// <summary>
@@ -169,7 +169,7 @@ partial class BoardsPageTests
         Test.Run(3);
         Tap("Collect");
         Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3, "The street");
-        Assert.Null(Week.UnclaimedResult);
+        Assert.Null(Week.PendingResult);
     }
 
     /// <summary>The win page first shows the player's old place in the weekly contest, and then the new one.</summary>

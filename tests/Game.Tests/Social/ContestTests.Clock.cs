@@ -14,15 +14,15 @@ partial class ContestTests
         Win(3);
         Restart("2026-04-03 12:00");
         Win(400);
-        Assert.NotNull(Week.UnclaimedResult);
+        Assert.NotNull(Week.PendingResult);
         Restart("2026-03-04 12:00");
-        Assert.Equal((null, 3), (Week.UnclaimedResult, Week.Rows.OwnRow!.score));
+        Assert.Equal((null, 3), (Week.PendingResult, Week.Rows.OwnRow!.score));
         Win();
         Visit();
         Assert.Equal(4, Week.Rows.OwnRow!.score);
         Assert.Equal("2026-03-09", $"{Week.Run!.End:yyyy-MM-dd}");
         Restart("2026-03-10 12:00");
-        Assert.Equal(4, Week.UnclaimedResult!.points);
+        Assert.Equal(4, Week.PendingResult!.points);
     }
 
     [Theory]
@@ -48,7 +48,7 @@ partial class ContestTests
             Restart("2026-03-10 12:00");
             _ = Week.Claim();
             game.Test.Run(1);
-            Assert.Equal((before + 1200, null), (Coins, Week.UnclaimedResult));
+            Assert.Equal((before + 1200, null), (Coins, Week.PendingResult));
             Restart("2026-03-05 12:00");
             Win();
         }

@@ -12,7 +12,7 @@ partial class ContestTests
         Restart("2026-03-10 12:00");
         game.Storage.Run("DELETE FROM contests");
         Assert.Null(game.Test.Await(Week.Claim()));
-        Assert.Null(Week.UnclaimedResult);
+        Assert.Null(Week.PendingResult);
     }
 
     /// <param name="lost">
@@ -34,16 +34,16 @@ partial class ContestTests
         Forget();
         Restart(restart);
         Restart("2026-03-10 12:00");
-        Assert.Equal((1, 200_000), (Week.UnclaimedResult!.place, Week.UnclaimedResult.points));
+        Assert.Equal((1, 200_000), (Week.PendingResult!.place, Week.PendingResult.points));
         _ = Week.Claim();
         game.Test.Run(1);
-        Assert.Equal((before + 1200, null), (Coins, Week.UnclaimedResult));
+        Assert.Equal((before + 1200, null), (Coins, Week.PendingResult));
 
         // After the player has claimed the prize, the services lose the same data again. They also forget that the prize was claimed.
         game.Storage.Run("UPDATE contests SET claimed = 0");
         Forget();
         Restart("2026-03-10 13:00");
-        Assert.Equal((before + 1200, null), (Coins, Week.UnclaimedResult));
+        Assert.Equal((before + 1200, null), (Coins, Week.PendingResult));
 
         void Forget()
         {
@@ -60,6 +60,6 @@ partial class ContestTests
         Trouble.SetAlways(Trouble.Network, CallOutcome.Offline);
         Week.Add(400);
         Restart("2026-03-10 12:00");
-        Assert.Equal((1, 401, true), (Week.UnclaimedResult!.place, Week.UnclaimedResult.points, Week.UnclaimedResult.HasPrize));
+        Assert.Equal((1, 401, true), (Week.PendingResult!.place, Week.PendingResult.points, Week.PendingResult.HasPrize));
     }
 }

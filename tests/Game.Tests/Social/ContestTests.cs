@@ -99,8 +99,8 @@ public sealed partial class ContestTests : IDisposable
     {
         Win(400);
         Restart("2026-03-10 12:00");
-        Assert.Equal(1, Week.UnclaimedResult!.place);
-        Assert.Equal(2, Week.Run!.schedule_id - Week.UnclaimedResult.run.schedule_id + 1);
+        Assert.Equal(1, Week.PendingResult!.place);
+        Assert.Equal(2, Week.Run!.schedule_id - Week.PendingResult.run.schedule_id + 1);
         var before = Coins;
 
         Trouble.SetNext(Claim, outcome);
@@ -110,10 +110,10 @@ public sealed partial class ContestTests : IDisposable
         if (outcome != CallOutcome.Usual)
             Restart("2026-03-10 12:01");
         game.Test.Run(35);
-        Assert.Equal((before + 1200, null), (Coins, Week.UnclaimedResult));
+        Assert.Equal((before + 1200, null), (Coins, Week.PendingResult));
         Visit();
         Restart("2026-03-10 13:00");
-        Assert.Equal((before + 1200, null), (Coins, Week.UnclaimedResult));
+        Assert.Equal((before + 1200, null), (Coins, Week.PendingResult));
     }
 
     /// <summary>
@@ -275,9 +275,9 @@ public sealed partial class ContestTests : IDisposable
         Trouble.SetNext(Claim, new Reply(400, """{"error_code":7,"msg":"Not today."}"""));
         Assert.Equal("Not today.", game.Test.Await(Week.Claim()));
         Win();
-        Assert.Equal((1, 1), (Week.UnclaimedResult!.place, Week.Rows.OwnRow!.score));
+        Assert.Equal((1, 1), (Week.PendingResult!.place, Week.Rows.OwnRow!.score));
         Assert.Null(game.Test.Await(Week.Claim()));
-        Assert.Null(Week.UnclaimedResult);
+        Assert.Null(Week.PendingResult);
     }
 
     [Fact]
@@ -297,7 +297,7 @@ public sealed partial class ContestTests : IDisposable
         game.Restart("2026-03-09 09:59");
         Assert.InRange(Contests.Cup.Place, 1, 3);
         game.Restart("2026-03-09 10:01");
-        Assert.Null(Contests.Cup.UnclaimedResult);
+        Assert.Null(Contests.Cup.PendingResult);
     }
 
     [Fact]
@@ -309,8 +309,8 @@ public sealed partial class ContestTests : IDisposable
             Win();
         }
         Assert.Equal(2, game.Stored.All.Keys.Count(key => key.StartsWith("TournamentBoardResponseKey-3-")));
-        Assert.Equal("2026-03-23", $"{Week.UnclaimedResult!.run.End:yyyy-MM-dd}");
+        Assert.Equal("2026-03-23", $"{Week.PendingResult!.run.End:yyyy-MM-dd}");
         Assert.Null(game.Test.Await(Week.Claim()));
-        Assert.Null(Week.UnclaimedResult);
+        Assert.Null(Week.PendingResult);
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class FriendTests : IDisposable
 
     void Visit()
     {
-        Teams.OnMenuBuilt();
+        Teams.RefreshAndReport();
         TeamHelp.OnMenuBuilt();
         LetTimePass();
     }
@@ -234,7 +234,7 @@ public sealed partial class FriendTests : IDisposable
         Teams.OnLevelWon();
         Teams.OnLevelWon();
         game.Trouble.SetNext("/proxy/api/v1/team/stat/increment", CallOutcome.Offline);
-        Teams.OnMenuBuilt();
+        Teams.RefreshAndReport();
         LetTimePass(15);
         Assert.Equal("Night Riders", Teams.Mine?.Name);
         Visit();

@@ -79,16 +79,16 @@ public sealed class AdFilm : Component
     }
 
     /// <summary>Shows the film in front of everything else.</summary>
-    /// <param name="pays">The reward, which is shown with the seconds until the player gets it. If null, the film shows no reward.</param>
+    /// <param name="prize">The reward, which is shown with the seconds until the player gets it. If null, the film shows no reward.</param>
     /// <param name="begun">Called when the film can be seen.</param>
     /// <param name="ended">Called when the film ends: with true if the player has watched all of it, and otherwise with false.</param>
-    public void Play(double seconds, AdPrize? pays, Action begun, Action<bool> ended)
+    public void Play(double seconds, AdPrize? prize, Action begun, Action<bool> ended)
     {
         (length, this.begun, this.ended) = (seconds, begun, ended);
         var corner = Ui.Edges(Owner, "Corner", isWide: true);
         Ui.Button(corner, Icon.Close, Tone.Red, () => End(false), 116).At(-90, -90, 1, 1);
-        if (pays != null)
-            ShowPrize(pays);
+        if (prize != null)
+            ShowPrize(prize);
         Owner.Add<FilmSounds>(sounds => (sounds.Film, sounds.IsFloating) = (this, isFloating));
         Owner.IsActive = true;
         Get<Group>()!.BlocksTouches = true;
@@ -151,15 +151,15 @@ public sealed class AdFilm : Component
         ended?.Invoke(isWatched);
     }
 
-    void ShowPrize(AdPrize pays)
+    void ShowPrize(AdPrize prize)
     {
         var card = Ui.Element(Ui.Edges(Owner, "Foot"), "Prize", 760, 190).At(0, 190, 0.5f, 0);
         card.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Tile(w, h, Tone.Cream));
-        if (pays.PlateTone == null)
-            Ui.Icon(card, pays.Icon, 140).At(110, 6, 0);
+        if (prize.PlateTone == null)
+            Ui.Icon(card, prize.Icon, 140).At(110, 6, 0);
         else
-            Ui.Token(card, pays.Icon, pays.PlateTone, 130).At(110, 6, 0);
-        Ui.Label(card, pays.Text, style: TextStyles.Prize(64)).In(520, 80).At(130 - 50, 44);
+            Ui.Token(card, prize.Icon, prize.PlateTone, 130).At(110, 6, 0);
+        Ui.Label(card, prize.Text, style: TextStyles.Prize(64)).In(520, 80).At(130 - 50, 44);
         Ui.Label(card, " ", 46).In(520, 60).At(130 - 50, -36)
             .BindText(() => time >= length ? "It's yours!" : $"yours in {Math.Ceiling(length - Time):0} s");
         Pop(card, 0.1);

@@ -72,7 +72,7 @@ partial class AdManager
     public void ResetCounter() => adCounter1 = Interval;
 
     /// <summary>Ends the minimum time that has to pass before the next interstitial.</summary>
-    public void EndInterstitialWait() => adCounter1 = 0;
+    public void EndInterstitialPause() => adCounter1 = 0;
 
     void CountDown() => adCounter1 = Math.Max(0, adCounter1 - World.Clock.Delta);
 

@@ -53,23 +53,23 @@ static class EndGameCards
     }
 
     /// <param name="fill">Adds the contents of the offer to the given grid.</param>
-    /// <param name="kinds">Number of cells that the contents need.</param>
+    /// <param name="cellCount">Number of cells that the contents need.</param>
     public static SceneObject Make(SceneObject place, string name, Tone tone, Picture sign, string product, string source,
-        Action<SceneObject> fill, int kinds = 1)
+        Action<SceneObject> fill, int cellCount = 1)
     {
         const float width = 520, whole = 812, gap = 14;
-        var (plan, cell) = (PlanOf(kinds), Math.Min(164, (whole + gap) / kinds - gap));
+        var (plan, cell) = (PlanOf(cellCount), Math.Min(164, (whole + gap) / cellCount - gap));
         var card = Ui.Tile(place, 868, 484, tone).At(0, 20);
         card.Name = name;
         Ui.Label(card, name, style: TextStyles.On(tone, 72) with { HorizontalAlign = TextAlign.Start }).In(plan.NameWidth, 88)
             .At(34 + plan.NameWidth / 2, -62, 0, 1);
         Ui.Picture(card, sign).At(plan.IconAt.X, plan.IconAt.Y, 1, 1);
-        fill(Ui.Grid(card, kinds, cell, gap).At(ButtonX - width / 2 + (kinds * (cell + gap) - gap) / 2, 30));
+        fill(Ui.Grid(card, cellCount, cell, gap).At(ButtonX - width / 2 + (cellCount * (cell + gap) - gap) / 2, 30));
         Sale.MoneyButton(card, product, source, width, 132).At(ButtonX, 90, 0.5f, 0);
         return card;
     }
 
-    static Plan PlanOf(int kinds) => kinds > MaxBeside ? below : beside;
+    static Plan PlanOf(int cellCount) => cellCount > MaxBeside ? below : beside;
 
     sealed record Plan(float NameWidth, float IconSize, Vector2 IconAt, float StickerSize, Vector2 StickerAt);
 }

@@ -13,13 +13,14 @@ namespace CoachHop.Game.Economy;
 public static class EndGameOffers
 {
     /// <summary>
-    /// A pack of coins. It is offered if the player has too few coins to continue the lost level, but would have enough with this pack.
+    /// The number of the pack of coins. It is offered if the player has too few coins to continue the lost level, but would have
+    /// enough with this pack.
     /// </summary>
-    public const int GoldOffer = 0;
+    public const int GoldNumber = 0;
 
     public const int PassNumber = 2;
 
-    const int LivesOffer = 7;
+    const int LivesNumber = 7;
 
     static readonly Offer?[] bundles = [null, Offer.Starter, null, Offer.Vip, Offer.Super, Offer.Large, Offer.Mini, Offer.Lives, Offer.Season];
 
@@ -36,7 +37,7 @@ public static class EndGameOffers
     /// <param name="price">The price in coins for continuing the lost level. Null if the player needs lives instead.</param>
     public static List<int> Choose(float? price)
     {
-        var first = price == null ? LivesOffer : GoldOffer;
+        var first = price == null ? LivesNumber : GoldNumber;
         return [.. Settings.offers.Distinct().Where(number => IsAvailable(number, price))
             .OrderByDescending(number => number == first).Take(Settings.maxOfferCount)];
     }
@@ -49,7 +50,7 @@ public static class EndGameOffers
         var coins = IAPController.Instance!.Money;
         return number switch
         {
-            GoldOffer => Catalogue.Has(GoldPack.id) && coins < price && price < coins + GoldPack.CurrentContents.Rewards.money,
+            GoldNumber => Catalogue.Has(GoldPack.id) && coins < price && price < coins + GoldPack.CurrentContents.Rewards.money,
             PassNumber => Catalogue.Has(PassOffer.ProductId) && PassOffer.IsForSale,
             _ => BundleOf(number) is { } offer && Catalogue.Has(offer.Product.id)
                 && (offer != Offer.Starter || SessionOffers.CanBuyStarter) && (offer != Offer.Season || SessionOffers.IsSeasonPackForSale)

@@ -18,8 +18,7 @@ public sealed class OfferCarousel : Component
     /// <summary>The speed of a swipe, in units a second, above which the offer changes even if the swipe was short.</summary>
     const float FlickSpeed = 250;
 
-    /// <summary>`GoldStaySeconds`: Seconds for which the pack of coins is on offer.</summary>
-    const double StaySeconds = 4, TurnSeconds = 0.3, GoldStaySeconds = 60;
+    const double StaySeconds = 4, TurnSeconds = 0.3, GoldOfferSeconds = 60;
 
     readonly List<Bar> dots = [];
     ScrollView view = null!;
@@ -73,7 +72,7 @@ public sealed class OfferCarousel : Component
         foreach (var number in chosen)
         {
             var place = Ui.Element(row, "Offer", offerWidth, Height);
-            if (number == EndGameOffers.GoldOffer)
+            if (number == EndGameOffers.GoldNumber)
                 CountDown(EndGameCards.AddGold(place, source));
             else
                 EndGameCards.Add(place, number, source);
@@ -98,8 +97,8 @@ public sealed class OfferCarousel : Component
     {
         var now = World.Clock.RealTime;
         if (goldEnd == 0)
-            goldEnd = now + GoldStaySeconds;
-        time.Value = (float)((goldEnd - now) / GoldStaySeconds);
+            goldEnd = now + GoldOfferSeconds;
+        time.Value = (float)((goldEnd - now) / GoldOfferSeconds);
         time.GoTo(0, goldEnd - now).Ease(Ease.Linear).OnEnd(() =>
         {
             isGoldOver = true;

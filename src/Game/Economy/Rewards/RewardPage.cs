@@ -55,13 +55,14 @@ public static class RewardPage
 
     /// <summary>Creates a page that shows rewards, without opening it.</summary>
     /// <param name="other">Adds cells for things that aren't rewards, such as a frame for the player's portrait.</param>
-    /// <param name="others">Number of cells that <paramref name="other"/> adds.</param>
-    public static Page Make(AnimationElement given, int? chest = null, string? reason = null, Action<SceneObject>? other = null, int others = 0)
+    /// <param name="otherCellCount">Number of cells that <paramref name="other"/> adds.</param>
+    public static Page Make(AnimationElement given, int? chest = null, string? reason = null, Action<SceneObject>? other = null,
+        int otherCellCount = 0)
     {
         var page = Ui.Page("For you!", Tone.Purple, Tone.Orange, canClose: false).AddRays(Tone.Yellow.Light);
         if (reason != null)
             Ui.Label(page.Body, reason, maxWidth: 740);
-        var kinds = RewardInfo.All.Count(reward => reward.AmountIn(given) > 0) + others;
+        var kinds = RewardInfo.All.Count(reward => reward.AmountIn(given) > 0) + otherCellCount;
         var prizes = Rewards.Grid(page.Body, kinds);
         other?.Invoke(prizes);
         Rewards.Show(prizes, given);

@@ -10,9 +10,9 @@ namespace CoachHop.Game.Economy;
 public static partial class Rewards
 {
     /// <summary>Adds a grid with room for a number of cells. Up to five are in one row; more are in several rows.</summary>
-    public static SceneObject Grid(SceneObject parent, int kinds)
+    public static SceneObject Grid(SceneObject parent, int cellCount)
     {
-        var columns = kinds <= 5 ? Math.Max(1, kinds) : Math.Min(5, (kinds + 1) / 2);
+        var columns = cellCount <= 5 ? Math.Max(1, cellCount) : Math.Min(5, (cellCount + 1) / 2);
         return Ui.Grid(parent, columns, cell: columns switch { <= 3 => 220, 4 => 180, _ => 150 });
     }
 

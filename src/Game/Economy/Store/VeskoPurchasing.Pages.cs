@@ -74,7 +74,7 @@ partial class VeskoPurchasing
     public void OpenThanks(ProductContents given)
     {
         var page = RewardPage.Make(given.Rewards, reason: "Thank you! It's all yours.", other: given.ShowOther,
-            others: given.OtherCellCount).PauseLevel(PauseReason.Payment);
+            otherCellCount: given.OtherCellCount).PauseLevel(PauseReason.Payment);
         page.Closed += () =>
         {
             OpenVoriDoreACtivated();

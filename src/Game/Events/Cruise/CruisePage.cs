@@ -92,7 +92,7 @@ static class CruisePage
         var contestPage = ContestPage.Make(Contest, look, words, Hour.Evening, Explain, head => FillHead(head, sea!, before));
         // The title of a result is longer, so it moves to the left, away from the buttons. The remaining time, which is usually on the
         // left, is hidden by then.
-        var (title, size, x) = Contest is { HasUnclaimedResult: true, UnclaimedResult.HasPrize: true }
+        var (title, size, x) = Contest is { HasUnclaimedResult: true, PendingResult.HasPrize: true }
             ? (words.OverText, 68, -80) : ("Cruise", 84, 0);
         Ui.Label(contestPage.Title, title, style: TextStyles.On(Tone.Navy, size)).At(x, -96);
         contestPage.Board.ResultClosed = contestPage.Page.Close;
@@ -101,7 +101,7 @@ static class CruisePage
         Cruise.Report("leaderboard_open");
         contestPage.Board.ClaimTapped = Leave;
         if (Contest.HasUnclaimedResult)
-            Cruise.Report("results_open", Contest.UnclaimedResult);
+            Cruise.Report("results_open", Contest.PendingResult);
         else if (!Cruise.IsIntroduced)
         {
             Cruise.IsIntroduced = true;
@@ -116,7 +116,7 @@ static class CruisePage
     static void Leave()
     {
         // If a wrong clock has been corrected while the page was open, the season isn't over after all, and there is no result to report.
-        if (Contest.UnclaimedResult is { } result)
+        if (Contest.PendingResult is { } result)
             Cruise.Report(result.HasPrize ? "reward_claim" : "continue_clicked", result);
         if (ChampionsManager.timesUp)
             LeaveLeague();

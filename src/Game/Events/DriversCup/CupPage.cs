@@ -80,7 +80,7 @@ static class CupPage
         {
             // Players without a prize have no chest to open, so closing the page is enough to settle the result. Otherwise, the page would
             // open again after the next level.
-            if (Contest is not { HasUnclaimedResult: true, UnclaimedResult.HasPrize: false })
+            if (Contest is not { HasUnclaimedResult: true, PendingResult.HasPrize: false })
                 return;
             World.Current.FireAndForget(Contest.Claim());
             MainAnimation.instance!.RebuildLater();

@@ -82,7 +82,7 @@ static class LeaguePage
     static void ShowBonus()
     {
         if (LeagueMissions.TakeBonus() is { } bonus)
-            RewardPage.Make(bonus, chest: 2, "All five league chests are open! This frame is for champions only.", AddFrame, others: 1)
+            RewardPage.Make(bonus, chest: 2, "All five league chests are open! This frame is for champions only.", AddFrame, otherCellCount: 1)
                 .Open();
     }
 

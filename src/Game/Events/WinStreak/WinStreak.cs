@@ -62,7 +62,7 @@ public static partial class WinStreak
 
     /// <summary>Notes that the player sees the road as it is now.</summary>
     /// <returns>The wins when the player last saw the road, and whether the streak has reached a new chest since.</returns>
-    public static (int Seen, bool HasNews) MarkSeen()
+    public static (int Seen, bool HasNewChest) MarkSeen()
     {
         ReportFirst();
         if (HasNewChest)

@@ -20,7 +20,7 @@ sealed class LockGate : Drawable
 
     static readonly Picture mark = Pipework.FlowMark(Tone.Blue);
 
-    readonly Picture[] wings = [Harbour.GateLeaf(isLeft: true), Harbour.GateLeaf(isLeft: false)];
+    readonly Picture[] gateLeaves = [Harbour.GateLeaf(isLeft: true), Harbour.GateLeaf(isLeft: false)];
     readonly Picture[] towers = [Harbour.GateTower(-1), Harbour.GateTower(1)];
     readonly Picture[] bolts =
     [
@@ -61,9 +61,9 @@ sealed class LockGate : Drawable
 
     void DrawWings(Painter painter)
     {
-        foreach (var wing in wings)
-            painter.Draw(wing);
-        for (var i = 0; i < Harbour.BoltHeights.Length; i++)
+        foreach (var leaf in gateLeaves)
+            painter.Draw(leaf);
+        for (var i = 0; i < Harbour.BoltPositions.Length; i++)
             DrawBolt(painter, i, i < Lock.OpenBolts ? 1 : i == Lock.OpenBolts ? Lock.BoltOpening : 0);
     }
 
@@ -72,7 +72,7 @@ sealed class LockGate : Drawable
     /// </summary>
     void DrawBolt(Painter painter, int number, float drawn)
     {
-        var (y, side) = (Harbour.BoltHeights[number], number == 1 ? 1 : -1);
+        var (y, side) = (Harbour.BoltPositions[number], number == 1 ? 1 : -1);
         painter.Draw(Harbour.Bracket, -BracketX, y);
         painter.Draw(Harbour.Bracket, BracketX, y);
         painter.Draw(bolts[(side > 0 ? 2 : 0) + (drawn > 0.5f ? 1 : 0)], side * (BallX - Harbour.BoltTravel * drawn), y);
@@ -87,8 +87,8 @@ sealed class LockGate : Drawable
         canvas.Save();
         canvas.ClipRect(new(-Harbour.GateHalfWidth, Harbour.SeaEnd - 8, Harbour.GateHalfWidth, Harbour.WallEnd + 64));
         painter.Draw(Harbour.Waterfall);
-        painter.Draw(wings[0], -Harbour.GateHalfWidth * Lock.GateOpening);
-        painter.Draw(wings[1], Harbour.GateHalfWidth * Lock.GateOpening);
+        painter.Draw(gateLeaves[0], -Harbour.GateHalfWidth * Lock.GateOpening);
+        painter.Draw(gateLeaves[1], Harbour.GateHalfWidth * Lock.GateOpening);
         canvas.Restore();
         painter.Draw(Harbour.Surge, 0, Harbour.WallEnd + 190 * Lock.GateOpening, 0.7f + 0.3f * Lock.GateOpening,
             alpha: Math.Min(1, Lock.GateOpening * 3));
@@ -104,8 +104,8 @@ sealed class LockGate : Drawable
             var top = Harbour.WallEnd - Math.Min(Lock.TowerFill, 3) * 58 + 6;
             painter.Draw(Harbour.TowerWater, new SKRect(x - 11, top, x + 11, Harbour.WallEnd));
         }
-        for (var i = 0; i < Harbour.BoltHeights.Length; i++)
-            painter.Draw(lamps[i < Lock.OpenBolts || i == Lock.OpenBolts && Lock.BoltOpening > 0.5f ? 1 : 0], x, Harbour.BoltHeights[i]);
+        for (var i = 0; i < Harbour.BoltPositions.Length; i++)
+            painter.Draw(lamps[i < Lock.OpenBolts || i == Lock.OpenBolts && Lock.BoltOpening > 0.5f ? 1 : 0], x, Harbour.BoltPositions[i]);
     }
 
     void DrawWater(Painter painter, float alpha)

@@ -18,7 +18,7 @@ partial class GameManager
     /// The greatest number of won levels that are remembered, whatever the settings say. It's limited because the whole list is stored
     /// again with every win.
     /// </summary>
-    const int MaxLevels = 100;
+    const int MaxRememberedWins = 100;
 
     TryToPassData? tryToPassData;
     TryToPassGlobalDataWrapper tryToPassGlobalData = new();
@@ -62,7 +62,7 @@ partial class GameManager
     void InitializeTryToPassData()
     {
         tryToPassData = Stored.GetRecord<TryToPassData>("TryToPassData");
-        tryToPassData.ValidateAndInitialize(Math.Clamp(Segmentation.segmentationInterval, 0, MaxLevels));
+        tryToPassData.ValidateAndInitialize(Math.Clamp(Segmentation.segmentationInterval, 0, MaxRememberedWins));
     }
 
     /// <summary>Stores how many tries the won level took. Does nothing if the list already has this level.</summary>

@@ -33,8 +33,8 @@ public sealed class LevelBanner : Component
         var style = TextStyles.On(tone, 62);
         var width = TextLayout.Measure(text, style).Width + 40;
         // Beside narrow vehicles, the passengers wait further to the left, so there is less room for the banner.
-        var (fullWidth, queueEdge) = (width + 80, level.customerControl.CountEdge);
-        var size = Math.Min(1, (queueEdge + View.Width / 2) / fullWidth);
+        var (fullWidth, lineEdge) = (width + 80, level.customerControl.CountEdge);
+        var size = Math.Min(1, (lineEdge + View.Width / 2) / fullWidth);
         // Just above the booster bar, the banner covers neither seats nor passengers who walk to them. It doesn't cover the waiting
         // passengers either.
         var banner = Ui.Picture(Ui.Edges(canvas, "Announcement"), WidgetPictures.Ribbon(fullWidth, 112, tone))
@@ -42,7 +42,7 @@ public sealed class LevelBanner : Component
         banner.Name = "Level banner";
         Ui.Label(banner, text, style: style).In(width, 90).At(0, 8);
         banner.LocalScale = new(size);
-        banner.Add<LevelBanner>(it => it.middle = Math.Min(UsualMiddle, queueEdge - fullWidth * size / 2));
+        banner.Add<LevelBanner>(it => it.middle = Math.Min(UsualMiddle, lineEdge - fullWidth * size / 2));
     }
 
     protected override void OnStart()

@@ -114,7 +114,7 @@ static class PrivacyPage
     static void AskAboutAds(SettingsAction action, Action<bool> answer)
     {
         var law = JSON.FromJson<ComplianceBaseResponse>(action.payload);
-        Dialogs.AskAboutPersonalAds(law.title, law.Text, answer, closes: true);
+        Dialogs.AskAboutPersonalAds(law.title, law.Text, answer, canClose: true);
     }
 
     /// <summary>Asks the services for their notice about the player's data, and shows it.</summary>

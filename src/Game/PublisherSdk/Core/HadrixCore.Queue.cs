@@ -19,7 +19,7 @@ public sealed partial class HadrixCore
     /// <summary>Whether the services are in trouble. Failed reports then wait until that is over.</summary>
     bool circuitBreakerEnabled;
 
-    bool hasNew, isSaveScheduled = true;
+    bool hasNew, isQueueSaved = true;
     double nextBatchAt;
 
     /// <summary>Records that still have to be sent or whose answer is still missing, the oldest first.</summary>
@@ -40,7 +40,7 @@ public sealed partial class HadrixCore
     internal void DropForbiddenReports()
     {
         if (queue.RemoveAll(request => !Consent.Allows(request.url)) > 0)
-            isSaveScheduled = false;
+            isQueueSaved = false;
     }
 
     public void AddToQueue(HadrixRequest request)
@@ -56,7 +56,7 @@ public sealed partial class HadrixCore
         if (request.isOffline && sdkIsReady && NeedsNetwork)
             StartRoutine(WaitForNetwork());
         queue.Add(request);
-        (hasNew, isSaveScheduled) = (true, false);
+        (hasNew, isQueueSaved) = (true, false);
     }
 
     /// <param name="force">Whether to send even if the game isn't in front or is still starting.</param>
@@ -99,7 +99,7 @@ public sealed partial class HadrixCore
 
         (request.isOnItsWay, request.triedAt, request.lastTryTS) = (false, World.Clock.RealTime, Utils.Timestamp());
         (request.statusCode, request.isOffline) = (status, status == 0);
-        isSaveScheduled = false;
+        isQueueSaved = false;
         if (status is >= 200 and < 300)
             DeliveredCount++;
         // A report refused with a 4xx status is removed, because it would probably be refused again. Exceptions are 408 (a timeout) and 429
@@ -110,9 +110,9 @@ public sealed partial class HadrixCore
 
     internal void SaveQueues()
     {
-        if (isSaveScheduled)
+        if (isQueueSaved)
             return;
-        isSaveScheduled = true;
+        isQueueSaved = true;
         var data = new QueueData { queue = [.. queue.Select(request => request.Copy())] };
         World.FireAndForget(Utils.SaveLater(QUEUE_DATA_FILE, () => JsonConvert.SerializeObject(data)));
     }
@@ -144,7 +144,7 @@ public sealed partial class HadrixCore
         catch (JsonException e)
         {
             HadrixLog.LogError("APP STATE", $"Failed to deserialize queue data: {e.Message}");
-            isSaveScheduled = false;
+            isQueueSaved = false;
         }
     }
 

@@ -35,10 +35,10 @@ public static class Dialogs
         page.Open();
     }
 
-    /// <param name="closes">Whether the player may close the page without answering.</param>
-    public static void AskAboutPersonalAds(string title, string text, Action<bool> answered, bool closes = false)
+    /// <param name="canClose">Whether the player may close the page without answering.</param>
+    public static void AskAboutPersonalAds(string title, string text, Action<bool> answered, bool canClose = false)
     {
-        var page = HadrixPopupManager.Make(TextOrDefault(title, "Your ads"), Tone.Orange, closes);
+        var page = HadrixPopupManager.Make(TextOrDefault(title, "Your ads"), Tone.Orange, canClose);
         AddText(page.Body, text);
         var choice = Ui.Switch(Ui.Card(page.Body), "Ads that suit me", Icon.Person, true, _ => { });
         AddAnswer(page, "Submit", () => answered(choice.Value));

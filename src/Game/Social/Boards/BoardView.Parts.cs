@@ -21,7 +21,7 @@ public sealed partial class BoardView
 
     const float PodiumScale = 0.95f, NoteHeight = 56;
 
-    SceneObject scroll = null!, plate = null!, rowsBelowHead = null!, message = null!, note = null!;
+    SceneObject scroll = null!, plate = null!, rowsBelowHeader = null!, message = null!, note = null!;
     RowList list = null!;
     ScrollView view = null!;
     Group sceneGroup = null!;
@@ -73,9 +73,9 @@ public sealed partial class BoardView
         plate = Ui.Element(scroll, "Plate", 0, 0);
         plate.Add<Plate>(it => it.Make = WidgetPictures.BoardGround);
 
-        rowsBelowHead = Ui.Element(scroll, "Rows", 0, 0);
-        rowsBelowHead.Add<Mask>();
-        var content = Ui.Element(Ui.Element(rowsBelowHead, "Middle", 0, 0), "Content", BoardRow.Width + 80, 0);
+        rowsBelowHeader = Ui.Element(scroll, "Rows", 0, 0);
+        rowsBelowHeader.Add<Mask>();
+        var content = Ui.Element(Ui.Element(rowsBelowHeader, "Middle", 0, 0), "Content", BoardRow.Width + 80, 0);
         note = Ui.Label(content, "The computer plays everyone else", style: TextStyles.On(Tone.Navy, 36)).Owner;
         ResultArea = Ui.Element(content, "Lead", BoardRow.Width, 0);
         view = scroll.Add<ScrollView>(it => it.Content = content.Box!);
@@ -125,9 +125,9 @@ public sealed partial class BoardView
             plate.Box!.Size = new(window.X + 30, window.Y - look.HighestPlateTop - BottomMargin + 80);
             Scene.LocalScale = Vector3.One;
         }
-        rowsBelowHead.Box!.Fill(look.HeaderHeight, BottomMargin);
+        rowsBelowHeader.Box!.Fill(look.HeaderHeight, BottomMargin);
         // The scroll view measures the position of the rows from the middle of the whole list, so their parent is moved there.
-        rowsBelowHead.Child(0)!.At(0, (look.HeaderHeight - BottomMargin) / 2);
+        rowsBelowHeader.Child(0)!.At(0, (look.HeaderHeight - BottomMargin) / 2);
         var room = scroll.Box.Size.Y - PlateTravel - look.HeaderHeight - CoveredHeight;
         message.At(0, CoveredHeight + room / 2, 0.5f, 0);
         PlacePinnedRow();

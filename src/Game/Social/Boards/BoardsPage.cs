@@ -52,7 +52,7 @@ public sealed class BoardsPage : Component
     public static void OnMenuBuilt()
     {
         var sign = MenuTabs.Add(MenuTab.Leaderboard, Icon.Trophy, "Ranks", Fill);
-        sign.WithRank(() => Contest.HasUnclaimedResult ? Contest.UnclaimedResult!.place : 0)
+        sign.WithRank(() => Contest.HasUnclaimedResult ? Contest.PendingResult!.place : 0)
             .WithNewMark(() => Contest is { HasUnseenRun: true, HasUnclaimedResult: false });
         if (Leaderboard.IsUnlocked && ProfileLessons.HasAskedForName)
             Introduce(PopupOrder.Lesson);

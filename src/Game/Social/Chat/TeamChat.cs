@@ -140,7 +140,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
                 tries = 0;
                 RaiseChanged();
                 World.FireAndForget(FriendServerClient.SendProfile());
-                Teams.OnMenuBuilt();
+                Teams.RefreshAndReport();
                 World.FireAndForget(CatchUp());
                 yield return Wait.Until(() => !client.IsOpen || HasServerChanged(invitation));
                 RaiseChanged();

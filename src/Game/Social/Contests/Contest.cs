@@ -13,7 +13,7 @@ namespace CoachHop.Game.Social;
 /// <code>
 /// Contests.Week.Add(1);                         // a level was won
 /// Contests.Week.Rows, .Place, .TimeLeft         // stored, so they are there without a connection, too
-/// Contests.Week.UnclaimedResult                 // the result of a run that is over, until its claim is confirmed
+/// Contests.Week.PendingResult                   // the result of a run that is over, until its claim is confirmed
 /// var refusal = await Contests.Week.Claim();    // null: confirmed, and TakeGrantedResult() returns the prize, if there is one
 /// this.Listen&lt;ContestChanged&gt;(Refresh);
 /// </code>
@@ -70,13 +70,13 @@ public sealed partial class Contest
     /// The latest result that the player hasn't claimed yet, or whose claim the services haven't confirmed. Null if there is none. The next
     /// run may have begun already.
     /// </summary>
-    public ContestResult? UnclaimedResult => State.ends.LastOrDefault(IsClaimable);
+    public ContestResult? PendingResult => State.ends.LastOrDefault(IsClaimable);
 
     /// <summary>Whether there is a result that the player hasn't claimed yet.</summary>
-    public bool HasUnclaimedResult => UnclaimedResult != null && !IsClaiming;
+    public bool HasUnclaimedResult => PendingResult != null && !IsClaiming;
 
-    /// <summary>Whether <see cref="UnclaimedResult"/> has been claimed, but the services haven't confirmed that yet.</summary>
-    public bool IsClaiming => UnclaimedResult is { } result && claims.All.Any(claim => claim.run.Name == result.run.Name);
+    /// <summary>Whether <see cref="PendingResult"/> has been claimed, but the services haven't confirmed that yet.</summary>
+    public bool IsClaiming => PendingResult is { } result && claims.All.Any(claim => claim.run.Name == result.run.Name);
 
     /// <summary>The leaderboard of the current run, the best player first. Empty while there is no run.</summary>
     public IReadOnlyList<BoardPlayer> Rows => Run is { } run ? RowsOf(run) : [];
@@ -122,13 +122,13 @@ public sealed partial class Contest
     }
 
     /// <summary>
-    /// Claims the result in <see cref="UnclaimedResult"/>. The caller needn't wait: if the services don't answer, the request is repeated
+    /// Claims the result in <see cref="PendingResult"/>. The caller needn't wait: if the services don't answer, the request is repeated
     /// regularly, even in a later run of the game.
     /// </summary>
     /// <returns>Null if nothing went wrong. Otherwise a message that tells the player the reason.</returns>
     public async Task<string?> Claim()
     {
-        if (UnclaimedResult is not { } result)
+        if (PendingResult is not { } result)
             return null;
         refusal = null;
         if (!IsClaiming)

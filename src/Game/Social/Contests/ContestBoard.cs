@@ -32,7 +32,7 @@ public sealed partial class ContestBoard : Component
     Contest contest = null!;
     BoardLook look = null!;
     ContestWords words = null!;
-    Action<SceneObject>? fillHead;
+    Action<SceneObject>? fillHeader;
     BoardView? board;
 
     /// <summary>The result that is shown, or null while the leaderboard of the current run is shown.</summary>
@@ -54,7 +54,7 @@ public sealed partial class ContestBoard : Component
         var it = Ui.Element(parent, contest.Title, 0, 0).At(0, 0);
         return it.Add<ContestBoard>(board =>
         {
-            (board.contest, board.look, board.words, board.fillHead) = (contest, look, words, head);
+            (board.contest, board.look, board.words, board.fillHeader) = (contest, look, words, head);
             board.Refresh();
         });
     }
@@ -79,7 +79,7 @@ public sealed partial class ContestBoard : Component
             grantedResult ??= contest.TakeGrantedResult();
             return;
         }
-        if (contest is { HasUnclaimedResult: true, UnclaimedResult: { } result })
+        if (contest is { HasUnclaimedResult: true, PendingResult: { } result })
         {
             if (shownResult?.run != result.run)
                 ShowResult(result);
@@ -89,7 +89,7 @@ public sealed partial class ContestBoard : Component
         {
             shownResult = null;
             MakeBoard(look);
-            fillHead?.Invoke(board!.Header);
+            fillHeader?.Invoke(board!.Header);
         }
         if (contest.Rows is { Count: > 0 } rows)
         {

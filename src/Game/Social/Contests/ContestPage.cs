@@ -47,7 +47,7 @@ public sealed class ContestPage : Component
     /// </summary>
     public static void QueueResult(Contest contest, Action open)
     {
-        if (contest.HasUnclaimedResult && MainAnimation.TryMarkFirstTime(contest.UnclaimedResult!.run.Name))
+        if (contest.HasUnclaimedResult && MainAnimation.TryMarkFirstTime(contest.PendingResult!.run.Name))
             MainAnimation.instance!.AddFunction(open, PopupOrder.Ending);
     }
 

@@ -26,7 +26,7 @@ static class FriendTools
         page.AddButton("Win a level for the team", () =>
         {
             Teams.OnLevelWon();
-            Teams.OnMenuBuilt();
+            Teams.RefreshAndReport();
         }, Tone.Green);
     }
 }

@@ -62,7 +62,7 @@ public sealed class Teams : LazySingleton<Teams>
     static string GoalId => Mine?.Stat.Current.FirstOrDefault()?.id ?? LevelsWonStat;
 
     /// <summary>Asks the server for the state of the player's team, and reports the levels that were won for it.</summary>
-    public static void OnMenuBuilt()
+    public static void RefreshAndReport()
     {
         if (!FriendServerClient.IsJoined)
             return;

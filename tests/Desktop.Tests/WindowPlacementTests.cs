@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Desktop.Tests;
 
-public class WindowPlaceTests
+public class WindowPlacementTests
 {
     [Fact]
     public void A_full_screen_window_that_was_never_moved_fills_the_screen_again_next_time()

@@ -1,10 +1,10 @@
 namespace CoachHop.Levels.Tests;
 
-public sealed class ShelfTests : IDisposable
+public sealed class LevelLibraryTests : IDisposable
 {
     readonly string content = Directory.CreateTempSubdirectory("coach-hop-shelf").FullName;
 
-    public ShelfTests()
+    public LevelLibraryTests()
     {
         Directory.CreateDirectory(Path.Combine(content, "Levels"));
         foreach (var file in (string[])["vehicles.json", "Levels/7.json", "Levels/7.moves"])
