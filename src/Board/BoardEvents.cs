@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 public enum BoardEventKind
 {

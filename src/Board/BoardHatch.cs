@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>One number for each of the seven colours.</summary>
 [InlineArray(7)]

@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>The special kinds and states of a seat.</summary>
 [Flags]

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 // Chooses a place for the first passenger of each line.
 partial class BoardState

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 // The rules for ice, hatches, rocket seats, the brush booster and the expander booster. Also removes and recolours seats.
 partial class BoardState

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 // Finds the ways that passengers walk. They needn't be the shortest, but the same board always gives the same ones.
 partial class BoardState

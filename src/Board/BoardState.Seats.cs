@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 // Moves, splits and recolours seats.
 partial class BoardState

@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 // Lets time pass: passengers walk and sit down, and planned changes happen when they're due.
 partial class BoardState

@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>
 /// The puzzle in one vehicle: its floor, its seats and the waiting passengers, with all rules but without graphics. The level scene shows

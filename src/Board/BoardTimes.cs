@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>
 /// How long things on the board take, in seconds unless a comment says otherwise. The rules and the animations both read these values, so

@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>
 /// Finds faults in level designs, for the log, the level editor and the level tool. If <see cref="FindFaults"/> finds one, the design isn't

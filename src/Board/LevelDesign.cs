@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>
 /// The design of one level, or of one vehicle in a level with several. Field names are the keys of the level files, in the same order. A

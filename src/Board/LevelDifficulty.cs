@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 public enum LevelDifficulty { NONE = -1, Normal, Hard, VeryHard, StageLevel }
 

@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>
 /// The colours of passengers and seats. Level files contain only the numbers 0 to 6, and <see cref="CustomerF.Driver"/> and

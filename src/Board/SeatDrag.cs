@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>
 /// Makes the seat that the player is dragging follow the finger, in small steps and only over free cells. The seat can't jump over anything

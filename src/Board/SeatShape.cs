@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>The five shapes of seats, seen from above.</summary>
 public enum SeatShape : byte

@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>The four sides of a cell, in the order in which the older path search tries them.</summary>
 public enum Side

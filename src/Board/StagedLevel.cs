@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>A level in stages: one vehicle, or several that are played one after the other with a common time limit.</summary>
 public sealed class StagedLevel

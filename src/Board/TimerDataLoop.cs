@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>
 /// A table of levels that begins again after its last row. There is one for players who have won all levels of the ordinary table, and one

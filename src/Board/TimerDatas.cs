@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>The ordinary level table. Row k, counted from 0, is usually what a player plays after winning k levels.</summary>
 public sealed class TimerDatas

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Newtonsoft.Json;
 
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>
 /// A vehicle's floor, with tables of what passengers and seats can do on it. Cell 0 is the front right corner. Numbers grow to the left

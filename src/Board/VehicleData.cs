@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace CoachHop.Game.Board;
+namespace CoachHop.Board;
 
 /// <summary>
 /// One vehicle as content/vehicles.json describes it. <see cref="Floor"/> is the floor plan seen from above, front row first: <c>.</c> is a

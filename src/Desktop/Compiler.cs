@@ -1,8 +1,8 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using CoachHop.Art;
+using CoachHop.Board;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using CoachHop.Game.Scenes;
 using CoachHop.Pipes;
 

@@ -1,7 +1,7 @@
 using System.Globalization;
+using CoachHop.Board;
 using CoachHop.Disk;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using Newtonsoft.Json;
 
 namespace CoachHop.Levels;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using CoachHop.Game.Board;
+using CoachHop.Board;
 
 namespace CoachHop.Levels;
 

@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using System.Numerics;
+using CoachHop.Board;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 
 namespace CoachHop.Levels.Tests;
 

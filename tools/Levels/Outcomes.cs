@@ -1,4 +1,4 @@
-using CoachHop.Game.Board;
+using CoachHop.Board;
 
 namespace CoachHop.Levels;
 

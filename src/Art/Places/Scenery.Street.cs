@@ -1,6 +1,6 @@
 using System.Text;
+using CoachHop.Board;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using SkiaSharp;
 
 namespace CoachHop.Art;

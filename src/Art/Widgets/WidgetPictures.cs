@@ -1,5 +1,5 @@
+using CoachHop.Board;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using SkiaSharp;
 
 namespace CoachHop.Art;

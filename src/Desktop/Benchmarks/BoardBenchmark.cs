@@ -1,6 +1,6 @@
 using System.Diagnostics;
+using CoachHop.Board;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 
 namespace CoachHop.Desktop;
 

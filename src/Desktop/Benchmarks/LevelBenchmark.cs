@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using CoachHop.Board;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Scenes;
@@ -56,7 +57,7 @@ static class LevelBenchmark
         var vehicle = LevelManager.instance!.Vehicles[VehicleNumber];
         for (var cell = 1; cell < vehicle.CellCount; cell++)
         {
-            if (((vehicle.ClosedCells | vehicle.ExpanderCells) & Game.Board.Vehicle.Bit(cell)) != 0 || vehicle.Column(cell) == 1)
+            if (((vehicle.ClosedCells | vehicle.ExpanderCells) & Vehicle.Bit(cell)) != 0 || vehicle.Column(cell) == 1)
                 continue;
             design.seatData.Add(new() { seatNumber = cell, colorNumber = cell % 7, turnNumber = vehicle.Column(cell) == 0 ? 3 : 1 });
             design.customerSiralistesi.Add(new() { customerSiralistesi = cell % 7 });

@@ -1,3 +1,4 @@
+using CoachHop.Board;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Board;

@@ -1,4 +1,5 @@
 using CoachHop.Art;
+using CoachHop.Board;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Events;

@@ -1,6 +1,6 @@
 using CoachHop.Art;
+using CoachHop.Board;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Flow;
 

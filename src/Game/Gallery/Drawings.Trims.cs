@@ -1,5 +1,5 @@
 using CoachHop.Art;
-using CoachHop.Game.Board;
+using CoachHop.Board;
 using SkiaSharp;
 
 namespace CoachHop.Game.Gallery;

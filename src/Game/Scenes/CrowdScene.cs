@@ -1,7 +1,7 @@
 using System.Numerics;
 using CoachHop.Art;
+using CoachHop.Board;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using SkiaSharp;
 
 namespace CoachHop.Game.Scenes;

@@ -1,4 +1,4 @@
-using CoachHop.Game.Board;
+using CoachHop.Board;
 using CoachHop.Game.Tests.Board;
 
 namespace CoachHop.Game.Tests.Play;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using CoachHop.Art;
+using CoachHop.Board;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;

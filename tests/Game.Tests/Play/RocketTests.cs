@@ -1,4 +1,5 @@
 using System.Numerics;
+using CoachHop.Board;
 using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using CoachHop.Board;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;

@@ -1,4 +1,4 @@
-using CoachHop.Game.Board;
+using CoachHop.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;

@@ -1,3 +1,4 @@
+using CoachHop.Board;
 using CoachHop.Game.Board;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;

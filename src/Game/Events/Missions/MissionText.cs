@@ -1,7 +1,7 @@
 using System.Globalization;
 using CoachHop.Art;
+using CoachHop.Board;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;

@@ -1,6 +1,6 @@
 using CoachHop.Art;
+using CoachHop.Board;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using SkiaSharp;
 using static CoachHop.Art.ShortScene;
 using static CoachHop.Game.Board.Actors;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using CoachHop.Board;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 

@@ -1,5 +1,5 @@
+using CoachHop.Board;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;

@@ -1,5 +1,5 @@
+using CoachHop.Board;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Foundation;

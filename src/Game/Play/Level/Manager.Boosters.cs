@@ -1,3 +1,4 @@
+using CoachHop.Board;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;

@@ -1,3 +1,4 @@
+using CoachHop.Board;
 using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.PublisherSdk;

@@ -1,6 +1,6 @@
 using CoachHop.Art;
+using CoachHop.Board;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Play;

@@ -1,3 +1,4 @@
+using CoachHop.Board;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
@@ -41,7 +42,7 @@ static class EditorTools
         });
     }
 
-    static void Replace(DebugPage page, Board.LevelDesign design)
+    static void Replace(DebugPage page, LevelDesign design)
     {
         page.Panel.Close();
         Workbench.AskFirst(LevelEditor.CurrentDraft.IsSaved, $"Level {LevelEditor.CurrentDraft.Read().ID} isn't saved.", "Discard it", () =>
