@@ -1,4 +1,3 @@
-
 namespace CoachHop.Game.Foundation;
 
 public sealed partial class RemoteManager
