@@ -18,7 +18,10 @@ public static class Shape
 
         var reach = Math.Min(radius * swell, half);
         var pull = reach * (circle + (pebble - circle) * (reach / radius - 1) / (swell - 1));
-        var (l, t, r, b) = (box.Left, box.Top, box.Right, box.Bottom);
+        var l = box.Left;
+        var t = box.Top;
+        var r = box.Right;
+        var b = box.Bottom;
         return Path(p =>
         {
             p.MoveTo(l + reach, t);

@@ -76,7 +76,8 @@ partial class BoardState
     public List<int> FindDragPath(int seat, int anchor)
     {
         ref readonly var piece = ref seats[seat];
-        var (home, ahead) = (Vehicle.Bit(piece.AnchorCell), FindReachableCells(seat));
+        var home = Vehicle.Bit(piece.AnchorCell);
+        var ahead = FindReachableCells(seat);
         if ((ahead & Vehicle.Bit(anchor)) == 0)
             throw new InvalidOperationException($"Seat {seat} can't be dragged to cell {anchor}.");
         var slides = Vehicle.Slides(piece.Shape, piece.Facing);

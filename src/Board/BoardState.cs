@@ -77,8 +77,13 @@ public sealed partial class BoardState
 
     BoardState(BoardState other)
     {
-        (Vehicle, Design, Times) = (other.Vehicle, other.Design, other.Times);
-        (passengers, tiles, hasIce, ObstacleCells) = (other.passengers, other.tiles, other.hasIce, other.ObstacleCells);
+        Vehicle = other.Vehicle;
+        Design = other.Design;
+        Times = other.Times;
+        passengers = other.passengers;
+        tiles = other.tiles;
+        hasIce = other.hasIce;
+        ObstacleCells = other.ObstacleCells;
         seats = new BoardSeat[other.seats.Length];
         lines = new BoardLine[other.lines.Length];
         hatches = new BoardHatch[other.hatches.Length];
@@ -202,10 +207,20 @@ public sealed partial class BoardState
             dues = new Due[other.dues.Length];
         other.dues.AsSpan(0, other.dueCount).CopyTo(dues);
 
-        (dueCount, SeatCount, HeldSeat, PlaceCount) = (other.dueCount, other.SeatCount, other.HeldSeat, other.PlaceCount);
-        (SentCount, SeatedCount, Time) = (other.SentCount, other.SeatedCount, other.Time);
-        (ClosedCells, BlockedCells, IsExpanded, isExpanding) = (other.ClosedCells, other.BlockedCells, other.IsExpanded, other.isExpanding);
-        (IsBoardingPaused, UsesOldPathFinding, isBoardingDue) = (other.IsBoardingPaused, other.UsesOldPathFinding, other.isBoardingDue);
+        dueCount = other.dueCount;
+        SeatCount = other.SeatCount;
+        HeldSeat = other.HeldSeat;
+        PlaceCount = other.PlaceCount;
+        SentCount = other.SentCount;
+        SeatedCount = other.SeatedCount;
+        Time = other.Time;
+        ClosedCells = other.ClosedCells;
+        BlockedCells = other.BlockedCells;
+        IsExpanded = other.IsExpanded;
+        isExpanding = other.isExpanding;
+        IsBoardingPaused = other.IsBoardingPaused;
+        UsesOldPathFinding = other.UsesOldPathFinding;
+        isBoardingDue = other.isBoardingDue;
     }
 
     /// <summary>

@@ -32,7 +32,8 @@ public static class DesignCheck
         var places = design.seatData.ToLookup(seat => seat.transparentSeat ? -1 : seat.colorNumber, CountPlaces);
         var line = design.customerSiralistesi.Concat(design.secondDoor ? design.customerSiralistesi2 : []);
         var passengers = line.ToLookup(passenger => passenger.customerSiralistesi);
-        var (transparent, others) = (places[-1].Sum(), 0);
+        var transparent = places[-1].Sum();
+        var others = 0;
         foreach (var color in places.Select(color => color.Key).Union(passengers.Select(color => color.Key)).Where(color => color >= 0))
         {
             var surplus = passengers[color].Count() - places[color].Sum();

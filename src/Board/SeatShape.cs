@@ -57,7 +57,8 @@ public static class SeatShapes
         for (var place = 1; place < shape.CellCount(); place++)
         {
             var (column, row) = shape.PlaceOffset(facing, place);
-            (low, high) = (Vector2.Min(low, new(-column, -row)), Vector2.Max(high, new(-column, -row)));
+            low = Vector2.Min(low, new(-column, -row));
+            high = Vector2.Max(high, new(-column, -row));
         }
         return (low + high) / 2;
     }

@@ -57,7 +57,8 @@ public static class Database
             if (!HasMatchingLog(opened, alone))
             {
                 // If the path is a symbolic link, the log is beside the file to which the link points.
-                var (log, aside) = (opened.DataSource + "-wal", FindUnusedPath(path, "other") + "-wal");
+                var log = opened.DataSource + "-wal";
+                var aside = FindUnusedPath(path, "other") + "-wal";
                 Abandon(opened);
                 File.Move(log, aside);
                 report?.Invoke($"{path} goes on without its log, which didn't match it and is kept as {aside}.");

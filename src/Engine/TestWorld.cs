@@ -135,7 +135,8 @@ public sealed class TestWorld : IDisposable
     /// </summary>
     public void Tap(Vector2 at)
     {
-        var (pixel, window) = (World.View.ToPixel(at), World.View.Pixels);
+        var pixel = World.View.ToPixel(at);
+        var window = World.View.Pixels;
         if (Vector2.Clamp(pixel, Vector2.Zero, window) != pixel)
             throw new ArgumentOutOfRangeException(nameof(at), $"The pixel {pixel:0} lies outside the window of {window:0}.");
         Press(at);

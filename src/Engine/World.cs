@@ -127,7 +127,8 @@ public sealed partial class World : IDisposable
     public void RunFrame(double seconds)
     {
         using var _ = Enter();
-        (Sound.IsPaused, Sound.IsWaiting) = (IsMinimised, Foreground != null);
+        Sound.IsPaused = IsMinimised;
+        Sound.IsWaiting = Foreground != null;
         if (IsMinimised)
         {
             RunMinimisedFrame(seconds);

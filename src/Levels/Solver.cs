@@ -34,7 +34,8 @@ public sealed class Solver(int width = 300)
         first.Settle();
         if (first.IsWon)
             return [];
-        (positions, next) = ([first], []);
+        positions = [first];
+        next = [];
         tried.Clear();
         seen.Clear();
         seen.Add(first.Fingerprint());

@@ -40,7 +40,8 @@ public sealed class PipeSolver(int patience = 1_000_000)
     /// </summary>
     public Dictionary<GridCell, int>? Solve(PipeLevelData level)
     {
-        (layout, steps) = (level.Layout, 0);
+        layout = level.Layout;
+        steps = 0;
         pieces = new PipePiece?[layout.CellCount];
         foreach (var piece in level.pipes)
             pieces[layout.CellAt(piece.position)] = piece;
@@ -101,7 +102,8 @@ public sealed class PipeSolver(int patience = 1_000_000)
         var (cell, side, color) = front;
         if (pieces[cell] is not { } piece)
             return Search(spent, closed);
-        var (before, open) = (facings[cell], openTo[(int)piece.type, (int)side]);
+        var before = facings[cell];
+        var open = openTo[(int)piece.type, (int)side];
         if (water[cell] != PipeColor.None)
             return ((before & open) == 0 || water[cell] == color) && Search(spent, closed);
 
@@ -162,8 +164,10 @@ public sealed class PipeSolver(int patience = 1_000_000)
     /// <returns>Number of neighbouring cells that the water now reaches from this piece.</returns>
     int Fill(int cell, int facing, PipeColor color)
     {
-        (facings[cell], water[cell]) = (1 << facing, color);
-        var (kind, pushed) = (pieces[cell]!.type, 0);
+        facings[cell] = 1 << facing;
+        water[cell] = color;
+        var kind = pieces[cell]!.type;
+        var pushed = 0;
         if (kind == PipeType.End)
             return 0;
         foreach (var side in PipeSideExtensions.All)
@@ -177,7 +181,8 @@ public sealed class PipeSolver(int patience = 1_000_000)
 
     void Empty(int cell, int before, int pushed)
     {
-        (facings[cell], water[cell]) = (before, PipeColor.None);
+        facings[cell] = before;
+        water[cell] = PipeColor.None;
         while (pushed-- > 0)
             fronts.Pop();
     }

@@ -34,7 +34,9 @@ partial class PipeState
     {
         Span<int> reached = stackalloc int[spots.Length];
         reached[0] = source;
-        var (next, count, color) = (0, 1, spots[source].Color);
+        var next = 0;
+        var count = 1;
+        var color = spots[source].Color;
         while (next < count)
         {
             var cell = reached[next++];

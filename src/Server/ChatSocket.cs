@@ -21,7 +21,8 @@ static class ChatSocket
     /// </summary>
     public static async Task Serve(HttpContext context, Service service, CancellationToken stopping)
     {
-        var (waiting, letters) = (Channel.CreateUnbounded<string>(), 0);
+        var waiting = Channel.CreateUnbounded<string>();
+        var letters = 0;
         using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping);
         if (!context.WebSockets.IsWebSocketRequest)
         {
@@ -72,7 +73,8 @@ static class ChatSocket
 
     static async Task Hear(WebSocket socket, ChatLink link, CancellationToken end)
     {
-        var (buffer, length) = (new byte[MaxFrameLength], 0);
+        var buffer = new byte[MaxFrameLength];
+        var length = 0;
         while (true)
         {
             var part = await socket.ReceiveAsync(buffer.AsMemory(length), end);

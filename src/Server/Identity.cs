@@ -19,7 +19,8 @@ sealed record Identity(X509Certificate2 Certificate, string Code)
     /// <exception cref="IOException">The certificate is damaged.</exception>
     public static Identity LoadOrCreate(string folder)
     {
-        var (certificate, code) = (Path.Combine(folder, "certificate.pfx"), Path.Combine(folder, "code.txt"));
+        var certificate = Path.Combine(folder, "certificate.pfx");
+        var code = Path.Combine(folder, "code.txt");
         if (!File.Exists(certificate))
             PrivateFile.Write(certificate, CreateCertificate());
         // With an empty code, anybody could join.

@@ -40,7 +40,8 @@ sealed class People(JToken names)
         var shuffledNames = new Queue<(string Name, bool IsWoman)>[regions.Length];
         for (var i = 0; i < count; i++)
         {
-            var (region, home) = (RegionOf(country), country);
+            var region = RegionOf(country);
+            var home = country;
             if (random.Next(count - i) < compatriots)
                 compatriots--;
             else

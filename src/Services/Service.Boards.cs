@@ -63,7 +63,8 @@ public sealed partial class Service
     IEnumerable<Row> RivalRows(int board, string country)
     {
         var all = RivalsOf(country);
-        var (levels, before) = (LevelsOf(all, now()), board == MonthlyBoard ? LevelsOf(all, BeginningOf(now())) : new int[all.Length]);
+        var levels = LevelsOf(all, now());
+        var before = board == MonthlyBoard ? LevelsOf(all, BeginningOf(now())) : new int[all.Length];
         for (var i = 0; i < all.Length; i++)
             if (levels[i] > 0)
                 yield return Row.Of(all[i].Person, levels[i], levels[i] - Math.Max(0, before[i]));

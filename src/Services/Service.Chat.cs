@@ -45,7 +45,8 @@ public sealed partial class Service
 
     Answer History(Call call, Member me)
     {
-        var (from, limit) = (call.Get<string>("from_message_id") ?? "", Math.Clamp(call.Get<int>("limit"), 1, MaxHistory));
+        var from = call.Get<string>("from_message_id") ?? "";
+        var limit = Math.Clamp(call.Get<int>("limit"), 1, MaxHistory);
         var rows = storage.Rows("SELECT * FROM messages WHERE team_id = @team AND (@from = '' OR id <= @from) ORDER BY id DESC LIMIT @limit",
             ("team", me.Team), ("from", from), ("limit", limit + 1));
         return Json(new { messages = rows.Take(limit).Select(Message), has_more = rows.Count > limit });
@@ -133,8 +134,9 @@ public sealed partial class Service
     /// <summary>Converts a stored message to the form in which games receive it.</summary>
     JObject Message(JObject row)
     {
-        var (type, payload, sender) = ((string)row["payload_type"]!, Call.Parse((string)row["payload"]!),
-            ChatProfile((string)row["user_id"]!));
+        var type = (string)row["payload_type"]!;
+        var payload = Call.Parse((string)row["payload"]!);
+        var sender = ChatProfile((string)row["user_id"]!);
         if (type == "help_request")
         {
             var senders = storage.Rows("SELECT user_id FROM helps WHERE message_id = @id ORDER BY time", ("id", (string?)row["id"]))
@@ -159,7 +161,8 @@ public sealed partial class Service
 
     JObject MemberNews(string player, string target)
     {
-        var (deed, other) = (ChatProfile(player), ChatProfile(target));
+        var deed = ChatProfile(player);
+        var other = ChatProfile(target);
         foreach (var about in other.Properties())
             deed["target_" + about.Name] = about.Value;
         return deed;

@@ -37,7 +37,8 @@ public sealed partial class Service
     {
         var playerRow = PlayerRow(player, (int?)storage.Row("SELECT won FROM wins WHERE user_id = @user_id AND month = @month",
             ("user_id", player), ("month", NumberOf(month)))?["won"] ?? 0);
-        var (all, days) = (RivalsOf(playerRow.country, VeteranCount), DateTime.DaysInMonth(month.Year, month.Month));
+        var all = RivalsOf(playerRow.country, VeteranCount);
+        var days = DateTime.DaysInMonth(month.Year, month.Month);
         return FastRivalsIn(month, all)
             .Select(fast => (Rival: all[fast.Rival], fast.More))
             .Select(fast => Row.Of(fast.Rival.Person, (int)fast.Rival.StartLevel, (int)((fast.Rival.WinsADay + fast.More) * days)))
@@ -51,7 +52,8 @@ public sealed partial class Service
     static IEnumerable<(int Rival, double More)> FastRivalsIn(DateTime month, Rival[] all)
     {
         int[] able = [.. Enumerable.Range(0, VeteranCount).Where(rival => all[rival].StartLevel >= MinVeteranLevel)];
-        var (turn, random) = ((month.Year * 12 + month.Month) * FastRivalCount, People.CreateRandom($"fast in {NumberOf(month)}"));
+        var turn = (month.Year * 12 + month.Month) * FastRivalCount;
+        var random = People.CreateRandom($"fast in {NumberOf(month)}");
         for (var i = 0; i < FastRivalCount; i++)
             yield return (able[(turn + i) % able.Length], MinWins + random.NextDouble() * (MaxWins - MinWins));
     }

@@ -12,7 +12,10 @@ public sealed partial class Service
             .Select(row => (int)row["id"]!).ToHashSet();
         var letters = Read("Inbox").Where(letter => !read.Contains((int)letter["id"]!)).ToList();
         foreach (var letter in letters)
-            (letter["owner_social_id"], letter["sender_social_id"]) = (People.SocialId(call.Player), "");
+        {
+            letter["owner_social_id"] = People.SocialId(call.Player);
+            letter["sender_social_id"] = "";
+        }
         return Json(new { items = letters });
     }
 

@@ -48,12 +48,16 @@ public sealed partial class Service
     /// <summary>Answers a frame that came over the chat's connection, and then sends the resulting news to the team.</summary>
     internal void Receive(ChatLink link, string text)
     {
-        var (channel, id, answer, acked) = ("", "", Refusal(Reason.Unknown, "The server didn't understand."), "");
+        var channel = "";
+        var id = "";
+        var answer = Refusal(Reason.Unknown, "The server didn't understand.");
+        var acked = "";
         Call? call = null;
         try
         {
             var frame = Call.Parse(text);
-            (channel, id) = ((string?)frame["channel"] ?? "", (string?)frame["id"] ?? "");
+            channel = (string?)frame["channel"] ?? "";
+            id = (string?)frame["id"] ?? "";
             call = new(link.Player, text, frame["payload"] as JObject ?? [], id);
             if (!requestLimiter.Allows(link.Player, now()))
                 answer = Refusal(Reason.TooFast, "Not so fast!");

@@ -27,7 +27,8 @@ public sealed partial class Service
         var offer = Read("Offers")["offers"]!.FirstOrDefault(offer => (string?)offer["trigger_point"] == call.Get<string>("trigger_point"));
         if (offer == null)
             return Json(new { show = false });
-        (offer["show"], offer["timestamp"]) = (true, UnixMilliseconds);
+        offer["show"] = true;
+        offer["timestamp"] = UnixMilliseconds;
         return Json(offer);
     }
 }

@@ -14,7 +14,8 @@ public sealed partial class Service
         if (product == null)
             return new(404);
         storage.Run("DELETE FROM checkouts WHERE transaction_id IS NULL AND expiry < @now", ("now", UnixMilliseconds));
-        var (code, expiry) = (Guid.NewGuid().ToString("N"), UnixMilliseconds + (long)timeToPay.TotalMilliseconds);
+        var code = Guid.NewGuid().ToString("N");
+        var expiry = UnixMilliseconds + (long)timeToPay.TotalMilliseconds;
         storage.Run(
             """
             INSERT INTO checkouts (escrow_code, user_id, product_id, price, expiry) VALUES (@code, @user_id, @product_id, @price, @expiry)

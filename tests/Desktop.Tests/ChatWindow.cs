@@ -48,7 +48,8 @@ sealed class ChatWindow : IDisposable
         canvas.Clear(SKColors.White);
         canvas.Scale(0.5f);
         layout.Draw(canvas);
-        var (letters, seen) = (Ink(expected, new(0, 0, expected.Width, expected.Height)), Ink(window, area));
+        var letters = Ink(expected, new(0, 0, expected.Width, expected.Height));
+        var seen = Ink(window, area);
         for (var y = 0; y <= area.Height - expected.Height; y++)
             for (var x = 0; x <= area.Width - expected.Width; x++)
                 if (Likeness(letters, seen, expected.Width, area.Width, y * area.Width + x) > Same)
@@ -70,8 +71,11 @@ sealed class ChatWindow : IDisposable
         double both = 0, first = 0, second = 0;
         for (var i = 0; i < letters.Length; i++)
         {
-            var (a, b) = (letters[i], seen[from + i / width * step + i % width]);
-            (both, first, second) = (both + a * b, first + a * a, second + b * b);
+            var a = letters[i];
+            var b = seen[from + i / width * step + i % width];
+            both = both + a * b;
+            first = first + a * a;
+            second = second + b * b;
         }
         return both / Math.Sqrt(first * second + 1);
     }
@@ -83,7 +87,8 @@ sealed class ChatWindow : IDisposable
     List<SKRectI> Find(int x, Func<SKColor, bool> isMeant)
     {
         const int least = 25;
-        var (all, begin) = (new List<SKRectI>(), Top);
+        var all = new List<SKRectI>();
+        var begin = Top;
         for (var y = Top; y <= Bottom; y++)
             if (y == Bottom || !isMeant(window.GetPixel(x, y)))
             {

@@ -60,7 +60,8 @@ public sealed class FriendServerTests : IDisposable
     [Fact]
     public void A_game_joins_a_server_chats_and_connects_again_by_itself()
     {
-        var (invitation, fingerprint) = (server.Invitation, server.Invitation.Split('/')[1]);
+        var invitation = server.Invitation;
+        var fingerprint = server.Invitation.Split('/')[1];
         // Some addresses in an invitation may lead to a wrong server or to none. From outside the server's home network, its local
         // addresses often don't answer at all, not even with a refusal.
         using var silent = new TcpListener(IPAddress.Loopback, 0);

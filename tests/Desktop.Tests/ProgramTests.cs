@@ -146,7 +146,8 @@ public class ProgramTests
     {
         using var screen = new VirtualScreen();
         var place = Directory.CreateTempSubdirectory("stick");
-        var (stick, away) = (Path.Combine(place.FullName, "stick"), place.CreateSubdirectory("away"));
+        var stick = Path.Combine(place.FullName, "stick");
+        var away = place.CreateSubdirectory("away");
         File.WriteAllText(Path.Combine(away.CreateSubdirectory("files").FullName, "USER_DB_ID"), "Ada");
         using (var stored = new Preferences(Path.Combine(away.FullName, "progress.db"), Assert.Fail))
             stored.SetInt("LEVEL", 33);
@@ -186,7 +187,8 @@ public class ProgramTests
     /// <summary>Waits until a part of the window shows something that no longer changes, and returns its pixels.</summary>
     static SKColor[] WaitForRest(RunningGame game, VirtualScreen screen, SKRectI part)
     {
-        var (before, looks) = (Seen(screen, part), 0);
+        var before = Seen(screen, part);
+        var looks = 0;
         game.WaitUntil(() =>
         {
             var now = Seen(screen, part);

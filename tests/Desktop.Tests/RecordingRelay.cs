@@ -72,7 +72,8 @@ sealed class RecordingRelay : IDisposable
 
         async Task Record()
         {
-            var (buffer, sent) = (new byte[1 << 16], new MemoryStream());
+            var buffer = new byte[1 << 16];
+            var sent = new MemoryStream();
             lock (connections)
                 connections.Add(sent);
             while (await gameSide.ReadAsync(buffer) is > 0 and var count)
@@ -132,9 +133,14 @@ sealed class RecordingRelay : IDisposable
         const int text = 1, longLength = 126;
         while (sent.Length > 0)
         {
-            var (type, length, start) = (sent[0] & 15, sent[1] & 127, 2);
+            var type = sent[0] & 15;
+            var length = sent[1] & 127;
+            var start = 2;
             if (length == longLength)
-                (length, start) = (BinaryPrimitives.ReadUInt16BigEndian(sent[2..]), 4);
+            {
+                length = BinaryPrimitives.ReadUInt16BigEndian(sent[2..]);
+                start = 4;
+            }
             var mask = sent.Slice(start, 4);
             var content = sent.Slice(start + 4, length).ToArray();
             for (var i = 0; i < length; i++)

@@ -76,9 +76,14 @@ public sealed class WorldTests
     public void A_failing_step_is_logged_and_everything_else_goes_on(string where)
     {
         using var test = new TestWorld { FrameTime = World.PhysicsStep };
-        var (healthy, failed) = (0, false);
+        var healthy = 0;
+        var failed = false;
         var actor = new SceneObject("faulty").Add<Actor>();
-        new SceneObject("healthy").Add<Actor>(a => (a.EachFrame, a.EachLateFrame) = (_ => healthy++, _ => healthy++));
+        new SceneObject("healthy").Add<Actor>(a =>
+        {
+            a.EachFrame = _ => healthy++;
+            a.EachLateFrame = _ => healthy++;
+        });
         switch (where)
         {
             case "start": actor.Started = _ => FailOnce(); break;

@@ -158,7 +158,8 @@ public sealed class TablesTests : IDisposable
 
         Assert.All(introductions, introduction =>
         {
-            var (level, id) = (introduction.Setting.startLevel, introduction.Setting.originalID);
+            var level = introduction.Setting.startLevel;
+            var id = introduction.Setting.originalID;
             Assert.Equal(id, Assets.LevelTable.timerDataList[level - 1].orjinalLevelID);
             Assert.True(introduction.Shows(library.Levels[id].Design));
             Assert.NotEqual(20, level);

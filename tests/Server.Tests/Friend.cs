@@ -35,7 +35,8 @@ sealed class Friend(string name, string invitation, PlayerKey? knownAs = null) :
     public async Task<JToken> Ask(string path, object? body = null)
     {
         var record = JObject.FromObject(body ?? new { });
-        (record["user_id"], record["request_id"]) = (name, DateTime.UtcNow.Ticks);
+        record["user_id"] = name;
+        record["request_id"] = DateTime.UtcNow.Ticks;
         var text = record.ToString(Formatting.None);
         var request = new HttpRequestMessage(HttpMethod.Post, $"https://{Address}{(path.StartsWith("/v") ? "" : "/proxy/api/v1")}{path}") { Content = new StringContent(text) };
         request.Headers.Add("GameID", key.GameId);

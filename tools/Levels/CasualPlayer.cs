@@ -20,7 +20,8 @@ public sealed class CasualPlayer(int seed)
     /// <returns>The number of moves until the win, or <paramref name="limit"/> if there was none.</returns>
     public int Wander(BoardState start, int limit)
     {
-        var (board, trial) = (start.Copy(), start.Copy());
+        var board = start.Copy();
+        var trial = start.Copy();
         board.Settle();
         seen.Clear();
         for (var count = 0; count < limit; count++)
@@ -44,7 +45,9 @@ public sealed class CasualPlayer(int seed)
         // `doubt`: After about this many moves without a boarding, a planner checks whether anybody can still board. `limit`: A game ends
         // after this many moves.
         const int doubt = 20, limit = 300;
-        var (board, trial, planner) = (start.Copy(), start.Copy(), new Planner(3000));
+        var board = start.Copy();
+        var trial = start.Copy();
+        var planner = new Planner(3000);
         for (var game = 0; game < games; game++)
         {
             board.CopyFrom(start);

@@ -37,7 +37,8 @@ sealed class Composer(Recipe recipe, Random random)
         freePlaces.Clear();
         foreach (var seats in design.seatData.GroupBy(seat => seat.colorNumber))
             freePlaces.Add(seats.Key, seats.Sum(seat => seat.Shape()!.Value.Capacity()));
-        var (plan, places) = (Plan(), freePlaces.Values.Sum());
+        var plan = Plan();
+        var places = freePlaces.Values.Sum();
         for (var step = 0; people.Count < places; step++)
         {
             // Leave at least two passengers for each later group that is still planned. Otherwise the moves for that group wouldn't be
@@ -72,7 +73,8 @@ sealed class Composer(Recipe recipe, Random random)
         var before = people.Count;
         if (FindPassenger(drops) is var (color, ways))
         {
-            var (most, best) = (0, ways[0]);
+            var most = 0;
+            var best = ways[0];
             foreach (var way in ways)
             {
                 Go(way);

@@ -122,7 +122,8 @@ static class LoopTable
 
     static string Text(LoopTime row)
     {
-        var (designs, times) = (string.Join(", ", row.orjinalLevelID), string.Join(", ", row._time));
+        var designs = string.Join(", ", row.orjinalLevelID);
+        var times = string.Join(", ", row._time);
         return $$"""    { "level": {{row.level}}, "orjinalLevelID": [{{designs}}], "_time": [{{times}}] }""";
     }
 }

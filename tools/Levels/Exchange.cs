@@ -48,8 +48,10 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
             Mark(index + 1, id, true);
         for (var round = 0; round < Rounds; round++)
         {
-            var (level, other) = (free[(int)(free.Length * Math.Pow(random.NextDouble(), 2))], random.Next(free.Length + spare.Length));
-            var (old, next) = (plan[level - 1], other < free.Length ? plan[free[other] - 1] : spare[other - free.Length]);
+            var level = free[(int)(free.Length * Math.Pow(random.NextDouble(), 2))];
+            var other = random.Next(free.Length + spare.Length);
+            var old = plan[level - 1];
+            var next = other < free.Length ? plan[free[other] - 1] : spare[other - free.Length];
             var partner = other < free.Length ? free[other] : 0;
             if (old == next || !canPlay(next, level) || partner > 0 && !canPlay(old, partner))
                 continue;
@@ -111,7 +113,9 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
     {
         var levels = met[thing];
         var lesson = known.GetValueOrDefault(thing, Array.IndexOf(levels, true));
-        var (last, soon, sum) = (lesson, 0, 0.0);
+        var last = lesson;
+        var soon = 0;
+        var sum = 0.0;
         for (var level = lesson + 1; level <= levels.Length; level++)
             if (level == levels.Length || levels[level])
             {

@@ -180,7 +180,8 @@ sealed class LevelCommands(LevelLibrary library, Work work)
     /// <summary>Prints every fault and returns whether there was none.</summary>
     public bool Check(List<string> names)
     {
-        var (levels, faults) = (Choose(names), new ConcurrentBag<string>());
+        var levels = Choose(names);
+        var faults = new ConcurrentBag<string>();
         work.Each("checked", levels, (level, _) =>
         {
             foreach (var fault in library.Faults(level))

@@ -157,7 +157,8 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     /// </summary>
     void StepBack(LevelDesign design)
     {
-        var (board, next) = (Build(design), Build(design));
+        var board = Build(design);
+        var next = Build(design);
         board.Settle();
         var drops = new List<Drop>();
         for (var left = random.Next(1, 5); left > 0; left--)

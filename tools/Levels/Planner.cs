@@ -76,7 +76,8 @@ public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
         steps.Clear();
         Keep(default, board);
         SawEverything = false;
-        var (position, trial) = (board.Copy(), board.Copy());
+        var position = board.Copy();
+        var trial = board.Copy();
         for (var (layer, left) = (0, ahead); layer < steps.Count && left > 0; left--)
         {
             var end = steps.Count;

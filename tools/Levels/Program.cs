@@ -29,7 +29,8 @@ if (words.Count == 0)
 var names = words[1..];
 try
 {
-    var (library, work) = (new LevelLibrary(), new Work(cores));
+    var library = new LevelLibrary();
+    var work = new Work(cores);
     var commands = new LevelCommands(library, work);
     foreach (var file in library.IgnoredFiles)
         Console.Error.WriteLine($"\"{file}\" is left out: its name is no number.");

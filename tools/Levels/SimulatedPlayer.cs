@@ -24,7 +24,9 @@ public sealed record SimulatedPlayer(string Name, int Ahead, double DropTime)
     /// <summary>Plays some games, and returns their results with the quickest first.</summary>
     public Game[] Play(BoardState start, int games)
     {
-        var (chance, planner, known) = (new Random(1), new Planner(ahead: Ahead), new Dictionary<ulong, List<List<Move>>>());
+        var chance = new Random(1);
+        var planner = new Planner(ahead: Ahead);
+        var known = new Dictionary<ulong, List<List<Move>>>();
         return [.. Enumerable.Range(0, games).Select(_ => Play(start.Copy(), Next)).OrderBy(game => game.Seconds)];
 
         List<Move>? Next(BoardState board)
@@ -41,7 +43,10 @@ public sealed record SimulatedPlayer(string Name, int Ahead, double DropTime)
 
     Game Play(BoardState board, Func<BoardState, List<Move>?> next)
     {
-        var (seconds, count, most, since) = (0.0, 0, 0, 0);
+        var seconds = 0.0;
+        var count = 0;
+        var most = 0;
+        var since = 0;
         board.Settle();
         while (!board.IsWon)
         {
@@ -55,9 +60,13 @@ public sealed record SimulatedPlayer(string Name, int Ahead, double DropTime)
                 // The person thinks while passengers walk, so only the longer of the two times counts.
                 seconds += Math.Max(DropTime, board.Time - before);
             }
-            (count, since) = (count + way.Count, since + way.Count);
+            count = count + way.Count;
+            since = since + way.Count;
             if (board.SeatedCount > seated)
-                (most, since) = (Math.Max(most, since), 0);
+            {
+                most = Math.Max(most, since);
+                since = 0;
+            }
         }
         return new(seconds, count, most);
     }

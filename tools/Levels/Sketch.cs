@@ -176,7 +176,8 @@ sealed class Sketch
 
     void Stand(SeatData seat, SeatShape shape, int anchor, int facing)
     {
-        (seat.seatNumber, seat.turnNumber) = (anchor, facing);
+        seat.seatNumber = anchor;
+        seat.turnNumber = facing;
         takenCells |= vehicle.Footprint(shape, facing, anchor);
         design.seatData.Add(seat);
     }

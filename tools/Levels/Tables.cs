@@ -137,7 +137,9 @@ sealed class Tables
         var outcomes = new Outcomes(library.ContentFolder, ratings);
         WriteRows("remote/Attempts", "list", Enumerable.Range(1, RowCount).Select(level =>
         {
-            var (thinker, twoAhead, greedy) = (Needed(rating => rating.ThinkerGames), Needed(rating => rating.TwoAheadGames), Needed(rating => rating.GreedyGames));
+            var thinker = Needed(rating => rating.ThinkerGames);
+            var twoAhead = Needed(rating => rating.TwoAheadGames);
+            var greedy = Needed(rating => rating.GreedyGames);
             return $$"""  { "level": {{level}}, "p30": {{thinker}}, "p50": {{twoAhead}}, "p80": {{greedy}} }""";
 
             string Needed(Func<Rating, SimulatedPlayer.Game[]> games) => outcomes.Attempts(level, games).ToString("0.##", CultureInfo.InvariantCulture);
@@ -281,7 +283,8 @@ sealed class Tables
     /// <summary>Returns how alike two designs are. Players would find it boring to meet similar ones soon after each other.</summary>
     double Likeness(int id, int otherId)
     {
-        var (design, other) = (library.Levels[id].Design, library.Levels[otherId].Design);
+        var design = library.Levels[id].Design;
+        var other = library.Levels[otherId].Design;
         return (other.seatPanelNumber == design.seatPanelNumber ? 1 : 0) + 0.1 * Colors(other).Intersect(Colors(design)).Count()
             + 0.15 * Features.Kinds(other).Intersect(Features.Kinds(design)).Count(kind => kind != "double seats");
 
@@ -305,7 +308,8 @@ sealed class Tables
     string BackupJson(int id)
     {
         var design = RecordJson.Read<LevelDesign>(RecordJson.Write(library.Levels[id].Design))!;
-        (design.ID, design.moveCount) = (0, Seconds(id, 21));
+        design.ID = 0;
+        design.moveCount = Seconds(id, 21);
         return RecordJson.WriteChanged(design);
     }
 

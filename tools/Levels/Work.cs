@@ -12,7 +12,8 @@ sealed class Work(int cores)
 
     public void Each<T>(string title, IReadOnlyCollection<T> items, Action<T, CancellationToken> work)
     {
-        var (done, clock) = (0, Stopwatch.StartNew());
+        var done = 0;
+        var clock = Stopwatch.StartNew();
         ConsoleCancelEventHandler end = (_, key) =>
         {
             key.Cancel = true;

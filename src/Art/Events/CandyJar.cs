@@ -44,7 +44,8 @@ public sealed class CandyJar : Drawable
     public void FillTo(float filledPart)
     {
         FilledPart = filledPart;
-        (falling, since) = (Math.Max(0, CountOf(filledPart) - count), World.Clock.RealTime);
+        falling = Math.Max(0, CountOf(filledPart) - count);
+        since = World.Clock.RealTime;
         nextPicture = SettledSweets(count + falling);
         // Another thread can already draw the fuller jar while the sweets are still falling.
         World.Screen.TryPrepare(Owner);
@@ -55,7 +56,9 @@ public sealed class CandyJar : Drawable
         var time = (float)(World.Clock.RealTime - since);
         if (falling > 0 && time > falling * DropInterval + DropSeconds)
         {
-            (count, falling, settledPicture) = (count + falling, 0, nextPicture);
+            count = count + falling;
+            falling = 0;
+            settledPicture = nextPicture;
         }
         painter.Draw(glass);
         painter.Draw(settledPicture ??= SettledSweets(count));
@@ -81,8 +84,10 @@ public sealed class CandyJar : Drawable
 
     static SKPoint PositionOf(int number)
     {
-        var (row, place) = (number / InRow, number % InRow);
-        var (aside, up) = (PseudoRandom(number) % 7 - 3, PseudoRandom(number + 50) % 6 - 3);
+        var row = number / InRow;
+        var place = number % InRow;
+        var aside = PseudoRandom(number) % 7 - 3;
+        var up = PseudoRandom(number + 50) % 6 - 3;
         return new((place - (InRow - 1) / 2f) * Beside + (row % 2 == 0 ? -5 : 5) + aside, Bottom - row * Above + up);
     }
 

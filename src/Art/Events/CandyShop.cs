@@ -21,7 +21,11 @@ public static class CandyShop
     public static SceneObject AddJar(SceneObject shop, int number, bool isShown, bool isLocked, float filledPart)
     {
         var it = Ui.Element(shop, "Jar", CandyJar.Width, 330).At((number - 1) * 272, Counter + 172, 0.5f, 0);
-        it.Add<CandyJar>(jar => (jar.LidTone, jar.FilledPart) = (lidTones[number % lidTones.Length], filledPart));
+        it.Add<CandyJar>(jar =>
+        {
+            jar.LidTone = lidTones[number % lidTones.Length];
+            jar.FilledPart = filledPart;
+        });
         Ui.Picture(it, label).At(0, 10);
         Ui.Icon(it, Sweets[number % Sweets.Count], 88).At(0, 10);
         var tone = isShown ? Tone.Yellow : isLocked ? Tone.Grey : Tone.Blue;
@@ -46,7 +50,8 @@ public static class CandyShop
         for (var i = 0; i < 13; i++)
         {
             var tone = i % 2 == 0 ? Tone.Purple : Tone.Pearl;
-            var (x, top) = (-half - 20 + i * 73, -Height / 2);
+            var x = -half - 20 + i * 73;
+            var top = -Height / 2;
             var stripe = Shape.Of($"M{x} {top}h73V{top + awning - 36}a36.5 36.5 0 0 1 -73 0Z");
             canvas.Fill(stripe.Moved(0, 12), SKColors.Black.Fade(0.13f));
             canvas.Fill(stripe, tone.Light, tone.Main, 0.2f);

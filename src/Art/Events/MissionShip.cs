@@ -103,7 +103,8 @@ public static class MissionShip
             for (var i = 0; i < 8; i++)
             {
                 var t = (i + 0.5f) / 8;
-                var (x, y) = (90 * (1 - t) * (1 - t) + 540 * t * (1 - t) + 388 * t * t, -400 * (1 - t) * (1 - t) - 600 * t * (1 - t) - 130 * t * t);
+                var x = 90 * (1 - t) * (1 - t) + 540 * t * (1 - t) + 388 * t * t;
+                var y = -400 * (1 - t) * (1 - t) - 600 * t * (1 - t) - 130 * t * t;
                 canvas.Fill(Shape.Of($"M{side * x - 15} {low + y}h30l-15 34Z").Expanded(2), Tone.Passengers[i % 7].Light, Tone.Passengers[i % 7].Main);
             }
         }

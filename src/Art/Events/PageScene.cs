@@ -68,7 +68,8 @@ public static class PageScene
     /// <param name="road">Height of the road's upper edge above the lower edge of the scene.</param>
     public static Picture Street(float height, float road = 84) => Ground($"street/{road}", height, canvas =>
     {
-        var (low, half) = (height / 2, Width / 2);
+        var low = height / 2;
+        var half = Width / 2;
         canvas.Fill(Shape.Box(-half, -low, Width, height, 0), new SKColor(0xFF5BAFF9), new SKColor(0xFFF3FBFF), 0, 0.85f);
         canvas.At(0, low - road - 20, () => WidgetPictures.Rays(900, SKColors.White.Fade(0.35f)).Draw(canvas), scale: 0.72f);
         foreach (var (kind, x, y, size) in ((int, float, float, float)[])[(0, -350, 190, 0.6f), (1, 330, 220, 0.6f), (2, 90, 280, 0.4f)])

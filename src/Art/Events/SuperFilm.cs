@@ -19,13 +19,16 @@ public static class SuperFilm
     public static void BuildExpander(Page page)
     {
         // The two halves overlap a little. Otherwise a line would be visible where they meet.
-        var (back, front, gap) = (Coaches.Part(Tone.Blue, -590, CutX + 2), Coaches.Part(Tone.Blue, CutX, 610), 170 * BusScale);
+        var back = Coaches.Part(Tone.Blue, -590, CutX + 2);
+        var front = Coaches.Part(Tone.Blue, CutX, 610);
+        var gap = 170 * BusScale;
         Play(page, (painter, time) =>
         {
             var apart = Ease.OutBack(ProgressBetween(time, 0.4f, 0.8f)) - Ease.InOutSine(ProgressBetween(time, 2.65f, 2.95f));
             var down = Ease.OutBounce(ProgressBetween(time, 0.85f, 1.25f));
             var closed = ProgressBetween(time, 1.25f, 1.4f) * 4;
-            var (left, right) = (-gap / 2 * apart + closed * apart, gap / 2 * apart - closed * apart);
+            var left = -gap / 2 * apart + closed * apart;
+            var right = gap / 2 * apart - closed * apart;
             var shadow = Coaches.Shadow.Bounds;
             painter.Draw(Coaches.Shadow, new SKRect(shadow.Left * BusScale + left, GroundY + shadow.Top * BusScale,
                 shadow.Right * BusScale + right, GroundY + shadow.Bottom * BusScale));
@@ -47,7 +50,8 @@ public static class SuperFilm
     public static void BuildRocket(Page page)
     {
         const float middle = -110, x = 330, y = GroundY - 170;
-        var (coach, rocket) = (Coaches.Plain(Tone.Red, ""), Icons.Of(Icon.Rocket, 112));
+        var coach = Coaches.Plain(Tone.Red, "");
+        var rocket = Icons.Of(Icon.Rocket, 112);
         Tone[] clothes = [Tone.Yellow, Tone.Pink, Tone.Yellow, Tone.Pink];
         var sparks = clothes.Select(Pieces.Spark).ToArray();
         var meters = Enumerable.Range(0, clothes.Length + 1).Select(Meter).ToArray();
@@ -79,14 +83,17 @@ public static class SuperFilm
     {
         const float middle = -120, x = 320;
         var coach = Coaches.Plain(Tone.Purple, "");
-        var (halo, glint) = (WidgetPictures.Halo(170, Tone.Yellow.Light), Pieces.Sparkle(Tone.Yellow));
+        var halo = WidgetPictures.Halo(170, Tone.Yellow.Light);
+        var glint = Pieces.Sparkle(Tone.Yellow);
         var more = Numbers.Of("+15", TextStyles.Prize(112));
         Play(page, (painter, time) =>
         {
             DrawBus(painter, coach, middle, time);
-            var (down, turned) = (Ease.OutBounce(ProgressBetween(time, 0.2f, 0.7f)), Ease.InOutSine(ProgressBetween(time, 0.8f, 1.4f)));
+            var down = Ease.OutBounce(ProgressBetween(time, 0.2f, 0.7f));
+            var turned = Ease.InOutSine(ProgressBetween(time, 0.8f, 1.4f));
             var up = ProgressBetween(time, 1.3f, 1.6f);
-            var (y, gone) = (GroundY - 215 - (1 - down) * 260, 1 - ProgressBetween(time, 2.75f, LoopSeconds));
+            var y = GroundY - 215 - (1 - down) * 260;
+            var gone = 1 - ProgressBetween(time, 2.75f, LoopSeconds);
             var alpha = gone * ProgressBetween(time, 0.2f, 0.35f);
             painter.Draw(halo, x, y, 0.7f + 0.4f * up, alpha: alpha * up);
             painter.Draw(face, x, y, alpha: alpha);
@@ -103,7 +110,11 @@ public static class SuperFilm
     static void Play(Page page, Action<Painter, float> draw)
     {
         var stage = Ui.Element(PageScene.Build(page, PageScene.Street(Height, RoadHeight)), "Film", 0, 0).At(0, 0);
-        stage.Add<Film>(film => (film.Clip, film.IsLooping) = (new(LoopSeconds, (painter, time) => draw(painter, (float)time)), true))
+        stage.Add<Film>(film =>
+        {
+            film.Clip = new(LoopSeconds, (painter, time) => draw(painter, (float)time));
+            film.IsLooping = true;
+        })
             .Play();
     }
 

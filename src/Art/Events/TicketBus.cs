@@ -33,12 +33,14 @@ public sealed class TicketBus : Drawable
         {
             // The tickets leave the windows at different times, and each one flies a little differently from the one before.
             var since = time + window * TicketInterval * 0.73f;
-            var (number, part) = ((int)(since / TicketInterval), since % TicketInterval / FlightSeconds);
+            var number = (int)(since / TicketInterval);
+            var part = since % TicketInterval / FlightSeconds;
             if (part >= 1)
                 continue;
             var from = BusX + (-349 + window * 142) * BusScale;
             var side = (window - 1.5f) * 130 + (number * 0.618f % 1 - 0.5f) * 170;
-            var (x, y) = (from + side * part, GroundY - 250 * BusScale - MathF.Sin(part * MathF.PI * 0.72f) * (230 + number * 37 % 70));
+            var x = from + side * part;
+            var y = GroundY - 250 * BusScale - MathF.Sin(part * MathF.PI * 0.72f) * (230 + number * 37 % 70);
             painter.Draw(ticket, x, y, 0.45f + 0.5f * Math.Min(1, part * 3), -24 + window * 14 + part * 50, Math.Min(1, (1 - part) * 4));
             if (part > 0.6f && number % 2 == 0)
                 painter.Draw(glint, x + 60, y - 40, 0.55f * MathF.Sin((part - 0.6f) / 0.4f * MathF.PI));

@@ -99,7 +99,9 @@ public static class TreasureTower
     /// </summary>
     public static void AddGuest(SceneObject floor, int number, Func<bool> moves)
     {
-        var (look, clothes, side) = (Look.Of(number * 3 + 1), Tone.Passengers[(number * 2 + 3) % 7], number % 2 * 2 - 1);
+        var look = Look.Of(number * 3 + 1);
+        var clothes = Tone.Passengers[(number * 2 + 3) % 7];
+        var side = number % 2 * 2 - 1;
         Ui.Element(floor, "Guest", 0, 0).At(TowerX + side * WindowDistance, 0)
             .Add<TowerGuest>(guest =>
                 (guest.Ahead, guest.Aside, guest.LooksAside) = (Guest(look, clothes, 2), Guest(look, clothes, 3), moves));

@@ -32,7 +32,9 @@ public static class Burst
     public static void ThrowSparks(SceneObject parent, Vector3 at, Tone tone)
     {
         const int count = 16;
-        var (random, spark, glint) = (RandomFor(at, count), Pieces.Spark(tone), Pieces.Sparkle(tone));
+        var random = RandomFor(at, count);
+        var spark = Pieces.Spark(tone);
+        var glint = Pieces.Sparkle(tone);
         var pieces = Around(count, random, (i, way) =>
             new LoosePiece(i % 3 == 0 ? glint : spark, Camera.PictureUnit * (0.5f + 0.6f * random.NextSingle()) * way)
             {
@@ -103,8 +105,12 @@ public static class Burst
         SKColor? tint = null) =>
         it.Add<LoosePieces>(loose =>
         {
-            (loose.Pieces, loose.Seconds, loose.DrawLayer) = (pieces, seconds, layer);
-            (loose.FallDistance, loose.FlightEase, loose.Tint) = (fall, flight ?? Ease.Linear, tint ?? SKColors.White);
+            loose.Pieces = pieces;
+            loose.Seconds = seconds;
+            loose.DrawLayer = layer;
+            loose.FallDistance = fall;
+            loose.FlightEase = flight ?? Ease.Linear;
+            loose.Tint = tint ?? SKColors.White;
         });
 
     /// <summary>

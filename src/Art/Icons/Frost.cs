@@ -24,10 +24,13 @@ public static class Frost
         var icicles = Shape.Path(path =>
         {
             // Icicles hang from the straight part of the lower edge. A circular plate has no such part, so they hang from its curve.
-            var (left, right) = (Math.Min(height * 0.55f, width * 0.2f), Math.Min(height * 0.4f, width * 0.2f));
+            var left = Math.Min(height * 0.55f, width * 0.2f);
+            var right = Math.Min(height * 0.4f, width * 0.2f);
             for (var x = -width / 2 + left; x < width / 2 - right; x += 26 + random.Next(12))
             {
-                var (half, length, edge) = (9 + random.Next(6), 14 + random.Next(26), EdgeAt(x));
+                var half = 9 + random.Next(6);
+                var length = 14 + random.Next(26);
+                var edge = EdgeAt(x);
                 path.MoveTo(x - half, EdgeAt(x - half) - 4);
                 path.QuadTo(x - half * 0.3f, edge + length * 0.4f, x, edge + length);
                 path.QuadTo(x + half * 0.3f, edge + length * 0.4f, x + half, EdgeAt(x + half) - 4);
@@ -45,7 +48,8 @@ public static class Frost
         // Returns how far the lower edge of the plate is below its middle.
         float EdgeAt(float x)
         {
-            var (end, round) = (Math.Max(0, Math.Abs(x) - (width - height) / 2), height / 2);
+            var end = Math.Max(0, Math.Abs(x) - (width - height) / 2);
+            var round = height / 2;
             return MathF.Sqrt(round * round - end * end);
         }
     });
@@ -56,7 +60,8 @@ public static class Frost
     {
         DrawHaze(canvas);
         var random = new Random(11);
-        var (thick, thin) = (new List<(Vector2, Vector2)>(), new List<(Vector2, Vector2)>());
+        var thick = new List<(Vector2, Vector2)>();
+        var thin = new List<(Vector2, Vector2)>();
         for (var way = 0f; way < 2 * (Width + Height); way += 38)
         {
             var (root, inwards) = PointOnEdge(way);

@@ -71,7 +71,8 @@ public static partial class Icons
         Tone[] tones = [Tone.Red, Tone.Yellow, Tone.Blue, Tone.Green, Tone.Pink, Tone.Purple];
         foreach (var (i, tone) in tones.Index())
         {
-            var ((sin, cos), (endSin, endCos)) = (MathF.SinCos(i * MathF.Tau / 6), MathF.SinCos((i + 1) * MathF.Tau / 6));
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
+            var (endSin, endCos) = MathF.SinCos((i + 1) * MathF.Tau / 6);
             var slice = Shape.Of($"M0 2L{sin * 34} {2 - cos * 34}A34 34 0 0 1 {endSin * 34} {2 - endCos * 34}Z");
             canvas.Fill(slice, tone.Light, tone.Main);
         }

@@ -129,7 +129,8 @@ public static partial class Icons
     internal static SKPath Letter(char letter)
     {
         var glyph = Typeface.Bold[new Rune(letter)];
-        var (outline, box) = (new SKPath(), glyph.Outline.TightBounds);
+        var outline = new SKPath();
+        var box = glyph.Outline.TightBounds;
         glyph.Outline.Transform(SKMatrix.CreateTranslation(-box.MidX, -box.MidY).PostConcat(SKMatrix.CreateScale(0.1f, 0.1f)), outline);
         return outline;
     }

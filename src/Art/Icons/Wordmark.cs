@@ -30,7 +30,10 @@ public static class Wordmark
     {
         using var layout = new TextLayout(text, (isRim ? rim : style) with { Size = size, Color = above, ColorBelow = below, Spacing = 0.02f });
         foreach (var (i, letter) in layout.Chars.Index())
-            (letter.Offset, letter.Angle) = (new(0, hops[i].Down), hops[i].Lean);
+        {
+            letter.Offset = new(0, hops[i].Down);
+            letter.Angle = hops[i].Lean;
+        }
         canvas.Save();
         canvas.Translate(-layout.BoxSize.Width / 2, y - layout.BoxSize.Height / 2);
         layout.Draw(canvas);

@@ -46,7 +46,9 @@ public static partial class People
 
     static void DrawHair(SKCanvas canvas, Look look, SKPath skull, int facing)
     {
-        var (light, color, turned) = (Ink.Mix(look.HairColor, SKColors.White, 0.22f), look.HairColor, facing == 1 ? 1 : 0);
+        var light = Ink.Mix(look.HairColor, SKColors.White, 0.22f);
+        var color = look.HairColor;
+        var turned = facing == 1 ? 1 : 0;
         var hair = look.Hair switch
         {
             Hair.Bob when facing == 0 => Shape.Of("M-34 -4C-35 -42 35 -42 34 -4C35 10 32 22 22 28Q12 34 0 29Q-12 34 -22 28C-32 22 -35 10 -34 -4Z"),
@@ -89,7 +91,8 @@ public static partial class People
     /// <summary>Draws the long hair or the pigtails behind the shoulders of a person who looks at the viewer.</summary>
     static void DrawHairBehind(SKCanvas canvas, Look look)
     {
-        var (light, color) = (Ink.Mix(look.HairColor, SKColors.White, 0.1f), look.HairColor);
+        var light = Ink.Mix(look.HairColor, SKColors.White, 0.1f);
+        var color = look.HairColor;
         if (look.Hair == Hair.Long)
             canvas.Fill(Shape.Of("M-35 -78C-42 -50 -38 -38 -30 -34H30C38 -38 42 -50 35 -78Z"), light, color);
         else

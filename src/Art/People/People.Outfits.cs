@@ -11,7 +11,8 @@ public static partial class People
     /// <summary>Draws the part of an outfit that the arms can cover.</summary>
     static void DrawOutfit(SKCanvas canvas, Figure figure, SKPath body)
     {
-        var (clothes, facing) = (figure.Clothes, figure.Facing);
+        var clothes = figure.Clothes;
+        var facing = figure.Facing;
         if (figure.Outfit == Outfit.Satchel && facing == 1)
             DrawSatchel(canvas, facing);
         canvas.Inside(body, () =>
@@ -118,7 +119,8 @@ public static partial class People
 
     static void DrawDungarees(SKCanvas canvas, int facing)
     {
-        var (denim, x) = (Tone.Navy, facing == 1 ? 13 : 0);
+        var denim = Tone.Navy;
+        var x = facing == 1 ? 13 : 0;
         if (facing == 0)
             canvas.Line(Shape.Of("M-20 -60L0 -18L20 -60"), denim.Light, denim.Main, 7);
         else

@@ -55,7 +55,8 @@ public static partial class People
     public static SKPoint Neck(int facing, Pose pose)
     {
         var figure = new Figure(Look.Driver, Tone.Grey, facing == 3 ? 1 : facing, pose, false);
-        var (hips, side) = (figure.Hips, facing switch { 1 => 1, 3 => -1, _ => 0 });
+        var hips = figure.Hips;
+        var side = facing switch { 1 => 1, 3 => -1, _ => 0 };
         return new((hips.X + 3) * side, hips.Y - 74);
     }
 
@@ -150,7 +151,8 @@ public static partial class People
             _ => (side * 32f, -38f, side * 38f, -10 + swing * (figure.Facing == 0 ? -8 : 8)),
         };
         var (x, y, handX, handY) = arm;
-        var (clothes, skin) = (figure.Clothes, figure.Look.Skin);
+        var clothes = figure.Clothes;
+        var skin = figure.Look.Skin;
         canvas.Fill(Shape.Disc(handX, handY + 3, 10.5f), Ink.Mix(skin, SKColors.White, 0.12f), Ink.Mix(skin, SKColors.Black, 0.1f));
         var sleeve = Shape.Of($"M{x} {y}L{x + (handX - x) * 0.72f} {y + (handY - y) * 0.72f}").Stroked(21);
         canvas.Fill(sleeve, clothes.Main, clothes.Side);

@@ -82,7 +82,8 @@ public static partial class Harbour
         {
             SKPath Along(float edge, float middle)
             {
-                var (x, bent) = (side * (HalfWidth - edge), side * (HalfWidth - middle));
+                var x = side * (HalfWidth - edge);
+                var bent = side * (HalfWidth - middle);
                 return Shape.Of($"M{x} {WallEnd}Q{bent} {(WallEnd + height) / 2} {x} {height}");
             }
             canvas.Line(Along(6, 16), foam.Fade(0.45f), 24);

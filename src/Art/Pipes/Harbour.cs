@@ -116,7 +116,9 @@ public static partial class Harbour
         const float apart = 56;
         for (var i = (int)MathF.Floor(left / apart) - 1; i * apart < right + apart; i++)
         {
-            var (x, y, tone) = (i * apart + 28, ParapetEnd + 6 + 9 * MathF.Abs(MathF.Sin(i * 0.8f)), tones[((i % 6) + 6) % 6]);
+            var x = i * apart + 28;
+            var y = ParapetEnd + 6 + 9 * MathF.Abs(MathF.Sin(i * 0.8f));
+            var tone = tones[((i % 6) + 6) % 6];
             var flag = Shape.Of($"M{x - 22} {y}H{x + 22}L{x} {y + 44}Z").Expanded(1.5f);
             canvas.Fill(flag.Moved(5, 9), Ink.Shade.Fade(0.18f));
             canvas.Fill(flag, tone.Light, tone.Main);

@@ -32,7 +32,8 @@ public static class PipeRulePictures
         canvas.At(0, 0, () => Harbour.GateLeaf(isLeft: false).Draw(canvas));
         foreach (var (i, y) in Harbour.BoltPositions.Index())
         {
-            var (toLeft, place) = (i == 1, i == 1 ? 92 : i == 0 ? Harbour.BoltTravel - 92 : -92);
+            var toLeft = i == 1;
+            var place = i == 1 ? 92 : i == 0 ? Harbour.BoltTravel - 92 : -92;
             canvas.At(place, y, () => Harbour.Bolt(isDrawn: i == 0, toLeft).Draw(canvas));
             foreach (var x in (ReadOnlySpan<int>)[-62, 62])
                 canvas.At(x, y, () => Harbour.Strap.Draw(canvas));

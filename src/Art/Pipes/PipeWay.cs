@@ -22,14 +22,18 @@ public readonly record struct PipeWay(PipeSide From, PipeSide? To)
     public (float X, float Y, float Turn) At(float progress, float aside = 0)
     {
         // First, the point is calculated as if the water came in on the left. At the end, it is turned to the actual side.
-        var (x, y, turn) = (progress * Length - HalfCell, aside, 0f);
+        var x = progress * Length - HalfCell;
+        var y = aside;
+        var turn = 0f;
         if (!IsStraight)
         {
             // 1 if the water bends to its right, and -1 if it bends to its left.
             var right = To == From.Turn(3) ? 1 : -1;
             var (sin, cos) = MathF.SinCos(progress * MathF.PI / 2);
             var radius = HalfCell - aside * right;
-            (x, y, turn) = (sin * radius - HalfCell, right * (HalfCell - cos * radius), right * progress * 90);
+            x = sin * radius - HalfCell;
+            y = right * (HalfCell - cos * radius);
+            turn = right * progress * 90;
         }
         var (atX, atY) = From switch { PipeSide.Left => (x, y), PipeSide.Up => (-y, x), PipeSide.Right => (-x, -y), _ => (y, -x) };
         return (atX, atY, turn + (int)From.Turn(1) * 90);

@@ -23,7 +23,8 @@ public static partial class Pipework
     {
         using var pen = Ink.Pen(8);
         using var dashes = SKPathEffect.CreateDash([30, 24], 0);
-        (pen.Color, pen.PathEffect) = (SKColors.White, dashes);
+        pen.Color = SKColors.White;
+        pen.PathEffect = dashes;
         canvas.DrawPath(Shape.Box(-width / 2, -height / 2, width, height, 30), pen);
     });
 }

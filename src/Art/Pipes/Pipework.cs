@@ -24,7 +24,8 @@ public static partial class Pipework
     /// <summary>A pipe full of water, or an empty one if <paramref name="water"/> is null.</summary>
     public static Picture Pipe(PipeSides openings, Tone? water = null) => Celled($"pipe/{openings}/{water?.Name}", canvas =>
     {
-        var (body, inner) = (Body(openings, GlassWidth), Body(openings, WaterWidth));
+        var body = Body(openings, GlassWidth);
+        var inner = Body(openings, WaterWidth);
         canvas.Shadow(body, 14, 9, 0.28f);
         canvas.Fill(body, water == null ? glass.Fade(0.8f) : SKColors.White);
         canvas.Inside(body, () =>

@@ -145,7 +145,8 @@ public static class Cities
     /// <param name="number">The city's number in the order above, from 0. After the last city, the first one follows again.</param>
     public static Picture Skyline(int number, Hour hour) => Town.StripOf($"city/{number}/{hour}", Highest, canvas =>
     {
-        var ((solid, shade), (above, below)) = (outlines[(int)((uint)number % outlines.Length)], hazes[(int)hour]);
+        var (solid, shade) = outlines[(int)((uint)number % outlines.Length)];
+        var (above, below) = hazes[(int)hour];
         using var paint = new SKPaint { IsAntialias = true, Shader = Haze(above, below) };
         foreach (var part in solid)
             Draw(canvas, part, paint);

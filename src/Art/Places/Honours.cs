@@ -34,7 +34,9 @@ public static class Honours
     {
         const float step = 66, low = -548, bend = 9500;
         var (left, right) = ((first - 0.5f) * step, (last + 0.5f) * step);
-        var (from, to, pull) = (Height(left), Height(right), low - left * right / bend);
+        var from = Height(left);
+        var to = Height(right);
+        var pull = low - left * right / bend;
         return new($"bunting/{first}", new(left, Math.Min(from, to) - 30, right, Math.Max(low, Math.Max(from, to)) + 100), canvas =>
         {
             canvas.Line(Shape.Of($"M{left} {from}Q{(left + right) / 2} {pull} {right} {to}"), SKColors.White, 5);
@@ -59,7 +61,8 @@ public static class Honours
         for (var i = 0; i < 26; i++)
         {
             // These factors spread the pieces evenly, but without a visible pattern.
-            var (x, y) = ((i * 0.618f + kind * 0.37f) % 1 * 1040 - 520, (i * 0.755f + kind * 0.21f) % 1 * -480 - 90);
+            var x = (i * 0.618f + kind * 0.37f) % 1 * 1040 - 520;
+            var y = (i * 0.755f + kind * 0.21f) % 1 * -480 - 90;
             var tone = tones[(i + kind) % tones.Length];
             canvas.At(x, y, () =>
             {

@@ -55,8 +55,10 @@ public static partial class MenuBackgrounds
     {
         foreach (var (x, width, height) in ((float, float, float)[])[(-400, 460, 330), (330, 520, 380), (-60, 560, 450)])
         {
-            var (half, cap) = (width / 2, height * 0.42f);
-            var (side, low) = (half * cap / height, -height + cap);
+            var half = width / 2;
+            var cap = height * 0.42f;
+            var side = half * cap / height;
+            var low = -height + cap;
             canvas.DrawWrapped(() =>
             {
                 canvas.Fill(Shape.Of($"M{x - half} 20L{x} {-height}L{x + half} 20Z").Expanded(10),
@@ -90,7 +92,8 @@ public static partial class MenuBackgrounds
         canvas.Line(Shape.Of("M0 0V-50"), new SKColor(0xFF9A6540), 18);
         for (var i = 0; i < 3; i++)
         {
-            var (y, half) = (-40 - i * 62f, 78 - i * 17f);
+            var y = -40 - i * 62f;
+            var half = 78 - i * 17f;
             canvas.Fill(Shape.Of($"M{-half} {y}L0 {y - 104}L{half} {y}Z").Expanded(8), new SKColor(0xFF63B592), new SKColor(0xFF3E8F74));
             canvas.Fill(Shape.Of($"M{-half * 0.42f} {y - 62}L0 {y - 104}L{half * 0.42f} {y - 62}L0 {y - 50}Z").Expanded(7), SKColors.White);
         }
@@ -130,7 +133,8 @@ public static partial class MenuBackgrounds
     /// <summary>Draws a station: a hall with a large arched window and a clock, and a wing on either side.</summary>
     static void DrawStation(SKCanvas canvas)
     {
-        var (wall, roof) = (Tone.Orange.Washed(haze, 0.6f), Tone.Teal.Washed(haze, 0.3f));
+        var wall = Tone.Orange.Washed(haze, 0.6f);
+        var roof = Tone.Teal.Washed(haze, 0.3f);
         foreach (var x in (ReadOnlySpan<float>)[-540, 214])
         {
             canvas.Fill(Shape.Box(x, -230, 326, 240, 8), wall.Light, wall.Main);
@@ -165,7 +169,8 @@ public static partial class MenuBackgrounds
             for (var i = -1; i <= count; i++)
             {
                 var kind = (i + count) % count;
-                var (x, size) = (Edge + 70 + i * 135, 78 + (kind * 5 + row * 3 + first) % 4 * 17);
+                var x = Edge + 70 + i * 135;
+                var size = 78 + (kind * 5 + row * 3 + first) % 4 * 17;
                 var puff = Shape.Disc(x, -190 + row * 92 - (kind + row + first) % 3 * 26, size);
                 canvas.Fill(puff, above, below);
             }

@@ -10,7 +10,8 @@ public static partial class Scenery
     /// <param name="seen">The visible area below the harbour's wall, measured from the middle of the window's upper edge.</param>
     public static IReadOnlyList<PlacedPicture> Promenade(SKRect seen)
     {
-        var (pieces, park) = (new List<PlacedPicture>(), Harbour.PromenadeEnd + 24);
+        var pieces = new List<PlacedPicture>();
+        var park = Harbour.PromenadeEnd + 24;
         if (seen.Right <= Harbour.QuayEnd + 30)
             return pieces;
         var field = Field(meadow.Name, meadow.Ground, meadow.DrawMarks!);
@@ -30,7 +31,8 @@ public static partial class Scenery
             {
                 var number = i + (side > 0 ? 3 : 0);
                 pieces.Add(new(People.Shadow, side * x, seen.Top + y));
-                var (look, clothes) = (Look.Of(number + 9), Tone.Passengers[number * 3 % 7]);
+                var look = Look.Of(number + 9);
+                var clothes = Tone.Passengers[number * 3 % 7];
                 var person = i == 1 ? People.Of(look, clothes, 2, Pose.Cheer) : People.Of(look, clothes, side > 0 ? 3 : 1);
                 pieces.Add(new(person, side * x, seen.Top + y));
             }
@@ -53,7 +55,8 @@ public static partial class Scenery
         : new(-Harbour.PromenadeEnd - 40, -2, -Harbour.QuayEnd - 28, TileSize + 2), canvas =>
     {
         canvas.Scale(side, 1);
-        var (left, width) = (Harbour.QuayEnd + 26, Harbour.PromenadeEnd - Harbour.QuayEnd - 26);
+        var left = Harbour.QuayEnd + 26;
+        var width = Harbour.PromenadeEnd - Harbour.QuayEnd - 26;
         canvas.Fill(Shape.Box(left, -4, width, TileSize + 8, 0), new SKColor(0xFFF5E3C2));
         for (var y = 0f; y < TileSize; y += 120)
             canvas.Line(Shape.Of($"M{left} {y}H{left + width}"), new SKColor(0xFFE4C99A), 4);

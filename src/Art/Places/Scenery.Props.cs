@@ -8,7 +8,9 @@ public static partial class Scenery
     /// <summary>A bush made of round parts, drawn around its foot. Kind 0 has two parts, kind 1 has three, and kind 2 has one.</summary>
     static Picture Bush(int kind) => new($"scenery/bush/{kind}", new(-130, -150, 130, 80), canvas =>
     {
-        var (light, main, side) = (new SKColor(0xFF86DB6C), new SKColor(0xFF55BE52), new SKColor(0xFF33943F));
+        var light = new SKColor(0xFF86DB6C);
+        var main = new SKColor(0xFF55BE52);
+        var side = new SKColor(0xFF33943F);
         (float, float, float)[] balls = kind switch
         {
             0 => [(-34, -26, 46), (26, -34, 56)],

@@ -35,7 +35,8 @@ public static partial class Scenery
     /// </summary>
     public static PlacedPicture[] Ripples(int number)
     {
-        var (small, large) = (Ripple(Rivers[number], 40), Ripple(Rivers[number], 52));
+        var small = Ripple(Rivers[number], 40);
+        var large = Ripple(Rivers[number], 52);
         return
         [
             new(small, 80, 60), new(small, 410, 210), new(small, 290, 330), new(small, 170, 420),
@@ -55,8 +56,10 @@ public static partial class Scenery
     /// <param name="free">An area on the right in which no plants grow. The same applies to its mirror image on the left.</param>
     public static IReadOnlyList<PlacedPicture> Banks(int number, float half, SKRect seen, SKRect free)
     {
-        var (river, pieces) = (Rivers[number], new List<PlacedPicture>());
-        var (land, shore) = (river.Land, half + ShoreWidth);
+        var river = Rivers[number];
+        var pieces = new List<PlacedPicture>();
+        var land = river.Land;
+        var shore = half + ShoreWidth;
         var field = Field(land.Name, land.Ground, land.DrawMarks!);
         Cover(pieces, field, seen with { Left = shore }, shore);
         Cover(pieces, field, seen with { Right = -shore }, -shore - TileSize);

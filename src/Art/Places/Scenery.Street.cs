@@ -56,7 +56,8 @@ public static partial class Scenery
         foreach (var letter in "BUS")
         {
             var glyph = Typeface.Bold[new Rune(letter)];
-            var (written, box) = (new SKPath(), glyph.Outline.TightBounds);
+            var written = new SKPath();
+            var box = glyph.Outline.TightBounds;
             // Letters on a road are stretched lengthwise, because drivers read them from afar.
             glyph.Outline.Transform(SKMatrix.CreateTranslation(-box.Left, -box.MidY).PostConcat(SKMatrix.CreateScale(0.11f, 0.14f)), written);
             canvas.Fill(written.Moved(x, 0), paint);
@@ -99,7 +100,8 @@ public static partial class Scenery
     /// <summary>A dog that sits and watches.</summary>
     static Picture Dog => new("scenery/dog", new(-60, -100, 60, 40), canvas =>
     {
-        var (fur, dark) = (Tone.Wood.Washed(paving, 0.15f), Tone.Wood.Side);
+        var fur = Tone.Wood.Washed(paving, 0.15f);
+        var dark = Tone.Wood.Side;
         canvas.Shadow(Shape.Oval(0, 8, 36, 16), 12, 4, 0.35f);
         canvas.Line(Shape.Of("M26 2Q48 -2 42 -24"), fur.Main, 11);
         canvas.Fill(Shape.Oval(0, -10, 30, 28), fur.Light, fur.Main);

@@ -38,8 +38,10 @@ public static partial class Scenery
     /// <param name="seen">The area that the window shows, in picture units from the vehicle's origin.</param>
     public static IReadOnlyList<PlacedPicture> Ground(Vehicle vehicle, SKRect seen, Season season = Season.Usual)
     {
-        var (land, plan) = (LandOf(vehicle, season), new BodyPlan(vehicle));
-        var (edge, pieces) = (plan.Floor.Right + WaitingAreaGap, new List<PlacedPicture>());
+        var land = LandOf(vehicle, season);
+        var plan = new BodyPlan(vehicle);
+        var edge = plan.Floor.Right + WaitingAreaGap;
+        var pieces = new List<PlacedPicture>();
         if (land.DrawMarks is { } marks)
             Cover(pieces, Field(land.Name, land.Ground, marks), seen);
         if (land.Track is { } track)
@@ -49,7 +51,8 @@ public static partial class Scenery
         if (land.FixedPieces is { } makeFixedPieces)
             pieces.AddRange(makeFixedPieces(plan).Where(piece => IsSeen(piece, seen)));
 
-        var (left, right) = (-edge - land.RoadWidth - (land.HasFarSide ? FarSideWidth : 0), edge + WaitingAreaWidth);
+        var left = -edge - land.RoadWidth - (land.HasFarSide ? FarSideWidth : 0);
+        var right = edge + WaitingAreaWidth;
         if (land.Around is { } around)
         {
             LayField(pieces, land, around, seen with { Right = Math.Min(seen.Right, left) }, left - TileSize);
@@ -77,8 +80,11 @@ public static partial class Scenery
     public static IReadOnlyList<PlacedPicture> WaitingArea(
         Vehicle vehicle, int door, SKRect seen, IReadOnlyList<SKRect>? covered = null, Season season = Season.Usual)
     {
-        var (land, plan, pieces) = (LandOf(vehicle, season), new BodyPlan(vehicle), new List<PlacedPicture>());
-        var (edge, side) = (plan.Floor.Right + WaitingAreaGap, door == 0 ? 1 : -1);
+        var land = LandOf(vehicle, season);
+        var plan = new BodyPlan(vehicle);
+        var pieces = new List<PlacedPicture>();
+        var edge = plan.Floor.Right + WaitingAreaGap;
+        var side = door == 0 ? 1 : -1;
         // On the left, the waiting area also covers the narrow pavement or platform, and ends where that ends.
         LayBank(pieces, land, side, door > 0 && land.HasFarSide ? WaitingAreaWidth + FarSideWidth : WaitingAreaWidth, side * edge, seen);
         var doorY = plan.Middle(vehicle.Doors[door]).Y;
@@ -148,7 +154,8 @@ public static partial class Scenery
             for (var column = (int)MathF.Floor(seen.Left / step) - 1; column * step < seen.Right + step; column++)
             {
                 var random = PseudoRandom(row, column);
-                var (x, y) = (column * step + random % 170, row * step + random / 170 % 170);
+                var x = column * step + random % 170;
+                var y = row * step + random / 170 % 170;
                 if (land.Plants.Length > 0 && random % 5 < land.Density && (x < left || x > right))
                     pieces.Add(new(land.Plants[random / 5 % land.Plants.Length], x, y));
             }

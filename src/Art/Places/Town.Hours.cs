@@ -62,7 +62,8 @@ public static partial class Town
     {
         for (var i = 0; i < 34; i++)
         {
-            var (x, y) = ((i * 0.618f + kind * 0.31f) % 1, (i * 0.377f + kind * 0.53f) % 1);
+            var x = (i * 0.618f + kind * 0.31f) % 1;
+            var y = (i * 0.377f + kind * 0.53f) % 1;
             canvas.Fill(Shape.Disc((x - 0.5f) * StripWidth, (y - 0.5f) * 940, 2 + i * 7 % 5 * 0.8f),
                 SKColors.White.Fade(0.55f + i % 3 * 0.2f));
         }

@@ -123,7 +123,8 @@ public static partial class Town
                 canvas.Fill(Shape.Disc(x, -78 + i * 37 % 50, 12), Tone.Red.Light, Tone.Red.Main);
                 continue;
             }
-            var (y, petals) = (-58 + i * 37 % 50 - 20, (i + kind) % 2 == 0 ? Tone.Pink : Tone.Yellow);
+            var y = -58 + i * 37 % 50 - 20;
+            var petals = (i + kind) % 2 == 0 ? Tone.Pink : Tone.Yellow;
             canvas.Fill(Shape.Star(x, y, 19, 10, 5).Expanded(4), SKColors.White, petals.Light);
             canvas.Fill(Shape.Disc(x, y, 7), petals.Side);
         }
@@ -157,7 +158,8 @@ public static partial class Town
         var stripes = (int)(width / 34);
         for (var i = 0; i < stripes; i++)
         {
-            var (left, part) = (x + 6 + i * (width - 12) / stripes, (width - 12) / stripes);
+            var left = x + 6 + i * (width - 12) / stripes;
+            var part = (width - 12) / stripes;
             canvas.Fill(Shape.Of($"M{left} {AwningTop}H{left + part}V-118A{part / 2} {part / 2} 0 0 1 {left} -118Z"),
                 i % 2 == 0 ? awning.Main : SKColors.White, i % 2 == 0 ? awning.Side : new SKColor(0xFFE3E9F7));
         }

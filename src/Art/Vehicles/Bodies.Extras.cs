@@ -77,7 +77,8 @@ public static partial class Bodies
     {
         new Block(new(-66, -44, 66, 66), 18, 20, Tone.Steel) { Gloss = 0, Shadow = 0.6f }.Draw(canvas);
         canvas.Fill(Shape.Box(-55, -55, 110, 92, 12), Tone.Grey.Main, Tone.Steel.Main);
-        var (tank, bowl) = (Shape.Box(-40, -52, 80, 28, 9), Shape.Box(-32, -38, 64, 70, 32));
+        var tank = Shape.Box(-40, -52, 80, 28, 9);
+        var bowl = Shape.Box(-32, -38, 64, 70, 32);
         canvas.Shadow(tank.Union(bowl), 10, 6, 0.5f);
         canvas.Fill(bowl.Moved(0, 5), Tone.Pearl.Side);
         canvas.Fill(bowl, SKColors.White);

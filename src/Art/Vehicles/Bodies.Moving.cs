@@ -33,7 +33,8 @@ public static partial class Bodies
     {
         const float reach = 460;
         var plan = new BodyPlan(vehicle);
-        var (half, front) = (plan.Body.Width / 2, plan.Front + 20);
+        var half = plan.Body.Width / 2;
+        var front = plan.Front + 20;
         return new($"beams/{half}/{front}", new(-half - 120, front - reach, half + 120, front), canvas =>
         {
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])

@@ -156,7 +156,10 @@ public static partial class Bodies
     /// <summary>Draws a wide windscreen that reflects the sky. <paramref name="bend"/> makes it curved.</summary>
     static void DrawWindscreen(SKCanvas canvas, SKRect box, float bend = 0)
     {
-        var (l, t, r, b) = (box.Left, box.Top, box.Right, box.Bottom);
+        var l = box.Left;
+        var t = box.Top;
+        var r = box.Right;
+        var b = box.Bottom;
         var pane = bend == 0 ? Shape.Box(box, 20)
             : Shape.Of($"M{l} {t + bend}Q{box.MidX} {t - bend} {r} {t + bend}L{r - 14} {b + bend}"
                 + $"Q{box.MidX} {b - bend} {l + 14} {b + bend}Z").Expanded(6);

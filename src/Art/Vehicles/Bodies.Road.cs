@@ -211,7 +211,10 @@ public static partial class Bodies
     /// <summary>The outline of a straight body whose front narrows to a rounded nose.</summary>
     static SKPath Snout(SKRect body, float inset, float length) => Shape.Path(path =>
     {
-        var (l, t, r, b) = (body.Left, body.Top, body.Right, body.Bottom);
+        var l = body.Left;
+        var t = body.Top;
+        var r = body.Right;
+        var b = body.Bottom;
         const float corner = 62;
         path.MoveTo(0, t);
         path.CubicTo(r - inset - 40, t, r - inset * 0.3f, t + length * 0.1f, r, t + length);

@@ -6,8 +6,11 @@ public static partial class Bodies
 {
     static void DrawAeroplane(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
-        var (half, front, back) = (plan.Body.Width / 2, plan.Front, plan.Back - SideHeight);
-        var (top, bottom) = (plan.RowTop(1) + 40, plan.RowTop(plan.Vehicle.Rows - 1) - 20);
+        var half = plan.Body.Width / 2;
+        var front = plan.Front;
+        var back = plan.Back - SideHeight;
+        var top = plan.RowTop(1) + 40;
+        var bottom = plan.RowTop(plan.Vehicle.Rows - 1) - 20;
         var shell = Tapered(half, front, top, back, bottom, 0.34f, 0.3f, 0.58f);
         DrawShell(canvas, shell, tone);
         canvas.Inside(shell, () =>
@@ -33,7 +36,8 @@ public static partial class Bodies
     static void DrawWings(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var half = plan.Body.Width / 2;
-        var (root, end) = (plan.RowTop(2) + 60, plan.RowTop(5) + 40);
+        var root = plan.RowTop(2) + 60;
+        var end = plan.RowTop(5) + 40;
         canvas.Shadow(Tapered(half, plan.Front, plan.RowTop(1), plan.Back, plan.RowTop(plan.Vehicle.Rows - 1), 0.34f, 0.3f, 0.58f), 44, 34, 0.42f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
@@ -61,7 +65,8 @@ public static partial class Bodies
     /// <summary>Draws a ferry with a deck of planks, lifebuoys, and a cabin near the stern.</summary>
     static void DrawFerry(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
-        var (half, back) = (plan.Body.Width / 2, plan.Back - SideHeight);
+        var half = plan.Body.Width / 2;
+        var back = plan.Back - SideHeight;
         var shell = Bow(half, plan.Front, plan.RowTop(2) + 60, back);
         DrawShell(canvas, shell, tone, SideHeight + 8);
         canvas.Inside(shell, () => canvas.Line(shell, Tone.Blue.Main, Tone.Blue.Side, 20));
@@ -178,8 +183,9 @@ public static partial class Bodies
 
     static void DrawRudders(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
+        var half = plan.Body.Width / 2;
         // The airship's engines are so far forward that the extra column covers the left one completely after sliding out.
-        var (half, engine) = (plan.Body.Width / 2, plan.RowTop(7) - 40);
+        var engine = plan.RowTop(7) - 40;
         canvas.Shadow(Tapered(half, plan.Front, plan.RowTop(3), plan.Back, plan.RowTop(6), 0.6f, 0.55f), 70, 90, 0.3f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
@@ -258,7 +264,8 @@ public static partial class Bodies
         using var measure = new SKPathMeasure(around);
         for (var at = 0f; at < measure.Length; at += step)
         {
-            var (place, along) = (measure.GetPosition(at), measure.GetTangent(at));
+            var place = measure.GetPosition(at);
+            var along = measure.GetTangent(at);
             var (x, y) = (place.X - along.Y * inset, place.Y + along.X * inset);
             canvas.Fill(Shape.Disc(x, y + 2, 5), tone.Deep.Fade(0.5f));
             canvas.Fill(Shape.Disc(x, y, 5), tone.Light);

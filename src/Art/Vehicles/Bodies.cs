@@ -58,7 +58,8 @@ public static partial class Bodies
     /// <summary>The picture that is drawn under the waiting area: the vehicle's shadow, and for some kinds wings, fins or foam.</summary>
     public static Picture Underlay(Vehicle vehicle, Tone? paint = null)
     {
-        var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
+        var plan = new BodyPlan(vehicle);
+        var kind = Of(vehicle);
         var tone = paint ?? kind.Tone;
         return Piece("below", plan, tone, kind.DrawBelow == null ? 120 : 710, canvas => (kind.DrawBelow ?? DrawShadow)(canvas, plan, tone));
     }
@@ -66,7 +67,8 @@ public static partial class Bodies
     /// <summary>The body with its floor, and whatever is on cells that are closed for the whole level.</summary>
     public static Picture Hull(Vehicle vehicle, Tone? paint = null)
     {
-        var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
+        var plan = new BodyPlan(vehicle);
+        var kind = Of(vehicle);
         var tone = paint ?? kind.Tone;
         return Piece("hull", plan, tone, 150, canvas => kind.DrawHull(canvas, plan, tone));
     }
@@ -112,8 +114,10 @@ public static partial class Bodies
     public static Picture Sill(Vehicle vehicle, Tone? paint = null)
     {
         const float lip = 9;
-        var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
-        var (tone, edge) = (paint ?? kind.Tone, plan.Floor.Left);
+        var plan = new BodyPlan(vehicle);
+        var kind = Of(vehicle);
+        var tone = paint ?? kind.Tone;
+        var edge = plan.Floor.Left;
         var bounds = new SKRect(edge - 60, plan.Floor.Top - 60, edge + 20, plan.Floor.Bottom + 100);
         return new(Name("sill", vehicle, tone), bounds, canvas =>
         {
@@ -136,7 +140,8 @@ public static partial class Bodies
     public static Picture Door(Vehicle vehicle, int door, float open, Tone? paint = null)
     {
         var plan = new BodyPlan(vehicle);
-        var (tone, step) = (paint ?? Of(vehicle).Tone, MathF.Round(Math.Clamp(open, 0, 1) * 10));
+        var tone = paint ?? Of(vehicle).Tone;
+        var step = MathF.Round(Math.Clamp(open, 0, 1) * 10);
         var middle = plan.Middle(vehicle.Doors[door]);
         var edge = door == 0 ? plan.Floor.Right : plan.Floor.Left;
         return new(Name($"door-{door}/{step}", vehicle, tone), new(edge - 130, middle.Y - 110, edge + 130, middle.Y + 120), canvas =>

@@ -141,7 +141,9 @@ public static class Carts
 
     static void DrawHorse(SKCanvas canvas, View view)
     {
-        var (light, main, side) = (new SKColor(0xFFE2A468), new SKColor(0xFFC17F45), new SKColor(0xFF8C4F22));
+        var light = new SKColor(0xFFE2A468);
+        var main = new SKColor(0xFFC17F45);
+        var side = new SKColor(0xFF8C4F22);
         canvas.Shadow(view.Line((-60, 0, 0), (70, 0, 0)).Stroked(80), 30, 8, 0.45f);
 
         // These parts are drawn from the tail to the head. If the horse heads uphill, its head is furthest away, so their order is

@@ -76,7 +76,8 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelScale = 1)
             painter.Draw(Body, x, 8 + MathF.Sin(time * 1.7f) * 8, turn: MathF.Sin(time * 1.1f) * 0.9f - leaving * 2);
             return;
         }
-        var (part, stood) = (time / arrival, time - arrival);
+        var part = time / arrival;
+        var stood = time - arrival;
         var nod = part < 1 ? 1.6f * part * part : 1.6f * MathF.Exp(-stood * 4) * MathF.Cos(stood * 14) - 2 * leaving * (1 - leaving);
         var puffs = IsSmokeless ? 0 : 4;
         for (var i = 0; i < puffs; i++)
@@ -212,7 +213,8 @@ public static partial class Coaches
         canvas.Fill(Shape.Box(Town.Left, 34, Town.FullWidth, 258, 0), new SKColor(0xFF7AD4FA), new SKColor(0xFF2E93E6));
         for (var i = 0; i < 16; i++)
         {
-            var (x, y) = (-Town.StripWidth / 2 + 40 + i * 67, 62 + i * 53 % 210);
+            var x = -Town.StripWidth / 2 + 40 + i * 67;
+            var y = 62 + i * 53 % 210;
             canvas.DrawWrapped(() =>
                 canvas.Line(Shape.Of($"M{x - 34} {y}Q{x - 17} {y - 12} {x} {y}T{x + 34} {y}"), SKColors.White.Fade(0.5f), 7));
         }

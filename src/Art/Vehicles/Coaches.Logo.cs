@@ -20,7 +20,8 @@ public static partial class Coaches
     static Picture Small(string name, Coach coach, float width, SKColor? color)
     {
         var scale = width / Width;
-        var (half, height) = (width / 2, Height * scale);
+        var half = width / 2;
+        var height = Height * scale;
         var bounds = new SKRect(-half * 1.35f, -height * 0.9f, half * 1.35f, height * 0.9f);
         return new($"coach/{name}/{width:0.#}", bounds, canvas =>
         {

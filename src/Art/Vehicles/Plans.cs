@@ -94,7 +94,8 @@ public static class Plans
     {
         using var pen = Ink.Pen(14);
         using var dashes = isDashed ? SKPathEffect.CreateDash([20, 22], 0) : null;
-        (pen.Color, pen.PathEffect) = (color, dashes);
+        pen.Color = color;
+        pen.PathEffect = dashes;
         canvas.DrawPath(box, pen);
     }
 

@@ -51,7 +51,8 @@ public static class PodiumBus
     {
         canvas.Line(Shape.Of("M-18 -64L0 -38L18 -64"), Tone.Red.Deep, 8);
         canvas.Line(Shape.Of("M-18 -64L0 -38L18 -64"), Tone.Red.Light, Tone.Red.Main, 5.5f);
-        var (disc, metal) = (Shape.Disc(0, -29, 12.5f), metals[place]);
+        var disc = Shape.Disc(0, -29, 12.5f);
+        var metal = metals[place];
         canvas.Fill(disc.Moved(0, 2), metal.Deep);
         canvas.Fill(disc, metal.Light, metal.Main, 0, 0.7f);
         var figure = Icons.Letter((char)('1' + place)).Scaled(0.2f).Moved(0, -29);

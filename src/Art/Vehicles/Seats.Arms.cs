@@ -38,7 +38,8 @@ public static partial class Seats
     public static Picture Bench(SeatShape shape, int facing) => Piece($"seat-bench/{shape}/{facing}", shape, facing, canvas =>
     {
         const float lip = 16, height = 12;
-        var (box, bounds) = (SolidArea(shape, facing), CellBounds(shape, facing));
+        var box = SolidArea(shape, facing);
+        var bounds = CellBounds(shape, facing);
         var foot = facing % 2 == 0
             ? new SKRect(bounds.Left, box.Top + 34, bounds.Right, box.Bottom + lip)
             : new(box.Left - lip, bounds.Top + 8, box.Right + lip, bounds.Bottom + 8);

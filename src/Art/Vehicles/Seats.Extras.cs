@@ -21,7 +21,8 @@ public static partial class Seats
     {
         foot.Inflate(5, 3);
         var top = new SKRect(foot.Left, foot.Top - 6, foot.Right, foot.Bottom - 12);
-        var (body, face) = (Shape.Box(foot, 36), Shape.Box(top, 36));
+        var body = Shape.Box(foot, 36);
+        var face = Shape.Box(top, 36);
         // The ice's shadow is left out inside its outline. There it would only darken the seat, which is visible through the ice.
         canvas.Save();
         canvas.ClipPath(body, SKClipOperation.Difference, true);

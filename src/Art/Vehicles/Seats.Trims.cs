@@ -33,7 +33,8 @@ public static partial class Seats
         switch (trim)
         {
             case SeatTrim.Pad:
-                var (width, height) = (top.Width * 0.56f, top.Height * (isUpright ? 0.52f : 0.56f));
+                var width = top.Width * 0.56f;
+                var height = top.Height * (isUpright ? 0.52f : 0.56f);
                 return Shape.Box(-width / 2, -height / 2, width, height, 9);
             case SeatTrim.Piping:
                 return Shape.Box(-top.Width / 2 + 6, -top.Height / 2 + 5, top.Width - 12, top.Height - 10, 11).Stroked(4.5f);

@@ -62,7 +62,8 @@ public sealed class ButtonLook : Drawable
     {
         if (goal == 1)
         {
-            (depth, speed) = (Math.Min(1, depth + seconds * 16), 0);
+            depth = Math.Min(1, depth + seconds * 16);
+            speed = 0;
             return;
         }
         const int steps = 4;

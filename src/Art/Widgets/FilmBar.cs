@@ -30,11 +30,15 @@ public sealed class FilmBar : Component
         var groove = Ui.Element(Owner, "Wind", width, 56).At(0, 26, 0.5f, 0);
         Line(groove, "Whole", Tone.Cream.Deep.Fade(0.5f));
         var seen = Line(groove, "Seen", Tone.Orange.Main);
-        slider = groove.Add<Slider>(it => (it.Bar, it.Changed) = (seen.Box, part =>
+        slider = groove.Add<Slider>(it =>
         {
-            film.Time = part * film.Clip!.Length;
-            film.Pause();
-        }));
+            it.Bar = seen.Box;
+            it.Changed = part =>
+            {
+                film.Time = part * film.Clip!.Length;
+                film.Pause();
+            };
+        });
     }
 
     protected override void OnFrame()
@@ -54,7 +58,9 @@ public sealed class FilmBar : Component
     static SceneObject Line(SceneObject parent, string name, SKColor color)
     {
         var place = Ui.Element(parent, name, 0, 0);
-        (place.Box!.AnchorMin, place.Box.AnchorMax, place.Box.ExtraSize) = (new(0, 0.5f), new(1, 0.5f), new(0, Height));
+        place.Box!.AnchorMin = new(0, 0.5f);
+        place.Box.AnchorMax = new(1, 0.5f);
+        place.Box.ExtraSize = new(0, Height);
         place.Add<Image>(line => (line.Tint, line.Radius) = (color, Height / 2));
         return place;
     }

@@ -202,7 +202,8 @@ public sealed partial class Page : Component
             Backdrop.Alpha = UnseenAlpha;
             yield return Wait.Frame;
         }
-        var (scale, place) = (Scale, Body.Box!.Offset);
+        var scale = Scale;
+        var place = Body.Box!.Offset;
         Body.Box.Offset = place * scale;
         Backdrop.FadeTo(1, 0.2).RealTime();
         Rays?.FadeTo(1, 0.6).RealTime();
@@ -223,7 +224,8 @@ public sealed partial class Page : Component
         {
             yield return Wait.Until(() => windowSize != World.View.Size);
             scale = Scale;
-            (Body.LocalScale, Body.Box.Offset) = (new(scale), place * scale);
+            Body.LocalScale = new(scale);
+            Body.Box.Offset = place * scale;
         }
     }
 

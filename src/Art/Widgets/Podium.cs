@@ -39,7 +39,10 @@ public sealed class Podium : Component
         var bus = Ui.UnscaledPicture(it, PodiumBus.Body(tone, isChequered));
         return it.Add<Podium>(podium =>
         {
-            (podium.bus, podium.tone, podium.scoreIcon, podium.hasChests) = (bus, tone, scoreIcon, chest != null);
+            podium.bus = bus;
+            podium.tone = tone;
+            podium.scoreIcon = scoreIcon;
+            podium.hasChests = chest != null;
             foreach (var x in (ReadOnlySpan<float>)[PodiumBus.RearWheelX, PodiumBus.FrontWheelX])
             {
                 var wheel = Ui.UnscaledPicture(bus, Coaches.Wheel).At(x, PodiumBus.HubHeight);
@@ -54,11 +57,13 @@ public sealed class Podium : Component
     /// <summary>Changes who is on the podium. Players who keep their place and their look don't pop up again.</summary>
     public void Show(IEnumerable<PodiumPlayer> best)
     {
-        var (before, now) = (shown, best.Take(PodiumBus.Steps.Count).ToList());
+        var before = shown;
+        var now = best.Take(PodiumBus.Steps.Count).ToList();
         shown = now;
         for (var place = 0; place < PodiumBus.Steps.Count; place++)
         {
-            var (old, who) = (before.ElementAtOrDefault(place), now.ElementAtOrDefault(place));
+            var old = before.ElementAtOrDefault(place);
+            var who = now.ElementAtOrDefault(place);
             if (old == who)
                 continue;
             names[place]?.Destroy();
@@ -132,7 +137,8 @@ public sealed class Podium : Component
         Ui.Label(it, who.Name, style: style with { IsRichText = false }).In(half * 2 - 16, size * 1.3f, least: 0.66f).At(0, -size * 1.27f);
         var score = Ui.Row(it, 10).At(0, -size * 2.5f);
         Ui.Icon(score, scoreIcon, 56);
-        var (points, room) = (Ui.Label(score, who.Score, style: style), half * 2 - 82);
+        var points = Ui.Label(score, who.Score, style: style);
+        var room = half * 2 - 82;
         if (points.Owner.Box!.Size.X > room)
             points.In(room, size * 1.3f);
         return it;

@@ -28,10 +28,13 @@ public static class ShortScene
         var film = stage.Add<Film>(it => (it.Clip, it.IsLooping) = (help, true));
         if (trouble is var (seconds, show))
         {
-            (film.Clip, film.IsLooping) = (new(seconds, (painter, time) => show(painter, (float)time)), false);
+            film.Clip = new(seconds, (painter, time) => show(painter, (float)time));
+            film.IsLooping = false;
             film.Ended = () =>
             {
-                (film.Ended, film.Clip, film.IsLooping) = (null, help, true);
+                film.Ended = null;
+                film.Clip = help;
+                film.IsLooping = true;
                 film.Play();
             };
         }

@@ -38,7 +38,8 @@ public sealed class StageSeat
         ReadOnlySpan<float> arrived = [first, second, third];
         for (var place = 0; place < people.Length && place < arrived.Length; place++)
         {
-            var (at, left) = (Seats.Middle(shape, Facing, place), 1 - arrived[place]);
+            var at = Seats.Middle(shape, Facing, place);
+            var left = 1 - arrived[place];
             if (left >= 1)
                 continue;
             at.Offset(x + offset.X, y + offset.Y - left * left * 120);

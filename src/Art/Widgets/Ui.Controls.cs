@@ -35,7 +35,8 @@ public static partial class Ui
         Icon? icon = null)
     {
         var (button, look) = PlainButton(parent, text, tone, action, width, height);
-        var (face, size) = (look.Face.Owner, height * 0.46f);
+        var face = look.Face.Owner;
+        var size = height * 0.46f;
         if (icon is { } shownIcon)
         {
             var textWidth = Math.Min(TextLayout.Measure(text, TextStyles.On(tone, size)).Width, width - height * 1.2f);
@@ -118,7 +119,13 @@ public static partial class Ui
         bar.Box!.Fill();
         bar.Add<Image>(i => i.Picture = WidgetPictures.BarFill(width - 190, 44, Tone.Orange));
         var knob = Picture(groove, WidgetPictures.SliderKnob());
-        return groove.Add<Slider>(s => (s.Bar, s.Knob, s.Value, s.Changed) = (bar.Box, knob.Owner.Box, value, changed));
+        return groove.Add<Slider>(s =>
+        {
+            s.Bar = bar.Box;
+            s.Knob = knob.Owner.Box;
+            s.Value = value;
+            s.Changed = changed;
+        });
     }
 
     static void AddRoundIcon(SceneObject parent, Icon icon)
@@ -151,7 +158,12 @@ public static partial class Ui
         var each = (width - 2 * edge) / names.Length;
         var marker = Element(it, "Marker", each, height - 2 * edge).At(0, 0);
         marker.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
-        var tabs = it.Add<Tabs>(t => (t.Marker, t.Tone, t.UnchosenStyle) = (marker.Box!, tone, style));
+        var tabs = it.Add<Tabs>(t =>
+        {
+            t.Marker = marker.Box!;
+            t.Tone = tone;
+            t.UnchosenStyle = style;
+        });
         foreach (var (index, (name, icon)) in names.Index())
             tabs.Add(name, icon, (index + 0.5f) * each - width / 2 + edge, each, height);
         tabs.Chosen = 0;
@@ -172,7 +184,10 @@ public static partial class Ui
             .In(width - 68, 84).At(0, 0);
         return it.Add<TextInput>(i =>
         {
-            (i.Label, i.Hint, i.MaxLength, i.Finished) = (label, hintLabel, maxLength, finished);
+            i.Label = label;
+            i.Hint = hintLabel;
+            i.MaxLength = maxLength;
+            i.Finished = finished;
             i.Text = text;
         });
     }
@@ -194,7 +209,11 @@ public static partial class Ui
                 row.DestroyChildren();
                 make(row, index);
             };
-            (list.RowHeight, list.Spacing, list.PaddingTop, list.PaddingBottom, list.Count) = (rowHeight, 8, 8, 8, count);
+            list.RowHeight = rowHeight;
+            list.Spacing = 8;
+            list.PaddingTop = 8;
+            list.PaddingBottom = 8;
+            list.Count = count;
         });
     }
 

@@ -26,7 +26,8 @@ public static partial class Ui
         Burst.ThrowStars(canvas, from);
         for (var i = 0; i < count; i++)
         {
-            var (it, number) = (Icon(canvas, icon, 96).At(0, 0).Owner, i + 1);
+            var it = Icon(canvas, icon, 96).At(0, 0).Owner;
+            var number = i + 1;
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             it.Position = from;
             it.LocalScale = default;

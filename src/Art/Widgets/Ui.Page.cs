@@ -37,7 +37,11 @@ public static partial class Ui
         all.IsActive = false;
         var beside = Element(all, "Beside", 0, 0);
         beside.Box!.Fill(-12000);
-        var backdrop = beside.Add<Backdrop>(b => (b.Tint, b.Rim) = (new SKColor(0xFF7C86D8), new SKColor(0xB3101540)));
+        var backdrop = beside.Add<Backdrop>(b =>
+        {
+            b.Tint = new SKColor(0xFF7C86D8);
+            b.Rim = new SKColor(0xB3101540);
+        });
 
         var body = Column(all, 36);
         body.Name = "Body";

@@ -34,7 +34,8 @@ public static partial class Ui
             Token(face, icon, plate, size * 0.62f).At(0, height);
         if (amount != "")
         {
-            var (style, maxWidth) = (TextStyles.On(ground, size * 0.28f) with { OutlineWidth = 0.12f }, size * 0.78f);
+            var style = TextStyles.On(ground, size * 0.28f) with { OutlineWidth = 0.12f };
+            var maxWidth = size * 0.78f;
             // A dark strip behind the letters. Otherwise the cell's rim would shine through between them and look like a dot.
             var width = Math.Min(maxWidth, TextLayout.Measure(amount, style).Width);
             Element(face, "Strip", width, 14).At(0, 12, 0.5f, 0).Add<Image>(strip => (strip.Tint, strip.Radius) = (ground.Deep, 7));
@@ -85,7 +86,12 @@ public static partial class Ui
         var label = Label(parent, " ", style: textStyle).In(width, textStyle.Size * 1.25f).BindText(price);
         var stroke = Element(label.Owner, "Stroke", width - 10, thickness).At(0, 0);
         stroke.LocalAngles = new(0, 0, 8);
-        stroke.Add<Image>(line => (line.Tint, line.Radius, line.Alpha) = (Tone.Red.Main, thickness / 2, 0.7f));
+        stroke.Add<Image>(line =>
+        {
+            line.Tint = Tone.Red.Main;
+            line.Radius = thickness / 2;
+            line.Alpha = 0.7f;
+        });
         return label;
     }
 
@@ -131,7 +137,8 @@ public static partial class Ui
     {
         const float width = 300, height = 60;
         var it = Element(parent, "Time", width, 84);
-        var (early, late) = (Pill(Tone.Navy), Pill(Tone.Red));
+        var early = Pill(Tone.Navy);
+        var late = Pill(Tone.Red);
         Icon(it, Art.Icon.Clock, 82).At(30, 2, 0);
         format ??= TimeLeftText.Format;
         Label(it, " ", style: TextStyles.On(Tone.Navy, 42)).In(width - 100, height).At(30, 2).BindText(() =>
@@ -170,7 +177,8 @@ public static partial class Ui
     {
         var it = Arranged(parent, "Grid", Arrangement.Grid, spacing);
         var layout = it.Get<Layout>()!;
-        (layout.Columns, layout.CellSize) = (columns, new(cell));
+        layout.Columns = columns;
+        layout.CellSize = new(cell);
         return it;
     }
 }

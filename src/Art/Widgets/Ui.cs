@@ -68,7 +68,12 @@ public static partial class Ui
     static SceneObject Arranged(SceneObject parent, string name, Arrangement how, float spacing)
     {
         var it = Element(parent, name, 0, 0);
-        it.Add<Layout>(l => (l.Arrangement, l.Spacing, l.FitsContent) = (how, new(spacing), true));
+        it.Add<Layout>(l =>
+        {
+            l.Arrangement = how;
+            l.Spacing = new(spacing);
+            l.FitsContent = true;
+        });
         return it;
     }
 
@@ -179,7 +184,8 @@ public static partial class Ui
         if (content.GetBelow<Button>() != null)
             it.Add<TouchBlocker>();
 
-        var (place, room) = (about.Position, World.Current.View.Size.X - 20);
+        var place = about.Position;
+        var room = World.Current.View.Size.X - 20;
         var scale = Math.Min(about.WorldScale.X, room / size.X);
         var reach = Math.Max(0, (room - size.X * scale) / 2); // Rounding could make the difference negative.
         var x = Math.Clamp(place.X, -reach, reach);

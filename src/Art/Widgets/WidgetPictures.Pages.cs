@@ -33,7 +33,10 @@ public static partial class WidgetPictures
         var field = Shape.Box(SKRect.Inflate(top, -PageRimWidth, -PageRimWidth), radius - PageRimWidth);
         var (above, below) = (new SKColor(0xFFFFFDF8), new SKColor(0xFFFBE7C6));
         if (isTinted)
-            (above, below) = (Ink.Mix(above, tone.Light, 0.22f), Ink.Mix(below, tone.Light, 0.62f));
+        {
+            above = Ink.Mix(above, tone.Light, 0.22f);
+            below = Ink.Mix(below, tone.Light, 0.62f);
+        }
         canvas.Fill(field, above, below, 0.25f, 0.68f);
         canvas.Inside(field, () => canvas.Line(field, isTinted ? tone.Main.Fade(0.5f) : new SKColor(0xFFD9C29C), SKColors.White, 7));
     }, 130, 100);
@@ -65,10 +68,14 @@ public static partial class WidgetPictures
     public static Picture Banner(float width, float height, Tone tone) => Sized($"banner/{tone.Name}", width, height, canvas =>
     {
         const float arch = 26, tail = 88, drop = 40, fold = 58, thickness = 12;
-        var (half, top, bottom) = (width / 2 - tail, -height / 2 + arch, height / 2 - drop - thickness);
+        var half = width / 2 - tail;
+        var top = -height / 2 + arch;
+        var bottom = height / 2 - drop - thickness;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var (inner, outer, notch) = (side * (half - fold), side * width / 2, side * (width / 2 - 38));
+            var inner = side * (half - fold);
+            var outer = side * width / 2;
+            var notch = side * (width / 2 - 38);
             var (high, low) = (top + drop, bottom + thickness + drop);
             var end = Shape.Of($"M{inner} {high}L{outer} {high - 4}L{notch} {(high + low) / 2}L{outer} {low}L{inner} {low}Z");
             canvas.Shadow(end, 16, 8, 0.35f);

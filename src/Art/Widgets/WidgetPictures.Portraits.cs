@@ -119,7 +119,8 @@ public static partial class WidgetPictures
 
     static void DrawFrame(SKCanvas canvas, Tone frame, float size)
     {
-        var (foot, radius) = (Around(size, size), size * PortraitCorner);
+        var foot = Around(size, size);
+        var radius = size * PortraitCorner;
         var body = Shape.Box(foot, radius);
         canvas.Shadow(body, 12, 5, 0.3f);
         canvas.Fill(body, frame.Deep);
@@ -132,7 +133,9 @@ public static partial class WidgetPictures
 
     static void DrawFace(SKCanvas canvas, Portrait who, float size)
     {
-        var (look, ground, opening) = (who.Look, who.Clothes.Light, FrameOpening(size));
+        var look = who.Look;
+        var ground = who.Clothes.Light;
+        var opening = FrameOpening(size);
         canvas.Fill(opening, Ink.Mix(ground, SKColors.White, 0.7f), ground);
         // Hats and high hair need more room, so the whole person is drawn smaller.
         var (reach, foot) = who.Hat != null ? (124, 100) : look.Hair is Hair.Afro or Hair.Spiky or Hair.Curly or Hair.Bun ? (114, 86) : (102, 86);
@@ -148,7 +151,8 @@ public static partial class WidgetPictures
     /// <summary>The opening of the frame, in which the face is seen.</summary>
     static SKPath FrameOpening(float size)
     {
-        var (foot, rim) = (Around(size, size), size * PortraitRim);
+        var foot = Around(size, size);
+        var rim = size * PortraitRim;
         return Shape.Box(SKRect.Inflate(foot with { Bottom = foot.Bottom - size * PortraitEdge }, -rim, -rim), size * PortraitCorner - rim);
     }
 }

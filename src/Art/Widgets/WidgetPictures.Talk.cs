@@ -33,8 +33,10 @@ public static partial class WidgetPictures
             BubbleKind.Request => (new(0xFFFFE3F2), new(0xFFFFC4E4), new(0xFFE884BC)),
             _ => (SKColors.White, Tone.Cream.Main, new(0xFFDDBF92))
         };
-        var (side, foot) = (isOwn ? 1 : -1, height / 2 - 6);
-        var (edge, end) = (side * (width / 2 - 30), side * (width / 2 + 18));
+        var side = isOwn ? 1 : -1;
+        var foot = height / 2 - 6;
+        var edge = side * (width / 2 - 30);
+        var end = side * (width / 2 + 18);
         var tail = Shape.Of($"M{edge} {foot - 62}L{end} {foot - 36}L{edge} {foot - 18}Z").Expanded(3);
         var body = Shape.Box(new(-width / 2, -height / 2, width / 2, foot), 38).Union(tail);
         canvas.Shadow(body, 12, 8, 0.25f);

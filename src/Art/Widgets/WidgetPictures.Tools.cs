@@ -50,7 +50,8 @@ public static partial class WidgetPictures
     /// <summary>A ring that marks cells in an editor: green for chosen cells, red for cells that are in the way.</summary>
     public static Picture CellRing(float width, float height, bool isGood) => Sized($"cell-ring/{isGood}", width, height, canvas =>
     {
-        var (ring, tone) = (Shape.Box(Around(width, height, 10), 30), isGood ? Tone.Green : Tone.Red);
+        var ring = Shape.Box(Around(width, height, 10), 30);
+        var tone = isGood ? Tone.Green : Tone.Red;
         canvas.Line(ring, SKColors.White, 20);
         canvas.Line(ring, tone.Main, 13);
     }, spread: 28);

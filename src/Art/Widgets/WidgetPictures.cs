@@ -133,7 +133,9 @@ public static partial class WidgetPictures
     public static Picture Counter(float width, Icon icon, bool plus)
     {
         const float height = 84;
-        var (pill, sign, more) = (Pill(width - 30, 68), Icons.Of(icon, 92), Icons.Of(Icon.Plus, 40));
+        var pill = Pill(width - 30, 68);
+        var sign = Icons.Of(icon, 92);
+        var more = Icons.Of(Icon.Plus, 40);
         var badge = Badge(58, Tone.Green);
         return Sized($"counter/{icon}/{plus}", width, height, canvas =>
         {

@@ -16,7 +16,8 @@ public sealed class WindowEdges : Component
 
     void Fit()
     {
-        var (window, hidden) = (World.View.Size, World.View.ScreenMargins);
+        var window = World.View.Size;
+        var hidden = World.View.ScreenMargins;
         Owner.Box!.Size = new(IsWide ? window.X - hidden.Left - hidden.Right : View.Width, window.Y - hidden.Top - hidden.Bottom);
     }
 }

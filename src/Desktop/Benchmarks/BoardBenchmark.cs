@@ -95,7 +95,8 @@ static class BoardBenchmark
         for (var tries = random.Next(20, 200); tries > 0; tries--)
         {
             var shape = random.Next(2) == 0 ? SeatShape.Single : (SeatShape)random.Next(SeatShapes.Count);
-            var (facing, anchor) = (random.Next(4), random.Next(vehicle.CellCount));
+            var facing = random.Next(4);
+            var anchor = random.Next(vehicle.CellCount);
             var cells = vehicle.Footprint(shape, facing, anchor);
             if (cells == 0 || (cells & taken) != 0)
                 continue;

@@ -33,7 +33,8 @@ static class DrawingBenchmark
     static void MeasureCrowd(int width, int height, double target)
     {
         using var game = new HiddenGame(width, height);
-        var (test, world) = (game.Test, game.World);
+        var test = game.Test;
+        var world = game.World;
         test.Open(CrowdScene.Name);
         var size = $"{width} × {height}";
         BenchmarkTable.PrintRow($"frame at {size}", MeasureFrames(game).Milliseconds, "ms", target);

@@ -96,7 +96,8 @@ static class FriendsBenchmark
 
         (double Seconds, double Frame) Say(string text, Func<bool> isThere)
         {
-            var (begun, last) = (Stopwatch.GetTimestamp(), 0.0);
+            var begun = Stopwatch.GetTimestamp();
+            var last = 0.0;
             using (friend.World.Enter())
                 TeamChat.Say(text);
             while (!isThere())

@@ -43,9 +43,11 @@ static class LevelBenchmark
     {
         for (var i = 0; i < frames; i++)
         {
-            var (before, begun) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            var begun = Stopwatch.GetTimestamp();
             world.RunFrame(1 / 60.0);
-            var (time, allocated) = (Stopwatch.GetElapsedTime(begun), GC.GetAllocatedBytesForCurrentThread() - before);
+            var time = Stopwatch.GetElapsedTime(begun);
+            var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
             times.Add(time.TotalMicroseconds);
             bytes.Add(allocated);
         }

@@ -42,7 +42,8 @@ static class StartBenchmark
         {
             program.ErrorDataReceived += (_, _) => { };
             program.BeginErrorReadLine();
-            var (picture, touch) = (Next(), Next());
+            var picture = Next();
+            var touch = Next();
             program.WaitForExit();
             if (program.ExitCode != 0)
                 throw new NotSupportedException("The start can't be measured: the program ended with an error.");

@@ -38,7 +38,8 @@ public sealed class Content(string? folder = null)
         if (records.TryGetValue((folder, name), out var known))
             return (T)known;
 
-        var (path, record) = (Path.Combine(folder, name), new T());
+        var path = Path.Combine(folder, name);
+        var record = new T();
         try
         {
             RecordJson.Overwrite(ReadText(path) ?? throw new FileNotFoundException("There is no such text."), record);

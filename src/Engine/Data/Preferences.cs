@@ -196,7 +196,8 @@ public sealed class Preferences : IDisposable
         var (why, then) = e == null ? ("now holds other progress", "to go on from there.")
             : ("can't be read", $"once that is fixed: {e.Message}");
         report($"Nothing from this session will be saved, because {path} {why}. Start the game again {then}");
-        (path, mustNotWrite) = (null, true);
+        path = null;
+        mustNotWrite = true;
     }
 
     void Write(string path, bool waits)
@@ -248,7 +249,8 @@ public sealed class Preferences : IDisposable
         }
         if (found.ToHashSet().SetEquals(valuesAtStart!))
         {
-            (file, valuesAtStart) = (opened, null);
+            file = opened;
+            valuesAtStart = null;
             return true;
         }
         opened?.Dispose();

@@ -111,7 +111,8 @@ static class SavedRows
     /// <summary>Reads the rows in order until the damage, and then backwards from the last row to the damage.</summary>
     static (Dictionary<string, object> Values, uint Changes) Rescue(string path, bool withLog)
     {
-        var (values, changes) = (new Dictionary<string, object>(), 0u);
+        var values = new Dictionary<string, object>();
+        var changes = 0u;
         var copy = path + (withLog ? ".copy" : ".alone");
         // Deletes what an earlier run may have left of such a copy. Otherwise the old log might be applied to the new copy.
         Delete(copy);

@@ -29,8 +29,11 @@ public sealed class Backdrop : Drawable, IWindowOccluder
     public void TakeOver(Backdrop other)
     {
         behind?.Dispose();
-        (behind, windowSize, Alpha) = (other.behind, other.windowSize, other.Alpha);
-        (other.behind, other.Alpha) = (null, 0);
+        behind = other.behind;
+        windowSize = other.windowSize;
+        Alpha = other.Alpha;
+        other.behind = null;
+        other.Alpha = 0;
     }
 
     public override void Draw(Painter painter)

@@ -60,7 +60,8 @@ sealed class BakedPicture : IDisposable
             var first = row.IndexOfAnyInRange(faint, uint.MaxValue);
             if (first < 0)
                 continue;
-            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyInRange(faint, uint.MaxValue) + 1));
+            left = Math.Min(left, first);
+            right = Math.Max(right, row.LastIndexOfAnyInRange(faint, uint.MaxValue) + 1);
             (top, bottom) = (Math.Min(top, y), y + 1);
         }
         return right > 0 ? new(left, top, right, bottom) : new(0, 0, 1, 1);

@@ -102,7 +102,8 @@ sealed class Baker : IDisposable
 
     BakedPicture Use(Entry entry)
     {
-        (entry.LastFrame, entry.LastPeriod) = (frame, period);
+        entry.LastFrame = frame;
+        entry.LastPeriod = period;
         var baked = entry.Baked;
         if (entry.WasUsed)
             return baked;

@@ -63,7 +63,9 @@ public sealed class Label : Drawable
     /// </summary>
     static Picture Still(TextLayout layout)
     {
-        var (text, style, boxSize) = (layout.Text, layout.Style, layout.BoxSize);
+        var text = layout.Text;
+        var style = layout.Style;
+        var boxSize = layout.BoxSize;
         return new($"text {boxSize} {style} {text}", layout.Bounds, canvas =>
         {
             using var own = new TextLayout(text, style, boxSize.Width, boxSize.Height);

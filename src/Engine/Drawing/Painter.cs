@@ -115,7 +115,9 @@ public sealed partial class Painter : IDisposable
     /// <param name="still">Whether this is a single picture, in which nothing moves and everything is as sharp as possible.</param>
     internal void BeginFrame(SKCanvas on, SKColor background, bool still)
     {
-        (canvas, isStill, clipBounds) = (on, still, on.DeviceClipBounds);
+        canvas = on;
+        isStill = still;
+        clipBounds = on.DeviceClipBounds;
         WindowSize = on.DeviceClipBounds.Size;
         if (!rehearsal.IsOver && !still)
             rehearsal.GoOn(on);
@@ -174,13 +176,20 @@ public sealed partial class Painter : IDisposable
     /// <param name="preparesAll">
     /// Whether pictures that are requested for the first time must be ready, too. Otherwise the result ignores them.
     /// </param>
-    internal void BeginPreparing(SKCanvas nullCanvas, bool preparesAll) =>
-        (windowCanvas, canvas, IsPreparing, isReady, needsAll) = (canvas, nullCanvas, true, true, preparesAll);
+    internal void BeginPreparing(SKCanvas nullCanvas, bool preparesAll)
+    {
+        windowCanvas = canvas;
+        canvas = nullCanvas;
+        IsPreparing = true;
+        isReady = true;
+        needsAll = preparesAll;
+    }
 
     /// <returns>Whether the pictures are ready, and <see cref="Rehearsal"/> has prepared the graphics card.</returns>
     internal bool EndPreparing()
     {
-        (canvas, IsPreparing) = (windowCanvas, false);
+        canvas = windowCanvas;
+        IsPreparing = false;
         return isReady && rehearsal.IsOver;
     }
 
@@ -190,10 +199,17 @@ public sealed partial class Painter : IDisposable
     /// <param name="pixels">Pixels for each unit of a picture at its usual size.</param>
     internal void Begin(Drawable thing, in Matrix3x2 objectMatrix, float alpha, float pixels)
     {
-        (heightAboveFloor, pixelsPerUnit, tint, dissolveAmount, sizesHash) = (0, pixels, thing.Tint, thing.DissolveAmount, 0);
+        heightAboveFloor = 0;
+        pixelsPerUnit = pixels;
+        tint = thing.Tint;
+        dissolveAmount = thing.DissolveAmount;
+        sizesHash = 0;
         if (IsPreparing)
         {
-            (matrix, groundMatrix, keepsScale, Alpha) = (objectMatrix, objectMatrix, false, 1);
+            matrix = objectMatrix;
+            groundMatrix = objectMatrix;
+            keepsScale = false;
+            Alpha = 1;
             return;
         }
         Alpha = Math.Clamp(alpha * thing.Alpha, 0, 1);
@@ -223,7 +239,11 @@ public sealed partial class Painter : IDisposable
     internal int SaveCount => canvas.SaveCount;
     internal void RestoreTo(int saveCount) => canvas.RestoreToCount(saveCount);
 
-    internal void SetFloor(in Matrix3x2 groundMatrix, float height) => (this.groundMatrix, this.heightAboveFloor) = (groundMatrix, height);
+    internal void SetFloor(in Matrix3x2 groundMatrix, float height)
+    {
+        this.groundMatrix = groundMatrix;
+        this.heightAboveFloor = height;
+    }
 
     public void Dispose()
     {

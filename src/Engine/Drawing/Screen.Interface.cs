@@ -40,7 +40,8 @@ public sealed partial class Screen
     /// <summary>Finds the topmost component that hides everything behind it, if there is one.</summary>
     Drawable? FindWindowOccluder()
     {
-        var (found, highest) = ((Drawable?)null, -1);
+        var found = (Drawable?)null;
+        var highest = -1;
         foreach (var it in windowOccluders)
             if (((IWindowOccluder)it).HidesAllBehind && CanvasInFull(it) is { } canvas
                 && canvases.IndexOf(canvas) is var at && at >= highest)
@@ -54,7 +55,8 @@ public sealed partial class Screen
     /// </summary>
     Drawable? FindBoxOccluder()
     {
-        var (found, highest) = ((Drawable?)null, -1);
+        var found = (Drawable?)null;
+        var highest = -1;
         foreach (var it in boxOccluders)
             if (CanvasInFull(it) is { } canvas && canvases.IndexOf(canvas) is var at && at >= highest)
                 (found, highest) = (it, at);

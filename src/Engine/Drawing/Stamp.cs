@@ -15,7 +15,8 @@ readonly record struct Stamp(SKImage Image, Matrix3x2 Matrix, SKFilterMode Filte
 
     public void Draw(SKCanvas canvas, SKPaint paint)
     {
-        (paint.Color, paint.ColorFilter) = (Color, Tint);
+        paint.Color = Color;
+        paint.ColorFilter = Tint;
         canvas.SetMatrix(Painter.ToSkia(Matrix));
         canvas.DrawImage(Image, 0, 0, new SKSamplingOptions(Filter), paint);
     }

@@ -43,13 +43,16 @@ sealed class StaticLayer : IDisposable
     /// <param name="isOpen">Whether bitmaps may be combined into one picture. Otherwise, this frame draws each of them separately.</param>
     public void Begin(SKCanvas on, SKColor background, bool isOpen)
     {
-        (canvas, this.isOpen, sameCount) = (on, isOpen, 0);
+        canvas = on;
+        this.isOpen = isOpen;
+        sameCount = 0;
         (stamps, lastStamps) = (lastStamps, stamps);
         stamps.Clear();
         var size = on.DeviceClipBounds.Size;
         if ((size, background) != (windowSize, this.background))
             Drop();
-        (windowSize, this.background) = (size, background);
+        windowSize = size;
+        this.background = background;
     }
 
     /// <summary>Records the next bitmap that the frame draws.</summary>
@@ -114,13 +117,17 @@ sealed class StaticLayer : IDisposable
     void Drop()
     {
         combinedPicture?.Dispose();
-        (combinedPicture, combinedCount, frames) = (null, 0, 0);
+        combinedPicture = null;
+        combinedCount = 0;
+        frames = 0;
     }
 
     /// <summary>Returns how many of the unchanged bitmaps to combine, and the sum of their areas as a part of the window's area.</summary>
     (int Count, float Area) Measure()
     {
-        var (count, area, sum) = (0, 0f, 0f);
+        var count = 0;
+        var area = 0f;
+        var sum = 0f;
         for (var i = 0; i < steadyCount; i++)
         {
             var seen = SKRect.Intersect(stamps[i].Area, new(0, 0, windowSize.Width, windowSize.Height));
@@ -142,6 +149,7 @@ sealed class StaticLayer : IDisposable
         surface.Canvas.Clear(background);
         for (var i = 0; i < count; i++)
             stamps[i].Draw(surface.Canvas, paint);
-        (combinedPicture, combinedCount) = (surface.Snapshot(), count);
+        combinedPicture = surface.Snapshot();
+        combinedCount = count;
     }
 }

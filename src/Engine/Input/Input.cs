@@ -66,7 +66,8 @@ public sealed class Input
 
     internal void BeginFrame(View view, double now)
     {
-        (IdleSeconds, HasInput) = (now - usedAt, reports.Count > 0);
+        IdleSeconds = now - usedAt;
+        HasInput = reports.Count > 0;
         if (HasInput)
             usedAt = now;
         PointerWentDown = PointerWentUp = RightButtonWentDown = false;

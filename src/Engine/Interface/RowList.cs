@@ -110,7 +110,8 @@ public sealed class RowList : Component
     /// <summary>Scrolls to a row in the given time, unless the player scrolls meanwhile.</summary>
     public Tween ScrollTo(int index, double seconds, float align = 0.5f)
     {
-        var (start, target) = (0f, Target(index, align));
+        var start = 0f;
+        var target = Target(index, align);
         View.Stop();
         return new(View, seconds, () => start = View.ScrollOffset.Y, t => View.ScrollOffset = new(0, start + (target - start) * t));
     }
@@ -220,7 +221,9 @@ public sealed class RowList : Component
     {
         if (row.Box is { } box)
         {
-            (box.AnchorMin, box.AnchorMax, box.Pivot) = (new(0, 1), new(1, 1), new(0.5f, 1));
+            box.AnchorMin = new(0, 1);
+            box.AnchorMax = new(1, 1);
+            box.Pivot = new(0.5f, 1);
             box.ExtraSize = new(0, HeightAt(index));
             box.Offset = new(0, -TopOf(index));
         }

@@ -83,7 +83,8 @@ public sealed class ScrollView : Touchable
     /// </summary>
     public void Shift(float down)
     {
-        (heldFrom.Y, lastScrolled.Y) = (heldFrom.Y + down, lastScrolled.Y + down);
+        heldFrom.Y = heldFrom.Y + down;
+        lastScrolled.Y = lastScrolled.Y + down;
         ScrollOffset = scrolled + new Vector2(0, down);
     }
 
@@ -101,7 +102,8 @@ public sealed class ScrollView : Touchable
     protected internal override void OnMove(Vector2 at)
     {
         var wanted = heldFrom + new Vector2(heldAt.X - at.X, at.Y - heldAt.Y) / new Vector2(Owner.WorldScale.X, Owner.WorldScale.Y);
-        var (range, size) = (Range, Owner.Box!.Size);
+        var range = Range;
+        var size = Owner.Box!.Size;
         ScrollOffset = new(Horizontal ? DampOverscroll(wanted.X, range.X, size.X) : scrolled.X,
             Vertical ? DampOverscroll(wanted.Y, range.Y, size.Y) : scrolled.Y);
     }
@@ -169,7 +171,8 @@ public sealed class ScrollView : Touchable
     {
         if (Owner?.Box is not { } box || Content == null)
             return;
-        var (corner, size) = (box.Corner, Content.Size);
+        var corner = box.Corner;
+        var size = Content.Size;
         var left = corner.X - (Horizontal ? scrolled.X : 0);
         var top = corner.Y + box.Size.Y + (Vertical ? scrolled.Y : 0);
         var place = Content.Owner.LocalPosition;

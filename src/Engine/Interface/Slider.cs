@@ -63,7 +63,10 @@ public sealed class Slider : Touchable
     void Place()
     {
         if (Knob != null)
-            (Knob.AnchorMin, Knob.AnchorMax) = (Knob.AnchorMin with { X = Part }, Knob.AnchorMax with { X = Part });
+        {
+            Knob.AnchorMin = Knob.AnchorMin with { X = Part };
+            Knob.AnchorMax = Knob.AnchorMax with { X = Part };
+        }
         if (Bar != null)
             Bar.AnchorMax = Bar.AnchorMax with { X = Part };
     }

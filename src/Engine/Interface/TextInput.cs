@@ -80,7 +80,12 @@ public sealed partial class TextInput : Touchable
     {
         var parent = Label.Owner.Parent ?? Owner;
         selectionImage = new SceneObject("Selection", parent).Add<Image>(i => (i.Tint, i.Alpha) = (CaretColor, 0));
-        caretImage = new SceneObject("Caret", parent).Add<Image>(i => (i.Tint, i.Alpha, i.Radius) = (CaretColor, 0, 2));
+        caretImage = new SceneObject("Caret", parent).Add<Image>(i =>
+        {
+            i.Tint = CaretColor;
+            i.Alpha = 0;
+            i.Radius = 2;
+        });
         selectionImage.Owner.Add<Box>();
         caretImage.Owner.Add<Box>();
         selectionImage.Owner.SiblingIndex = 0;
@@ -153,8 +158,10 @@ public sealed partial class TextInput : Touchable
         Label.Text = Text;
         if (Hint != null)
             Hint.IsEnabled = Text.Length == 0;
-        var (room, height) = ((Label.Owner.Parent ?? Owner).Box!.Size.X, Label.Style.Size * 1.15f);
-        var (at, end) = (PositionOf(caret), Line.Size.Width);
+        var room = (Label.Owner.Parent ?? Owner).Box!.Size.X;
+        var height = Label.Style.Size * 1.15f;
+        var at = PositionOf(caret);
+        var end = Line.Size.Width;
         var selected = Places().Where(place => place >= First && place <= Last).Select(PositionOf).DefaultIfEmpty().ToList();
         scrolled = Math.Clamp(scrolled, at - room + 2 * Margin, at);
         scrolled = Math.Clamp(scrolled, 0, Math.Max(0, end - room + 2 * Margin));

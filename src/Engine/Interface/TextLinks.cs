@@ -12,7 +12,8 @@ public sealed class TextLinks : Touchable
     {
         if (!isTap || Get<Label>() is not { } label)
             return;
-        var (place, area) = (Owner.ToLocal(new(at, 0)), Owner.Box!.Area);
+        var place = Owner.ToLocal(new(at, 0));
+        var area = Owner.Box!.Area;
         if (label.Layout.LinkAt(new(place.X - area.Left, -place.Y - area.Top)) is { } address)
             Run(Tapped, address);
     }

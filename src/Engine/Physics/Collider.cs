@@ -19,8 +19,10 @@ public sealed class Collider : Component
         var tiny = new Vector3(1e-9f);
         direction = Vector3.ConditionalSelect(Vector3.LessThan(Vector3.Abs(direction), tiny), tiny, direction);
 
-        var (a, b) = ((-Size / 2 - from) / direction, (Size / 2 - from) / direction);
-        var (enter, leave) = (Vector3.Min(a, b), Vector3.Max(a, b));
+        var a = (-Size / 2 - from) / direction;
+        var b = (Size / 2 - from) / direction;
+        var enter = Vector3.Min(a, b);
+        var leave = Vector3.Max(a, b);
         var near = Math.Max(Math.Max(enter.X, enter.Y), Math.Max(enter.Z, 0));
         var far = Math.Min(Math.Min(leave.X, leave.Y), leave.Z);
         return near <= far ? near : null;

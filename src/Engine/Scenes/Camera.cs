@@ -26,7 +26,8 @@ public sealed class Camera : Component
     {
         get
         {
-            var (at, half) = (ToPicture(new Vector2(Owner.Position.X, Owner.Position.Z)), World.View.Size / 2 / Scale * PictureUnit);
+            var at = ToPicture(new Vector2(Owner.Position.X, Owner.Position.Z));
+            var half = World.View.Size / 2 / Scale * PictureUnit;
             return new(at.X - half.X, at.Y - half.Y, at.X + half.X, at.Y + half.Y);
         }
     }

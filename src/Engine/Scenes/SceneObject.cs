@@ -168,7 +168,9 @@ public sealed partial class SceneObject
             if (at == this)
                 throw new InvalidOperationException($"{Name} can't be put below itself.");
         var wasActive = IsActiveInTree;
-        var (position, rotation, size) = (Position, Rotation, WorldScale);
+        var position = Position;
+        var rotation = Rotation;
+        var size = WorldScale;
         Siblings.Remove(this);
         Parent?.Layout?.Invalidate();
         Parent = parent;

@@ -113,7 +113,8 @@ public sealed class Scenes
     {
         if (toLoad < 0 && toAdd.Count == 0)
             return;
-        var (main, over) = (toLoad, toAdd.ToArray());
+        var main = toLoad;
+        var over = toAdd.ToArray();
         toLoad = -1;
         toAdd.Clear();
         if (main >= 0)
@@ -146,7 +147,8 @@ public sealed class Scenes
             world.Guard(() => world.Make(build), scene.Name, "making the scene");
         else
             world.Make(build);
-        (making, hasBegun) = (null, true);
+        making = null;
+        hasBegun = true;
         while (startUpHooks.TryDequeue(out var hook))
             world.Guard(hook, scene.Name, "start-up hook");
         foreach (var listener in Delegate.EnumerateInvocationList(Loaded))

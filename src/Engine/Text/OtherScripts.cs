@@ -41,8 +41,11 @@ static class OtherScripts
     static void FindGlyphs(List<RichChar> text, List<RichChar> written)
     {
         var levels = ReadingOrder.GetDirectionLevels(text.ConvertAll(letter => letter.Rune));
-        var (all, run) = (string.Concat(text.Select(letter => letter.Rune)), new StringBuilder());
-        var (runFont, runFrom, at) = (default(SystemFont), 0, 0);
+        var all = string.Concat(text.Select(letter => letter.Rune));
+        var run = new StringBuilder();
+        var runFont = default(SystemFont);
+        var runFrom = 0;
+        var at = 0;
         for (var i = 0; i < text.Count;)
         {
             var element = Element(all, at);
@@ -62,7 +65,8 @@ static class OtherScripts
                 written.Add(letter with { Rune = letter.DirectionLevel % 2 == 1 ? ReadingOrder.Mirrored(rune) : rune });
             else
                 written.Add(letter with { SystemGlyph = Rune.GetUnicodeCategory(letter.Rune) == UnicodeCategory.Format ? Nothing : null });
-            (i, at) = (i + count, at + element.Length);
+            i = i + count;
+            at = at + element.Length;
         }
         EndRun();
 

@@ -48,10 +48,13 @@ sealed class SystemFont(SKTypeface face) : IDisposable
         var unit = advances.Sum() is > 0 and var sum ? formed.Width / sum : 0;
         var starts = formed.Clusters.Distinct().Order().Append((uint)text.Length).ToArray();
         var parts = new ShapedPart[starts.Length - 1];
-        var (x, next) = (0f, 0);
+        var x = 0f;
+        var next = 0;
         while (next < advances.Length)
         {
-            var (first, left, cluster) = (next, x, formed.Clusters[next]);
+            var first = next;
+            var left = x;
+            var cluster = formed.Clusters[next];
             for (; next < advances.Length && formed.Clusters[next] == cluster; next++)
                 x += advances[next] * unit;
             var glyphs = Array.ConvertAll(formed.Codepoints[first..next], glyph => (ushort)glyph);

@@ -30,8 +30,8 @@ public sealed partial class TextLayout
 
         // The index is inside a group of letters that are drawn as one.
         var part = rest / (float)richChars[i].Length;
-        var (left, width) = (OffsetsFromLeft(richChars, 0, richChars.Count)?[i] ?? Width(richChars, 0, i),
-            Advance(richChars, i, FontSize, i == 0));
+        var left = OffsetsFromLeft(richChars, 0, richChars.Count)?[i] ?? Width(richChars, 0, i);
+        var width = Advance(richChars, i, FontSize, i == 0);
         return left + width * (richChars[i].DirectionLevel % 2 == 1 ? 1 - part : part);
     }
 
@@ -49,7 +49,8 @@ public sealed partial class TextLayout
         var line = text[from..to];
         if (!line.Exists(letter => letter.DirectionLevel > 0))
             return null;
-        var (places, x) = (new float[line.Count], 0f);
+        var places = new float[line.Count];
+        var x = 0f;
         foreach (var i in ReadingOrder.GetVisualOrder(line.ConvertAll(letter => letter.DirectionLevel)))
         {
             places[i] = x;

@@ -103,7 +103,8 @@ public sealed partial class TextLayout : IDisposable
             // A line with a single letter can't get any narrower, so this loop must also end when the width stays the same.
             if (narrower.Count > lines.Count || narrower.Exists(line => line.IsCut) || Widest(narrower) >= widest)
                 break;
-            (lines, widest) = (narrower, Widest(narrower));
+            lines = narrower;
+            widest = Widest(narrower);
         }
         return lines;
 
@@ -117,7 +118,8 @@ public sealed partial class TextLayout : IDisposable
         {
             DirectionLevel = (byte)(IsRightToLeft(Text) ? 1 : 0)
         };
-        var (count, left) = (0, width - Advance([dots], 0, FontSize, first: true));
+        var count = 0;
+        var left = width - Advance([dots], 0, FontSize, first: true);
         for (; count < richChars.Count && (left -= Advance(richChars, count, FontSize, count == 0)) >= 0; count++)
         {
         }
@@ -130,11 +132,16 @@ public sealed partial class TextLayout : IDisposable
     /// <param name="finish">The index of the first character after that part; null means the end of the text.</param>
     List<Line> Break(float size, float width, int begin = 0, int? finish = null)
     {
-        var (text, until) = (richChars, finish ?? richChars.Count);
+        var text = richChars;
+        var until = finish ?? richChars.Count;
         var lines = new List<Line>();
-        var (from, x, tallest) = (begin, 0f, 0f);
+        var from = begin;
+        var x = 0f;
+        var tallest = 0f;
         // The last possible line break so far: where the line would end, where the next one would begin, and how wide the line would be.
-        var (end, next, endX) = (-1, -1, 0f);
+        var end = -1;
+        var next = -1;
+        var endX = 0f;
         for (var i = begin; i < until; i++)
         {
             if (text[i].Rune.Value == '\n')
@@ -146,11 +153,19 @@ public sealed partial class TextLayout : IDisposable
 
             var advance = Advance(text, i, size, i == from);
             if (Rune.IsWhiteSpace(text[i].Rune))
-                (end, next, endX) = (i, i + 1, x);
+            {
+                end = i;
+                next = i + 1;
+                endX = x;
+            }
             else
             {
                 if (i > from && OtherScripts.CanBreakBetween(text[i - 1], text[i]))
-                    (end, next, endX) = (i, i, x);
+                {
+                    end = i;
+                    next = i;
+                    endX = x;
+                }
                 if (Style.Wrap && x + advance > width && i > from)
                 {
                     if (end > from)
@@ -170,7 +185,9 @@ public sealed partial class TextLayout : IDisposable
         void End(int to, float lineWidth, bool isCut = false)
         {
             lines.Add(new(from, to, lineWidth, (tallest == 0 ? 1 : tallest) * size * Style.LineHeight, isCut));
-            (end, x, tallest) = (-1, 0, 0);
+            end = -1;
+            x = 0;
+            tallest = 0;
         }
     }
 

@@ -78,6 +78,7 @@ public sealed class Clock
     {
         FrameCount++;
         secondsAhead += realSeconds;
-        (RealDelta, Delta) = ((float)realSeconds, 0);
+        RealDelta = (float)realSeconds;
+        Delta = 0;
     }
 }

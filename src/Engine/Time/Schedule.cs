@@ -22,10 +22,12 @@ sealed class Schedule(World world)
     public void RunDue()
     {
         frame.Release(world.Clock.FrameCount);
-        var (game, real) = (world.Clock.Game, world.Clock.Real);
+        var game = world.Clock.Game;
+        var real = world.Clock.Real;
         while (true)
         {
-            var (gameDue, realDue) = (game.FindNextDue(), real.FindNextDue());
+            var gameDue = game.FindNextDue();
+            var realDue = real.FindNextDue();
             var (line, other, part) = gameDue <= realDue ? (game, real, gameDue) : (real, game, realDue);
             if (double.IsPositiveInfinity(part))
                 break;

@@ -117,7 +117,8 @@ public static class ObjectTweens
     static Tween Swing(SceneObject it, double seconds, string kind, Func<SceneObject, Vector3> get,
         Action<SceneObject, Vector3, float> show)
     {
-        var (rest, swing) = (Vector3.Zero, (Tween?)null);
+        var rest = Vector3.Zero;
+        var swing = (Tween?)null;
         swing = new(it, seconds, () =>
         {
             it.World.Tweens.CompleteBefore(swing!);
@@ -142,7 +143,10 @@ public static class ObjectTweens
         var at = t * (points.Count - 1);
         var i = Math.Clamp((int)at, 0, points.Count - 2);
         var part = at - i;
-        var (a, b, c, d) = (points[Math.Max(i - 1, 0)], points[i], points[i + 1], points[Math.Min(i + 2, points.Count - 1)]);
+        var a = points[Math.Max(i - 1, 0)];
+        var b = points[i];
+        var c = points[i + 1];
+        var d = points[Math.Min(i + 2, points.Count - 1)];
         return 0.5f * (2 * b + (c - a) * part + (2 * a - 5 * b + 4 * c - d) * part * part + (3 * b - 3 * c + d - a) * part * part * part);
     }
 }

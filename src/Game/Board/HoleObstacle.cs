@@ -38,7 +38,11 @@ public sealed class HoleObstacle : Component
     {
         var color = Panel.State.ColorOf(passenger);
         var spark = new SceneObject("Spark", Panel.Owner);
-        spark.Add<Image>(image => (image.Picture, image.DrawLayer) = (Pieces.Spark(SeatLook.ToneOf(color)), 3));
+        spark.Add<Image>(image =>
+        {
+            image.Picture = Pieces.Spark(SeatLook.ToneOf(color));
+            image.DrawLayer = 3;
+        });
         spark.Position = CustomerControl.instance?.Passenger(passenger)?.Owner.Position ?? Owner.Position;
         spark.JumpTo(look.CounterPosition(color), 1.2f, 1, FlightSeconds).Ease(Ease.InOutSine).OnEnd(() =>
         {
@@ -127,7 +131,9 @@ public sealed class HoleObstacle : Component
         Owner.LocalPosition = SeatPanel.OnFloor(vehicle.Centre(vehicle.CellAt(left, front)));
         look = Owner.Add<HatchLook>(it =>
         {
-            (it.Columns, it.Rows, it.Panel) = (left - right + 1, back - front + 1, Panel);
+            it.Columns = left - right + 1;
+            it.Rows = back - front + 1;
+            it.Panel = Panel;
             it.Counts = [.. Design.blockSettings.colorCounts.Where(color => color.count > 0)
                 .Select(color => (color.colorIndex, color.count))];
         });

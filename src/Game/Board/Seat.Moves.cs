@@ -87,7 +87,9 @@ partial class Seat
     internal void SnapToCells()
     {
         StopMoving();
-        (lean, BackwardLean, look.DrawLayer) = (0, 0, look.RestingLayer);
+        lean = 0;
+        BackwardLean = 0;
+        look.DrawLayer = look.RestingLayer;
         Owner.LocalAngles = Vector3.Zero;
         Owner.LocalScale = Vector3.One;
         Owner.LocalPosition = Home;
@@ -133,7 +135,12 @@ partial class Seat
     void Thump()
     {
         var ring = new SceneObject("Thump", Panel.Owner) { LocalPosition = Home, LocalScale = new(0.7f) };
-        var image = ring.Add<Image>(it => (it.Picture, it.DrawLayer, it.Alpha) = (Pieces.Thump, -1, 0.8f));
+        var image = ring.Add<Image>(it =>
+        {
+            it.Picture = Pieces.Thump;
+            it.DrawLayer = -1;
+            it.Alpha = 0.8f;
+        });
         ring.ScaleTo(1 + 0.35f * State.Shape.CellCount(), 0.32).Ease(Ease.OutCubic).OnEnd(ring.Destroy);
         image.FadeTo(0, 0.32);
     }

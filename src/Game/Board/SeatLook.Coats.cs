@@ -38,7 +38,9 @@ partial class SeatLook
 
     Coat ChooseCoat(in BoardSeat seat, SeatKind kind)
     {
-        var (shape, facing, tone) = (seat.Shape, seat.Facing, ToneOf(seat.Color));
+        var shape = seat.Shape;
+        var facing = seat.Facing;
+        var tone = ToneOf(seat.Color);
         // Seats for drivers and for the elderly look the same in all vehicles. Their steering wheel or rail distinguishes them, so they
         // need no colour symbol.
         var isPerson = seat.Color is CustomerF.Driver or CustomerF.Elderly;
@@ -65,7 +67,8 @@ partial class SeatLook
     void ClipToPart(Painter painter, in BoardSeat seat, bool isPainted)
     {
         var bounds = CellBoundsOf(seat);
-        var (edge, side) = (EdgeOf(bounds), SKRect.Inflate(bounds, 40, 60));
+        var edge = EdgeOf(bounds);
+        var side = SKRect.Inflate(bounds, 40, 60);
         if (IsUpright(bounds))
             side = isPainted ? side with { Bottom = edge } : side with { Top = edge };
         else
@@ -93,7 +96,8 @@ partial class SeatLook
         var bounds = CellBoundsOf(seat);
         var swing = 16 * MathF.Sin(PaintedPart * 14);
         var size = Math.Min(1, Math.Min(brushProgress, 1 - brushProgress) * 8);
-        var (edge, isUpright) = (EdgeOf(bounds), IsUpright(bounds));
+        var edge = EdgeOf(bounds);
+        var isUpright = IsUpright(bounds);
         var (x, y) = isUpright ? (bounds.MidX - ahead + swing, edge + ahead) : (edge - ahead, bounds.MidY + 10 + swing);
         painter.Draw(Icons.Of(Icon.Brush, 130), x, y, size, swing);
     }

@@ -34,7 +34,10 @@ partial class SeatPanel
         }
         foreach (var tile in design.coloredGridDatas)
             areas[tile.seatNumber].Owner.Add<Image>(look =>
-                (look.Picture, look.DrawLayer) = (Floors.Tile(SeatLook.ToneOf(tile.colorIndex - 1), HasSymbols), -3));
+            {
+                look.Picture = Floors.Tile(SeatLook.ToneOf(tile.colorIndex - 1), HasSymbols);
+                look.DrawLayer = -3;
+            });
         foreach (var cell in design.BlockedCells)
             areas[cell].Owner.Add<Image>(look => (look.Picture, look.DrawLayer) = (Plans.Blocked, -3));
         for (var hole = 0; hole < design.holeObstacles.Count; hole++)
@@ -54,7 +57,8 @@ partial class SeatPanel
     {
         if (seat.doubleSeat || seat.fourSeater)
             return;
-        var (design, cell) = (State.Design, seat.seatNumber);
+        var design = State.Design;
+        var cell = seat.seatNumber;
         seat.SeatAltControl(design.seatAltList.Contains(cell));
         seat.SeatArmControl(design.seatLeftArmList.Contains(cell) ? Armrest.Left
             : design.seatRightArmList.Contains(cell) ? Armrest.Right : Armrest.None);

@@ -60,7 +60,8 @@ public sealed class VehicleLook : Drawable
     {
         // Both pictures are also drawn while the extra column is shut, but fully transparent. This way, their bitmaps are prepared in
         // advance.
-        var (seen, isMoving) = (Math.Min(1, Panel.Expansion * 10), Panel.Expansion is > 0 and < 1);
+        var seen = Math.Min(1, Panel.Expansion * 10);
+        var isMoving = Panel.Expansion is > 0 and < 1;
         if (isMoving)
         {
             painter.Canvas.Save();

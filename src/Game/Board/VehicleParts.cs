@@ -15,7 +15,12 @@ sealed class VehicleParts : Drawable
         if (Bodies.MovingPartY(vehicle) is not { } y)
             return;
         var isPropeller = vehicle.Kind == "submarine";
-        owner.Add<VehicleParts>(parts => (parts.isPropeller, parts.y, parts.DrawLayer) = (isPropeller, y, isPropeller ? -8 : -3));
+        owner.Add<VehicleParts>(parts =>
+        {
+            parts.isPropeller = isPropeller;
+            parts.y = y;
+            parts.DrawLayer = isPropeller ? -8 : -3;
+        });
     }
 
     public override void Draw(Painter painter)

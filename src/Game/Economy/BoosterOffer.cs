@@ -12,7 +12,9 @@ public static class BoosterOffer
 {
     public static void Open(int slot)
     {
-        var (info, name, level) = (BoosterInfo.Of(slot), Booster.LongNameOf(slot), LevelManager.CurrentLevel);
+        var info = BoosterInfo.Of(slot);
+        var name = Booster.LongNameOf(slot);
+        var level = LevelManager.CurrentLevel;
         var count = RemoteConfig.GetInstance().GetBool("BoosterExtra", true) ? 3 : 1;
         var price = BoosterButtonControl.PriceOf(slot) * count;
 
@@ -46,7 +48,8 @@ public static class BoosterOffer
 
     static void OfferFilm(Page page, int slot, BoosterInfo info)
     {
-        var (count, level) = (BoosterFilms.Gain, LevelManager.CurrentLevel);
+        var count = BoosterFilms.Gain;
+        var level = LevelManager.CurrentLevel;
         var name = count == 1 ? info.Name : $"{count} × {info.Name}";
         FilmOffer.Button(page.Body, $"Get {count} free", "AddBoosterWithRewardedAd", () => new(info.Icon, name, info.Tone), () =>
         {

@@ -48,7 +48,11 @@ public sealed class ExtraSecondsBar : Component
         bar = Ui.Bar(face, 440, 0, Tone.Orange, 62).At(20, 0);
         Ui.Icon(face, Icon.Clock, 92).At(-204, 4);
         Ui.Label(bar).At(16, 2).BindText(() => $"+{secondsPerLevel} s   {LeftText}");
-        face.Add<Button>(button => (button.Tapped, button.TapRunner) = (Explain, MainAnimation.RunTapAction));
+        face.Add<Button>(button =>
+        {
+            button.Tapped = Explain;
+            button.TapRunner = MainAnimation.RunTapAction;
+        });
         Show();
     }
 }

@@ -73,7 +73,8 @@ public sealed class HeartGauge : Component
 
     void Build(Counter counter)
     {
-        (timeLabel, Heart) = (counter.Label, counter.Icon!.Get<Image>()!);
+        timeLabel = counter.Label;
+        Heart = counter.Icon!.Get<Image>()!;
         countLabel = Ui.Label(counter.Icon, "", style: TextStyles.On(Tone.Red, 46)).In(80, 60).At(0, 4);
         plusParts = [Owner.Child("More")!, Owner.Child("Plus")!];
     }

@@ -63,8 +63,10 @@ public sealed class MoneyGauge : Component
         const float margin = 30;
         if (IsInCorner || page.Title?.Owner.Parent!.Box is not { } title)
             return;
-        var (body, edge) = (page.Body.Box!, World.Current.View.Size.Y / 2);
-        var (top, bottom) = (body.Offset.Y + body.Size.Y / 2 + title.Offset.Y + title.Size.Y / 2, body.Offset.Y - body.Size.Y / 2);
+        var body = page.Body.Box!;
+        var edge = World.Current.View.Size.Y / 2;
+        var top = body.Offset.Y + body.Size.Y / 2 + title.Offset.Y + title.Size.Y / 2;
+        var bottom = body.Offset.Y - body.Size.Y / 2;
         body.Offset -= new Vector2(0, Math.Clamp(top + Height - edge, 0, Math.Max(0, bottom + edge - margin)));
     }
 

@@ -17,7 +17,8 @@ partial class LevelSchedule
     /// </summary>
     public static (int Vehicle, int Done, int Needed) CountVehicleWin()
     {
-        var (done, needed) = (Stored.GetInt("ActiveSpecialActiveCount") + 1, Stored.GetInt("NextSpecialVehicleCount"));
+        var done = Stored.GetInt("ActiveSpecialActiveCount") + 1;
+        var needed = Stored.GetInt("NextSpecialVehicleCount");
         var vehicle = IsBackup ? -1 : NextVehicle;
         var isReached = done >= needed;
         Stored.SetInt("ActiveSpecialActiveCount", isReached ? 0 : done);

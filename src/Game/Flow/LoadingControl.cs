@@ -44,7 +44,8 @@ public sealed class LoadingControl : Component
     /// </summary>
     public static LoadingControl Build()
     {
-        var (before, since) = (instance, instance?.since ?? World.Current.Clock.RealTime);
+        var before = instance;
+        var since = instance?.since ?? World.Current.Clock.RealTime;
         before?.Owner.Destroy();
         var canvas = Ui.Canvas("Loading", Layer.Loading);
         canvas.Add<Group>();

@@ -67,7 +67,8 @@ public sealed partial class MainAnimation
 
     void StartAnimation(List<AnimationElement> elements)
     {
-        (isFlying, flyingRewards) = (true, elements);
+        isFlying = true;
+        flyingRewards = elements;
         Cancel(OpenEventManagerDelayed);
         EventSystemActivated(false);
         steps.Clear();

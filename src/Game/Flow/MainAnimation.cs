@@ -172,7 +172,8 @@ public sealed partial class MainAnimation : Component
         Cancel(OpenEventManagerDelayed);
         functionList.Clear();
         animations.Clear();
-        (hasBegun, postponedTapAction) = (false, null);
+        hasBegun = false;
+        postponedTapAction = null;
         StopFlights();
         Owner.DestroyChildren();
         ShowWithoutFlight();
@@ -181,7 +182,8 @@ public sealed partial class MainAnimation : Component
 
     protected override void OnCreate()
     {
-        (creationHour, creationTime) = (Hour, World.Clock.Time);
+        creationHour = Hour;
+        creationTime = World.Clock.Time;
         var visit = World.Shared<Visit>();
         // A clock that jumps back and forth must not rebuild the menu again and again.
         if (SceneWipe.IsSceneRebuilt)

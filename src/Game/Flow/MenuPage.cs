@@ -47,7 +47,8 @@ public sealed class MenuPage : Component
         var play = Ui.Element(signs, "Play place", 700, 330).At(0, -60, 0.5f, 0.25f);
 
         var pages = Ui.Edges(canvas, "Pages", isWide: true);
-        var (counters, edges) = (Ui.Edges(canvas, "Counters", isWide: true), Ui.Edges(canvas, "Edges", isWide: true));
+        var counters = Ui.Edges(canvas, "Counters", isWide: true);
+        var edges = Ui.Edges(canvas, "Edges", isWide: true);
         HeartGauge.Build(counters).At(196, -92, 0, 1);
         var coins = Ui.Counter(counters, Icon.Coin, 0, () => CoinShop.Open(), 320).At(580, -92, 0, 1);
         coins.Owner.Name = "Coins";
@@ -59,8 +60,14 @@ public sealed class MenuPage : Component
         Ui.Element(edges, "Tabs", View.Width, MenuTabs.Height).At(0, MenuTabs.Height / 2, 0.5f, 0)
             .Add<MenuTabs>(tabs => (tabs.StreetParts, tabs.PageParent) = ([street, signs], pages));
         var top = Ui.Element(signs, "Top", 0, 0).At(0, -196, 0.5f, 1);
-        return canvas.Add<MenuPage>(page => (page.Coins, page.PlayButtonParent, page.title, page.top, page.counters) =
-            (coins, play, title, top, counters));
+        return canvas.Add<MenuPage>(page =>
+        {
+            page.Coins = coins;
+            page.PlayButtonParent = play;
+            page.title = title;
+            page.top = top;
+            page.counters = counters;
+        });
     }
 
     /// <summary>Makes room for a bar below lives and coins, and returns the object that holds it.</summary>
@@ -73,7 +80,8 @@ public sealed class MenuPage : Component
     /// <summary>Hides the game's name, the signs and the Play button, because the street shows something else.</summary>
     public void HideStreetButtons()
     {
-        var (signs, tabs) = (title.Parent!, MenuTabs.instance!);
+        var signs = title.Parent!;
+        var tabs = MenuTabs.instance!;
         tabs.StreetParts = [.. tabs.StreetParts.Where(part => part != signs)];
         signs.IsActive = false;
     }

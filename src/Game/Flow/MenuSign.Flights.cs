@@ -42,7 +42,9 @@ partial class MenuSign
     IEnumerator<Wait> Leap(Icon icon, int copies, string text, Action? then)
     {
         // The copies have the same parent as the sign, so that they stay behind popups that a quick player opens meanwhile.
-        var (street, side, landed) = (Owner.Parent!, Math.Sign(-Owner.Position.X), 0);
+        var street = Owner.Parent!;
+        var side = Math.Sign(-Owner.Position.X);
+        var landed = 0;
         var sum = Ui.Label(street, text, style: TextStyles.Prize(84)).Owner;
         sum.Position = Owner.Position + new System.Numerics.Vector3(side * (100 + copies * CopySpacing + 60), 20, 0);
         sum.PopUp();

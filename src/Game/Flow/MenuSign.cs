@@ -33,13 +33,22 @@ public sealed partial class MenuSign : Component
     public static MenuSign Build(SceneObject parent, string id, Icon icon, Tone tone, Action open)
     {
         var it = Ui.Element(parent, id, Width, Height);
-        it.Add<Button>(button => (button.Tapped, button.TapRunner) = (open, MainAnimation.RunTapAction));
+        it.Add<Button>(button =>
+        {
+            button.Tapped = open;
+            button.TapRunner = MainAnimation.RunTapAction;
+        });
         var plate = Ui.Element(it, "Plate", PlateSize, PlateSize - 8).At(0, 12);
         var face = Ui.Element(plate, "Face", PlateSize, PlateSize);
         // A white icon is smaller, because its edges couldn't be seen on the rim of the plate.
         var (size, up) = Icons.IsWhite(icon) ? (88, 6) : (116, 20);
         var picture = Ui.Icon(face, icon, size).At(0, up);
-        plate.Add<ButtonLook>(look => (look.Tone, look.Face, look.Icon) = (tone, face.Box!, picture));
+        plate.Add<ButtonLook>(look =>
+        {
+            look.Tone = tone;
+            look.Face = face.Box!;
+            look.Icon = picture;
+        });
         return it.Add<MenuSign>(sign => sign.IconElement = plate);
     }
 
@@ -111,7 +120,8 @@ public sealed partial class MenuSign : Component
     {
         for (var before = int.MaxValue; ;)
         {
-            var (count, badge) = (waiting(), number.Owner.Parent!);
+            var count = waiting();
+            var badge = number.Owner.Parent!;
             number.Text = write(count);
             badge.IsActive = count > 0;
             if (count > before)
@@ -226,7 +236,8 @@ public sealed partial class MenuSign : Component
             Note();
         };
         // The hand comes from the middle of the window, and the text must stay inside the window.
-        var (side, edge) = (Math.Sign(Owner.Position.X), World.View.Size.Y / 2 - 330);
+        var side = Math.Sign(Owner.Position.X);
+        var edge = World.View.Size.Y / 2 - 330;
         var (isHigh, isLow) = (Owner.Position.Y > edge, Owner.Position.Y < -edge);
         TutorialPanel.instance.ShowUITutorial(new Tutorial { OnTutorialComplete = Note }.AddStep(new()
         {

@@ -74,7 +74,9 @@ public sealed class MenuTabs : Component
     {
         if (tab == Current)
             return;
-        var (before, way, width) = (page, tab > Current ? 1 : -1, World.View.Size.X);
+        var before = page;
+        var way = tab > Current ? 1 : -1;
+        var width = World.View.Size.X;
         Current = tab;
         // The street can be seen for a moment longer. Its buttons are locked, so that the second half of a double tap can't open anything
         // there.

@@ -15,11 +15,13 @@ public sealed class MenuWall : Drawable, IBoxOccluder
 
     public override void Draw(Painter painter)
     {
-        var (window, area) = (World.View.Size, Owner.Box!.Area);
+        var window = World.View.Size;
+        var area = Owner.Box!.Area;
         painter.Canvas.Save();
         painter.Canvas.ClipRect(area with { Bottom = area.Bottom - CoveredHeight });
         painter.Draw(WidgetPictures.Wall, area);
-        var (columns, rows) = ((int)(window.X / Step / 2) + 2, (int)(window.Y / Step / 2) + 2);
+        var columns = (int)(window.X / Step / 2) + 2;
+        var rows = (int)(window.Y / Step / 2) + 2;
         var shift = (float)(World.Clock.RealTime * 16 % Step);
         for (var row = -rows; row <= rows; row++)
             for (var column = -columns; column <= columns; column++)

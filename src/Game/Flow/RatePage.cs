@@ -29,7 +29,11 @@ static class RatePage
             var place = Ui.Element(row, $"{star} stars", 140, 150);
             Ui.Icon(place, Icon.Star, 136).At(0, 0).Alpha = 0.3f;
             Ui.Icon(place, Icon.Star, 136).At(0, 0).ShowWhile(() => given >= number);
-            place.Add<Button>(button => (button.Tapped, button.NeedsDeliberateTap) = (() => Give(number), true));
+            place.Add<Button>(button =>
+            {
+                button.Tapped = () => Give(number);
+                button.NeedsDeliberateTap = true;
+            });
         }
         Ui.Button(page.Body, "Later", Tone.Blue, page.Close);
         page.Open();

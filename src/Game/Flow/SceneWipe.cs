@@ -99,7 +99,8 @@ public sealed class SceneWipe : Drawable, IWindowOccluder
 
     void Keep(Scene scene)
     {
-        (isRebuilt, isRebuildRequested) = (isRebuildRequested, false);
+        isRebuilt = isRebuildRequested;
+        isRebuildRequested = false;
         // Without a window, or if the old scene shows nothing, there is no picture to keep.
         if (World.DrawFrame == null || !scene.Objects.Any(it => it.GetBelow<Drawable>() != null))
             return;

@@ -18,10 +18,12 @@ public sealed class SeasonWeather : Drawable
 
     public override void Draw(Painter painter)
     {
-        var (window, time) = (World.View.Size, (float)World.Clock.RealTime);
+        var window = World.View.Size;
+        var time = (float)World.Clock.RealTime;
         for (var i = 0; i < Count; i++)
         {
-            var (x, fall) = (i * 0.37f % 1 - 0.5f, (i * 0.61f + time * (0.07f + i % 4 * 0.02f)) % 1 - 0.5f);
+            var x = i * 0.37f % 1 - 0.5f;
+            var fall = (i * 0.61f + time * (0.07f + i % 4 * 0.02f)) % 1 - 0.5f;
             painter.Draw(fallingPiece, x * window.X + MathF.Sin(time + i) * 40, fall * (window.Y + 100), 0.6f + i % 3 * 0.25f,
                 time * 40 + i * 30, 0.8f);
         }

@@ -28,7 +28,9 @@ sealed class SignTitles : Component
         if (current != sign)
         {
             title?.Destroy();
-            (sign, title, since) = (current, null, World.Clock.RealTime);
+            sign = current;
+            title = null;
+            since = World.Clock.RealTime;
         }
         else if (sign is { Title: not "" } && sign != tapped && title == null && World.Clock.RealTime - since >= TitleDelay)
             title = Show(sign);
@@ -47,7 +49,8 @@ sealed class SignTitles : Component
     static SceneObject Show(MenuSign sign)
     {
         const float height = 110, edge = 96;
-        var (owner, style) = (sign.Owner, TextStyles.Plain(42));
+        var owner = sign.Owner;
+        var style = TextStyles.Plain(42);
         var width = TextLayout.Measure(sign.Title, style).Width + edge;
         var isLeft = owner.Position.X < 0;
         var it = Ui.Speech(owner.Parent!, sign.Title, isLeft ? Tail.Left : Tail.Right, width, height).In(width - edge + 8, 60).Owner.Parent!;

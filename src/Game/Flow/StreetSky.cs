@@ -27,7 +27,8 @@ public sealed class StreetSky : Drawable
     {
         var window = World.View.Size;
         painter.Draw(skies[(int)Hour], new SKRect(-window.X / 2 - 2, -window.Y / 2 - 2, window.X / 2 + 2, 40));
-        var (time, at) = ((float)World.Clock.RealTime, positions[(int)Hour]);
+        var time = (float)World.Clock.RealTime;
+        var at = positions[(int)Hour];
         if (Hour == Hour.Night)
             DrawStars(painter, time);
         else
@@ -73,14 +74,19 @@ public sealed class StreetSky : Drawable
     static SKVertices MakeRays()
     {
         const float first = 80, length = 5000;
-        var (bright, clear) = (SKColors.White.Fade(0.24f), SKColors.White.Fade(0));
-        var (points, colors) = (new List<SKPoint>(), new List<SKColor>());
+        var bright = SKColors.White.Fade(0.24f);
+        var clear = SKColors.White.Fade(0);
+        var points = new List<SKPoint>();
+        var colors = new List<SKColor>();
         // Each ray consists of several pieces. In a single one, the light would fade unevenly.
         for (var from = first; from < length; from *= 2)
             for (var i = 0; i < RayCount; i++)
                 foreach (var side in (ReadOnlySpan<float>)[-0.5f, 0.5f])
                 {
-                    var (middle, edge, far, farEdge) = (At(i, from), At(i + side, from), At(i, from * 2), At(i + side, from * 2));
+                    var middle = At(i, from);
+                    var edge = At(i + side, from);
+                    var far = At(i, from * 2);
+                    var farEdge = At(i + side, from * 2);
                     points.AddRange([middle, edge, far, edge, far, farEdge]);
                     colors.AddRange([bright, clear, bright, clear, bright, clear]);
                 }

@@ -14,8 +14,10 @@ public sealed class StreetStrip : Drawable
     public override void Draw(Painter painter)
     {
         var way = (float)World.Clock.RealTime * Speed % Town.StripWidth;
-        var (scale, half) = (Owner.WorldScale.X, World.View.Size.X / 2);
-        var (middle, wide) = (Owner.Position.X - way * scale, Town.StripWidth * scale);
+        var scale = Owner.WorldScale.X;
+        var half = World.View.Size.X / 2;
+        var middle = Owner.Position.X - way * scale;
+        var wide = Town.StripWidth * scale;
         for (var i = MathF.Round((-half - middle) / wide); i <= MathF.Round((half - middle) / wide); i++)
             painter.Draw(Picture, i * Town.StripWidth - way);
     }

@@ -58,7 +58,9 @@ public static class DateTimeHelper
     /// <summary>Returns how much of the time between two moments has passed, from 0 to <paramref name="maxProgress"/>.</summary>
     public static int CalculateProgress(DateTime startTime, DateTime endTime, DateTime currentTime, int maxProgress)
     {
-        var (start, end, now) = (EnsureUtc(startTime), EnsureUtc(endTime), EnsureUtc(currentTime));
+        var start = EnsureUtc(startTime);
+        var end = EnsureUtc(endTime);
+        var now = EnsureUtc(currentTime);
         if (now >= end)
             return maxProgress;
         return now <= start ? 0 : Math.Clamp((int)((now - start) / (end - start) * maxProgress), 0, maxProgress);

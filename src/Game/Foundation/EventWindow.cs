@@ -14,7 +14,8 @@ public readonly record struct EventWindow(DateTime Start, DateTime End, int Vers
     public static EventWindow Weekly(DateTime now, int day, int hour, int hours, int version = 0)
     {
         // Remote settings may contain any number, and a very large one would lead to an impossible date.
-        (hour, hours) = (Math.Clamp(hour, 0, HoursPerWeek), Math.Clamp(hours, 0, HoursPerWeek));
+        hour = Math.Clamp(hour, 0, HoursPerWeek);
+        hours = Math.Clamp(hours, 0, HoursPerWeek);
         var start = Helper.StartOfWeek(now.AddHours(-hour), (DayOfWeek)day).AddHours(hour);
         return new(start, start.AddHours(hours), version);
     }

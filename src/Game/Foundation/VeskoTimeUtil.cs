@@ -36,7 +36,10 @@ public sealed class VeskoTimeUtil : Component
         if (time <= 0)
             HadrixLog.Log("time", $"HTTP Error: {reply.Status}");
         else
-            (answer, answeredAt) = (DateTime.UnixEpoch.AddMilliseconds(time), World.Clock.RealTime);
+        {
+            answer = DateTime.UnixEpoch.AddMilliseconds(time);
+            answeredAt = World.Clock.RealTime;
+        }
     }
 }
 

@@ -36,7 +36,8 @@ public static partial class Drawings
         {
             foreach (var place in places)
             {
-                var (at, looks) = (Art.Seats.Middle(shape, facing, place), shape.FacingOf(facing, place));
+                var at = Art.Seats.Middle(shape, facing, place);
+                var looks = shape.FacingOf(facing, place);
                 if (shape == SeatShape.FirstClass)
                     Put(canvas, Art.People.FeetUp(facing), x, y);
                 Put(canvas, Art.People.Of(Look.Of((int)(column * 3 + row * 5 + place)), tone, looks, Pose.Sit, hasSymbol),
@@ -166,7 +167,8 @@ public static partial class Drawings
         for (var i = 0; i < 5; i++)
             for (var facing = 0; facing < 2; facing++)
             {
-                var (tone, way) = (Tone.Passengers[(i + facing * 3) % 7], facing == 0 ? 2 : (i + 1) % 4);
+                var tone = Tone.Passengers[(i + facing * 3) % 7];
+                var way = facing == 0 ? 2 : (i + 1) % 4;
                 Put(canvas, Art.People.Of(Look.Of(i + facing), tone, way, facing == 0 ? Pose.Stand : Pose.Sit), X(i), Y(9.6f + facing));
                 var neck = Art.People.Neck(way, facing == 0 ? Pose.Stand : Pose.Sit);
                 Put(canvas, Art.People.WornHat((Hat)i, tone, way), X(i) + neck.X, Y(9.6f + facing) + neck.Y);

@@ -82,12 +82,15 @@ public static partial class Drawings
     static void Crowd(SKCanvas canvas, Vehicle vehicle, bool second)
     {
         const float aside = 2.3f * Camera.PictureUnit;
-        var (outfit, trim) = (Art.Bodies.OutfitOf(vehicle), Art.Bodies.TrimOf(vehicle));
+        var outfit = Art.Bodies.OutfitOf(vehicle);
+        var trim = Art.Bodies.TrimOf(vehicle);
         for (var cell = 0; cell < vehicle.CellCount; cell++)
         {
             if (((vehicle.ClosedCells | vehicle.ExpanderCells) & Vehicle.Bit(cell)) != 0 || cell % 3 == 1)
                 continue;
-            var (at, tone, facing) = (vehicle.Centre(cell) * Camera.PictureUnit, Tone.Passengers[cell * 5 % 7], cell * 3 % 4);
+            var at = vehicle.Centre(cell) * Camera.PictureUnit;
+            var tone = Tone.Passengers[cell * 5 % 7];
+            var facing = cell * 3 % 4;
             Put(canvas, Art.Seats.Shadow(SeatShape.Single, facing), at.X, -at.Y);
             Put(canvas, Art.Seats.Body(SeatShape.Single, facing, tone, trim: trim), at.X, -at.Y);
             if (cell % 2 == 0)

@@ -15,7 +15,8 @@ public static partial class Drawings
             var (x, y) = (135 + number % 4 * 270, number / 4 * 384);
             canvas.Fill(Shape.Box(x - 130, y + 6, 260, 372, 24), new SKColor(0xFFEFF3FF));
             DrawText(canvas, vehicle.Kind, x, y + 352, 32, Tone.Navy.Side);
-            var (outfit, trim) = (Art.Bodies.OutfitOf(vehicle), Art.Bodies.TrimOf(vehicle));
+            var outfit = Art.Bodies.OutfitOf(vehicle);
+            var trim = Art.Bodies.TrimOf(vehicle);
             for (var i = 0; i < 3; i++)
             {
                 var at = x + i * 80 - 80;
@@ -24,7 +25,8 @@ public static partial class Drawings
             }
             foreach (var (side, facing) in ((int, int)[])[(-1, 2 + number % 2), (1, 0)])
             {
-                var (at, tone) = (x + side * 64, Tone.Passengers[(number + side + 2) % 7]);
+                var at = x + side * 64;
+                var tone = Tone.Passengers[(number + side + 2) % 7];
                 Put(canvas, Art.Seats.Body(SeatShape.Single, facing, tone, trim: trim), at, y + 262);
                 Put(canvas, Art.People.Of(Look.Of(number * 5 + 3 + side), tone, facing, Pose.Sit, outfit: outfit), at, y + 262);
                 if (Art.Seats.BackrestsInFront(SeatShape.Single, facing, tone, trim: trim) is { } front)

@@ -16,7 +16,9 @@ public static partial class Drawings
         foreach (var (row, kind) in kinds.Index())
             for (var facing = 0; facing < 4; facing++)
             {
-                var (openings, water, y) = (kind.OpeningsAt(facing), Tone.Of(waters[facing]), 100 + row * 330);
+                var openings = kind.OpeningsAt(facing);
+                var water = Tone.Of(waters[facing]);
+                var y = 100 + row * 330;
                 Put(canvas, Pipework.Pipe(openings), 100 + facing * 170, y);
                 Put(canvas, Pipework.Pipe(openings, water), 100 + facing * 170, y + 165);
                 if (facing > 1)
@@ -27,7 +29,9 @@ public static partial class Drawings
             }
         foreach (var (i, color) in waters.Index())
         {
-            var (water, x, side) = (Tone.Of(color), 100 + i * 170, PipeSideExtensions.All[i]);
+            var water = Tone.Of(color);
+            var x = 100 + i * 170;
+            var side = PipeSideExtensions.All[i];
             Put(canvas, Pipework.Source(side, water), x, 1090);
             Put(canvas, Pipework.Fountain(side, water, isFull: false), x, 1255);
             Put(canvas, Pipework.Fountain(side, water, isFull: true), x, 1450);

@@ -25,7 +25,9 @@ public static partial class Drawings
         }
         for (var i = 0; i < 7; i++)
         {
-            var (tone, facing, trim) = (Tone.Passengers[i], i % 4, SeatTrim.Studs + i);
+            var tone = Tone.Passengers[i];
+            var facing = i % 4;
+            var trim = SeatTrim.Studs + i;
             Put(canvas, Art.Seats.Whole(SeatShape.Single, facing, Tone.Glass, SeatKind.Glass, trim: trim), X(i), Y(9));
             for (var row = 10; row < 12; row++)
                 Put(canvas, Art.Seats.Whole(SeatShape.Single, facing, tone, trim: trim), X(i), Y(row));

@@ -110,7 +110,8 @@ public static partial class Drawings
 
     static void Honours(SceneObject column)
     {
-        var (who, large) = (Portrait.All[11], Ui.Row(column, 130));
+        var who = Portrait.All[11];
+        var large = Ui.Row(column, 130);
         Ui.Portrait(large, who, 0, 5, 240);
         Ui.Portrait(large, who, FramedPortrait.LaurelFrame, 11, 240);
         Ui.Picture(large, WidgetPictures.Laurel(Tone.Grey, Tone.Grey, 210));

@@ -116,7 +116,8 @@ public static partial class Drawings
     {
         canvas.Clear(cream);
         canvas.Fill(Shape.Box(0, 1130, 1080, 790, 0), Tone.Blue.Light, Tone.Blue.Main);
-        var (y, dark) = (24f, new SKColor(0xFF2B2440));
+        var y = 24f;
+        var dark = new SKColor(0xFF2B2440);
         void Row(string text, float size, bool plain = true)
         {
             var style = new TextStyle(size, plain ? dark : SKColors.White) { Outline = plain ? null : Tone.Navy.Deep };

@@ -56,14 +56,19 @@ public static partial class PipeEvent
             End();
         if (RunStart == null && Calendar.LatestRun(Now) is var run && run.Contains(Now))
         {
-            (RunStart, IsStartReported) = (run.Start, true);
+            RunStart = run.Start;
+            IsStartReported = true;
             Events?.FlowControlStarted();
         }
         // Progress from another computer contains the start of its event run, but not whether that is open.
         HasOpenRun = RunStart != null;
         // If the event run was switched off for a while, it goes on now, with the moves that the player has got meanwhile.
         if (CanBePlayed && State.movesAhead > 0)
-            Change(state => (state.moveRights, state.movesAhead) = (state.moveRights.AddSaturating(state.movesAhead), 0));
+            Change(state =>
+            {
+                state.moveRights = state.moveRights.AddSaturating(state.movesAhead);
+                state.movesAhead = 0;
+            });
     }
 
     /// <summary>Gives the player the moves for a won level, and goes on to the next multiplier.</summary>
@@ -127,7 +132,9 @@ public static partial class PipeEvent
         ReportEnd();
         var next = new MiniGameState();
         next.moveRights = next.moveRights.AddSaturating(State.movesAhead);
-        (RunStart, HasOpenRun, State) = (null, false, next);
+        RunStart = null;
+        HasOpenRun = false;
+        State = next;
         ForgetTurns();
     }
 }

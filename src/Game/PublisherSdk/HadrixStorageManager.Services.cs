@@ -101,7 +101,8 @@ public sealed partial class HadrixStorageManager
             Filled(new StorageUploadRequest { version = version, storage_data = Stored.GetString(CopyKey) }).Wrap(),
             response =>
             {
-                (isUploading, remoteVersion) = (false, version);
+                isUploading = false;
+                remoteVersion = version;
                 HadrixLog.Log(RequestTag, $"The services have version {response.data?.version}");
             },
             error =>

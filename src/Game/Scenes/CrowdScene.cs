@@ -44,7 +44,8 @@ public static class CrowdScene
         if (index % 17 == 11)
             return;
 
-        var (tone, facing) = (Tone.Passengers[index * 3 % 7], index % 5 % 4);
+        var tone = Tone.Passengers[index * 3 % 7];
+        var facing = index % 5 % 4;
         var seat = new SceneObject("Seat", floor) { LocalPosition = at };
         seat.Add<Collider>(area => area.Size = new(CellSize, 0.5f, CellSize));
         seat.Add<Image>(body =>

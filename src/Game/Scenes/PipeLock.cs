@@ -15,7 +15,9 @@ static class PipeLock
             World.Current.Scenes.Load("Main");
             return;
         }
-        var (board, layout, stagesIntoChest) = (visit.Board, visit.Board.Layout, visit.Stage % PipeEvent.StagesPerChest);
+        var board = visit.Board;
+        var layout = visit.Board.Layout;
+        var stagesIntoChest = visit.Stage % PipeEvent.StagesPerChest;
         var state = new LockState { OpenBolts = stagesIntoChest, TowerFill = stagesIntoChest };
         var boat = PipeEvent.Chests.ElementAtOrDefault(visit.Stage / PipeEvent.StagesPerChest);
 

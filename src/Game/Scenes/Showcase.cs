@@ -115,7 +115,8 @@ public static class Showcase
                 Put("Floor", Floors.Plate((row + column) % 2 == 0), PositionOf(column, row)).DrawLayer = -1;
         for (var i = 0; i < 100; i++)
         {
-            var (facing, tone) = (1 + i % 3, Tone.Passengers[i % 7]);
+            var facing = 1 + i % 3;
+            var tone = Tone.Passengers[i % 7];
             var seat = Put($"Seat {i}", Seats.Body(SeatShape.Single, facing, tone), PositionOf(i % Columns, i / Columns + 1));
             seat.Shadow = Seats.Shadow(SeatShape.Single, facing);
             seat.Owner.Add<Hopper>(h => h.Index = i);

@@ -12,7 +12,8 @@ static class AdTools
 {
     public static void Fill(DebugPage page)
     {
-        var (ads, units) = (AdManager.instance!, TMBAdvertisementManager.Instance!);
+        var ads = AdManager.instance!;
+        var units = TMBAdvertisementManager.Instance!;
         page.AddSwitch("Banner, ads between levels", Icon.Video, AdManager.ForceAdsKey);
         page.AddChoice("Service", HouseAds.BehaviourKey, Enum.GetNames<AdBehaviour>());
         page.AddText(() => $"Next between levels: {ads.InterstitialBlockReason ?? "now"}");

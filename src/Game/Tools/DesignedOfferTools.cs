@@ -41,7 +41,8 @@ static class DesignedOfferTools
     static void Begin()
     {
         var stored = World.Current.Preferences;
-        var (sample, (trouble, arrange)) = (samples[stored.GetInt(SampleKey)], troubles[stored.GetInt(TroubleKey)]);
+        var sample = samples[stored.GetInt(SampleKey)];
+        var (trouble, arrange) = troubles[stored.GetInt(TroubleKey)];
         RemoteConfig.GetInstance().Set("live_ops_tool_enabled", "true");
         Seller.Ready = Seller.Shown = null;
         Hadrix.SetOfferListener(Seller);

@@ -50,9 +50,11 @@ sealed class DisplayOptions : Component
 
     string Figures()
     {
-        var (frame, time) = (World.Clock.FrameCount, World.Clock.RealTime);
+        var frame = World.Clock.FrameCount;
+        var time = World.Clock.RealTime;
         var rate = (frame - lastFrame) / Math.Max(0.001, time - lastTime);
-        (lastFrame, lastTime) = (frame, time);
+        lastFrame = frame;
+        lastTime = time;
         var spent = TimeSpan.FromSeconds(UIManager.instance?.timerTimeSpent ?? 0);
         return (Stored.GetFlag(FrameRateKey) ? $"{rate:0} frames a second  " : "")
             + (Stored.GetFlag(TimeSpentKey) ? GameExtensions.ConvertTimeSpanAsHoursToText(spent) : "");

@@ -76,7 +76,10 @@ sealed class FilmOptions : Component
     protected override void OnStart()
     {
         if (SoundManager.instance is { } player)
-            (selectSounds, dropSounds) = (player.selectSoundList, player.dropSoundList);
+        {
+            selectSounds = player.selectSoundList;
+            dropSounds = player.dropSoundList;
+        }
         ChooseSounds();
     }
 
@@ -124,9 +127,14 @@ sealed class FilmOptions : Component
         if (VeskoUtils.MainCamera is not { } camera)
             return;
         if (movedCamera != camera)
-            (movedCamera, shift, zoom) = (camera, default, 1);
+        {
+            movedCamera = camera;
+            shift = default;
+            zoom = 1;
+        }
         camera.Owner.Position += by;
         camera.HalfHeight *= wider;
-        (shift, zoom) = (shift + by, zoom * wider);
+        shift = shift + by;
+        zoom = zoom * wider;
     }
 }

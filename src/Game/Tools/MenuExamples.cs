@@ -36,7 +36,8 @@ static class MenuExamples
         MenuSign sign = null!;
         for (var i = 0; i < Math.Clamp(count, 1, 40); i++)
         {
-            var (number, tone) = (World.Current.FindAll<MenuSign>().Length, Tone.Passengers[i * 3 % 7]);
+            var number = World.Current.FindAll<MenuSign>().Length;
+            var tone = Tone.Passengers[i * 3 % 7];
             sign = MenuSigns.Add($"Example {number}", icons[number % icons.Length], tone, () => Open($"Example {number}", tone));
             if (i % 5 != 4)
                 sign.WithTimeLeft(TimeSpan.FromMinutes(50 + i * i * 300));

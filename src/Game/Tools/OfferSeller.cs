@@ -129,7 +129,8 @@ sealed class OfferSeller : IOfferListener
     void Accept()
     {
         Hadrix.OfferAcceptedEvent(shownOffer!.segment, requestedOption!.name, shownOffer.offer_name, shownOffer.offer_name);
-        (StatusText, requestedOption) = ($"Taken: {shownOffer.offer_name}", null);
+        StatusText = $"Taken: {shownOffer.offer_name}";
+        requestedOption = null;
         Hadrix.DismissOfferUI();
     }
 
@@ -138,6 +139,7 @@ sealed class OfferSeller : IOfferListener
         if (requestedOption == null)
             return;
         Hadrix.OfferCanceledEvent(reason, shownOffer!.segment, requestedOption.name, shownOffer.offer_name, shownOffer.offer_name);
-        (StatusText, requestedOption) = ($"Not taken: {reason}", null);
+        StatusText = $"Not taken: {reason}";
+        requestedOption = null;
     }
 }

@@ -29,7 +29,8 @@ static class WebShopTools
     /// <summary>Opens the shop. The first time in a run, this also delivers what was paid for earlier.</summary>
     static void Open()
     {
-        var (config, way) = (RemoteConfig.GetInstance(), World.Current.Preferences.GetInt(WayKey));
+        var config = RemoteConfig.GetInstance();
+        var way = World.Current.Preferences.GetInt(WayKey);
         config.Set("ds_webview_enabled", $"{way == 0}");
         config.Set("ds_use_chrome_custom_tabs", $"{way == 1}");
         if (!Payments.IsInitialized)

@@ -171,7 +171,8 @@ public sealed partial class PreferencesTests : IDisposable
     [InlineData("damaged progress", 33)]
     public void Progress_that_appears_while_the_game_runs_is_not_overwritten(string late, int level)
     {
-        var (stick, away) = (Path.Combine(folder, "stick"), Path.Combine(folder, "away"));
+        var stick = Path.Combine(folder, "stick");
+        var away = Path.Combine(folder, "away");
         var file = Path.Combine(stick, "preferences.db");
         if (late != "nothing")
             using (var preferences = new Preferences(file, reports.Add))

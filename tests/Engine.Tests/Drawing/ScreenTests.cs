@@ -124,7 +124,8 @@ public sealed class ScreenTests : IDisposable
     {
         test.World.Screen.Background = SKColors.Black;
         var image = Element(new SceneObject("canvas").Add<Canvas>().Owner, SKColors.White, default, new(400));
-        (image.FillAmount, image.FillFrom) = (0.375f, from);
+        image.FillAmount = 0.375f;
+        image.FillFrom = from;
         Assert.Equal(seen, string.Concat(new[] { At(-100, 90), At(100, 110), At(-100, -110), At(90, -110) }.Select(c => c.Red > 0 ? 'x' : '-')));
     }
 
@@ -179,7 +180,8 @@ public sealed class ScreenTests : IDisposable
     {
         Camera();
         var land = Thing("land", SKColors.Red, 0, 0, 2);
-        var (road, coach) = (Thing("road", SKColors.Lime, 0, 0, 1), Thing("coach", SKColors.Blue, 0, 0, 0));
+        var road = Thing("road", SKColors.Lime, 0, 0, 1);
+        var coach = Thing("coach", SKColors.Blue, 0, 0, 0);
         foreach (var it in new[] { land, road })
             it.Owner.LocalScale = new(20);
         coach.Owner.LocalScale = new(5);
@@ -253,7 +255,8 @@ public sealed class ScreenTests : IDisposable
         var pieces = new SceneObject("Pieces").Add<LoosePieces>(it =>
         {
             it.Pieces = [new(Square("splinter", SKColors.Red, 40), new(200, 0))];
-            (it.Seconds, it.FallDistance) = (1, 400);
+            it.Seconds = 1;
+            it.FallDistance = 400;
         });
         test.Run(0.5);
         Assert.Equal(SKColors.Red, At(100, -100));

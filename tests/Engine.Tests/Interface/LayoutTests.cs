@@ -45,7 +45,12 @@ public sealed class LayoutTests : IDisposable
     {
         var inner = new SceneObject("inner", group);
         inner.Add<Box>().Size = new(100, 50);
-        inner.Add<Layout>(l => (l.Arrangement, l.FitsContent, l.Padding) = (Arrangement.Column, true, new(5, 5)));
+        inner.Add<Layout>(l =>
+        {
+            l.Arrangement = Arrangement.Column;
+            l.FitsContent = true;
+            l.Padding = new(5, 5);
+        });
         new SceneObject("a", inner).Add<Box>().Size = new(190, 40);
         Assert.Equal(new Vector2(200, 50), inner.Get<Box>()!.Size);
         Assert.Equal([-230, -110, 10, 180], Xs());
@@ -59,7 +64,10 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void A_grid_fills_one_row_after_another()
     {
-        (layout.Arrangement, layout.CellSize, layout.Columns, layout.Align) = (Arrangement.Grid, new(100, 100), 2, new(0, 1));
+        layout.Arrangement = Arrangement.Grid;
+        layout.CellSize = new(100, 100);
+        layout.Columns = 2;
+        layout.Align = new(0, 1);
         Assert.Equal([-450, -330, -450], Xs());
         Assert.Equal([150, 150, 40], group.Children.Select(c => c.Position.Y));
     }

@@ -20,7 +20,10 @@ public sealed class RowListTests : IDisposable
                 row.Add<Box>();
             });
             l.Bind = (row, index) => row.Name = $"Player {index}";
-            (l.RowHeight, l.Spacing, l.PaddingTop, l.PaddingBottom) = (90, 10, 20, 30);
+            l.RowHeight = 90;
+            l.Spacing = 10;
+            l.PaddingTop = 20;
+            l.PaddingBottom = 30;
         });
         list.Count = 1200;
         test.RunFrame();

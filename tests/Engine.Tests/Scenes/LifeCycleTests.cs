@@ -165,11 +165,16 @@ public sealed class LifeCycleTests : IDisposable
     {
         var frames = 0;
         var actor = new SceneObject("a").Add<Actor>();
-        actor.Started = _ => (actor.IsEnabled, actor.IsEnabled) = (false, true);
+        actor.Started = _ =>
+        {
+            actor.IsEnabled = false;
+            actor.IsEnabled = true;
+        };
         actor.EachFrame = _ =>
         {
             frames++;
-            (actor.IsEnabled, actor.IsEnabled) = (false, true);
+            actor.IsEnabled = false;
+            actor.IsEnabled = true;
         };
 
         for (var i = 0; i < 5; i++)
@@ -222,8 +227,10 @@ public sealed class LifeCycleTests : IDisposable
         it.LocalPosition = Vector3.Zero;
         it.LocalAngles = it.LocalScale = new(5);
         box.Offset = Vector2.Zero;
-        (it.IsActive, it.IsActive) = (false, true);
-        (actor.IsEnabled, actor.IsEnabled) = (false, true);
+        it.IsActive = false;
+        it.IsActive = true;
+        actor.IsEnabled = false;
+        actor.IsEnabled = true;
         it.SiblingIndex = 0;
         it.SetParent(other);
         it.Persist();

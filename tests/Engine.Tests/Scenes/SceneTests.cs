@@ -107,7 +107,8 @@ public sealed class SceneTests : IDisposable
     {
         var runner = new SceneObject("runner", test.Find("Main")).Add<Actor>();
         runner.Owner.Persist();
-        var (panel, label) = (test.Find("Main"), new SceneObject("label", test.Find("Main")));
+        var panel = test.Find("Main");
+        var label = new SceneObject("label", test.Find("Main"));
         runner.After(0.5, () =>
         {
             panel.IsActive = false;

@@ -83,7 +83,8 @@ public class MixerTests
     public void A_voice_that_ignores_pauses_is_heard_while_all_other_sounds_wait(bool device)
     {
         mixer.HasDevice = device;
-        var (game, over) = (mixer.AddVoice(), mixer.AddVoice());
+        var game = mixer.AddVoice();
+        var over = mixer.AddVoice();
         over.PlaysWhileWaiting = true;
         game.Play(Tone(0.3));
         Listen(0.1);

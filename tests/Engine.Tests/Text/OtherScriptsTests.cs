@@ -58,7 +58,8 @@ public class OtherScriptsTests
     {
         var layout = new TextLayout("שלום לכולם מי רוצה\nHop on everybody", style, TextLayout.Measure("Hop on every", style).Width);
         Assert.Equal("Hopon", Seen(layout, layout.LineCount - 2));
-        var (first, hop) = (layout.Chars[0], layout.Chars.First(letter => letter.Rune == new Rune('H')));
+        var first = layout.Chars[0];
+        var hop = layout.Chars.First(letter => letter.Rune == new Rune('H'));
         Assert.Equal(layout.BoxSize.Width, first.BasePosition.X + first.Width / 2, 0.5f);
         Assert.Equal(0, hop.BasePosition.X - hop.Width / 2, 0.5f);
     }

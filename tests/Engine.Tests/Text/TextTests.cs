@@ -112,7 +112,8 @@ public class TextTests
     [Fact]
     public void A_line_of_text_on_an_arch_keeps_its_middle_and_sinks_at_both_ends()
     {
-        var (straight, bent) = (new TextLayout("abcba", style).Chars, new TextLayout("abcba", style with { ArchRadius = 100 }).Chars);
+        var straight = new TextLayout("abcba", style).Chars;
+        var bent = new TextLayout("abcba", style with { ArchRadius = 100 }).Chars;
         Assert.Equal(straight[2].BasePosition.X, bent[2].BasePosition.X, 0.01f);
         Assert.Equal(straight[2].BasePosition.Y, bent[2].BasePosition.Y, 0.01f);
         Assert.True(bent[1].BasePosition.Y > bent[2].BasePosition.Y && bent[0].BasePosition.Y > bent[1].BasePosition.Y);

@@ -68,7 +68,8 @@ public sealed class SequenceTests : IDisposable
     [Fact]
     public void A_sequence_goes_on_when_a_part_is_killed_fails_or_loses_its_target()
     {
-        var (gone, killed) = (new SceneObject("gone"), new SceneObject("killed"));
+        var gone = new SceneObject("gone");
+        var killed = new SceneObject("killed");
         new Sequence()
             .Append(gone.MoveXTo(1, 0.2).OnEnd(() => Tell("never")))
             .Join(killed.MoveXTo(1, 0.2).OnEnd(() => Tell("never")))

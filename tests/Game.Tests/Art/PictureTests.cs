@@ -269,7 +269,8 @@ public class PictureTests
             canvas.Translate(-bounds.Left, -bounds.Top);
             strip.Draw(canvas);
             canvas.Flush();
-            var (next, row) = ((int)Town.StripWidth * 4, bitmap.RowBytes);
+            var next = (int)Town.StripWidth * 4;
+            var row = bitmap.RowBytes;
             var pixels = bitmap.GetPixelSpan();
             var seen = 0;
             for (var y = 0; y < bounds.Height; y++)

@@ -57,7 +57,11 @@ public class BoardingTests
             var vehicle = Vehicles.Shipped[random.Next(20)];
             var design = TestBoard.Random(vehicle, random, 30);
             foreach (var seat in design.seatData.Where(_ => random.Next(3) == 0))
-                (seat.isLocked, seat.vanish, seat.split) = (random.Next(2) == 0, random.Next(2) == 0, true);
+            {
+                seat.isLocked = random.Next(2) == 0;
+                seat.vanish = random.Next(2) == 0;
+                seat.split = true;
+            }
             BoardState[] boards = [.. Enumerable.Range(0, 3).Select(_ => new BoardState(vehicle, design) { Events = new() })];
             for (var move = 0; move < 8; move++)
             {
@@ -73,7 +77,8 @@ public class BoardingTests
                 var movable = Enumerable.Range(0, boards[0].SeatCount).Where(seat => boards[0].Seat(seat).CanBePickedUp).ToArray();
                 if (movable.Length == 0)
                     break;
-                var (picked, anchor) = (movable[random.Next(movable.Length)], random.Next(vehicle.CellCount));
+                var picked = movable[random.Next(movable.Length)];
+                var anchor = random.Next(vehicle.CellCount);
                 foreach (var board in boards)
                     board.Move(picked, anchor);
             }
@@ -85,7 +90,8 @@ public class BoardingTests
     {
         var board = TestBoard.Build("red red blue", "5 red rocket double", "9 blue ice2");
         var before = board.Copy();
-        var (start, time) = (board.Fingerprint(), board.Time);
+        var start = board.Fingerprint();
+        var time = board.Time;
         board.Advance(0.3);
         var middle = board.Copy();
         board.Settle();

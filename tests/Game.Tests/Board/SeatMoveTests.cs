@@ -22,7 +22,8 @@ public class SeatMoveTests
             {
                 board.Settle();
                 var index = random.Next(board.SeatCount);
-                var (before, fingerprint) = (board.Seat(index), board.Fingerprint());
+                var before = board.Seat(index);
+                var fingerprint = board.Fingerprint();
                 var anchor = random.Next(-1, vehicle.CellCount + 1);
                 board.PickUp(index);
                 Assert.Equal(0UL, board.CellsUnderSeats & before.Cells);
@@ -176,7 +177,8 @@ public class SeatMoveTests
             var path = board.FindDragPath(board.HeldSeat, aim);
             if (path.Count is < 3 or > 6)
                 return;
-            var (position, finger) = (vehicle.Centre(path[0]), Vector2.Zero);
+            var position = vehicle.Centre(path[0]);
+            var finger = Vector2.Zero;
             for (var frame = 1; frame <= frames; frame++)
             {
                 var at = (path.Count - 1) * frame / (float)frames;

@@ -95,7 +95,9 @@ static class TestBoard
         for (var i = 0; i < tries; i++)
         {
             var shape = (SeatShape)random.Next(SeatShapes.Count);
-            var (facing, anchor, color) = (random.Next(4), random.Next(vehicle.CellCount), random.Next(colors));
+            var facing = random.Next(4);
+            var anchor = random.Next(vehicle.CellCount);
+            var color = random.Next(colors);
             var cells = vehicle.Footprint(shape, facing, anchor);
             if (cells == 0 || (cells & taken) != 0)
                 continue;

@@ -49,7 +49,8 @@ public class VehicleTests
     {
         Assert.Equal(20, Vehicles.Shipped.Count);
         Assert.Equal(20, Vehicles.Shipped.Select(vehicle => vehicle.Kind).Distinct().Count());
-        var (bus, carnival) = (Vehicles.Shipped[11], Vehicles.Shipped[19]);
+        var bus = Vehicles.Shipped[11];
+        var carnival = Vehicles.Shipped[19];
         Assert.Equal((bus.Floor, bus.Columns, bus.ClosedCells, bus.ExpanderCells, bus.WalledCells),
             (carnival.Floor, carnival.Columns, carnival.ClosedCells, carnival.ExpanderCells, carnival.WalledCells));
         Assert.Equal(bus.Doors, carnival.Doors);

@@ -44,7 +44,8 @@ public sealed class AdNetworkTests : IDisposable
         var time = 0.0;
         foreach (var step in script.Split(", ", StringSplitOptions.RemoveEmptyEntries))
         {
-            var (at, what) = (double.Parse(step.Split(' ')[0]), Enum.Parse<AdEvent>(step.Split(' ')[1]));
+            var at = double.Parse(step.Split(' ')[0]);
+            var what = Enum.Parse<AdEvent>(step.Split(' ')[1]);
             test.Run(at - time);
             time = at;
             var other = new Thread(() => network.Say(what, "r1"));
@@ -70,7 +71,8 @@ public sealed class AdNetworkTests : IDisposable
     public void An_ad_whose_end_is_not_reported_in_time_does_not_block_the_next_one(bool playsOn, double wait)
     {
         var ads = TMBAdvertisementManager.Instance!;
-        var (late, taps) = ("", 0);
+        var late = "";
+        var taps = 0;
         Ui.Button(Ui.Canvas("Game"), "Leave", Tone.Green, () => taps++).At(0, 0);
         for (var film = 0; film < 5; film++)
         {

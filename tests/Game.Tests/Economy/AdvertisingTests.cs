@@ -44,7 +44,8 @@ public sealed class AdvertisingTests : IDisposable
         if (bought != "")
             game.Stored.SetFlag(bought, true);
         Test.Run(waited + 0.1);
-        var (calls, isSeen) = (0, false);
+        var calls = 0;
+        var isSeen = false;
         Ads.CallInterstital(InterstitialAdSource.LevelComplete, () => calls++);
         for (var frame = 0; frame < 600; frame++)
         {

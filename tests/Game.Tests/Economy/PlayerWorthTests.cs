@@ -30,7 +30,8 @@ public sealed class PlayerWorthTests
             using var test = new TestWorld();
             test.World.Preferences.SetString(Segments, saved);
             RemoteConfig.GetInstance().InitShipped();
-            var (day, rest) = (run.Split(": ")[0], run.Split(": ")[1].Split("-> "));
+            var day = run.Split(": ")[0];
+            var rest = run.Split(": ")[1].Split("-> ");
             if (day != "?")
             {
                 var moment = DateTime.Parse($"2026-{day}", CultureInfo.InvariantCulture) - DateTime.UnixEpoch;

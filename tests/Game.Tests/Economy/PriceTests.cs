@@ -114,7 +114,8 @@ public sealed class PriceTests : IDisposable
             return true;
         if (next == from.Count)
             return false;
-        var (product, gives) = (from[next], Needs(from[next]));
+        var product = from[next];
+        var gives = Needs(from[next]);
         // With this many pieces, the product has covered every need that it can. More pieces would be useless.
         var most = needs.Zip(gives).Where(pair => pair is { First: > 0, Second: > 0 }).Select(pair => (pair.First + pair.Second - 1) / pair.Second)
             .Append(noAds && product.noAds ? 1 : 0).Max();

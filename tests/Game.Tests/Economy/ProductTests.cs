@@ -69,7 +69,8 @@ public sealed class ProductTests : IDisposable
     {
         get
         {
-            var (store, stored) = (NoADSControl.instance!, World.Current.Preferences);
+            var store = NoADSControl.instance!;
+            var stored = World.Current.Preferences;
             var lives = store.heartControl.IsUnlimited ? stored.GetMoment("heartTimeLimited", default) - World.Current.Clock.UtcNow : default;
             return ((int)IAPController.Instance!.Money, store.BoosterCount(Booster.Area), store.BoosterCount(Booster.Jump),
                 store.BoosterCount(Booster.Freeze), store.BoosterCount(Booster.Brush), (int)Math.Round(lives.TotalMinutes));
@@ -85,7 +86,9 @@ public sealed class ProductTests : IDisposable
     [MemberData(nameof(Everywhere))]
     public void A_product_gives_its_contents_at_each_purchase_but_not_when_it_is_restored(string name, bool isInLevel)
     {
-        var (id, gift, stored) = ("tramloop_" + name, gifts[name], test.World.Preferences);
+        var id = "tramloop_" + name;
+        var gift = gifts[name];
+        var stored = test.World.Preferences;
         new SceneObject("Reports").Add<EventManager>();
         var menu = isInLevel ? null : new SceneObject("Menu").Add<MainAnimation>();
         if (isInLevel)

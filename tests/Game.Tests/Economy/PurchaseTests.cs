@@ -272,7 +272,8 @@ public sealed partial class PurchaseTests : IDisposable
         test.Run(2);
         Assert.DoesNotContain(files.OpenPreferences("store.db", _ => { }).All.Keys,
             key => key.StartsWith("bill", StringComparison.Ordinal));
-        var (worth, ads) = (LtvManager.GetInstance(), NoAds.IsOwned ? ", no ads" : "");
+        var worth = LtvManager.GetInstance();
+        var ads = NoAds.IsOwned ? ", no ads" : "";
         var boosters = new[] { Booster.Area, Booster.Jump, Booster.Freeze, Booster.Brush }.Select(NoADSControl.instance!.BoosterCount);
         return string.Create(CultureInfo.InvariantCulture, $"{IAPController.Instance!.Money} coins, {string.Join(' ', boosters)} boosters, "
             + $"{test.World.Preferences.GetInt("IAP_StarterPack_Counter")} pack, ${worth.LifeTimeRevenue} ${worth.IapLifetimeRevenue}{ads}");

@@ -84,13 +84,15 @@ public sealed class RewardTests : IDisposable
     [InlineData(12)]
     public void The_bubble_with_the_contents_of_a_chest_stays_within_the_window(int kinds)
     {
-        var (contents, chest) = (new AnimationElement(), Ui.Element(Ui.Canvas("Test"), "Chest", 160, 160).At(420, 0));
+        var contents = new AnimationElement();
+        var chest = Ui.Element(Ui.Canvas("Test"), "Chest", 160, 160).At(420, 0);
         foreach (var reward in RewardInfo.All.Take(kinds))
             reward.AmountIn(contents) = 1;
         Rewards.ShowContents(chest, contents);
         game.Test.Run(0.5);
         var bubble = game.Test.Find("Bubble");
-        var (middle, half) = (game.Test.CentreOf(bubble), bubble.Box!.Size / 2 * bubble.LocalScale.X);
+        var middle = game.Test.CentreOf(bubble);
+        var half = bubble.Box!.Size / 2 * bubble.LocalScale.X;
         Assert.Equal(kinds, bubble.Child("Row")!.Children.Count);
         Assert.InRange(middle.X, half.X - View.Width / 2, View.Width / 2 - half.X);
         // The bubble is directly above the chest.

@@ -112,7 +112,8 @@ public sealed class CaptainMissionTests : IDisposable
                 game.Test.Run(0.5);
                 if (Ui.TopPage is not { } page)
                     continue;
-                (calm, count) = (0, count + (game.Test.ShowsText("Let's go!") ? 1 : 0));
+                calm = 0;
+                count = count + (game.Test.ShowsText("Let's go!") ? 1 : 0);
                 page.Close();
             }
             return count;

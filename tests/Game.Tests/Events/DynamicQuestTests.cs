@@ -88,7 +88,8 @@ public sealed class DynamicQuestTests : IDisposable
     [Fact]
     public void Tickets_still_complete_a_step_after_the_ticket_event_was_switched_off()
     {
-        var (remote, settings) = (RemoteConfig.GetInstance(), RemoteConfig.GetInstance().Get("DynamicQuestSettings", ""));
+        var remote = RemoteConfig.GetInstance();
+        var settings = RemoteConfig.GetInstance().Get("DynamicQuestSettings", "");
         game.Stored.SetInt("dq_InGameTicket", 12);
         remote.Set("DynamicQuestSettings", "");
         Assert.Equal(50, DynamicQuest.Settle()?.Prizes.money);
@@ -230,7 +231,8 @@ public sealed class DynamicQuestTests : IDisposable
     static void Play(Finger finger, string line, params string[] seats)
     {
         var design = TestBoard.Design(line, seats);
-        (design.ID, design.seatPanelNumber) = (80001, 1);
+        design.ID = 80001;
+        design.seatPanelNumber = 1;
         finger.Play(design);
     }
 }

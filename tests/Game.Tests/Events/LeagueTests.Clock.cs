@@ -35,7 +35,8 @@ partial class LeagueTests
     {
         EnterLeague();
         Win(3);
-        var (points, step) = (Points, Cruise.MultiplierIndex);
+        var points = Points;
+        var step = Cruise.MultiplierIndex;
         Finish(task => task.Stage == 0);
         game.MoveTo(wrong);
         Visit(end);

@@ -71,7 +71,8 @@ public sealed class ShippedEventsTests : IDisposable
     public void Prizes_contain_moves_instead_of_some_coins_while_the_pipe_game_runs(string file, string key, string keyWhileItRuns)
     {
         var settings = JObject.Parse(game.Test.World.Content.ReadText($"remote/{file}")!);
-        var (usual, other) = (settings[key]!, settings[keyWhileItRuns]!);
+        var usual = settings[key]!;
+        var other = settings[keyWhileItRuns]!;
         Assert.InRange(Take(usual, "4", "coin") - Take(other, "4", "coin"), 1, 2000);
         Assert.Equal(0, Take(usual, "8", "flowControlTurn"));
         Assert.InRange(Take(other, "8", "flowControlTurn"), 10, 40);

@@ -116,7 +116,8 @@ sealed class SteadyPlayer : IDisposable
     public void Begin(int day)
     {
         now = firstMorning.AddDays(day);
-        (lastMorning, morning) = (morning, [.. stored.All]);
+        lastMorning = morning;
+        morning = [.. stored.All];
         closed.Clear();
         Start();
         Read();

@@ -84,7 +84,8 @@ public sealed class LessonTests : IDisposable
         game.Test.RunUntil(() => TutorialPanel.HasLifted, atMost: 1);
         game.Test.World.View.Resize(1600, 700);
         game.Test.Run(0.5);
-        var (during, isLifted) = (sign.Owner.Position, TutorialPanel.HasLifted);
+        var during = sign.Owner.Position;
+        var isLifted = TutorialPanel.HasLifted;
         TutorialPanel.instance.HideAll();
         game.Test.Run(0.5);
         Assert.Equal((sign.Owner.Position, true), (during, isLifted));

@@ -17,7 +17,8 @@ public sealed class ManyLevelsTests
     public void A_new_player_wins_twenty_levels_in_a_row()
     {
         using var finger = new Finger();
-        var (test, stored) = (finger.Test, finger.Test.World.Preferences);
+        var test = finger.Test;
+        var stored = finger.Test.World.Preferences;
         List<WeakReference> left = [];
         List<int> objects = [];
 

@@ -95,7 +95,9 @@ public sealed class MenuSignTests : IDisposable
     {
         game.OpenMenu();
         game.WaitForTouch();
-        var (menu, sign, page) = (MainControl.instance, Add("offer").WithTimeLeft(TimeSpan.FromSeconds(2)), Ui.Page("Something else"));
+        var menu = MainControl.instance;
+        var sign = Add("offer").WithTimeLeft(TimeSpan.FromSeconds(2));
+        var page = Ui.Page("Something else");
         page.Open();
         game.Test.Run(1.9);
         Assert.True(sign.IsAlive);

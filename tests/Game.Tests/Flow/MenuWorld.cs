@@ -57,7 +57,8 @@ sealed class MenuWorld : IDisposable
     /// </summary>
     public MenuWorld RestartAfterKill()
     {
-        var (now, stored) = (Test.World.Clock.UtcNow, Stored.All.ToList());
+        var now = Test.World.Clock.UtcNow;
+        var stored = Stored.All.ToList();
         var next = new MenuWorld();
         Fill(next.Stored, stored);
         next.Test.StartTime = now;

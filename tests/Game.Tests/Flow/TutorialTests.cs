@@ -70,7 +70,8 @@ public sealed class TutorialTests : FingerTests
         finger.Play(1);
         Assert.Equal((0, 1), HandHint.ReadFirstMove(1));
         var other = finger.Panel.Seats[^1];
-        var (home, beside) = (other.seatNumber, other.seatNumber + 1);
+        var home = other.seatNumber;
+        var beside = other.seatNumber + 1;
         finger.Move(home, beside);
         Assert.Equal(home, other.seatNumber);
         Assert.NotNull(TutorialManager.instance);
@@ -104,7 +105,8 @@ public sealed class TutorialTests : FingerTests
     {
         finger.Play(24);
         HandTutorial.instance!.PlayAnimation();
-        var (hand, camera) = (Test.World.Find<HandHint>()!, Test.World.Find<Camera>()!);
+        var hand = Test.World.Find<HandHint>()!;
+        var camera = Test.World.Find<Camera>()!;
         var seat = finger.Panel.seatAreaList[hand.StartTile].activeSeat!;
 
         Test.Press(hand.PointAt(finger.Panel, camera, 0));

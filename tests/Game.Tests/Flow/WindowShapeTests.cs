@@ -122,12 +122,14 @@ public sealed class WindowShapeTests : IDisposable
         }
         foreach (var label in Test.World.FindAll<Label>().Where(label => label.Text != "" && IsInSight(label) && label.Owner.Box != null))
         {
-            var (box, text) = (label.Owner.Box!, label.Layout.Size);
+            var box = label.Owner.Box!;
+            var text = label.Layout.Size;
             seen++;
             if (text.Width > box.Size.X + Hair || text.Height > box.Size.Y + Hair)
                 faults.Add($"{where}: \"{label.Text}\" is larger than its place.");
+            var middle = Test.CentreOf(label.Owner);
+            var half = new Vector2(text.Width / 2 * label.Owner.WorldScale.X, 0);
             // A text that is completely outside the window is no fault: it slides in when it is needed.
-            var (middle, half) = (Test.CentreOf(label.Owner), new Vector2(text.Width / 2 * label.Owner.WorldScale.X, 0));
             if (label.Style.HorizontalAlign == TextAlign.Middle && IsInWindow(middle - half) != IsInWindow(middle + half))
                 faults.Add($"{where}: \"{label.Text}\" reaches beyond the window.");
         }

@@ -19,7 +19,8 @@ public sealed class EventWindowTests
         string now, string week, bool inWeek, string weekend, bool inWeekend)
     {
         var moment = DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture);
-        var (first, second) = (EventWindow.Weekly(moment, 1, 10, 24 * 4), EventWindow.Weekly(moment, 5, 8, 24 * 3 + 2));
+        var first = EventWindow.Weekly(moment, 1, 10, 24 * 4);
+        var second = EventWindow.Weekly(moment, 5, 8, 24 * 3 + 2);
         Assert.Equal((week, inWeek, weekend, inWeekend),
             ($"{first.Start:MM-dd HH:mm}", first.Contains(moment), $"{second.Start:MM-dd HH:mm}", second.Contains(moment)));
     }

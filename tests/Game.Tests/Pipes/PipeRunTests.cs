@@ -45,7 +45,8 @@ public sealed class PipeRunTests
     /// <returns>The number of turns in the solution.</returns>
     static int Solve(TestWorld test, PipeLevelData level)
     {
-        var (facings, turns) = (new PipeSolver().Solve(level)!, 0);
+        var facings = new PipeSolver().Solve(level)!;
+        var turns = 0;
         foreach (var piece in level.pipes)
             for (var left = (facings[piece.position] - piece.desiredDirection & 3) % piece.type.FacingCount(); left > 0; left--, turns++)
             {

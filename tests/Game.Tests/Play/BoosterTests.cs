@@ -254,13 +254,19 @@ public sealed partial class BoosterTests : FingerTests
         Play("red blue green red blue red blue green red green blue red",
             ["0 orange", "12 red grey", "16 blue grey", "7 green grey", "2 red", "18 blue double", "13 green"], owned: 1);
         Stored.SetFloat("Player_Money", 9000);
-        var (spent, uses, coins) = (0f, new int[5], 9000f);
-        var (wasFrozen, wasOpen, grey, jumped) = (false, false, GreyCount(), 0);
+        var spent = 0f;
+        var uses = new int[5];
+        var coins = 9000f;
+        var wasFrozen = false;
+        var wasOpen = false;
+        var grey = GreyCount();
+        var jumped = 0;
         string[] buttons = ["Jump", "Brush", "Freeze", "More room", "Buy 3", "Close", "Jump", "Brush"];
 
         for (var step = 0; step < 250 && !Level.readyEnding; step++)
         {
-            var (from, to) = (random.Next(finger.Board.Vehicle.CellCount), random.Next(finger.Board.Vehicle.CellCount));
+            var from = random.Next(finger.Board.Vehicle.CellCount);
+            var to = random.Next(finger.Board.Vehicle.CellCount);
             if (random.Next(3) == 0)
                 Test.Drag(finger.PointOf(from), finger.PointOf(random.Next(2) == 0 ? from : to));
             else if (buttons[random.Next(buttons.Length)] is var name && Test.Shows(name))

@@ -31,7 +31,8 @@ public abstract class FingerTests : IDisposable
     private protected LevelDesign Design(string line, params string[] seats)
     {
         var design = TestBoard.Design(line, seats);
-        (design.ID, design.seatPanelNumber) = (++lastId, 1);
+        design.ID = ++lastId;
+        design.seatPanelNumber = 1;
         return design;
     }
 

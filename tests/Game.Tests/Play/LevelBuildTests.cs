@@ -38,7 +38,8 @@ public sealed class LevelBuildTests : FingerTests
         int VehicleAt(int level, int stages = 1, string seat = "2 red")
         {
             var design = TestBoard.Design("red", seat);
-            (design.ID, design.seatPanelNumber) = (83000 + level, CityBus);
+            design.ID = 83000 + level;
+            design.seatPanelNumber = CityBus;
             LevelManager.instance!.Add(design);
             Stored.SetInt("LEVEL", level);
             finger.Play([.. Enumerable.Repeat(design.ID, stages)], 60);
@@ -106,7 +107,8 @@ public sealed class LevelBuildTests : FingerTests
             design.seatPanelNumber = Aeroplane;
             finger.Play(design).Rest();
             using var picture = SKBitmap.Decode(Test.TakePicture());
-            var (far, near) = (Test.World.View.ToPixel(finger.PointOf(24)), Test.World.View.ToPixel(finger.PointOf(30)));
+            var far = Test.World.View.ToPixel(finger.PointOf(24));
+            var near = Test.World.View.ToPixel(finger.PointOf(30));
             var middle = (far.X + near.X) / 2;
             return [.. from x in Enumerable.Range((int)middle - 2, 5)
                        from y in Enumerable.Range((int)far.Y, (int)(near.Y - far.Y))

@@ -156,7 +156,9 @@ public sealed class PassengerLifeTests : FingerTests
         StoredPreferencesManager.HasSymbols = true;
         var colors = string.Join(' ', Enumerable.Repeat("blue green orange pink purple red yellow", 2));
         var design = Design(colors);
-        (design.seatPanelNumber, design.secondDoor, design.customerSiralistesi2) = (cityBus, true, TestBoard.Line(colors));
+        design.seatPanelNumber = cityBus;
+        design.secondDoor = true;
+        design.customerSiralistesi2 = TestBoard.Line(colors);
         finger.Play(design).Rest();
         using var picture = SKBitmap.Decode(Test.TakePicture());
         var signs = Level.customerControl.Waiting.Where(passenger => !passenger.IsOutOfSight).ToLookup(passenger => passenger.colorNumber, SignOn);
@@ -168,7 +170,8 @@ public sealed class PassengerLifeTests : FingerTests
         {
             const float half = 16 / Camera.PictureUnit;
             var camera = Test.World.Find<Camera>()!;
-            var (corner, end) = (PixelOf(-half), PixelOf(half));
+            var corner = PixelOf(-half);
+            var end = PixelOf(half);
             return (from x in Enumerable.Range((int)corner.X, (int)(end.X - corner.X) + 1)
                     from y in Enumerable.Range((int)corner.Y, (int)(end.Y - corner.Y) + 1)
                     select picture.GetPixel(x, y)).Count(color => color is { Red: > 225, Green: > 225, Blue: > 225 });

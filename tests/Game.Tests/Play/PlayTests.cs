@@ -22,7 +22,8 @@ public class PlayTests
         {
             var vehicle = Vehicles.Shipped[random.Next(Vehicles.Shipped.Count)];
             var design = TestBoard.Random(vehicle, random, 60);
-            (design.ID, design.seatPanelNumber) = (90000 + round, vehicle.Number);
+            design.ID = 90000 + round;
+            design.seatPanelNumber = vehicle.Number;
             finger.Play(design);
             var rules = new BoardState(vehicle, design);
             for (var move = 0; move < 6; move++)
@@ -78,7 +79,8 @@ public class PlayTests
         {
             var vehicle = Vehicles.Shipped[random.Next(Vehicles.Shipped.Count)];
             var design = TestBoard.Random(vehicle, random, 40, 4);
-            (design.ID, design.seatPanelNumber) = (91000 + round, vehicle.Number);
+            design.ID = 91000 + round;
+            design.seatPanelNumber = vehicle.Number;
             foreach (var seat in design.seatData)
                 MakeSpecial(seat, random.Next(8));
             finger.Play(design);
@@ -102,14 +104,17 @@ public class PlayTests
 
     static void MakeSpecial(SeatData seat, int kind)
     {
-        (seat.isLocked, seat.vanish, seat.staticSeat) = (kind == 0, kind == 1, kind == 2);
+        seat.isLocked = kind == 0;
+        seat.vanish = kind == 1;
+        seat.staticSeat = kind == 2;
         seat.split = kind == 3 && seat.doubleSeat;
         seat.iceCount = kind == 4 && !seat.tripleSeat && !seat.fourSeater && !seat.firstClass ? 2 : 0;
     }
 
     static void DoAnything(Finger finger, Random random)
     {
-        var (level, board) = (finger.Manager, finger.Board);
+        var level = finger.Manager;
+        var board = finger.Board;
         if (level.sceneSeatList is not { Count: > 0 } seats)
             return;
         var seat = seats[random.Next(seats.Count)];

@@ -48,7 +48,8 @@ public sealed class RocketTests : FingerTests
         StoredPreferencesManager.SetRocketBoosterTutorialShown(false);
         Play("red", "0 orange", "6 red");
         finger.Test.RunUntil(() => TutorialPanel.HasLifted, atMost: 3, "The lesson");
-        var (bottom, y) = (-finger.Test.World.View.Size.Y / 2, Rocket.Meter.Owner.Position.Y);
+        var bottom = -finger.Test.World.View.Size.Y / 2;
+        var y = Rocket.Meter.Owner.Position.Y;
         Assert.InRange(y, bottom, 0);
         finger.Test.Run(1);
         finger.Test.Tap(new Vector2(0, 700));

@@ -49,7 +49,8 @@ public sealed class RowTests : FingerTests
     [Fact]
     public void A_finger_that_stays_on_the_screen_picks_up_no_seat_of_the_next_vehicle()
     {
-        var (first, second) = (Design("red blue", "7 red", "16 blue"), Design("green", "12 yellow"));
+        var first = Design("red blue", "7 red", "16 blue");
+        var second = Design("green", "12 yellow");
         Play(first, second);
         Test.RunUntil(() => finger.Board.Seat(1).OnTheWayCount > 0, 5, "The last one on the way");
         Test.Press(finger.PointOf(16));

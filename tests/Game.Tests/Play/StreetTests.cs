@@ -101,7 +101,8 @@ public class StreetTests : FingerTests
     {
         Test.World.View.Resize(1600, 600);
         finger.Play([11, 2, 2], 600);
-        var (banner, x) = (Test.Find("Level banner"), 0f);
+        var banner = Test.Find("Level banner");
+        var x = 0f;
         for (; banner.IsAlive; Test.RunFrame())
             x = banner.Position.X;
         // The last frame of the movement isn't seen any more.
@@ -125,7 +126,8 @@ public class StreetTests : FingerTests
 
         float Seen()
         {
-            var (next, shelf) = (Level.WaitingVehicles[0], Test.Find("Shelf"));
+            var next = Level.WaitingVehicles[0];
+            var shelf = Test.Find("Shelf");
             var front = Test.World.Find<Camera>()!.ToCanvas(next.Owner.Position + new Vector3(0, 0, next.Vehicle.Front)).Y;
             return front - Test.CentreOf(shelf).Y - shelf.Box!.Size.Y / 2;
         }

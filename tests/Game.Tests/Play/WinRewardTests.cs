@@ -134,7 +134,8 @@ public sealed class WinRewardTests : IDisposable
             game.Stored.SetInt(reward.Key + "_seen", seen);
         }
         game.OpenMenu(60);
-        var (rocket, expander) = (game.Test.Find(WinReward.Rocket.Id), game.Test.Find(WinReward.Expander.Id));
+        var rocket = game.Test.Find(WinReward.Rocket.Id);
+        var expander = game.Test.Find(WinReward.Expander.Id);
         Assert.False(IsTicked());
         game.Test.RunUntil(IsTicked, atMost: 5, "The tick");
         Assert.All(expander.Children, part => Assert.InRange(part.LocalScale.X, 1.001f, 1.1f));

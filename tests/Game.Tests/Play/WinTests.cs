@@ -174,7 +174,9 @@ public sealed class WinTests : FingerTests
     public void The_time_of_a_level_adapts_to_the_player_in_steps_of_five_seconds(int seconds, int percent, int expected)
     {
         var settings = RemoteManager.instance!.levelSegmentationSettings;
-        (settings.isActive, settings.segmentationStartLevel, settings.segmentationInterval) = (true, 1, 5);
+        settings.isActive = true;
+        settings.segmentationStartLevel = 1;
+        settings.segmentationInterval = 5;
         settings.timerPercentageSegment = [percent, 0, 0, 0];
         var won = string.Join(",", Enumerable.Range(1, 5).Select(level => $$"""{"level":{{level}},"tryToPass":1}"""));
         Stored.SetString("TryToPassData", $$"""{"list":[{{won}}]}""");

@@ -63,7 +63,8 @@ public sealed class RoundTripTests : IDisposable
 
         var other = PlayerKey.New();
         TestServices.Connect(test, storage, other);
-        (core.gameID, core.gameSecret) = (other.GameId, other.Secret);
+        core.gameID = other.GameId;
+        core.gameSecret = other.Secret;
         Assert.Equal("Request Error", Open());
         core.userId = "";
         Assert.StartsWith("200, player ", Open());

@@ -91,7 +91,9 @@ public sealed class WebCheckoutTests : IDisposable
         Tap(Goods);
         Tap("Close");
         Assert.Null(Ui.TopPage);
-        var (began, asked, times) = (game.Test.World.Clock.RealTime, Events.Count(name => name == "payment_checking"), new List<double>());
+        var began = game.Test.World.Clock.RealTime;
+        var asked = Events.Count(name => name == "payment_checking");
+        var times = new List<double>();
         for (var frames = 0; frames < 60 * 140; frames++)
         {
             game.Test.RunFrame();

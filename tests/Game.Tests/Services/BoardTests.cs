@@ -30,7 +30,8 @@ public sealed class BoardTests : IDisposable
     public void Many_but_not_all_wins_improve_the_players_place_on_the_leaderboard(int level, int winsADay)
     {
         Reach(level);
-        var (passed, place) = (0, Place());
+        var passed = 0;
+        var place = Place();
         for (var win = 1; win <= 60; win++)
         {
             anna.Now += TimeSpan.FromDays(1.0 / winsADay);

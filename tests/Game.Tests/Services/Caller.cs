@@ -73,7 +73,8 @@ sealed class Caller(Town town, string name)
     public JToken Ask(string path, object? body = null, Func<string, string>? change = null)
     {
         var record = JObject.FromObject(body ?? new { });
-        (record["user_id"], record["locale"]) = (Id, Locale);
+        record["user_id"] = Id;
+        record["locale"] = Locale;
         record["request_id"] ??= (long)(Now - DateTime.UnixEpoch).TotalMilliseconds;
         var text = record.ToString(Formatting.None);
         var answer = town.Service.Handle(new(path.StartsWith("/v") ? path : "/proxy/api/v1" + path, Key.GameId, Convert.ToHexStringLower(Sign(text)),
@@ -87,8 +88,8 @@ sealed class Caller(Town town, string name)
     public Chatter? Chat(string algorithm = "HS256", int days = 1)
     {
         var chatter = new Chatter();
-        var (header, claims) = (Part(new { alg = algorithm, typ = "JWT" }),
-            Part(new { sub = Id, iss = Key.GameId, exp = (Now.AddDays(days) - DateTime.UnixEpoch).TotalSeconds }));
+        var header = Part(new { alg = algorithm, typ = "JWT" });
+        var claims = Part(new { sub = Id, iss = Key.GameId, exp = (Now.AddDays(days) - DateTime.UnixEpoch).TotalSeconds });
         chatter.Link = town.Service.Connect($"{header}.{claims}.{Base64Url.EncodeToString(Sign($"{header}.{claims}"))}", chatter.Hear)!;
         return chatter.Link == null ? null : chatter;
 

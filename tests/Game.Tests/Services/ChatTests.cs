@@ -26,7 +26,8 @@ public sealed class ChatTests : IDisposable
     [Fact]
     public void Members_see_the_same_messages_in_the_same_order_and_none_twice()
     {
-        var (first, second) = (anna.Chat()!, ben.Chat()!);
+        var first = anna.Chat()!;
+        var second = ben.Chat()!;
         first.Send(team, "new_message", new { body = "שלום Ben 👋" });
         second.Send(team, "new_message", new { body = "2026-03-10T12:00:00Z" }, id: "lost");
         town.Now -= TimeSpan.FromDays(3);
@@ -50,7 +51,9 @@ public sealed class ChatTests : IDisposable
     public void A_request_for_one_life_accepts_one_life_from_the_fastest_friend()
     {
         cem.Ask("/team/join", new { team_id = team });
-        var (first, second, third) = (anna.Chat()!, ben.Chat()!, cem.Chat()!);
+        var first = anna.Chat()!;
+        var second = ben.Chat()!;
+        var third = cem.Chat()!;
         var request = (string)first.Send(team, "request_help", new { requested = 1 })["payload"]!["payload"]!["id"]!;
         for (var sent = 0; sent < 2; sent++)
             Assert.Equal("acked", second.Send(team, "send_help", new { target_message_id = request }, id: "mine")["type"]);

@@ -26,7 +26,8 @@ public sealed class ContestTests : IDisposable
 
     (int Place, int Score) Place(JToken contest)
     {
-        var (me, board) = (anna.SocialId, Ask("/get_board", contest)["board_players"]!.ToList());
+        var me = anna.SocialId;
+        var board = Ask("/get_board", contest)["board_players"]!.ToList();
         Assert.Equal(30, board.Count);
         Assert.Equal(board.Select(row => (int)row["score"]!).OrderDescending(), board.Select(row => (int)row["score"]!));
         var own = board.FindIndex(row => (string?)row["social_id"] == me);
@@ -75,7 +76,8 @@ public sealed class ContestTests : IDisposable
     [Fact]
     public void Contests_keep_their_points_and_can_still_be_claimed_after_the_clock_was_ahead()
     {
-        var (today, week) = (anna.Now, Contest(Weekly));
+        var today = anna.Now;
+        var week = Contest(Weekly);
         Ask("/join", week);
         anna.Now += TimeSpan.FromDays(28);
         Ask("/result/claim", week);
@@ -112,13 +114,15 @@ public sealed class ContestTests : IDisposable
     [InlineData(Cruise, 3, 18), InlineData(Cruise, 5, 10), InlineData(Cruise, 10, 3), InlineData(Cruise, 20, 1)]
     public void Players_who_win_more_levels_reach_better_places_in_contests(int id, int winsADay, int place)
     {
-        var (places, draw) = (new List<int>(), new Random(1));
+        var places = new List<int>();
+        var draw = new Random(1);
         for (var time = 0; time < 60; time++)
         {
             var contest = Contest(id);
             anna.Now = Time(contest, "start_date");
             Ask("/join", contest);
-            var (start, length) = (anna.Now, Time(contest, "end_date") - anna.Now);
+            var start = anna.Now;
+            var length = Time(contest, "end_date") - anna.Now;
             var wins = (int)(length.TotalDays * winsADay);
             anna.Now = Time(contest, "end_date") - TimeSpan.FromSeconds(1);
             Ask("/scores", contest, Wins(Points(id, draw).Take(wins).Select((score, win) => (score, start + length * win / wins))));

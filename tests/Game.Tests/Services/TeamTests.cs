@@ -93,7 +93,8 @@ public sealed class TeamTests : IDisposable
     [InlineData(null), InlineData(0), InlineData(1)]
     public void A_request_to_join_is_withdrawn_when_the_player_joins_another_team(int? type)
     {
-        var (asked, other) = (Found(anna, type: 1), Found(ben, type ?? 0));
+        var asked = Found(anna, type: 1);
+        var other = Found(ben, type ?? 0);
         var heard = anna.Chat()!;
         dora.Ask("/team/join", new { team_id = asked });
         if (type == null)
@@ -275,7 +276,8 @@ public sealed class TeamTests : IDisposable
     public void A_player_removed_from_a_team_can_neither_read_nor_write_in_its_chat()
     {
         var team = Team();
-        var (chat, other) = (cem.Chat()!, anna.Chat()!);
+        var chat = cem.Chat()!;
+        var other = anna.Chat()!;
         ben.Ask("/team/kick_member", new { target_social_id = cem.SocialId });
         Assert.Equal(cem.SocialId, chat.Heard[^1]["payload"]!["payload"]!["kick"]!["target_social_id"]);
         other.Send(team, "new_message", new { body = "He's gone" });

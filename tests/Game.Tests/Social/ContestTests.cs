@@ -246,7 +246,8 @@ public sealed partial class ContestTests : IDisposable
     [InlineData(CallOutcome.Lost)]
     public void Reports_about_finished_contests_contain_nothing_about_the_next_ones(CallOutcome board)
     {
-        var (week, cup) = (HoursOf(Week), HoursOf(Contests.Cup));
+        var week = HoursOf(Week);
+        var cup = HoursOf(Contests.Cup);
         DriversCup.OnLevelWon(LevelDifficulty.Hard);
         Win();
         game.Menu.MoveTo("2026-03-09 12:00");

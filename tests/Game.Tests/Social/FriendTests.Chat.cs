@@ -27,7 +27,8 @@ partial class FriendTests
         weather.IsDeaf = true;
         TeamChat.Say("Are you there?");
         game.Test.Run(1);
-        (weather.IsDeaf, weather.IsDown) = (false, true);
+        weather.IsDeaf = false;
+        weather.IsDown = true;
         weather.Break();
         TeamChat.Say("And now?");
         her.Send(Team, "new_message", new { body = "I am!" });
@@ -65,7 +66,8 @@ partial class FriendTests
     [Fact]
     public void Only_the_news_of_joining_and_later_messages_are_unread_for_a_new_member()
     {
-        var (her, team) = (Meet(type: 1), Teams.RequestedTeamIds.Single());
+        var her = Meet(type: 1);
+        var team = Teams.RequestedTeamIds.Single();
         her.Send(team, "new_message", new { body = "Shall we let Ben in?" });
         anna.Ask("/team/accept", new { target_social_id = SocialPlayer.Me.socialId });
         her.Send(team, "new_message", new { body = "Welcome!" });
@@ -80,7 +82,8 @@ partial class FriendTests
         weather.IsDeaf = true;
         TeamChat.Say("Hello?");
         game.Test.Run(12);
-        (weather.IsDeaf, weather.IsDown) = (false, true);
+        weather.IsDeaf = false;
+        weather.IsDown = true;
         weather.Break();
         TeamChat.Say("Is anybody there?");
         game.Restart();

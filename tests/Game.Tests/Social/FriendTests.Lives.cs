@@ -148,7 +148,8 @@ partial class FriendTests
     [Fact]
     public void A_life_that_is_given_while_the_connection_is_broken_arrives_after_reconnecting()
     {
-        var (her, cem) = (Meet(), town.Player("Cem"));
+        var her = Meet();
+        var cem = town.Player("Cem");
         cem.Ask("/team/join", new { team_id = Team });
         her.Send(Team, "request_help", new { requested = 1 });
         LoseAll();

@@ -32,7 +32,8 @@ sealed class SocialGame : IDisposable
     /// <param name="isReinstalled">Whether the game's stored values are lost, as after a new installation.</param>
     public void Restart(string? moment = null, bool isReinstalled = false)
     {
-        var (now, stored) = ($"{Test.World.Clock.UtcNow:s}", Stored.All.ToList());
+        var now = $"{Test.World.Clock.UtcNow:s}";
+        var stored = Stored.All.ToList();
         Menu.Dispose();
         Menu = new();
         if (!isReinstalled)

@@ -13,7 +13,8 @@ partial class TeamPagesTests
     public void The_list_of_teams_stays_up_to_date_but_does_not_change_during_a_touch()
     {
         Arrive(type: 1);
-        var (cem, row) = (town.Player("Cem"), Test.Find("Words"));
+        var cem = town.Player("Cem");
+        var row = Test.Find("Words");
         game.Trouble.SetNext("/proxy/api/v1/team/suggest", CallOutcome.Offline);
         Test.Run(20);
         Assert.Same(row, Test.Find("Words"));

@@ -66,7 +66,8 @@ partial class TeamPagesTests
         // While the menu's Play tab is open, only the chat notices that the server can't be reached.
         Tap("Join", "Play tab");
         game.Trouble.SetAlways("/proxy/api/v1/player", CallOutcome.Offline);
-        (weather.IsDown, weather.IsFoggy) = (!isFoggy, isFoggy);
+        weather.IsDown = !isFoggy;
+        weather.IsFoggy = isFoggy;
         weather.Break();
         Test.Run(80);
         Tap("Leaderboard tab", "Teams");
@@ -93,7 +94,8 @@ partial class TeamPagesTests
         weather.IsDown = true;
         weather.Break();
         game.Trouble.SetNext("/proxy/api/v1/invitation", CallOutcome.Late);
-        var (tries, joining) = (weather.Lines.Count, FriendServerClient.Join(Test.World.Input.ReadClipboard()));
+        var tries = weather.Lines.Count;
+        var joining = FriendServerClient.Join(Test.World.Input.ReadClipboard());
         Test.Run(10);
         Assert.Equal((tries, false), (weather.Lines.Count, joining.IsCompleted));
         weather.IsDown = false;

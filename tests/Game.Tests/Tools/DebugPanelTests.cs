@@ -56,7 +56,8 @@ public sealed class DebugPanelTests : IDisposable
         game.WaitForTouch();
         game.Test.Tap("Open debug");
         game.Test.Run(1);
-        var (arrow, pages) = (game.Test.CentreOf("Next"), new HashSet<string>());
+        var arrow = game.Test.CentreOf("Next");
+        var pages = new HashSet<string>();
         while (pages.Add(game.Test.Find("Next").Parent!.GetBelow<Label>()!.Text))
             game.Test.Tap(arrow);
         Assert.Superset(new HashSet<string> { "Level", "Services", "Missions", "Contests", "Start" }, pages);
@@ -253,8 +254,11 @@ public sealed class DebugPanelTests : IDisposable
         var street = game.Test.World.Find<Street>()!;
         Assert.Equal((0, false, new(0xFF00FF00)), (game.Test.Find("Boosters").Get<Group>()?.Alpha, street.IsEnabled, game.Test.World.Screen.Background));
 
-        var (camera, sounds) = (game.Test.World.Find<Camera>()!, SoundManager.instance!);
-        var (size, place, usual) = (camera.HalfHeight, camera.Owner.Position, sounds.selectSoundList);
+        var camera = game.Test.World.Find<Camera>()!;
+        var sounds = SoundManager.instance!;
+        var size = camera.HalfHeight;
+        var place = camera.Owner.Position;
+        var usual = sounds.selectSoundList;
         Tap("Use Zoom out", 150);
         Tap("Picking up");
         Assert.Equal((size * 1.5f, 1), (camera.HalfHeight, sounds.selectSoundList.Count));

@@ -44,7 +44,8 @@ sealed class Designer : IDisposable
     /// <param name="without">A folder whose files aren't copied, or null to copy everything.</param>
     public static string CopyContent(string? without = null)
     {
-        var (shipped, folder) = (Path.Combine(AppContext.BaseDirectory, "content"), Directory.CreateTempSubdirectory("coach-hop-content").FullName);
+        var shipped = Path.Combine(AppContext.BaseDirectory, "content");
+        var folder = Directory.CreateTempSubdirectory("coach-hop-content").FullName;
         foreach (var file in Directory.GetFiles(shipped, "*", SearchOption.AllDirectories))
         {
             var path = Path.GetRelativePath(shipped, file);

@@ -74,7 +74,8 @@ public sealed class LevelEditorTests : IDisposable
     [Fact]
     public void Opening_and_saving_a_level_does_not_change_its_files()
     {
-        var (design, moves) = (designer.LevelFile(643), designer.LevelFile(643, ".moves"));
+        var design = designer.LevelFile(643);
+        var moves = designer.LevelFile(643, ".moves");
         OpenAndSave(643);
         Assert.Equal((design, moves), (designer.LevelFile(643), designer.LevelFile(643, ".moves")));
     }
@@ -225,7 +226,8 @@ public sealed class LevelEditorTests : IDisposable
         {
             if (LevelManager.instance.Vehicles[vehicle].Doors.Count > 1)
                 Test.Tap(Test.Find("Second door").Child("Switch")!);
-            var (camera, panel) = (Test.World.Find<Camera>()!, designer.Panel);
+            var camera = Test.World.Find<Camera>()!;
+            var panel = designer.Panel;
             var corners = Enumerable.Range(0, panel.Vehicle.CellCount).Select(panel.Vehicle.Centre)
                 .SelectMany(centre => (Vector2[])[centre + new Vector2(0.55f), centre - new Vector2(0.55f)])
                 .Concat(Enumerable.Range(0, panel.State.DoorCount).Select(door => CustomerControl.Slot(panel, door, 0)));

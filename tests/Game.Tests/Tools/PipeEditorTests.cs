@@ -114,7 +114,8 @@ public sealed class PipeEditorTests : IDisposable
         {
             test.Run(0.5);
             using var picture = SKBitmap.Decode(test.TakePicture());
-            var (place, unit) = (test.Find("Place"), picture.Width / test.World.View.Size.X);
+            var place = test.Find("Place");
+            var unit = picture.Width / test.World.View.Size.X;
             var corner = new Vector2(place.Position.X, -place.Position.Y) + new Vector2(1, -1) * (Pipework.CellSize / 2 - 22) * place.LocalScale.X;
             var at = (test.World.View.Size / 2 + corner) * unit;
             var reach = (int)(16 * place.LocalScale.X * unit);
@@ -130,7 +131,8 @@ public sealed class PipeEditorTests : IDisposable
     [Fact]
     public void Saving_asks_before_it_replaces_a_level_and_succeeds_even_if_the_editor_is_left()
     {
-        var (library, id) = (new PipeLevelLibrary(content), Levels.Count);
+        var library = new PipeLevelLibrary(content);
+        var id = Levels.Count;
         library.Levels.Add(library.Levels[3]);
         library.Save();
         Put(0, 0, "Yellow Fountain");

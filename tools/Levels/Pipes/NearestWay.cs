@@ -29,7 +29,8 @@ public sealed class NearestWay
         pieces = new PipePiece?[level.Layout.CellCount];
         foreach (var piece in level.pipes)
             pieces[level.Layout.CellAt(piece.position)] = piece;
-        (used, colors) = (new PipeSides[pieces.Length], new string?[pieces.Length]);
+        used = new PipeSides[pieces.Length];
+        colors = new string?[pieces.Length];
     }
 
     /// <summary>Returns how many quarter turns somebody needs who always takes the nearest way. Null if one way blocks another.</summary>
@@ -92,7 +93,8 @@ public sealed class NearestWay
     /// </summary>
     int Cost(int cell, PipeSides more)
     {
-        var (piece, sides) = (pieces[cell]!, used[cell] | more);
+        var piece = pieces[cell]!;
+        var sides = used[cell] | more;
         for (var turn = 0; turn < 4; turn++)
             if ((piece.type.OpeningsAt(piece.desiredDirection + turn) & sides) == sides)
                 return turn;

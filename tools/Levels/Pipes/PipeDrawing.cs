@@ -59,7 +59,8 @@ static class PipeDrawing
 
     static void Draw(SKCanvas canvas, PipeSpot spot)
     {
-        var (side, isFull) = (Array.Find(PipeSideExtensions.All, side => spot.Openings.Has(side)), spot.Content != PipeColor.None);
+        var side = Array.Find(PipeSideExtensions.All, side => spot.Openings.Has(side));
+        var isFull = spot.Content != PipeColor.None;
         var picture = spot.Kind switch
         {
             PipeType.Start => Pipework.Source(side, Tone.Of(spot.Color)),

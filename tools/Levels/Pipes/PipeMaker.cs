@@ -37,8 +37,12 @@ public sealed class PipeMaker
 
     public PipeMaker(PipeRecipe recipe, int seed)
     {
-        (this.recipe, layout, random) = (recipe, PipeLayout.All[recipe.Layout], new(seed));
-        (sides, water, kinds) = (new PipeSides[layout.CellCount], new PipeColor[layout.CellCount], new PipeType?[layout.CellCount]);
+        this.recipe = recipe;
+        layout = PipeLayout.All[recipe.Layout];
+        random = new(seed);
+        sides = new PipeSides[layout.CellCount];
+        water = new PipeColor[layout.CellCount];
+        kinds = new PipeType?[layout.CellCount];
         random.Shuffle(colors);
     }
 
@@ -81,7 +85,8 @@ public sealed class PipeMaker
     bool Lay(PipeColor color, int ends)
     {
         var source = Pick(cell => water[cell] == PipeColor.None);
-        (water[source], kinds[source]) = (color, PipeType.Start);
+        water[source] = color;
+        kinds[source] = PipeType.Start;
         var isLaid = Lay(source);
         while (isLaid && --ends > 0)
             isLaid = Pick(cell => water[cell] == color && sides[cell].Count() == 2) is >= 0 and var branch && Lay(branch);

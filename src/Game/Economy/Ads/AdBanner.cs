@@ -42,7 +42,11 @@ public sealed class AdBanner : Component
         strip.Add<Mask>();
         var road = Ui.Element(strip, "Road", 0, 0).At(0, 0);
         for (var i = -8; i <= 8; i++)
-            Ui.Element(road, "Line", 110, 9).At(i * 220, -62).Add<Image>(line => (line.Tint, line.Radius) = (SKColors.White.WithAlpha(120), 4));
+            Ui.Element(road, "Line", 110, 9).At(i * 220, -62).Add<Image>(line =>
+            {
+                line.Tint = SKColors.White.WithAlpha(120);
+                line.Radius = 4;
+            });
         return canvas.Add<AdBanner>(banner => banner.road = road);
     }
 

@@ -65,8 +65,13 @@ public sealed class AdFilm : Component
         film.isFloating = coach.IsFloating;
         Ui.Element(street, "Coach", 0, 0).At(0, VehicleY).Add<FilmCoach>(it => (it.Coach, it.Film) = (coach, film));
         Ui.Element(street, "People", 0, 0).At(0, VehicleY)
-            .Add<FilmPeople>(it => (it.Seed, it.Outfit, it.Door, it.Film) =
-                (vehicle.Number, Bodies.OutfitOf(vehicle), Coaches.DoorOf(vehicle), film));
+            .Add<FilmPeople>(it =>
+            {
+                it.Seed = vehicle.Number;
+                it.Outfit = Bodies.OutfitOf(vehicle);
+                it.Door = Coaches.DoorOf(vehicle);
+                it.Film = film;
+            });
 
         var title = Ui.Column(canvas, 20).At(0, 470);
         film.Pop(Ui.Label(title, "The " + vehicle.Kind, style: TextStyles.On(Tone.Red, 124)).In(980, 170).Owner, 0.5);
@@ -84,7 +89,9 @@ public sealed class AdFilm : Component
     /// <param name="ended">Called when the film ends: with true if the player has watched all of it, and otherwise with false.</param>
     public void Play(double seconds, AdPrize? prize, Action begun, Action<bool> ended)
     {
-        (length, this.begun, this.ended) = (seconds, begun, ended);
+        length = seconds;
+        this.begun = begun;
+        this.ended = ended;
         var corner = Ui.Edges(Owner, "Corner", isWide: true);
         Ui.Button(corner, Icon.Close, Tone.Red, () => End(false), 116).At(-90, -90, 1, 1);
         if (prize != null)
@@ -145,7 +152,8 @@ public sealed class AdFilm : Component
     {
         if (isOver)
             return;
-        (isOver, fadeTimeLeft) = (true, FadeSeconds);
+        isOver = true;
+        fadeTimeLeft = FadeSeconds;
         Get<Group>()!.BlocksTouches = false;
         World.Foreground = null;
         ended?.Invoke(isWatched);

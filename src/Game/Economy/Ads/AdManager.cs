@@ -39,7 +39,9 @@ public sealed partial class AdManager : Component
             adFunction(false);
             return;
         }
-        (returnAction, request, isShown) = (adFunction, (paramName, lvl), false);
+        returnAction = adFunction;
+        request = (paramName, lvl);
+        isShown = false;
         ResetCounter();
         Report("rw_tapped_", withLevel: true);
         Ads.showRewardedVideo(category, source, paramName, prize);

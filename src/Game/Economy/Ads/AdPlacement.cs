@@ -19,7 +19,8 @@ sealed record AdPlacement(string Kind, string Source, string Category = "", stri
     /// <param name="network">The network that the ad came from, if it's known.</param>
     public void Report(string what, string network = "")
     {
-        var (type, level) = ($"ad_placement_{Kind}_ad_{what}", HadrixCore.Instance?.Monitoring.CurrentLevel ?? new());
+        var type = $"ad_placement_{Kind}_ad_{what}";
+        var level = HadrixCore.Instance?.Monitoring.CurrentLevel ?? new();
         if (Category == "")
             Hadrix.InterstitialEvent(type, level, Source, Id, (int)Result, network);
         else

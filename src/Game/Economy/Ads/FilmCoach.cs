@@ -14,9 +14,11 @@ sealed class FilmCoach : Drawable
 
     public override void Draw(Painter painter)
     {
-        var (time, length) = ((float)Film.Time, (float)Film.Length);
+        var time = (float)Film.Time;
+        var length = (float)Film.Length;
         var way = World.View.Size.X / 2 + 620;
-        var (come, go) = (Math.Min(1, time / ArrivalSeconds), Math.Clamp((time - length + DepartureSeconds) / DepartureSeconds, 0, 1));
+        var come = Math.Min(1, time / ArrivalSeconds);
+        var go = Math.Clamp((time - length + DepartureSeconds) / DepartureSeconds, 0, 1);
         var x = way * (go * go - 1 + Ease.OutCubic(come));
         Coach.DrawAtStop(painter, x, time, ArrivalSeconds, go);
     }
@@ -53,14 +55,16 @@ sealed class FilmPeople : Drawable
 
     public override void Draw(Painter painter)
     {
-        var (time, length) = ((float)Film.Time, (float)Film.Length);
+        var time = (float)Film.Time;
+        var length = (float)Film.Length;
         for (var i = 0; i < Count; i++)
         {
             var part = Math.Clamp((time - (float)HopsAt(i, length)) / HopSeconds, 0, 1);
             if (part >= 1)
                 continue;
             var (fromX, fromY) = (250 - i * 140f, 165 + i % 2 * 22f);
-            var (x, y) = (fromX + (Door.X - fromX) * part, fromY + (Door.Y - fromY) * part - MathF.Sin(part * MathF.PI) * 150);
+            var x = fromX + (Door.X - fromX) * part;
+            var y = fromY + (Door.Y - fromY) * part - MathF.Sin(part * MathF.PI) * 150;
             var hop = part > 0 ? 0 : MathF.Abs(MathF.Sin(time * 5 + i)) * (time < 0.5f ? 4 : 30);
             var size = PersonScale * (1 - 0.4f * part);
             if (part == 0)
@@ -73,7 +77,8 @@ sealed class FilmPeople : Drawable
     {
         for (var i = 0; i < Count; i++)
         {
-            var (look, clothes) = (Look.Of(Seed * 3 + i), Tone.Passengers[(Seed + i * 3) % Tone.Passengers.Count]);
+            var look = Look.Of(Seed * 3 + i);
+            var clothes = Tone.Passengers[(Seed + i * 3) % Tone.Passengers.Count];
             (calm[i], glad[i]) = (People.Of(look, clothes, 2, outfit: Outfit), People.Of(look, clothes, 2, Pose.Cheer, outfit: Outfit));
         }
     }

@@ -93,7 +93,8 @@ public sealed class HouseAds : Component, IAdService
             return;
         }
         loaded.Remove(unit);
-        (shown, next) = (next, null);
+        shown = next;
+        next = null;
         var isRewarded = AdIds.Get().IsRewarded(unit);
         World.Preferences.SetInt(NextVehicleKey, shown!.VehicleNumber + 1);
         shown.Play(isRewarded ? RewardedSeconds : InterstitialSeconds, prize, Begin, End);

@@ -167,7 +167,8 @@ public sealed partial class TMBAdvertisementManager : Component
 
     IEnumerator<Wait> Begin()
     {
-        (IsReady, readyAt) = (true, World.Clock.RealTime);
+        IsReady = true;
+        readyAt = World.Clock.RealTime;
         OnTamberAdsSdkInitializedEvent?.Invoke();
         Hadrix.Event("OnSdkInitializedEvent", -1, null);
         if (wantsBanner)

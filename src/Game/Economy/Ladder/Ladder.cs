@@ -70,7 +70,10 @@ public static class Ladder
         foreach (var window in windows.OrderByDescending(window => window.Version == next))
             if (window.Contains(Now))
             {
-                (Start, End, Version, Step) = (window.Start, window.End, window.Version, 0);
+                Start = window.Start;
+                End = window.End;
+                Version = window.Version;
+                Step = 0;
                 return;
             }
     }

@@ -40,7 +40,8 @@ static class LadderPage
     {
         if (!Ladder.CanClimb)
             return;
-        var (page, before) = (Ui.Page(Title, FrameTone, HighlightsFreeSteps ? Tone.Pink : PaidTone), Ladder.Step);
+        var page = Ui.Page(Title, FrameTone, HighlightsFreeSteps ? Tone.Pink : PaidTone);
+        var before = Ladder.Step;
         var steps = Ladder.Version == 0 ? LadderStairs.Build(page) : LadderTower.Build(page);
         (steps.Page, steps.Tones) = (page, (HighlightsFreeSteps ? Tone.Pink : FrameTone, PaidTone));
         steps.Show();

@@ -28,7 +28,9 @@ sealed class LadderStairs : LadderSteps
 
     protected override SceneObject Make(int number, int place)
     {
-        var (isOpen, prize, product) = (number == Ladder.Step, Ladder.PrizeOf(number), Ladder.ProductOf(number));
+        var isOpen = number == Ladder.Step;
+        var prize = Ladder.PrizeOf(number);
+        var product = Ladder.ProductOf(number);
         var tone = isOpen ? Tone.Yellow : product != null ? Tones.Paid : Tones.Free;
         var it = Ui.Picture(Owner, StairTree.Plank(680, StepHeight - 28, tone)).At(84 * MathF.Sin(number * 1.35f), YOf(place), 0.5f, 0).Owner;
         it.Name = $"Step {number + 1}";

@@ -59,7 +59,8 @@ abstract class LadderSteps : Component
 
     protected void AddButton(SceneObject step, int number, Vector2 size)
     {
-        var (product, isOpen) = (Ladder.ProductOf(number), number == Ladder.Step);
+        var product = Ladder.ProductOf(number);
+        var isOpen = number == Ladder.Step;
         var button = isOpen && product != null ? Sale.MoneyButton(step, product, "LADDER", size.X, size.Y)
             : isOpen ? Ui.Button(step, "Free", Tone.Green, Take, size.X, size.Y)
             : Ui.Button(step, product == null ? "Free" : " ", Tone.Grey, () => Refuse(step), size.X, size.Y);
@@ -76,7 +77,8 @@ abstract class LadderSteps : Component
     /// <summary>Creates a step again in its current state. The old one stays until the new one is drawn.</summary>
     protected SceneObject Renew(int place)
     {
-        var (old, it) = (Shown[place], Make(FirstNumber + place, place));
+        var old = Shown[place];
+        var it = Make(FirstNumber + place, place);
         Shown[place] = it;
         it.SiblingIndex = old.SiblingIndex + 1;
         it.Add<WhenDrawn>(look => look.Appeared = () =>

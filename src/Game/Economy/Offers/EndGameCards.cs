@@ -34,7 +34,8 @@ static class EndGameCards
             return;
         }
         var offer = EndGameOffers.BundleOf(number)!;
-        var (product, contents) = (offer.Product, offer.Product.CurrentContents);
+        var product = offer.Product;
+        var contents = offer.Product.CurrentContents;
         var plan = PlanOf(contents.CellCount);
         var card = Make(place, product.name, offer.Tone, Icons.Of(offer.Icon, plan.IconSize), product.id, source,
             contents.Show, contents.CellCount);
@@ -58,7 +59,8 @@ static class EndGameCards
         Action<SceneObject> fill, int cellCount = 1)
     {
         const float width = 520, whole = 812, gap = 14;
-        var (plan, cell) = (PlanOf(cellCount), Math.Min(164, (whole + gap) / cellCount - gap));
+        var plan = PlanOf(cellCount);
+        var cell = Math.Min(164, (whole + gap) / cellCount - gap);
         var card = Ui.Tile(place, 868, 484, tone).At(0, 20);
         card.Name = name;
         Ui.Label(card, name, style: TextStyles.On(tone, 72) with { HorizontalAlign = TextAlign.Start }).In(plan.NameWidth, 88)

@@ -44,7 +44,12 @@ public sealed class OfferCarousel : Component
             var it = Ui.Element(place, "Offers", InnerWidth / scale, Height);
             it.Add<Mask>();
             var row = Ui.Row(it, 0);
-            var view = it.Add<ScrollView>(view => (view.Content, view.Horizontal, view.Vertical) = (row.Box!, true, false));
+            var view = it.Add<ScrollView>(view =>
+            {
+                view.Content = row.Box!;
+                view.Horizontal = true;
+                view.Vertical = false;
+            });
             it.Add<OfferCarousel>(offers => (offers.view, offers.row, offers.touch, offers.price, offers.source, offers.offerWidth) =
                 (view, row, row.Add<Group>(), price, source, InnerWidth / scale)).Fill();
             return it;
@@ -90,8 +95,11 @@ public sealed class OfferCarousel : Component
     /// Ignores touches for a moment, because another offer takes the place of the one before. Otherwise the player could buy the wrong one
     /// by accident.
     /// </summary>
-    void LeaveTimeToRead(double after = 0) =>
-        (touch.IsInteractable, touchLockedUntil) = (false, World.Clock.RealTime + after + Page.TouchDelay);
+    void LeaveTimeToRead(double after = 0)
+    {
+        touch.IsInteractable = false;
+        touchLockedUntil = World.Clock.RealTime + after + Page.TouchDelay;
+    }
 
     void CountDown(Bar time)
     {

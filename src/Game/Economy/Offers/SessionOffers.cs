@@ -92,7 +92,8 @@ public static class SessionOffers
     /// <param name="isThere">Returns whether an offer with rules of its own, such as the ladder, runs now.</param>
     public static IReadOnlyList<string> ChoosePopups(Func<string, bool> isThere)
     {
-        var (settings, running) = (Settings, Running.Select(it => it.Offer.Name).ToHashSet());
+        var settings = Settings;
+        var running = Running.Select(it => it.Offer.Name).ToHashSet();
         var chosen = settings.offers.Distinct().Where(name => running.Contains(name) || isThere(name)).Take(settings.maxOfferCount).ToList();
         if (chosen.Count < settings.maxOfferCount && running.Contains(Offer.Lives.Name) && !chosen.Contains(Offer.Lives.Name))
             chosen.Add(Offer.Lives.Name);

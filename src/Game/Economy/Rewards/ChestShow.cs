@@ -41,13 +41,18 @@ sealed class ChestShow : Component
         var light = Ui.Picture(page.PictureArea, WidgetPictures.Halo(560, SKColors.White)).At(0, 0).Owner;
         var chest = Ui.Element(page.PictureArea, "Chest", 0, 0).At(0, 0);
         var (closed, opened) = Rewards.ChestIconsOf(kind);
-        var (shut, open) = (Ui.Icon(chest, closed, ChestSize).At(0, 0), Ui.Icon(chest, opened, ChestSize).At(0, 0));
+        var shut = Ui.Icon(chest, closed, ChestSize).At(0, 0);
+        var open = Ui.Icon(chest, opened, ChestSize).At(0, 0);
         open.Alpha = 0;
         // The title comes to the front, so that the prizes fall behind it.
         page.Title!.Owner.Parent!.SiblingIndex = int.MaxValue;
         var show = page.Owner.Add<ChestShow>(it =>
         {
-            (it.page, it.chest, it.light, it.shutChest, it.openChest) = (page, chest, light, shut, open);
+            it.page = page;
+            it.chest = chest;
+            it.light = light;
+            it.shutChest = shut;
+            it.openChest = open;
             it.prizes = [.. cells.Children.Select(cell => cell.Child("Face")!)];
             it.IsEnabled = false;
         });
@@ -60,7 +65,9 @@ sealed class ChestShow : Component
 
     void Begin()
     {
-        (startTime, pagePosition, IsEnabled) = (World.Clock.RealTime, page.Body.Box!.Offset, true);
+        startTime = World.Clock.RealTime;
+        pagePosition = page.Body.Box!.Offset;
+        IsEnabled = true;
         Move();
     }
 

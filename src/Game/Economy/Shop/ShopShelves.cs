@@ -72,8 +72,10 @@ public sealed class ShopShelves : Component
         OfferPages.AddSeasonCard(ShortestColumn);
         foreach (var (i, shelf) in Products.shop.Index())
         {
-            var (usual, withAds) = (Find(shelf.product), Find(shelf.whileAdsRun));
-            var (place, tone) = (ShortestColumn, tones[i % tones.Length]);
+            var usual = Find(shelf.product);
+            var withAds = Find(shelf.whileAdsRun);
+            var place = ShortestColumn;
+            var tone = tones[i % tones.Length];
             if (withAds != null)
                 Put(place, withAds, tone, () => withAds.noAdsDay ? NoAds.IsDayForSale : NoAds.IsForSale);
             if (usual != null)

@@ -28,7 +28,8 @@ static class PaymentPage
             page.Close();
         }, 620, 170);
         pay.Owner.Name = "Pay";
-        (pay.IsInteractable, pay.NeedsDeliberateTap) = (canPay, true);
+        pay.IsInteractable = canPay;
+        pay.NeedsDeliberateTap = true;
         page.Closed += () => decided(isPaid);
         page.Open();
     }

@@ -34,7 +34,8 @@ public sealed class RevenueForwardingUtils(double threshold, int frequencyPercen
     /// <summary>Adds the revenue of an ad, and reports the sum if it's high enough.</summary>
     public void UpdateRevenue(double revenue)
     {
-        var (total, pending) = (AdRevenue + revenue, Stored.GetFloat(PendingKey) + revenue);
+        var total = AdRevenue + revenue;
+        var pending = Stored.GetFloat(PendingKey) + revenue;
         Stored.SetFloat(TotalKey, (float)total);
         Stored.SetFloat(PendingKey, (float)pending);
         var goal = HasForwarded ? step : threshold;

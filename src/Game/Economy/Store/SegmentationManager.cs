@@ -89,7 +89,10 @@ public sealed class SegmentationManager : Component
     void ChangeTo(int segment)
     {
         if (segment != data.currentSegment)
-            (data.lastSegment, data.currentSegment) = (data.currentSegment, segment);
+        {
+            data.lastSegment = data.currentSegment;
+            data.currentSegment = segment;
+        }
         Save();
         VeskoEvent.Instance?.EventParam("User_Segment_Changed", "current_segment", CurrentSegment, "last_segment", LastSegment,
             LevelManager.CurrentLevel);

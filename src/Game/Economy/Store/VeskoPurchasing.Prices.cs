@@ -45,7 +45,8 @@ partial class VeskoPurchasing
     public static string FormatLike(string price, decimal amount)
     {
         const string figures = "0123456789";
-        var (first, last) = (price.IndexOfAny([.. figures]), price.LastIndexOfAny([.. figures]));
+        var first = price.IndexOfAny([.. figures]);
+        var last = price.LastIndexOfAny([.. figures]);
         if (first < 0)
             return price;
         var mark = price.LastIndexOfAny(['.', ','], last);

@@ -156,7 +156,8 @@ public sealed partial class VeskoPurchasing : Component
     /// <returns>What the player has got. Null if this payment was delivered before.</returns>
     public ProductContents? Deliver(Product product, string payment, string source, Action confirm)
     {
-        var (stored, mark) = (World.Preferences, GrantedKeyPrefix + payment);
+        var stored = World.Preferences;
+        var mark = GrantedKeyPrefix + payment;
         ProductContents? given = null;
         if (!stored.GetFlag(mark))
         {

@@ -115,7 +115,8 @@ public static partial class BattlePass
         foreach (var isPaid in (bool[])[false, true])
             if (StoredStateOf(stage, isPaid) == Shut)
                 StoreState(stage, isPaid, Open);
-        (CurrentStage, Keys) = (stage + 1, 0);
+        CurrentStage = stage + 1;
+        Keys = 0;
         Events?.BattlePassTier(CurrentStage);
         IsRoadDone = CurrentStage >= Road.Count;
     }

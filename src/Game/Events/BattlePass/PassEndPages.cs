@@ -32,7 +32,8 @@ static class PassEndPages
         }
         var page = Ui.Page("Bonus bank", look.FrameTone, look.BannerTone, canClose: false).AddRays(Tone.Yellow.Light);
         var chest = Ui.Element(page.PictureArea, "Chest", 0, 0).At(0, -10);
-        var (shut, open) = (Ui.Icon(chest, Icon.Chest, 330).At(0, 0), Ui.Icon(chest, Icon.OpenChest, 330).At(0, 0));
+        var shut = Ui.Icon(chest, Icon.Chest, 330).At(0, 0);
+        var open = Ui.Icon(chest, Icon.OpenChest, 330).At(0, 0);
         open.Alpha = 0;
         var count = Ui.Label(page.Body, "0", style: TextStyles.Prize(150));
         Ui.Label(page.Body, $"Your {result.Keys} extra keys filled it with coins.", maxWidth: 740);

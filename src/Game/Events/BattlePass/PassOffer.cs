@@ -48,8 +48,10 @@ public static class PassOffer
         var look = PassLook.Current;
         var card = OfferCard.Bundle(parent, Economy.Product.Find(ProductId)!, look.FrameTone);
         var scenery = Ui.Picture(card, look.Scenery).At(0, 5);
+        scenery.Owner.LocalScale = new(1.14f);
+        scenery.Owner.SiblingIndex = 0;
         // The background picture is pale, so that it doesn't distract from the rest of the card.
-        (scenery.Owner.LocalScale, scenery.Owner.SiblingIndex, scenery.Alpha) = (new(1.14f), 0, 0.2f);
+        scenery.Alpha = 0.2f;
         Ui.Countdown(card, BattlePass.TimeLeft).At(-188, -66, 1, 1);
         card.ShowWhile(() => !BattlePass.IsPremium && BattlePass.TimeLeft > TimeSpan.Zero);
     }
@@ -57,7 +59,8 @@ public static class PassOffer
     /// <summary>Adds the battle pass to the offers for players who have lost a level or need lives.</summary>
     public static void AddEndGameCard(SceneObject place, string source)
     {
-        var (look, gives) = (PassLook.Current, Contents());
+        var look = PassLook.Current;
+        var gives = Contents();
         var card = EndGameCards.Make(place, look.Name, look.FrameTone, Icons.Of(look.KeyIcon, 230), ProductId, source,
             gives.Show, gives.CellCount);
         card.GetBelow<Button>()!.DisableAfter(BattlePass.TimeLeft);

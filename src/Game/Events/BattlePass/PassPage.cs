@@ -16,7 +16,8 @@ static class PassPage
         BattlePass.Settle();
         if (!BattlePass.HasStages)
             return;
-        var (look, animation) = (PassLook.Current, MainAnimation.instance!);
+        var look = PassLook.Current;
+        var animation = MainAnimation.instance!;
         if (BattlePass.TakeResult() is { } result)
             animation.AddFunction(() => PassEndPages.Open(result), PopupOrder.Ending);
         var sign = MenuSigns.Add("battlepass", look.KeyIcon, look.FrameTone, Open)
@@ -47,7 +48,8 @@ static class PassPage
 
     public static void Open()
     {
-        var (isFirst, before) = (!BattlePass.IsIntroduced, (BattlePass.CurrentStage, BattlePass.Keys));
+        var isFirst = !BattlePass.IsIntroduced;
+        var before = (BattlePass.CurrentStage, BattlePass.Keys);
         BattlePass.GiveFirstKey();
         var look = PassLook.Current;
         // Buying the pass changes all stages on this page, so the page opens again afterwards.

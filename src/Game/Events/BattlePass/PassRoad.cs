@@ -113,7 +113,8 @@ sealed class PassRoad : Component
 
     void AddPrize(SceneObject place, int stage, bool isPaid)
     {
-        var (prize, state) = (BattlePass.PrizeOf(stage, isPaid), BattlePass.StateOf(stage, isPaid));
+        var prize = BattlePass.PrizeOf(stage, isPaid);
+        var state = BattlePass.StateOf(stage, isPaid);
         // Locked prizes are grey. But prizes for owners of the pass keep their colours while the player can still buy the pass.
         var isForSale = isPaid && state == RewardState.Locked && !BattlePass.IsPremium;
         var shown = isForSale ? RewardState.Plain : state;

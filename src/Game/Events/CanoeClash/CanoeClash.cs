@@ -110,7 +110,8 @@ public static partial class CanoeClash
         }
         if (Window == null && Week is var week && week.Contains(Now))
         {
-            (Window, LastPlace) = (week, NoPlace);
+            Window = week;
+            LastPlace = NoPlace;
             BeginRound(0);
             Events?.CanoeClashStart();
         }
@@ -241,7 +242,8 @@ public static partial class CanoeClash
     {
         if (place == 0)
             Stage++;
-        (CurrentRace, LastPlace) = (null, place);
+        CurrentRace = null;
+        LastPlace = place;
     }
 
     static void ShiftToNow(JoinedRace race)
@@ -259,7 +261,8 @@ public static partial class CanoeClash
     {
         if (CanoeFiles.LoadRacers() is { Count: > Rivals.Count } crews && CanoeFiles.LoadState() is { joined: true } state)
         {
-            (Stage, Round) = (state.stageLevel, state.day);
+            Stage = state.stageLevel;
+            Round = state.day;
             CurrentRace = new(DateTimeHelper.ReadMoment(state.joinDate, Now), RoundEnd, Goal, crews);
         }
         else

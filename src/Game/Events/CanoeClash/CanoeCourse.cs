@@ -50,7 +50,8 @@ readonly record struct CanoeCourse(Vector2 WindowSize, int Goal)
     /// </summary>
     public float BowAt(float wins)
     {
-        var (start, line) = (WindowSize.Y / 2 - ShelfHeight - 340 * CanoeScale, BridgeY + Art.Finish.FrontDistance + 44);
+        var start = WindowSize.Y / 2 - ShelfHeight - 340 * CanoeScale;
+        var line = BridgeY + Art.Finish.FrontDistance + 44;
         return wins <= Goal ? start + (line - start) * wins / Goal : line + (RestY - line) * (wins - Goal);
     }
 

@@ -20,7 +20,8 @@ sealed class CanoeCrew
 
     public CanoeCrew(Tone tone, Look bow, Look stern, int number)
     {
-        (hull, timeShift) = (Canoes.Hull(tone), number * 1.37f);
+        hull = Canoes.Hull(tone);
+        timeShift = number * 1.37f;
         people = [.. ((Look[])[bow, stern]).Select(look => (Canoes.CrewMember(look, tone, 0), Canoes.CrewMember(look, tone, 3), Canoes.CrewMember(look, tone, 1),
             Canoes.CrewMember(look, tone, 2), Canoes.CrewMember(look, tone, 2, cheers: true)))];
     }

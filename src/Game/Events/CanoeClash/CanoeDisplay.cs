@@ -155,7 +155,8 @@ sealed class CanoeDisplay : Component
     /// </summary>
     static FramedPortrait PutRival(SceneObject tile, CanoeRacer racer, Tone frame)
     {
-        var (who, badge) = (CanoeFleet.PortraitOf(racer), BadgeSettings.IsOn ? racer.playerAvatarId % Badges.Count : UserProfile.NoBadge);
+        var who = CanoeFleet.PortraitOf(racer);
+        var badge = BadgeSettings.IsOn ? racer.playerAvatarId % Badges.Count : UserProfile.NoBadge;
         return Ui.Portrait(tile, who, frame, 116).Show(who, badgeNumber: badge);
     }
 

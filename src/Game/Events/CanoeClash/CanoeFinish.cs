@@ -30,7 +30,8 @@ sealed class CanoeFinish : Drawable
         var now = CanoeCourse.Of(World, Goal);
         if (now != course)
             Gather(course = now);
-        var (time, edge) = ((float)World.Clock.Time, course.HalfWidth + 44);
+        var time = (float)World.Clock.Time;
+        var edge = course.HalfWidth + 44;
         painter.Draw(bridge, 0, course.BridgeY);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
@@ -51,7 +52,8 @@ sealed class CanoeFinish : Drawable
 
     void Gather(in CanoeCourse course)
     {
-        var (half, y) = (course.HalfWidth, course.BridgeY);
+        var half = course.HalfWidth;
+        var y = course.BridgeY;
         bridge = Finish.Bridge(half + 60);
         fans.Clear();
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
@@ -72,7 +74,8 @@ sealed class CanoeFinish : Drawable
     void Add(float x, float y, int facing)
     {
         var number = fans.Count;
-        var (look, tone) = (Look.Of(number + 3), Tone.Passengers[number * 3 % Tone.Passengers.Count]);
+        var look = Look.Of(number + 3);
+        var tone = Tone.Passengers[number * 3 % Tone.Passengers.Count];
         fans.Add(new(People.Of(look, tone, facing), People.Of(look, tone, facing, Pose.Cheer), x, y, number * 1.7f % 4));
     }
 }

@@ -60,7 +60,8 @@ sealed class CanoeFleet : Drawable
 
     public override void Draw(Painter painter)
     {
-        var (course, time) = (CanoeCourse.Of(World, Goal), (float)World.Clock.Time);
+        var course = CanoeCourse.Of(World, Goal);
+        var time = (float)World.Clock.Time;
         for (var i = 0; i < crews.Length; i++)
             crews[i].DrawWake(painter, course.LaneX(lanes[i]), MiddleOf(i, course), course.CanoeScale, time);
         for (var i = 0; i < crews.Length; i++)
@@ -145,7 +146,9 @@ sealed class CanoeFleet : Drawable
     /// </param>
     void Paddle(int i, float to, double share)
     {
-        var (from, crew, seconds) = (wins[i], crews[i], (Duration - StartDelay) * share);
+        var from = wins[i];
+        var crew = crews[i];
+        var seconds = (Duration - StartDelay) * share;
         crew.Cheers = false;
         Tween.Value(0, 1, seconds, part =>
         {

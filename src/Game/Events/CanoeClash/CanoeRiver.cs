@@ -42,7 +42,8 @@ sealed class CanoeRiver : Drawable
 
     void DrawWater(Painter painter)
     {
-        var (half, visibleArea) = (course.HalfWidth, course.VisibleArea);
+        var half = course.HalfWidth;
+        var visibleArea = course.VisibleArea;
         var drift = (float)World.Clock.Time * StreamSpeed % TileSize;
         foreach (var ripple in ripples)
             for (var y = visibleArea.Top - TileSize + drift; y < visibleArea.Bottom; y += TileSize)
@@ -54,7 +55,9 @@ sealed class CanoeRiver : Drawable
     /// <summary>Draws the buoys beside the player's lane. Each turns green when the player's canoe passes it.</summary>
     void DrawBuoys(Painter painter)
     {
-        var (time, size, wins) = ((float)World.Clock.Time, Math.Clamp(course.BuoySpacing / 92, 0.45f, 0.9f), Fleet.OwnWins);
+        var time = (float)World.Clock.Time;
+        var size = Math.Clamp(course.BuoySpacing / 92, 0.45f, 0.9f);
+        var wins = Fleet.OwnWins;
         for (var i = 0; i < Goal; i++)
         {
             var beat = time * 1.6f + i * 1.9f;

@@ -105,8 +105,14 @@ public static partial class CaptainMission
 
     static void Begin(EventWindow window)
     {
-        (Start, End, Version, IsRunning) = (window.Start, window.End, window.Version, true);
-        (HasAllRewards, IsIntroduced, ActiveStage, LevelCount) = (false, false, 0, 0);
+        Start = window.Start;
+        End = window.End;
+        Version = window.Version;
+        IsRunning = true;
+        HasAllRewards = false;
+        IsIntroduced = false;
+        ActiveStage = 0;
+        LevelCount = 0;
         HasPipeMissions = window.Version == 1 && PipeEvent.IsRunning;
         Missions.Clear();
         Report("Started", Params.New().Set("Part", Version));

@@ -20,10 +20,18 @@ static class CaptainTools
 
     static void Begin(DebugPage page, int version)
     {
-        var (today, settings) = ((int)Engine.World.Current.Clock.UtcNow.AddHours(3).DayOfWeek, Assets.Captain);
-        (settings._isActive, settings.startLevel, settings.startDay, settings.secondStartDay) = (true, 1, today, today);
-        (settings.startHour, settings.endHour, settings.secondStartHour, settings.secondEndHour) = (0, 0, 0, 0);
-        (settings.dayCount, settings.secondDayCount) = (version == 0 ? 3 : 0, version == 1 ? 3 : 0);
+        var today = (int)Engine.World.Current.Clock.UtcNow.AddHours(3).DayOfWeek;
+        var settings = Assets.Captain;
+        settings._isActive = true;
+        settings.startLevel = 1;
+        settings.startDay = today;
+        settings.secondStartDay = today;
+        settings.startHour = 0;
+        settings.endHour = 0;
+        settings.secondStartHour = 0;
+        settings.secondEndHour = 0;
+        settings.dayCount = version == 0 ? 3 : 0;
+        settings.secondDayCount = version == 1 ? 3 : 0;
         CaptainMission.Forget();
         page.ShowInMenu();
     }

@@ -86,7 +86,8 @@ public static partial class Cruise
             IsJoined = true;
         if (!HasFailed)
             return false;
-        (HasFailed, MultiplierIndex) = (false, 0);
+        HasFailed = false;
+        MultiplierIndex = 0;
         return true;
     }
 
@@ -94,7 +95,11 @@ public static partial class Cruise
     public static void Clear()
     {
         (IsJoined, IsInvited) = (false, false);
-        (MultiplierIndex, SeenMultiplierIndex, TotalCompasses, UnseenCompasses, HasFailed) = (0, 0, 0, 0, false);
+        MultiplierIndex = 0;
+        SeenMultiplierIndex = 0;
+        TotalCompasses = 0;
+        UnseenCompasses = 0;
+        HasFailed = false;
     }
 
     public static void ReportPlay() =>
@@ -117,7 +122,8 @@ public static partial class Cruise
         // longer.
         if (!IsJoined)
             ChampionsManager.UpdateEndDate(left);
-        (IsJoined, DaysWhenJoined) = (true, (float)left.TotalDays);
+        IsJoined = true;
+        DaysWhenJoined = (float)left.TotalDays;
         ReportSeason("Started", run.id, "start_date", DaysWhenJoined);
     }
 

@@ -82,7 +82,8 @@ static class CruisePage
         // flown in. A tap on the button must not open the contest then.
         if (!ChampionsManager.IsStarted && !Contest.HasUnclaimedResult)
             return;
-        var (sea, before) = ((CruiseSea?)null, Cruise.Multipliers[Cruise.SeenMultiplierIndex]);
+        var sea = (CruiseSea?)null;
+        var before = Cruise.Multipliers[Cruise.SeenMultiplierIndex];
         BoardLook look = new(Tone.Blue)
         {
             HasPodium = false, Icon = Icon.Compass, Prize = Cruise.PrizeOf, PlateTop = 860, CoveredHeight = 24,

@@ -66,7 +66,8 @@ public sealed class CruiseSea : Drawable
         for (var i = 0; i < numbers.Count; i++)
         {
             var (buoyX, y) = BuoyPosition(i, time);
-            var (isHere, isPassed) = (MathF.Abs(at - i) < 0.5f, i < at);
+            var isHere = MathF.Abs(at - i) < 0.5f;
+            var isPassed = i < at;
             if (i == numbers.Count - 1 && !isHere)
                 painter.Draw(halo, buoyX, y - 12);
             painter.Draw(isHere ? currentBuoy : isPassed ? reachedBuoy : laterBuoy, buoyX, y, isHere ? 1.2f : 1);

@@ -69,7 +69,10 @@ public static partial class DriversCup
 
     static void Begin(ContestRun run)
     {
-        (Wins, UnseenCups, HasFirstWin, Tournament) = (0, 0, false, run.id);
+        Wins = 0;
+        UnseenCups = 0;
+        HasFirstWin = false;
+        Tournament = run.id;
         EventManager.instance?.DriversCupStarted(run);
     }
 

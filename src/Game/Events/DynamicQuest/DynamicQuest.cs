@@ -25,7 +25,8 @@ public static partial class DynamicQuest
     /// <returns>What the tickets have changed, or null if none were added.</returns>
     public static QuestGain? Settle()
     {
-        var (settings, gain) = (Settings, AddWaitingTickets());
+        var settings = Settings;
+        var gain = AddWaitingTickets();
         if (!settings._isActive || LevelManager.CurrentLevel < settings.startLevel)
         {
             IsRunning = false;
@@ -60,11 +61,14 @@ public static partial class DynamicQuest
     /// <summary>Adds newly won tickets to the quest's progress, and gives the prizes of all steps that they complete.</summary>
     static QuestGain? AddWaitingTickets()
     {
-        var (tickets, steps) = (WaitingTickets, Steps);
+        var tickets = WaitingTickets;
+        var steps = Steps;
         WaitingTickets = 0;
         if (tickets <= 0 || !IsOn)
             return null;
-        var (from, before, prizes) = (Step, Tickets, new List<AnimationElement>());
+        var from = Step;
+        var before = Tickets;
+        var prizes = new List<AnimationElement>();
         var count = before + tickets;
         for (; Step < steps.Count && count >= steps[Step].Tickets; Step++)
         {

@@ -110,7 +110,8 @@ public sealed class LevelTickets : Component
         }
         foreach (var customer in onTheWay)
             lateTickets[customer] = Multiplier;
-        (counter, comboLength) = (null, 0);
+        counter = null;
+        comboLength = 0;
         onTheWay.Clear();
     }
 

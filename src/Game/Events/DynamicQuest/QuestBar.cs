@@ -23,7 +23,11 @@ public sealed class QuestBar : Component
     public static QuestBar Build(SceneObject place, Action open, QuestGain? gain)
     {
         var it = Ui.Element(place, "Tickets", Width, 96).At(0, 0);
-        it.Add<Button>(button => (button.Tapped, button.TapRunner) = (open, MainAnimation.RunTapAction));
+        it.Add<Button>(button =>
+        {
+            button.Tapped = open;
+            button.TapRunner = MainAnimation.RunTapAction;
+        });
         var bar = it.Add<QuestBar>();
         if (gain != null)
             bar.Show(gain.FromStep, gain.FromCount);
@@ -66,7 +70,8 @@ public sealed class QuestBar : Component
         yield return Wait.Seconds(0.5);
         for (var step = gain.FromStep; step <= gain.ToStep && step < steps.Count; step++)
         {
-            var (from, needed) = (step == gain.FromStep ? gain.FromCount : 0, steps[step].Tickets);
+            var from = step == gain.FromStep ? gain.FromCount : 0;
+            var needed = steps[step].Tickets;
             var to = step < gain.ToStep ? needed : gain.ToCount;
             Show(step, from);
             SoundManager.instance?.RewardLands();

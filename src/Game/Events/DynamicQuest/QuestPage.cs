@@ -42,14 +42,16 @@ static class QuestPage
 
     static void Show(QuestBar bar, QuestGain gain)
     {
-        var (animation, steps) = (MainAnimation.instance!, gain.ToStep - gain.FromStep);
+        var animation = MainAnimation.instance!;
+        var steps = gain.ToStep - gain.FromStep;
         animation.AddAnimation(() =>
         {
             bar.Play(gain);
             animation.DelayPopups(QuestBar.DurationOf(gain));
         });
+        var filled = steps == 1 ? "a step" : $"{steps} steps";
+        var name = Title.ToLowerInvariant();
         // The page with the prizes is queued immediately, not when the bar is full. Otherwise, a quick tap on "Play" would skip the page.
-        var (filled, name) = (steps == 1 ? "a step" : $"{steps} steps", Title.ToLowerInvariant());
         if (steps > 0)
             animation.AddFunction(
                 () => RewardPage.Open(gain.Prizes, reason: $"Your tickets completed {filled} of the {name}."), PopupOrder.Gift);
@@ -78,7 +80,8 @@ static class QuestPage
 
     static void Open()
     {
-        var (steps, present) = (DynamicQuest.Steps, DynamicQuest.Step);
+        var steps = DynamicQuest.Steps;
+        var present = DynamicQuest.Step;
         var page = MakePage();
         Ui.List(page.Body, 800, 690, 176, steps.Count, (row, i) => Fill(row, i, steps[i], present)).JumpTo(present);
         page.Open();

@@ -25,8 +25,12 @@ static class QuestTools
     {
         var today = (int)World.Current.Clock.Now.DayOfWeek;
         var settings = new DynamicQuestSettings { _isActive = true, startLevel = 1, startDay = today, secondStartDay = today };
-        (settings.startHour, settings.endHour, settings.secondStartHour, settings.secondEndHour) = (0, 0, 0, 0);
-        (settings.dayCount, settings.secondDayCount) = (version == 0 ? 3 : 0, version == 1 ? 3 : 0);
+        settings.startHour = 0;
+        settings.endHour = 0;
+        settings.secondStartHour = 0;
+        settings.secondEndHour = 0;
+        settings.dayCount = version == 0 ? 3 : 0;
+        settings.secondDayCount = version == 1 ? 3 : 0;
         RemoteConfig.GetInstance().Set("DynamicQuestSettings", RecordJson.Write(settings));
         page.ShowInMenu();
     }

@@ -135,7 +135,8 @@ public sealed class LeagueGate : Drawable
     /// <summary>Draws the compass that holds both wings of the gate together. After the tap, the compass turns once and sinks.</summary>
     void DrawCompass(Painter painter)
     {
-        var (turn, y) = (Math.Clamp(Time / SinkingSeconds, 0, 1), -FootY - 233);
+        var turn = Math.Clamp(Time / SinkingSeconds, 0, 1);
+        var y = -FootY - 233;
         if (turn >= 1)
             return;
         painter.Draw(halo, 0, y, 1 + 0.06f * MathF.Sin((float)World.Clock.RealTime * 3), alpha: 1 - turn);
@@ -147,7 +148,8 @@ public sealed class LeagueGate : Drawable
         (float X, float Y)[] places = [(-470, -120), (-350, -165), (465, -125), (345, -175), (-450, -240), (-330, -300), (455, -250), (350, -310)];
         foreach (var (i, (x, y)) in places.Index())
         {
-            var (look, tone) = (Look.Of(i * 3 + 1), Tone.Passengers[(i * 3 + 5) % 7]);
+            var look = Look.Of(i * 3 + 1);
+            var tone = Tone.Passengers[(i * 3 + 5) % 7];
             yield return (People.Of(look, tone, 2, mood: Mood.Joy), People.Of(look, tone, 2, Pose.Cheer, mood: Mood.Joy), x, y, 1.45f);
         }
     }

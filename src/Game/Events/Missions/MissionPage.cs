@@ -13,14 +13,19 @@ static class MissionPage
     /// <summary>Puts the event's sign into the menu, with the number of missions that wait to be claimed.</summary>
     public static MenuSign AddSign(string id, MissionEvent missionEvent)
     {
+        var clock = World.Current.Clock;
         // Counting means reading all missions, so it happens at most once a second.
-        var (clock, claimable, readAt) = (World.Current.Clock, 0, double.NegativeInfinity);
+        var claimable = 0;
+        var readAt = double.NegativeInfinity;
         var icon = missionEvent.SignIcon ?? missionEvent.PointIconOf(missionEvent.Missions().StageToShow);
         return MenuSigns.Add(id, icon, missionEvent.FrameTone, () => Open(missionEvent))
             .WithTitle(missionEvent.Title).WithTimeLeft(missionEvent.TimeLeft()).WithCount(() =>
             {
                 if (clock.RealTime > readAt + 1)
-                    (claimable, readAt) = (Claimable(missionEvent).Count(), clock.RealTime);
+                {
+                    claimable = Claimable(missionEvent).Count();
+                    readAt = clock.RealTime;
+                }
                 return claimable;
             });
     }

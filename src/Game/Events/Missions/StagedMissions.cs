@@ -90,7 +90,8 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
 
     void Change(MissionID id, Func<int, int> change)
     {
-        var (saved, isChanged) = (Saved, false);
+        var saved = Saved;
+        var isChanged = false;
         foreach (var (i, stage) in Table.stages.Index())
             if (stage.missions.TryGetValue(id, out var mission) && saved.stages[i].missions[id] is { isCollected: false } own
                 && own.count < mission.count)
@@ -117,7 +118,8 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
     /// <returns>The prizes of the chest, or null if it hasn't opened.</returns>
     public AnimationElement? Claim(MissionTask task)
     {
-        var (saved, pointsStage) = (Saved, StageForPoints(task.Stage));
+        var saved = Saved;
+        var pointsStage = StageForPoints(task.Stage);
         var chest = MarkClaimed(saved, task.Stage, task.ID, pointsStage) ? ChestContents(pointsStage) : null;
         Saved = saved;
         if (chest != null)
@@ -131,7 +133,8 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
     /// </summary>
     public AnimationElement ClaimAll()
     {
-        var (saved, opened) = (Saved, new List<AnimationElement>());
+        var saved = Saved;
+        var opened = new List<AnimationElement>();
         foreach (var (i, stage) in Table.stages.Index())
             foreach (var (id, mission) in stage.missions)
                 if (saved.stages[i].missions[id] is { isCollected: false } own && own.count >= mission.count)

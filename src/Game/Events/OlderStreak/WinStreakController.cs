@@ -61,7 +61,8 @@ public sealed class WinStreakController : Component
     {
         if (IsMoving || to == WinStreak.Step)
             return;
-        var (from, isNew) = (WinStreak.Step, to % WinStreak.StepsPerChest == 0 && to / WinStreak.StepsPerChest > WinStreak.ChestsReached);
+        var from = WinStreak.Step;
+        var isNew = to % WinStreak.StepsPerChest == 0 && to / WinStreak.StepsPerChest > WinStreak.ChestsReached;
         WinStreak.Step = WinStreak.SeenStep = to;
         if (isNew)
             WinStreak.ChestsReached = to / WinStreak.StepsPerChest;

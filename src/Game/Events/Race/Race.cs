@@ -134,7 +134,9 @@ public static partial class Race
             Stored.SetMoment($"Rival_{rival}", finish);
         for (var racer = 0; racer <= Rivals.Count; racer++)
             Stored.SetInt(SeenKey(racer), 0);
-        (Wins, IsRunning, IsJoined) = (0, true, true);
+        Wins = 0;
+        IsRunning = true;
+        IsJoined = true;
         var lives = new AnimationElement { heartTime = GiftMinutes };
         Rewards.Grant(lives, "Race");
         Events?.StartRace();
@@ -175,7 +177,8 @@ public static partial class Race
 
     static void Finish(DateTime moment)
     {
-        (End, IsRunning) = (moment, false);
+        End = moment;
+        IsRunning = false;
         Events?.EndRace(Place - 1);
         if (HasWon)
             MissionManager.AddMissionCount(MissionID.RaceClaimChest, 1);

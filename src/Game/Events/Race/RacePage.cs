@@ -93,12 +93,14 @@ public static class RacePage
 
     static void OpenResult()
     {
-        var (place, hasWon) = (Race.Place, Race.HasWon);
+        var place = Race.Place;
+        var hasWon = Race.HasWon;
         var page = Ui.Page(hasWon ? $"{Rivals.OrdinalOf(place)} place!" : "The race is over", Tone.Blue, Tone.Orange, canClose: false);
         if (hasWon)
             page.AddRays(Tone.Yellow.Light);
         RaceTrack.Build(page.Body);
-        var (praise, comfort) = ($"Congratulations, you finished {Rivals.OrdinalOf(place)}!", "Better luck next time!");
+        var praise = $"Congratulations, you finished {Rivals.OrdinalOf(place)}!";
+        var comfort = "Better luck next time!";
         var result = place > 3 ? $"You finished {Rivals.OrdinalOf(place)}." : "Time's up.";
         Ui.Label(page.Body, hasWon ? praise : $"{result} {comfort}", 42, maxWidth: 800);
         Ui.Button(page.Body, hasWon ? "Open the chest" : "Continue", Tone.Green, () =>
@@ -125,7 +127,8 @@ public static class RacePage
     /// <summary>Shows the chests for the first three places, with the best one in the middle.</summary>
     static void ShowChests(SceneObject parent)
     {
-        var (row, chests) = (Ui.Row(parent, 36), Race.Chests);
+        var row = Ui.Row(parent, 36);
+        var chests = Race.Chests;
         foreach (var place in (int[])[2, 1, 3])
         {
             if (chests.ElementAtOrDefault(place - 1) is not { } chest)

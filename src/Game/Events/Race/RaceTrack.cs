@@ -105,7 +105,8 @@ sealed class RaceTrack : Drawable
     /// <param name="way">The racer's wins since the player last saw the track.</param>
     void Drive(Racer racer, int way)
     {
-        var (from, lane) = (racer.Wins - way, racer.Number);
+        var from = racer.Wins - way;
+        var lane = racer.Number;
         wins[lane] = from;
         if (way == 0)
         {
@@ -137,7 +138,9 @@ sealed class RaceTrack : Drawable
 
     static void DrawGround(SKCanvas canvas, int lanes)
     {
-        var (left, top, height) = (-Width / 2, -lanes * LaneHeight / 2, lanes * LaneHeight);
+        var left = -Width / 2;
+        var top = -lanes * LaneHeight / 2;
+        var height = lanes * LaneHeight;
         var road = Shape.Box(left, top, Width, height, CornerRadius);
         canvas.Shadow(road, 16, 8, 0.35f);
         canvas.Fill(road, new SKColor(0xFF7784B4), new SKColor(0xFF5C699C));

@@ -114,7 +114,8 @@ public sealed class WheelLook : Drawable
         painter.Canvas.DrawArc(box, start - 90, slice.AngularWidth, true, fill);
         // Narrow slices have smaller icons, closer to the wheel's rim, where there is more room.
         var size = Math.Clamp(slice.AngularWidth / 42, 0, 1);
-        var (far, near) = (Radius * (0.84f - size * 0.1f), Radius * (0.68f - size * 0.22f));
+        var far = Radius * (0.84f - size * 0.1f);
+        var near = Radius * (0.68f - size * 0.22f);
         painter.Draw(slice.IconPicture, x + sin * far, y - cos * far, Math.Max(0.55f, size), middle, alpha);
         painter.Draw(slice.AmountPicture, x + sin * near, y - cos * near, Math.Max(0.75f, size), middle, alpha);
     }

@@ -49,7 +49,8 @@ sealed class CartLook(int number)
     /// <param name="way">How far the cart has driven. Its wheels turn accordingly.</param>
     public void Draw(Painter painter, (Vector2 At, Vector2 Heading) cart, (Vector2 At, Vector2 Heading) horse, float way)
     {
-        var ((place, heading), time) = (cart, (float)World.Current.Clock.RealTime);
+        var (place, heading) = cart;
+        var time = (float)World.Current.Clock.RealTime;
         var bounce = Speed * (MathF.Sin(time * 23) * 3 + Shake * MathF.Abs(MathF.Sin(time * 17)) * 26);
         var isAhead = horse.At.Y <= place.Y + 1;
         if (isAhead)

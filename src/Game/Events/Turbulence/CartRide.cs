@@ -98,7 +98,8 @@ sealed class CartRide : TurbulenceView
 
     public override void Draw(Painter painter)
     {
-        var (half, middle) = (World.View.Size / 2 / ViewScale, EyeLevel);
+        var half = World.View.Size / 2 / ViewScale;
+        var middle = EyeLevel;
         painter.Draw(Trail.Ground, new SKRect(-half.X - 20, -10 * Trail.Rise - middle, half.X + 20, 2 * Trail.Rise - middle));
         var first = Math.Max(0, (int)(-(middle + half.Y) / Trail.Rise) - 1);
         var last = Math.Min(Turbulence.Goal, (int)(-(middle - half.Y) / Trail.Rise) + 1);
@@ -133,7 +134,8 @@ sealed class CartRide : TurbulenceView
 
         void DrawEnd(int side, float y)
         {
-            var (end, reach) = (Trail.Ends[side], Math.Max(half + 20, 600));
+            var end = Trail.Ends[side];
+            var reach = Math.Max(half + 20, 600);
             var area = end.Bounds with { Top = end.Bounds.Top + y, Bottom = end.Bounds.Bottom + y };
             painter.Draw(end, side == 0 ? area with { Left = -reach } : area with { Right = reach });
         }
@@ -141,7 +143,8 @@ sealed class CartRide : TurbulenceView
 
     void DrawStop(Painter painter, int stop, float middle, float half)
     {
-        var (side, y) = (stop % 2 == 0 ? 1 : -1, -stop * Trail.Rise - middle);
+        var side = stop % 2 == 0 ? 1 : -1;
+        var y = -stop * Trail.Rise - middle;
         if (stop == Turbulence.Goal)
             painter.Draw(Trail.Goal, 0, y - 190);
         foreach (var (picture, x, up, size) in props[stop + 1])
@@ -200,7 +203,8 @@ sealed class CartRide : TurbulenceView
     void Shake(CartLook cart, float speed)
     {
         var way = PositionOf(cart) - Trail.BumpPosition;
-        (cart.Speed, cart.Shake) = (speed, way < -0.5f ? 0 : Math.Max(0, 1 - Math.Abs(way - MathF.Round(way)) * 9));
+        cart.Speed = speed;
+        cart.Shake = way < -0.5f ? 0 : Math.Max(0, 1 - Math.Abs(way - MathF.Round(way)) * 9);
         if (MathF.Floor(way) <= cart.LastBump)
             return;
         cart.LastBump = MathF.Floor(way);
@@ -232,7 +236,8 @@ sealed class CartRide : TurbulenceView
             cart.Riders.Remove(rider);
             loose.Add(rider);
             var (place, heading) = Trail.At(PositionOf(cart));
-            (rider.LeapStart, rider.IsHappy) = (CartLook.SeatOf(rider, place, heading), isHappy);
+            rider.LeapStart = CartLook.SeatOf(rider, place, heading);
+            rider.IsHappy = isHappy;
             rider.Spin = isHappy ? 0 : to.X < rider.LeapStart.X ? -360 : 360;
             SoundManager.instance?.Jump();
         }).OnEnd(() => SoundManager.instance?.SoftHaptic());

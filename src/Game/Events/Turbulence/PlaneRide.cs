@@ -79,12 +79,14 @@ sealed class PlaneRide : TurbulenceView
 
     public override void Draw(Painter painter)
     {
-        var (half, time) = (World.View.Size / 2, (float)World.Clock.RealTime);
+        var half = World.View.Size / 2;
+        var time = (float)World.Clock.RealTime;
         painter.Draw(Town.Sky(), new SKRect(-half.X - 20, -half.Y - 20, half.X + 20, half.Y * 1.7f));
         for (var i = 0; i < 12; i++)
         {
+            var size = 0.7f + i % 4 * 0.25f;
+            var reach = half.Y * 2 + 400;
             // Larger clouds seem nearer, so they pass faster.
-            var (size, reach) = (0.7f + i % 4 * 0.25f, half.Y * 2 + 400);
             var y = (i * 463 + time * (90 + i % 4 * 50)) % reach - half.Y - 200;
             painter.Draw(clouds[i % 3], (i * 397 % 1000 / 500f - 1) * half.X, y, size, alpha: 0.8f);
         }
@@ -120,9 +122,11 @@ sealed class PlaneRide : TurbulenceView
     /// <summary>Draws a passenger who is thrown up out of the seat, then over the side of the plane and away behind it.</summary>
     static void DrawFalling(Painter painter, Passenger passenger, Vector2 seat)
     {
-        var (up, away) = (Math.Min(1, passenger.FallProgress * 3.4f), Math.Clamp(passenger.FallProgress * 1.5f - 0.4f, 0, 1));
+        var up = Math.Min(1, passenger.FallProgress * 3.4f);
+        var away = Math.Clamp(passenger.FallProgress * 1.5f - 0.4f, 0, 1);
         var side = seat.X < 0 || seat.X == 0 && passenger.Who % 2 == 0 ? -1 : 1;
-        var (x, y) = (seat.X + side * away * 420, seat.Y - MathF.Sin(up * MathF.PI / 2) * 90 + away * away * 1100);
+        var x = seat.X + side * away * 420;
+        var y = seat.Y - MathF.Sin(up * MathF.PI / 2) * 90 + away * away * 1100;
         var size = Scale * (1 + 0.35f * up - 0.5f * away);
         if (up > 0.4f)
             painter.Draw(Parachute, x, y - 60 * size, size * Ease.OutBack(Math.Min(1, (up - 0.4f) / 0.6f)),

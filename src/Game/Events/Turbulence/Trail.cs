@@ -94,7 +94,9 @@ static class Trail
         for (var i = 0; i < 9; i++)
         {
             var part = (i + 0.5f) / 9;
-            var (x, y, tone) = (-330 + 660 * part, -320 + 280 * part * (1 - part), Tone.Passengers[i % 7]);
+            var x = -330 + 660 * part;
+            var y = -320 + 280 * part * (1 - part);
+            var tone = Tone.Passengers[i % 7];
             canvas.Fill(Shape.Of($"M{x - 30} {y}H{x + 30}L{x} {y + 62}Z").Expanded(4), tone.Light, tone.Main);
         }
         foreach (var (x, y, size) in ((float, float, float)[])[(-170, -40, 210), (170, -40, 210), (0, -14, 230)])
@@ -123,7 +125,8 @@ static class Trail
     public static (Vector2 At, Vector2 Heading) At(float stops)
     {
         var leg = Math.Clamp(MathF.Floor(stops), 0, Turbulence.Goal);
-        var (side, distance) = (leg % 2 == 0 ? 1 : -1, (stops - leg) * LegLength);
+        var side = leg % 2 == 0 ? 1 : -1;
+        var distance = (stops - leg) * LegLength;
         // Before the first stop and after the last one, the road is straight.
         if (distance < Straight || leg == Turbulence.Goal)
             return (new(side * distance, -leg * Rise), new(side, 0));
@@ -138,7 +141,8 @@ static class Trail
     /// <summary>Returns where a rider lands who is thrown off after this stop. Each number gives a different spot.</summary>
     public static Vector2 Landing(int stop, int number)
     {
-        var (side, (sin, cos)) = (stop % 2 == 0 ? 1 : -1, MathF.SinCos(number * 2.4f));
+        var side = stop % 2 == 0 ? 1 : -1;
+        var (sin, cos) = MathF.SinCos(number * 2.4f);
         var far = 34 + number * 24;
         return new(side * (Straight - 10) + far * cos, -stop * Rise - Radius + far * 0.8f * sin);
     }
@@ -159,7 +163,8 @@ static class Trail
 
     static SKPath Line(float inwards = 0)
     {
-        var (radius, y) = (Radius - inwards, -inwards);
+        var radius = Radius - inwards;
+        var y = -inwards;
         return Shape.Of($"M-200 {y}H{Straight}A{radius} {radius} 0 0 0 {Straight} {y - 2 * radius}H-200");
     }
 

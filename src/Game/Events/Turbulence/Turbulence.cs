@@ -114,7 +114,10 @@ public static partial class Turbulence
         if (HasFailed && !IsRunning)
         {
             var fall = new TurbulenceNews(SeenWins, SeenWins, before, before, HasFallen: true);
-            (HasFailed, Wins, SeenWins, Field) = (false, 0, 0, new());
+            HasFailed = false;
+            Wins = 0;
+            SeenWins = 0;
+            Field = new();
             return fall;
         }
         var from = Math.Min(SeenWins, Wins);
@@ -122,7 +125,8 @@ public static partial class Turbulence
         {
             for (var win = from; win < Wins; win++)
                 after = DropRivals(after, Percents[win]);
-            (SeenWins, Field) = (Wins, after);
+            SeenWins = Wins;
+            Field = after;
         }
         return new(from, Wins, before, after, HasFallen: false);
     }
@@ -135,7 +139,9 @@ public static partial class Turbulence
             return 0;
         var share = Share;
         (IsRunning, HasClaimed, NextDay) = (false, true, Tomorrow);
-        (Wins, SeenWins, Field) = (0, 0, new());
+        Wins = 0;
+        SeenWins = 0;
+        Field = new();
         Rewards.Grant(new() { money = share }, "Turbulence");
         Events?.TubulenceWin(share);
         return share;
@@ -179,13 +185,15 @@ public static partial class Turbulence
     static TurbulenceField DropRivals(TurbulenceField field, (int Min, int Max) percent)
     {
         var random = World.Current.Random;
-        var (riders, rest) = (field.racingAvatarList, field.avatarList);
+        var riders = field.racingAvatarList;
+        var rest = field.avatarList;
         var fall = (field.Count + 1) * random.Next(percent.Min, Math.Max(percent.Min + 1, percent.Max)) / 100;
         var inFront = Math.Min(fall, rest.Count == 0 ? riders.Count : Math.Min(random.Next(2, 5), riders.Count));
         var behind = Math.Min(fall - inFront, rest.Count);
         // If too few are left in the other carts, more drop out of the player's cart.
         inFront = Math.Min(fall - behind, riders.Count);
-        var (left, waiting) = (riders.Skip(inFront).ToList(), rest.Skip(behind).ToList());
+        var left = riders.Skip(inFront).ToList();
+        var waiting = rest.Skip(behind).ToList();
         var joining = Math.Min(CartRivalCount - left.Count, waiting.Count);
         return new()
         {

@@ -38,7 +38,9 @@ static class TurbulenceFilm
         var look = new CartLook(0);
         look.Riders.AddRange(Enumerable.Range(0, 8).Select(i => new CartRider(i == 0 ? Portrait.You : Portrait.All[i * 7], i)));
         var thrown = look.Riders.Where(rider => rider.Seat is 2 or 4 or 6).ToList();
-        var (tree, bush, coins) = (Town.Tree(0), Town.Bush(1), Icons.Of(Icon.Coins, 240));
+        var tree = Town.Tree(0);
+        var bush = Town.Bush(1);
+        var coins = Icons.Of(Icon.Coins, 240);
         return ShortScene.Build(parent, 430, 0.7f, LoopSeconds, (painter, time) =>
         {
             painter.Draw(land);
@@ -48,8 +50,8 @@ static class TurbulenceFilm
             DrawPassing(Trail.Stones, DistanceAt(BumpTime) + 40, RoadY + 20, 0.8f);
             DrawPassing(coins, DistanceAt(ArrivalTime) + 390, RoadY - 40, 1 + 0.05f * MathF.Sin(time * 6));
 
-            (look.Speed, look.Shake) =
-                (ShortScene.ProgressBetween(ArrivalTime - time, 0, 0.5f), 1 - Math.Min(1, MathF.Abs(time - BumpTime) * 1.6f));
+            look.Speed = ShortScene.ProgressBetween(ArrivalTime - time, 0, 0.5f);
+            look.Shake = 1 - Math.Min(1, MathF.Abs(time - BumpTime) * 1.6f);
             var cart = new Vector2(-180, RoadY + 30);
             foreach (var (i, rider) in thrown.Index())
             {

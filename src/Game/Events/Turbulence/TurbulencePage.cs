@@ -74,7 +74,8 @@ public static class TurbulencePage
         const double begin = 0.4, gap = 0.05;
         var seats = Turbulence.Join().seatList;
         var page = Ui.Page("Who's coming along?", frame, banner, canClose: false);
-        var (order, count) = (Enumerable.Range(0, seats.Count).ToArray(), 0);
+        var order = Enumerable.Range(0, seats.Count).ToArray();
+        var count = 0;
         World.Current.Random.Shuffle(order);
         Ui.Label(page.Body, " ", style: TextStyles.Prize(84)).BindText(() => $"{count}/{seats.Count}");
         var grid = Ui.Grid(page.Body, columns, 106, 10);
@@ -111,7 +112,8 @@ public static class TurbulencePage
         TurbulenceView view = RemoteConfig.GetInstance().Get("TurbulenceView", "cart") == "plane"
             ? stage.Add<PlaneRide>(it => it.News = news) : stage.Add<CartRide>(it => it.News = news);
 
-        var (before, after) = (news.Before.Count + 1, news.After.Count + (news.HasFallen ? 0 : 1));
+        var before = news.Before.Count + 1;
+        var after = news.After.Count + (news.HasFallen ? 0 : 1);
         var left = AddCount(page, Icon.People, before, Turbulence.RacerCount, 330).At(190, -90, 0, 1);
         var wins = AddCount(page, Icon.Flag, news.From, Turbulence.Goal, 250).At(-150, -90, 1, 1);
         var dock = AddDock(page);

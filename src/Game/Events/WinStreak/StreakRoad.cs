@@ -140,7 +140,8 @@ sealed class StreakRoad : Drawable
 
     void Move(int from, int to)
     {
-        (isMoving, isFalling) = (true, to < from);
+        isMoving = true;
+        isFalling = to < from;
         var step = from;
         Tween.Value(from, to, Math.Abs(to - from) * SecondsPerStep, value =>
         {

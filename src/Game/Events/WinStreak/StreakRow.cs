@@ -10,7 +10,8 @@ static class StreakRow
     /// <param name="after">Seconds until the bar adds the new win.</param>
     public static void Add(SceneObject parent, double after)
     {
-        var (wins, stepsPerChest) = (WinStreak.Step, WinStreak.StepsPerChest);
+        var wins = WinStreak.Step;
+        var stepsPerChest = WinStreak.StepsPerChest;
         // At the end of the road, another win changes nothing, so there is nothing to show.
         if (!WinStreak.IsOn || wins == 0 || wins == WinStreak.StepCount && !WinStreak.HasNewChest
             || WinStreak.AllChests.ElementAtOrDefault((wins - 1) / stepsPerChest) is not { } chest)

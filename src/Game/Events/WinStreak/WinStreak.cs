@@ -68,7 +68,8 @@ public static partial class WinStreak
         if (HasNewChest)
             Events?.WinStreakCheckPoint();
         var last = (Math.Clamp(SeenStep, 0, StepCount), HasNewChest);
-        (SeenStep, HasNewChest) = (Step, false);
+        SeenStep = Step;
+        HasNewChest = false;
         return last;
     }
 

@@ -48,7 +48,8 @@ public sealed record Introduction(
 
     bool IsDue(int number)
     {
-        var (stored, settings) = (World.Current.Preferences, GetSettings(RemoteManager.instance!.obstacleSettings));
+        var stored = World.Current.Preferences;
+        var settings = GetSettings(RemoteManager.instance!.obstacleSettings);
         var reached = LevelManager.CurrentLevel;
         return number == settings.originalID
             && (Key == null ? reached == settings.startLevel : reached >= settings.startLevel && stored.GetInt(Key) == 0);

@@ -51,13 +51,17 @@ static class IntroductionScene
     static Action<Painter, float> MakeCoveredScene()
     {
         const float step = 130;
-        var (hidden, unknown) = (People.Hidden(2), People.Ring(Tone.Grey));
-        var (red, green) = (People.Ring(Tone.Of(SeatColorEnum.Red)), People.Ring(Tone.Of(SeatColorEnum.Green)));
-        var (first, shown) = (PersonIn(1, SeatColorEnum.Red, 1), PersonIn(2, SeatColorEnum.Green, 2, Pose.Cheer, Mood.Joy));
+        var hidden = People.Hidden(2);
+        var unknown = People.Ring(Tone.Grey);
+        var red = People.Ring(Tone.Of(SeatColorEnum.Red));
+        var green = People.Ring(Tone.Of(SeatColorEnum.Green));
+        var first = PersonIn(1, SeatColorEnum.Red, 1);
+        var shown = PersonIn(2, SeatColorEnum.Green, 2, Pose.Cheer, Mood.Joy);
         return (painter, time) =>
         {
-            var (leave, up, reveal) =
-                (ProgressBetween(time, 0.9f, 1.6f), ProgressBetween(time, 1.4f, 1.9f), Ease.OutBack(ProgressBetween(time, 2.1f, 2.4f)));
+            var leave = ProgressBetween(time, 0.9f, 1.6f);
+            var up = ProgressBetween(time, 1.4f, 1.9f);
+            var reveal = Ease.OutBack(ProgressBetween(time, 2.1f, 2.4f));
             painter.Draw(leave == 0 ? red : reveal > 0 ? green : unknown, step / 2, 60);
             painter.Draw(first, step / 2 + leave * 150, 60 - 20 * MathF.Abs(MathF.Sin(leave * 9)), alpha: 1 - leave);
             var x = -step / 2 + step * up;
@@ -73,7 +77,8 @@ static class IntroductionScene
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
-            var (drop, slide) = (ProgressBetween(time, 1.5f, 2.1f), Ease.InOutSine(ProgressBetween(time, 2.5f, 3.1f)));
+            var drop = ProgressBetween(time, 1.5f, 2.1f);
+            var slide = Ease.InOutSine(ProgressBetween(time, 2.5f, 3.1f));
             seat.Draw(painter, slide * Cell, 0, ProgressBetween(time, 0.9f, 1.3f));
             painter.Draw(Seats.Lock, drop * 26, drop * drop * 110, 1 + drop * 0.1f, drop * 70, 1 - drop);
         };
@@ -82,14 +87,18 @@ static class IntroductionScene
     /// <summary>A full rocket seat flies away, and the seat beside it moves to the free cell.</summary>
     static Action<Painter, float> MakeRocketScene()
     {
-        var (seat, next) = (SeatIn(SeatColorEnum.Blue), SeatIn(SeatColorEnum.Green));
+        var seat = SeatIn(SeatColorEnum.Blue);
+        var next = SeatIn(SeatColorEnum.Green);
         var rockets = Seats.Rockets(SeatShape.Single, 2);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
             next.Draw(painter, Cell * (Ease.InOutSine(ProgressBetween(time, 3, 3.6f)) - 1), 0);
-            var (start, fly) = (ProgressBetween(time, 1.5f, 2.2f), Ease.InQuad(ProgressBetween(time, 2.2f, 3)));
-            var (x, y, alpha) = (start is > 0 and < 1 ? MathF.Sin(time * 90) * 3 : 0, -fly * 300, 1 - fly * fly);
+            var start = ProgressBetween(time, 1.5f, 2.2f);
+            var fly = Ease.InQuad(ProgressBetween(time, 2.2f, 3));
+            var x = start is > 0 and < 1 ? MathF.Sin(time * 90) * 3 : 0;
+            var y = -fly * 300;
+            var alpha = 1 - fly * fly;
             if (start > 0 && fly < 1)
                 foreach (var side in (ReadOnlySpan<int>)[-50, 50])
                     painter.Draw(Pieces.Flame, x + side, y + 52, 0.8f + 0.3f * MathF.Sin(time * 50 + side), alpha: start * alpha);
@@ -101,7 +110,8 @@ static class IntroductionScene
     static Action<Painter, float> MakeZipperScene()
     {
         var whole = SeatIn(SeatColorEnum.Pink, SeatShape.Double);
-        var (left, right) = (SeatIn(SeatColorEnum.Pink), SeatIn(SeatColorEnum.Pink, look: 1));
+        var left = SeatIn(SeatColorEnum.Pink);
+        var right = SeatIn(SeatColorEnum.Pink, look: 1);
         var zipper = Enumerable.Range(0, 11).Select(step => Seats.Zipper(2, step / 10f)).ToArray();
         return (painter, time) =>
         {
@@ -131,12 +141,17 @@ static class IntroductionScene
     static Action<Painter, float> MakeHatchScene()
     {
         const int columns = 3, rows = 2;
-        var (pit, left, right) = (Floors.Pit(columns, rows), Floors.HatchHalf(columns, rows, true), Floors.HatchHalf(columns, rows, false));
-        var (seat, counter) = (SeatIn(SeatColorEnum.Green), Floors.CounterPlate(Tone.Of(SeatColorEnum.Green), HasSymbols));
+        var pit = Floors.Pit(columns, rows);
+        var left = Floors.HatchHalf(columns, rows, true);
+        var right = Floors.HatchHalf(columns, rows, false);
+        var seat = SeatIn(SeatColorEnum.Green);
+        var counter = Floors.CounterPlate(Tone.Of(SeatColorEnum.Green), HasSymbols);
         var numbers = Enumerable.Range(0, 3).Select(number => Numbers.Of(number, 60, Tone.Of(SeatColorEnum.Green).Deep)).ToArray();
         return (painter, time) =>
         {
-            var (x, y, open) = (-(columns - 1) * Cell / 2, -(rows - 1) * Cell / 2, Ease.InOutQuad(ProgressBetween(time, 2.4f, 3)));
+            var x = -(columns - 1) * Cell / 2;
+            var y = -(rows - 1) * Cell / 2;
+            var open = Ease.InOutQuad(ProgressBetween(time, 2.4f, 3));
             painter.Draw(pit, x, y);
             if (open > 0)
                 seat.Draw(painter, 0, 20, alpha: open);
@@ -183,13 +198,15 @@ static class IntroductionScene
 
     static Action<Painter, float> MakeTileScene()
     {
-        var (glass, colored) = (SeatIn(SeatColorEnum.NONE, kind: SeatKind.Glass), SeatIn(SeatColorEnum.Purple));
+        var glass = SeatIn(SeatColorEnum.NONE, kind: SeatKind.Glass);
+        var colored = SeatIn(SeatColorEnum.Purple);
         var tile = Floors.Tile(Tone.Of(SeatColorEnum.Purple), HasSymbols);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
             painter.Draw(tile, Cell, 0);
-            var (slide, dye) = (Ease.InOutSine(ProgressBetween(time, 0.9f, 1.8f)), ProgressBetween(time, 1.9f, 2.3f));
+            var slide = Ease.InOutSine(ProgressBetween(time, 0.9f, 1.8f));
+            var dye = ProgressBetween(time, 1.9f, 2.3f);
             var x = (slide * 2 - 1) * Cell;
             glass.Draw(painter, x, 0);
             if (dye > 0)

@@ -47,8 +47,11 @@ public sealed class HandHint : Drawable
             return;
         var time = (float)((World.Clock.RealTime - startTime)
             % (ComeSeconds + PressSeconds + DragSeconds + RestSeconds + GoSeconds + PauseSeconds));
-        var (come, press) = (TakePhase(ref time, ComeSeconds), TakePhase(ref time, PressSeconds));
-        var (glide, _, go) = (TakePhase(ref time, DragSeconds), TakePhase(ref time, RestSeconds), TakePhase(ref time, GoSeconds));
+        var come = TakePhase(ref time, ComeSeconds);
+        var press = TakePhase(ref time, PressSeconds);
+        var glide = TakePhase(ref time, DragSeconds);
+        _ = TakePhase(ref time, RestSeconds);
+        var go = TakePhase(ref time, GoSeconds);
         var at = PointAt(panel, camera, Ease.InOutSine(glide));
         var lifted = Math.Max(1 - press, go);
         if (press > 0 && go < 1)
@@ -61,7 +64,8 @@ public sealed class HandHint : Drawable
     {
         way ??= WayOn(panel.State);
         var cell = (int)(part * (way.Count - 1));
-        var (from, to) = (panel.Vehicle.Centre(way[cell]), panel.Vehicle.Centre(way[Math.Min(cell + 1, way.Count - 1)]));
+        var from = panel.Vehicle.Centre(way[cell]);
+        var to = panel.Vehicle.Centre(way[Math.Min(cell + 1, way.Count - 1)]);
         return camera.ToCanvas(panel.Owner.ToWorld(SeatPanel.OnFloor(Vector2.Lerp(from, to, part * (way.Count - 1) - cell))));
     }
 

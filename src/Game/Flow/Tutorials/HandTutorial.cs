@@ -22,7 +22,8 @@ public sealed class HandTutorial : Component
         if (hint != null || Assets.HandTutorial.handTutorialDataList is not [var move, ..])
             return;
         hint = HandHint.Build(Owner, (move.startTile, move.endTile));
-        (hint.DragSeconds, hint.IsStrict) = (move.duration, true);
+        hint.DragSeconds = move.duration;
+        hint.IsStrict = true;
     }
 
     public void StopAnimation()

@@ -20,8 +20,11 @@ sealed class LiftedElement
         this.element = element;
         var box = element.Box!;
         savedPlacement = (box.AnchorMin, box.AnchorMax, box.Offset, box.ExtraSize);
-        (parent, SiblingIndex, wasActive) = (element.Parent, element.SiblingIndex, element.IsActive);
-        (scale, angles) = (element.LocalScale, element.LocalAngles);
+        parent = element.Parent;
+        SiblingIndex = element.SiblingIndex;
+        wasActive = element.IsActive;
+        scale = element.LocalScale;
+        angles = element.LocalAngles;
         layout = parent?.Get<Layout>();
         layoutWasEnabled = layout is { IsEnabled: true };
     }
@@ -33,7 +36,8 @@ sealed class LiftedElement
     {
         layout?.IsEnabled = false;
         element.IsActive = true;
-        var (box, size) = (element.Box!, element.Box!.Size);
+        var box = element.Box!;
+        var size = element.Box!.Size;
         element.SetParent(layer);
         var place = element.Position;
         box.AnchorMin = box.AnchorMax = new(0.5f);
@@ -47,9 +51,12 @@ sealed class LiftedElement
             return;
         element.SetParent(parent, keepPlace: false);
         var box = element.Box!;
-        (box.AnchorMin, box.AnchorMax, box.ExtraSize, box.Offset) =
-            (savedPlacement.Min, savedPlacement.Max, savedPlacement.Extra, savedPlacement.Anchored);
-        (element.LocalScale, element.LocalAngles) = (scale, angles);
+        box.AnchorMin = savedPlacement.Min;
+        box.AnchorMax = savedPlacement.Max;
+        box.ExtraSize = savedPlacement.Extra;
+        box.Offset = savedPlacement.Anchored;
+        element.LocalScale = scale;
+        element.LocalAngles = angles;
         element.SiblingIndex = SiblingIndex;
         element.IsActive = wasActive;
         layout?.IsEnabled = layoutWasEnabled;

@@ -121,7 +121,10 @@ public sealed class TutorialPanel : Component
             End();
             now.OnStepComplete?.Invoke();
             if (isBranching)
-                (steps, i) = (branch!.Tutorial.TutorialStepDatas, -1);
+            {
+                steps = branch!.Tutorial.TutorialStepDatas;
+                i = -1;
+            }
         }
         isPlaying = false;
         tutorial.OnTutorialComplete?.Invoke();
@@ -129,7 +132,8 @@ public sealed class TutorialPanel : Component
 
     void Begin(TutorialStepData now)
     {
-        (isTapped, stepStartTime) = (false, World.Clock.RealTime);
+        isTapped = false;
+        stepStartTime = World.Clock.RealTime;
         (arrow.IsActive, hand.IsActive, bubble.IsActive) = (now.ArrowTarget != null, now.HandTarget != null, now.PanelTarget != null);
         Lift(now);
         step = now;
@@ -160,7 +164,8 @@ public sealed class TutorialPanel : Component
         step = null;
         PutBack();
         World.Tweens.Kill(group);
-        (group.Alpha, group.BlocksTouches) = (0, false);
+        group.Alpha = 0;
+        group.BlocksTouches = false;
     }
 
     void Lift(TutorialStepData now)

@@ -6,8 +6,12 @@ namespace CoachHop.Game.Foundation;
 // Positions of boxes, and lists that scroll to an entry.
 partial class GameExtensions
 {
-    public static void ResetTransform(this SceneObject thing) =>
-        (thing.LocalPosition, thing.LocalAngles, thing.LocalScale) = (Vector3.Zero, Vector3.Zero, Vector3.One);
+    public static void ResetTransform(this SceneObject thing)
+    {
+        thing.LocalPosition = Vector3.Zero;
+        thing.LocalAngles = Vector3.Zero;
+        thing.LocalScale = Vector3.One;
+    }
 
     /// <summary>Places one edge of a box at a distance from its anchor, measured inwards. The other edges stay.</summary>
     public static void SetLeft(this Box box, float value) => box.Span(box.Low() with { X = value }, box.High());
@@ -38,7 +42,8 @@ partial class GameExtensions
     /// </summary>
     public static Vector2 CalculateFocusedScrollPosition(this ScrollView scroll, Vector2 focusPoint)
     {
-        var (position, range) = (scroll.Position, scroll.Range);
+        var position = scroll.Position;
+        var range = scroll.Range;
         var focused = Vector2.Clamp((focusPoint - scroll.Owner.Box!.Size / 2) / range, Vector2.Zero, Vector2.One);
         return new(range.X > 0 ? focused.X : position.X, range.Y > 0 ? focused.Y : position.Y);
     }

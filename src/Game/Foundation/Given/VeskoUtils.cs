@@ -37,7 +37,8 @@ public static class VeskoUtils
     /// <summary>The position in the world under the pointer: on the nearest collider, or on the floor if there is none.</summary>
     public static Vector3 GetMouseWorldPosition(float maxDistance = 1500, int? layer = null)
     {
-        var (camera, finger) = (MainCamera!, World.Current.Input.Pointer);
+        var camera = MainCamera!;
+        var finger = World.Current.Input.Pointer;
         return World.Current.CastRay(camera.RayAt(finger), layer, maxDistance)?.Point ?? camera.ToWorld(finger);
     }
 

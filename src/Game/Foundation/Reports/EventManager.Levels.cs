@@ -31,8 +31,11 @@ public sealed partial class EventManager
     {
         var coins = (double)IAPController.Coins;
         var store = NoADSControl.instance!;
-        var (lives, unlimited) = (store.heartControl.Count + 1, store.heartControl.GetUnlimitedEvent());
-        var (area, jump, freeze) = (store.BoosterCount(Booster.Area), store.BoosterCount(Booster.Jump), store.BoosterCount(Booster.Freeze));
+        var lives = store.heartControl.Count + 1;
+        var unlimited = store.heartControl.GetUnlimitedEvent();
+        var area = store.BoosterCount(Booster.Area);
+        var jump = store.BoosterCount(Booster.Jump);
+        var freeze = store.BoosterCount(Booster.Freeze);
 
         var parameters = Params.New().Set("coin", coins).Set("life", lives).Set("infinity_life", unlimited).Set("jump", jump);
         if (RemoteManager.instance?.BrushBooster() == true)

@@ -114,7 +114,8 @@ sealed class ConnectPipes : Touchable
     {
         var at = Owner.ToLocal(new(point, 0));
         var layout = Board.Layout;
-        var (x, y) = (at.X / Pipework.CellSize + layout.Columns / 2f, at.Y / Pipework.CellSize + layout.Rows / 2f);
+        var x = at.X / Pipework.CellSize + layout.Columns / 2f;
+        var y = at.Y / Pipework.CellSize + layout.Rows / 2f;
         GridCell cell = new((int)MathF.Floor(x), (int)MathF.Floor(y));
         return layout.Has(cell) ? layout.CellAt(cell) : null;
     }

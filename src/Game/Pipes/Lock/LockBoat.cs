@@ -32,8 +32,10 @@ sealed class LockBoat : Drawable
             painter.Draw(Harbour.BowWave, alpha: 0);
             return;
         }
-        var (part, beat) = (Lock.BoatProgress, (float)World.Clock.Time);
-        var (y, scale) = (WaitingY + (ArrivedY - WaitingY) * part, 0.94f + 1.36f * part);
+        var part = Lock.BoatProgress;
+        var beat = (float)World.Clock.Time;
+        var y = WaitingY + (ArrivedY - WaitingY) * part;
+        var scale = 0.94f + 1.36f * part;
         if (part > 0.6f)
             painter.Draw(rays, 0, y, turn: beat * 9, alpha: Math.Min(1, (part - 0.6f) * 2.5f));
         if (part < 1)

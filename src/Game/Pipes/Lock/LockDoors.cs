@@ -66,7 +66,9 @@ sealed class LockDoors : Drawable
         var kept = World.Shared<Kept>();
         if (kept.Stage is not { } stage)
             return;
-        (closedPart, kept.Stage, front.IsActive) = (1, null, true);
+        closedPart = 1;
+        kept.Stage = null;
+        front.IsActive = true;
         StartRoutine(Open(SayStage(stage)));
     }
 

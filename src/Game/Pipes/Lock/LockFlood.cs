@@ -91,7 +91,8 @@ sealed class LockFlood : Drawable
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / points);
                 var angle = i * MathF.Tau / points;
                 var wave = 1 + 0.05f * MathF.Sin(angle * 5 + number + time * 3) + 0.03f * MathF.Sin(angle * 3 - time * 2);
-                var (x, y) = (at.X + cos * (radius * wave + wider), at.Y + sin * (radius * wave + wider));
+                var x = at.X + cos * (radius * wave + wider);
+                var y = at.Y + sin * (radius * wave + wider);
                 if (i == 0)
                     path.MoveTo(x, y);
                 else

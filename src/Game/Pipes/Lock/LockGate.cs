@@ -72,7 +72,8 @@ sealed class LockGate : Drawable
     /// </summary>
     void DrawBolt(Painter painter, int number, float drawn)
     {
-        var (y, side) = (Harbour.BoltPositions[number], number == 1 ? 1 : -1);
+        var y = Harbour.BoltPositions[number];
+        var side = number == 1 ? 1 : -1;
         painter.Draw(Harbour.Bracket, -BracketX, y);
         painter.Draw(Harbour.Bracket, BracketX, y);
         painter.Draw(bolts[(side > 0 ? 2 : 0) + (drawn > 0.5f ? 1 : 0)], side * (BallX - Harbour.BoltTravel * drawn), y);

@@ -26,7 +26,8 @@ sealed class LockSea : Drawable
         var half = World.View.Size.X / 2;
         if (fans.Length != FansOn(half) * 2)
             Gather(FansOn(half));
-        var (canvas, time) = (painter.Canvas, (float)World.Clock.Time);
+        var canvas = painter.Canvas;
+        var time = (float)World.Clock.Time;
         canvas.Save();
         canvas.ClipRect(new(-half, 0, half, Harbour.SeaEnd + 2));
         var drift = time * DriftSpeed % TileSize;
@@ -52,7 +53,8 @@ sealed class LockSea : Drawable
     [
         .. Enumerable.Range(0, onSide * 2).Select(i =>
         {
-            var (look, tone) = (Look.Of(i + 6), Tone.Passengers[i * 3 % Tone.Passengers.Count]);
+            var look = Look.Of(i + 6);
+            var tone = Tone.Passengers[i * 3 % Tone.Passengers.Count];
             var x = (i % 2 == 0 ? -1 : 1) * (FirstFanX + i / 2 * FanSpacing);
             return new Fan(People.Of(look, tone, 2), People.Of(look, tone, 2, Pose.Cheer), x, i * 1.7f % 5);
         }),

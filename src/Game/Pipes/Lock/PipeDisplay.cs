@@ -146,7 +146,8 @@ sealed class PipeDisplay : Component
     {
         edges.Child("Praise")?.Destroy();
         var face = chests[chest.Number];
-        var (place, size) = (face.Owner.Parent!, face.Owner.Box!.Size.X);
+        var place = face.Owner.Parent!;
+        var size = face.Owner.Box!.Size.X;
         place.Get<Button>()?.Destroy();
         face.Picture = Icons.Of(Rewards.ChestIconsOf(chest.Kind).Open, size);
         face.FadeTo(0.6f, 0.5);

@@ -60,7 +60,11 @@ sealed class PipeWater : Drawable
         }
     }
 
-    protected override void OnCreate() => (hasSymbols, lastWater) = (PipeLook.HasSymbols, new (PipeColor, double)[Board.Layout.CellCount]);
+    protected override void OnCreate()
+    {
+        hasSymbols = PipeLook.HasSymbols;
+        lastWater = new (PipeColor, double)[Board.Layout.CellCount];
+    }
 
     protected override void OnLateFrame()
     {
@@ -71,14 +75,16 @@ sealed class PipeWater : Drawable
 
     (float X, float Y) PositionOf(int cell)
     {
-        var (layout, at) = (Board.Layout, Board.Layout.PositionOf(cell));
+        var layout = Board.Layout;
+        var at = Board.Layout.PositionOf(cell);
         return ((at.x - (layout.Columns - 1) / 2f) * Pipework.CellSize, ((layout.Rows - 1) / 2f - at.y) * Pipework.CellSize);
     }
 
     void DrawPipe(Painter painter, int cell, float x, float y)
     {
         ref readonly var spot = ref Board[cell];
-        var (front, angle) = ((float)Board.FilledPart(cell), PipeLook.AngleOf((float)Board.RemainingTurn(cell)));
+        var front = (float)Board.FilledPart(cell);
+        var angle = PipeLook.AngleOf((float)Board.RemainingTurn(cell));
         if (spot.IsUniform && spot.Content == PipeColor.None)
         {
             var age = World.Clock.Time - lastWater[cell].Since;
@@ -149,13 +155,16 @@ sealed class PipeWater : Drawable
         var height = spot.IncomingContent == PipeColor.None ? 1 - front : front;
         if (height <= 0)
             return;
-        var (color, beat) = ((int)spot.Color, (float)World.Clock.Time * 7 + cell);
+        var color = (int)spot.Color;
+        var beat = (float)World.Clock.Time * 7 + cell;
         painter.Draw(gushes[color], x, y, height * (1 + 0.035f * MathF.Sin(beat)), 2.5f * MathF.Sin(beat * 0.43f));
         for (var i = 0; i < 4 && height >= 1; i++)
         {
             // Drops fall alternately from the left and the right of the foam onto the rim of the fountain.
-            var (part, side) = ((beat * 0.13f + i * 0.27f) % 1, i % 2 == 0 ? -1 : 1);
-            var (aside, down) = (side * (44 + 24 * part), 130 * part * part - 50 * part - 62);
+            var part = (beat * 0.13f + i * 0.27f) % 1;
+            var side = i % 2 == 0 ? -1 : 1;
+            var aside = side * (44 + 24 * part);
+            var down = 130 * part * part - 50 * part - 62;
             painter.Draw(splashes[color], x + aside, y + down, 0.7f + 0.25f * (i / 2), alpha: 1 - part * part);
         }
         if (hasSymbols)

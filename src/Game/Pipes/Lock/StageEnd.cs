@@ -86,7 +86,8 @@ sealed class StageEnd : Component
         Display.Praise();
         SoundManager.instance?.PlayWinSound();
         yield return Wait.Seconds(1.6);
-        (isPlaying, World.Clock.Scale) = (false, 1);
+        isPlaying = false;
+        World.Clock.Scale = 1;
         var page = RewardPage.Open(chest.Contents, chest.Kind);
         yield return Wait.Until(() => !page.IsAlive || !page.IsOpen);
         isPlaying = true;

@@ -23,7 +23,12 @@ public sealed class BoosterAim : Drawable
             painter.Fill(camera.VisibleArea);
     }
 
-    protected override void OnCreate() => (DrawLayer, Tint, Alpha) = (LitLayer - 1, Tone.Navy.Deep, 0);
+    protected override void OnCreate()
+    {
+        DrawLayer = LitLayer - 1;
+        Tint = Tone.Navy.Deep;
+        Alpha = 0;
+    }
 
     protected override void OnFrame()
     {

@@ -71,7 +71,8 @@ public sealed class BoosterBubble : Component
         yield return Wait.Until(() => !World.Input.IsPointerHeld);
         if (AdManager.instance?.RwReady() != true || BubbleOffer.Choose() is not { } chosen)
             yield break;
-        (slot, timeLeft) = (chosen, settings.animationLifeTime);
+        slot = chosen;
+        timeLeft = settings.animationLifeTime;
         Appear();
     }
 
@@ -86,7 +87,12 @@ public sealed class BoosterBubble : Component
         // A tap in the bubble's first moment, or while the player has to choose a seat for a booster, is meant for a seat behind the
         // bubble. So the bubble ignores it.
         After(Page.TouchDelay, () => bubble?
-            .Add<Button>(button => (button.Tapped, button.NeedsDeliberateTap, button.LetsThrough) = (Watch, true, true))
+            .Add<Button>(button =>
+            {
+                button.Tapped = Watch;
+                button.NeedsDeliberateTap = true;
+                button.LetsThrough = true;
+            })
             .EnableWhile(() => Manager.instance is { ArmedBooster: < 0 }));
         Float();
         EventManager.instance?.BoosterOfferAppeared(slot);
@@ -96,7 +102,8 @@ public sealed class BoosterBubble : Component
     {
         if (bubble == null)
             return;
-        var (x, y) = ((World.Random.NextSingle() - 0.5f) * 2 * ReachX, (World.Random.NextSingle() - 0.5f) * 2 * ReachY);
+        var x = (World.Random.NextSingle() - 0.5f) * 2 * ReachX;
+        var y = (World.Random.NextSingle() - 0.5f) * 2 * ReachY;
         bubble.Box!.MoveTo(new(x, y), 2.6).Ease(Ease.InOutSine).OnEnd(Float);
     }
 

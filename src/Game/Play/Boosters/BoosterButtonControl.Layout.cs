@@ -63,11 +63,13 @@ partial class BoosterButtonControl
         var fourth = buttons[Remote.BrushBooster() ? Booster.Area : Booster.Brush];
         foreach (var (i, button) in buttons.Values.Where(button => button != fourth).Index())
         {
-            var (box, home) = (button.Owner.Box!, button.Owner.Box!.Offset);
+            var box = button.Owner.Box!;
+            var home = button.Owner.Box!.Offset;
             box.Offset = home with { X = (i - 1) * 300 };
             box.MoveTo(home, 1).Ease(Ease.OutBounce).RealTime();
         }
-        var (place, at) = (fourth.Owner.Box!, fourth.Owner.Box!.Offset);
+        var place = fourth.Owner.Box!;
+        var at = fourth.Owner.Box!.Offset;
         place.Offset = at with { Y = -300 };
         place.MoveTo(at, 0.7).Ease(Ease.OutBack).Delay(0.9).RealTime().OnEnd(() =>
         {

@@ -84,7 +84,8 @@ public sealed partial class BoosterButtonControl : Component
         var hasFilm = BoosterFilms.HasFilm;
         foreach (var (slot, button) in buttons)
         {
-            (button.IsNew, button.HasFilm) = (NewBoosters.IsNew(slot), hasFilm);
+            button.IsNew = NewBoosters.IsNew(slot);
+            button.HasFilm = hasFilm;
             button.Show(StateOf(slot), Store?.BoosterCount(slot) ?? 0, GetUnlockLevel(slot));
         }
     }

@@ -55,7 +55,8 @@ public sealed class BoosterFace : Component
                 return;
             field = value;
             World.Tweens.Kill(Owner);
-            (Owner.LocalScale, Owner.LocalAngles) = (new(1), default);
+            Owner.LocalScale = new(1);
+            Owner.LocalAngles = default;
             if (value)
                 Owner.ScaleTo(1.08f, 0.45).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
         }
@@ -73,7 +74,8 @@ public sealed class BoosterFace : Component
 
     public void Show(BoosterState now, int stock, int unlockLevel)
     {
-        (state, owned) = (now, stock);
+        state = now;
+        owned = stock;
         look.Tone = now == BoosterState.Locked ? Tone.Navy : info.Tone;
         button.IsInteractable = now != BoosterState.Useless;
         lockedCover.IsActive = now == BoosterState.Locked;
@@ -130,7 +132,9 @@ public sealed class BoosterFace : Component
 
     void Build(Button button, BoosterInfo info, float size)
     {
-        (this.button, this.info, look) = (button, info, button.Get<ButtonLook>()!);
+        this.button = button;
+        this.info = info;
+        look = button.Get<ButtonLook>()!;
         var face = look.Face.Owner;
         icon = look.Icon!;
 
@@ -138,7 +142,14 @@ public sealed class BoosterFace : Component
         Ui.Icon(lockedCover, Icon.Lock, size * 0.46f).At(0, size * 0.1f);
         level = Ui.Label(lockedCover, "", style: TextStyles.On(Tone.Navy, 40)).In(size - 30, 48).At(0, -size * 0.27f);
         ice = Ui.Element(face, "Ice", size - 28, size - 42).At(0, -1)
-            .Add<Image>(it => (it.Tint, it.Alpha, it.Radius, it.FillFrom, it.FillAmount) = (SKColors.White, 0.62f, 38, FillFrom.Bottom, 0));
+            .Add<Image>(it =>
+            {
+                it.Tint = SKColors.White;
+                it.Alpha = 0.62f;
+                it.Radius = 38;
+                it.FillFrom = FillFrom.Bottom;
+                it.FillAmount = 0;
+            });
 
         badge = Ui.Element(Owner, "Badge", BadgeSize, BadgeSize);
         badgePlate = badge.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Badge(width, height, Tone.Red));

@@ -37,7 +37,8 @@ static class BoosterScene
     /// <summary>The problem that the freeze booster solves: the clock shakes more and more and glows red.</summary>
     static Action<Painter, float> MakeFreezeProblem()
     {
-        var (clock, heat) = (Icons.Of(Icon.Clock, ClockSize), WidgetPictures.Halo(165, Tone.Red.Main));
+        var clock = Icons.Of(Icon.Clock, ClockSize);
+        var heat = WidgetPictures.Halo(165, Tone.Red.Main);
         return (painter, time) =>
         {
             var hurry = ProgressBetween(time, 0.4f, 3.4f);
@@ -52,7 +53,8 @@ static class BoosterScene
     /// </summary>
     static Action<Painter, float> MakeJumpProblem()
     {
-        var (yellow, blue) = (SeatIn(SeatColorEnum.Yellow), SeatIn(SeatColorEnum.Blue));
+        var yellow = SeatIn(SeatColorEnum.Yellow);
+        var blue = SeatIn(SeatColorEnum.Blue);
         var standing = PersonIn(3, SeatColorEnum.Blue);
         return (painter, time) =>
         {
@@ -100,11 +102,13 @@ static class BoosterScene
     /// <summary>Shows what the freeze booster does: a snowflake lands on the clock, which stops ticking.</summary>
     static Action<Painter, float> MakeFreezeScene()
     {
-        var (clock, flake, ice) = (Icons.Of(Icon.Clock, ClockSize), Icons.Of(Icon.Snowflake, 150), Frost.Coat(170, 170));
+        var clock = Icons.Of(Icon.Clock, ClockSize);
+        var flake = Icons.Of(Icon.Snowflake, 150);
+        var ice = Frost.Coat(170, 170);
         return (painter, time) =>
         {
-            var (fall, coat) = (Ease.InQuad(ProgressBetween(time, 0.7f, 1.2f)),
-                ProgressBetween(time, 1.2f, 1.6f) - ProgressBetween(time, 3.2f, 3.5f));
+            var fall = Ease.InQuad(ProgressBetween(time, 0.7f, 1.2f));
+            var coat = ProgressBetween(time, 1.2f, 1.6f) - ProgressBetween(time, 3.2f, 3.5f);
             var tick = coat > 0 ? 0 : MathF.Sin(time * 18) * 4;
             painter.Draw(clock, 0, ClockY, 1 + 0.06f * MathF.Sin(ProgressBetween(time, 1.2f, 1.45f) * MathF.PI), tick);
             painter.Draw(ice, 0, ClockY + 9, 0.9f + 0.1f * coat, alpha: coat);
@@ -116,8 +120,10 @@ static class BoosterScene
     /// <summary>Shows what the jump booster does: a passenger leaps over the seats in the way.</summary>
     static Action<Painter, float> MakeJumpScene()
     {
-        var (yellow, blue) = (SeatIn(SeatColorEnum.Yellow), SeatIn(SeatColorEnum.Blue));
-        var (standing, sitting) = (PersonIn(3, SeatColorEnum.Blue), PersonIn(3, SeatColorEnum.Blue, pose: Pose.Sit));
+        var yellow = SeatIn(SeatColorEnum.Yellow);
+        var blue = SeatIn(SeatColorEnum.Blue);
+        var standing = PersonIn(3, SeatColorEnum.Blue);
+        var sitting = PersonIn(3, SeatColorEnum.Blue, pose: Pose.Sit);
         return (painter, time) =>
         {
             DrawFloor(painter, 3, middle: -Cell / 2);
@@ -134,12 +140,14 @@ static class BoosterScene
     /// <summary>Shows what the brush booster does: a brush paints a grey seat, which can then be moved.</summary>
     static Action<Painter, float> MakeBrushScene()
     {
-        var (grey, pink) = (SeatIn(SeatColorEnum.Pink, kind: SeatKind.Bolted), SeatIn(SeatColorEnum.Pink));
+        var grey = SeatIn(SeatColorEnum.Pink, kind: SeatKind.Bolted);
+        var pink = SeatIn(SeatColorEnum.Pink);
         var brush = Icons.Of(Icon.Brush, 130);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
-            var (sweep, slide) = (ProgressBetween(time, 0.6f, 1.7f), Ease.InOutSine(ProgressBetween(time, 2.1f, 2.8f)));
+            var sweep = ProgressBetween(time, 0.6f, 1.7f);
+            var slide = Ease.InOutSine(ProgressBetween(time, 2.1f, 2.8f));
             var x = (slide - 0.5f) * Cell * 2;
             if (sweep < 1)
                 grey.Draw(painter, x, 0);

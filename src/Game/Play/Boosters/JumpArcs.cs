@@ -49,7 +49,8 @@ public sealed class JumpArcs : Drawable
     static void DrawArc(Painter painter, Vector3 from, Vector3 to, float phase)
     {
         var length = (to - from).Length();
-        var (height, dots) = (0.7f + 0.35f * length, (int)(length * 1.3f / Gap) + 3);
+        var height = 0.7f + 0.35f * length;
+        var dots = (int)(length * 1.3f / Gap) + 3;
         for (var i = 0; i < dots; i++)
         {
             var part = (i + phase) / dots;

@@ -41,7 +41,8 @@ public sealed class Confetti : Drawable
     protected override void OnCreate()
     {
         since = World.Clock.Time;
-        var (size, random) = (World.View.Size, new Random(5));
+        var size = World.View.Size;
+        var random = new Random(5);
         for (var i = 0; i < PieceCount; i++)
         {
             var side = i % 2 == 0 ? -1 : 1;

@@ -103,7 +103,8 @@ partial class GameManager
         var average = won.Sum(level => level.tryToPass) / (float)won.Count;
         AttemptsPerWin = average;
 
-        var (first, last) = (won.Min(level => level.level), won.Max(level => level.level));
+        var first = won.Min(level => level.level);
+        var last = won.Max(level => level.level);
         var others = tryToPassGlobalData.list.FindAll(row => row.level >= first && row.level <= last);
         var segment = average < AttemptThreshold(others, row => row.p30, 1.1f) ? 1
             : average < AttemptThreshold(others, row => row.p50, 1.15f) ? 2

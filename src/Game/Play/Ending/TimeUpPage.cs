@@ -43,7 +43,8 @@ static class TimeUpPage
         // Tells the player how many passengers are still waiting. The page covers them, but their number shows how much more time is worth.
         if (CustomerControl.instance is { WaitingCount: > 0 and var waiting })
         {
-            var (only, people) = (waiting <= Few ? "Only " : "", waiting == 1 ? "passenger" : "passengers");
+            var only = waiting <= Few ? "Only " : "";
+            var people = waiting == 1 ? "passenger" : "passengers";
             Ui.Label(words, $"{only}<color={TextStyles.Strong}>{waiting}</color> {people} left!", 52);
         }
         var rocket = withRocket ? $" and a <color={TextStyles.Strong}>Super Rocket</color>" : "";
@@ -78,7 +79,8 @@ static class TimeUpPage
     /// </summary>
     static SceneObject AddStreet(SceneObject parent)
     {
-        var (season, light) = (SeasonWeather.CurrentSeason, GroundSkinManager.LightOf(GroundSkinManager.CurrentDifficulty));
+        var season = SeasonWeather.CurrentSeason;
+        var light = GroundSkinManager.LightOf(GroundSkinManager.CurrentDifficulty);
         int? city = ChampionsManager.IsStarted ? ChampionsManager.City : null;
         var picture = Ui.Picture(parent, StoppedClock.Street(Width, Height, Town.PavementColor(season), city));
         picture.Tint = light;
@@ -87,8 +89,13 @@ static class TimeUpPage
         foreach (var (i, one) in waiting.Index())
             Ui.Element(street, "Passenger", 0, 0).At(i == 0 ? -322 : -64, -Height / 2 + 62)
                 .Add<WaitingPassenger>(p =>
-                    (p.Number, p.Person, p.Clothes, p.Outfit, p.IsWorried) =
-                        (i, one.Look.Person, SeatLook.ToneOf(one.colorNumber), one.Outfit, true));
+                {
+                    p.Number = i;
+                    p.Person = one.Look.Person;
+                    p.Clothes = SeatLook.ToneOf(one.colorNumber);
+                    p.Outfit = one.Outfit;
+                    p.IsWorried = true;
+                });
         // The clock is small enough not to cover the passengers' worried faces.
         var clock = Ui.Picture(street, StoppedClock.Clock).At(-193, -12).Owner;
         clock.LocalScale = new(0.54f);

@@ -79,7 +79,8 @@ partial class UIManager
     {
         if (!RemoteConfig.GetInstance().GetBool("is_rewarded_fail_continue_active", false))
             return null;
-        var (seconds, stage) = (Offer.extraSeconds, Manager.instance!.stageLevel);
+        var seconds = Offer.extraSeconds;
+        var stage = Manager.instance!.stageLevel;
         return FilmOffer.Button(parent, "Keep playing", "KeepPlaying", () => new(Icon.Clock, $"+{seconds} seconds"), () =>
         {
             Hadrix.Event("keep_playing_rewarded_succesful", currentLevel, null);
@@ -103,7 +104,8 @@ partial class UIManager
     {
         if (!TimeoutRewarded.canShow)
             return null;
-        var (seconds, stage) = (TimeoutRewarded.GetTime(), Manager.instance!.stageLevel);
+        var seconds = TimeoutRewarded.GetTime();
+        var stage = Manager.instance!.stageLevel;
         return FilmOffer.Button(parent, $"+{seconds} sec", "KeepPlaying", () => new(Icon.Clock, $"+{seconds} seconds"), () =>
         {
             TimeoutRewarded.SetLastLevel();

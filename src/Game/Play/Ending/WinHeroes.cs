@@ -54,7 +54,8 @@ sealed class WinHeroes : Drawable
         var shake = coach.IsFloating ? MathF.Sin(time * 1.7f) * 6 : MathF.Sin(time * 21) * 1.2f;
         painter.Draw(halo, 0, -80, alpha: Math.Clamp(time * 2, 0, 1));
         var (sin, cos) = MathF.SinCos(swing * MathF.PI / 180);
-        var (large, y) = (CoachScale * scale, GroundY + shake);
+        var large = CoachScale * scale;
+        var y = GroundY + shake;
         // Parts that rise above the roof, such as a funnel, are behind the people.
         if (coach.RoofEdge != null)
             painter.Draw(coach.Body, x, y, large, swing);

@@ -111,7 +111,12 @@ static class WinPage
         // The label is as wide as the final number, so that nothing shifts while the number grows.
         var style = TextStyles.Prize(140 * size);
         var amount = Ui.Label(row, "", style: style).In(TextLayout.Measure($"+{level.odulParasi}", style).Width + 10, 170 * size);
-        var coins = row.Add<Counter>(it => (it.Label, it.Icon, it.Format) = (amount, coin, value => $"+{value}"));
+        var coins = row.Add<Counter>(it =>
+        {
+            it.Label = amount;
+            it.Icon = coin;
+            it.Format = value => $"+{value}";
+        });
         if (level.PipeMoves > 0)
         {
             Ui.Icon(row, Icon.Valve, 108);
@@ -147,14 +152,19 @@ static class WinPage
             return;
         var vehicles = LevelManager.instance!.Vehicles;
         var kind = vehicles[Math.Min(progress.Number, vehicles.Count - 1)];
-        var (before, now) = ((progress.Done - 1) / (float)progress.Needed, Math.Min(1, progress.Done / (float)progress.Needed));
+        var before = (progress.Done - 1) / (float)progress.Needed;
+        var now = Math.Min(1, progress.Done / (float)progress.Needed);
         var isCard = parent != page.Body;
         var row = isCard ? parent : Ui.Element(parent, "Next vehicle", 780, 190);
         var height = LogoWidth * Coaches.Height / Coaches.Width;
         var vehicle = Ui.Element(row, "Vehicle", LogoWidth, height).At(isCard ? 0 : LogoWidth / 2, 0, isCard ? 0.5f : 0);
         vehicle.Add<Image>(it => it.Picture = Coaches.Thumbnail(kind, LogoWidth));
         var shade = Ui.Element(vehicle, "Shade", LogoWidth, height).At(0, 0).Add<Image>(it =>
-            (it.Picture, it.FillFrom, it.FillAmount) = (Coaches.Silhouette(kind, LogoWidth), FillFrom.Right, 1 - before));
+        {
+            it.Picture = Coaches.Silhouette(kind, LogoWidth);
+            it.FillFrom = FillFrom.Right;
+            it.FillAmount = 1 - before;
+        });
         // The card has no room for the long texts.
         var (arrived, coming) = isCard ? ($"{kind.Title}!", "Special vehicle") : ($"The {kind.Kind} is here!", "Next special vehicle");
         var title = Ui.Label(row, now >= 1 ? arrived : coming, 42);
@@ -188,7 +198,8 @@ static class WinPage
     {
         const int count = 10;
         var gauge = MoneyGauge.Instance;
-        var (before, now) = (gauge.Counter.Value, (long)IAPController.Instance!.Money);
+        var before = gauge.Counter.Value;
+        var now = (long)IAPController.Instance!.Money;
         Ui.Fly(gauge.Owner, Icon.Coin, coins.Icon!.Position, gauge.Counter.Icon!, count, arrived =>
         {
             gauge.Counter.Value = before + (now - before) * arrived / count;

@@ -36,7 +36,8 @@ public sealed class Fog : Drawable
 
     protected override void OnCreate()
     {
-        (DrawLayer, Alpha) = (6, 0);
+        DrawLayer = 6;
+        Alpha = 0;
         new Sequence(Owner).Append(this.FadeTo(1, FadeSeconds)).Wait(stay).Append(this.FadeTo(0, FadeSeconds)).Call(Owner.Destroy);
     }
 }

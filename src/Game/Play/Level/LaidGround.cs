@@ -20,7 +20,8 @@ sealed class LaidGround
     /// <param name="aside">How far the old ground was shifted to the left. It stays there while it fades out.</param>
     public void Renew(double time, float aside = 0)
     {
-        (before, begun) = ([.. Pieces.Select(piece => piece with { X = piece.X - aside })], time);
+        before = [.. Pieces.Select(piece => piece with { X = piece.X - aside })];
+        begun = time;
         Pieces = [];
     }
 

@@ -32,8 +32,9 @@ public sealed class LevelBanner : Component
         var tone = Tone.Of(level.LevelDifficulty, Tone.Orange);
         var style = TextStyles.On(tone, 62);
         var width = TextLayout.Measure(text, style).Width + 40;
+        var fullWidth = width + 80;
         // Beside narrow vehicles, the passengers wait further to the left, so there is less room for the banner.
-        var (fullWidth, lineEdge) = (width + 80, level.customerControl.CountEdge);
+        var lineEdge = level.customerControl.CountEdge;
         var size = Math.Min(1, (lineEdge + View.Width / 2) / fullWidth);
         // Just above the booster bar, the banner covers neither seats nor passengers who walk to them. It doesn't cover the waiting
         // passengers either.

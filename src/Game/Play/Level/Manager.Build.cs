@@ -70,7 +70,9 @@ partial class Manager
     {
         createdSeatPanelList.Remove(panel);
         ForgetUndo();
-        (levelNumber, levelDesign, seatPanel) = (id, panel.State.Design, panel);
+        levelNumber = id;
+        levelDesign = panel.State.Design;
+        seatPanel = panel;
         LevelManager.instance!.SetCurrentLevelID(levelDesign.ID);
         customerControl.CustomerReady(panel);
     }
@@ -104,7 +106,8 @@ partial class Manager
         var at = new Vector3(view.X, 0, view.Z + z);
         if (seconds <= 0)
         {
-            (camera.Owner.Position, camera.HalfHeight) = (at, view.Size);
+            camera.Owner.Position = at;
+            camera.HalfHeight = view.Size;
             return;
         }
         camera.Owner.MoveTo(at, seconds).Ease(Ease.InOutSine);

@@ -175,7 +175,8 @@ partial class Manager
     /// </summary>
     float FrontOfNext(Vehicle next)
     {
-        var (inPlay, view) = (seatPanel!.Vehicle, seatPanel.Vehicle.View(false, seatPanel.secondDoor));
+        var inPlay = seatPanel!.Vehicle;
+        var view = seatPanel.Vehicle.View(false, seatPanel.secondDoor);
         var unit = view.Size / (View.Height / 2);
         var shelf = view.Z - (World.View.Size.Y / 2 - BoosterButtonControl.ShelfTop) * unit;
         var nearest = inPlay.Back - MinVehicleGap * unit;

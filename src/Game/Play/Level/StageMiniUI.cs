@@ -50,7 +50,13 @@ public sealed class StageMiniUI : Component
         {
             Ui.Element(Owner, "Way", BarWidth, 18).At(StageLevelUI.Step / 2, 0).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 9));
             bar = Ui.Element(Owner, "Passed way", BarWidth, 12).At(StageLevelUI.Step / 2, 0)
-                .Add<Image>(i => (i.Tint, i.Radius, i.FillFrom, i.FillAmount) = (Tone.Green.Main, 6, FillFrom.Left, 0));
+                .Add<Image>(i =>
+                {
+                    i.Tint = Tone.Green.Main;
+                    i.Radius = 6;
+                    i.FillFrom = FillFrom.Left;
+                    i.FillAmount = 0;
+                });
         }
         ring = Ui.Picture(Owner, WidgetPictures.Badge(Size, Tone.Navy)).At(0, 0);
         logo = Ui.Picture(Owner, Coaches.Thumbnail(vehicle, 92)).At(0, 0);

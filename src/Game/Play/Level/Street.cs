@@ -23,7 +23,8 @@ public sealed class Street : Drawable
     {
         if (panel != null)
             ground.Renew(World.Clock.Time);
-        (panel, laidArea) = (vehicle, default);
+        panel = vehicle;
+        laidArea = default;
         Get<WaitingArea>()!.Fit(vehicle);
         Get<Surroundings>()!.Fit(vehicle);
         Light(Tint);

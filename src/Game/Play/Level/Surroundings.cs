@@ -49,11 +49,13 @@ public sealed class Surroundings : Drawable
     {
         if (panel is not { IsAlive: true } || !Scenery.IsOnWater(panel.Vehicle) || World.Clock.Time - lastWake < 0.22)
             return;
-        var (now, vehicle) = (panel.Owner.Position, panel.Vehicle);
+        var now = panel.Owner.Position;
+        var vehicle = panel.Vehicle;
         if ((now - shipWas).Length() > 0.05f)
             foreach (var (side, end) in ((float, float)[])[(-1, vehicle.Front), (1, vehicle.Front), (-1, vehicle.Back), (1, vehicle.Back)])
                 AddRing(new(side * (vehicle.MaxX + 1.2f), now.Z + end), 1.2f);
-        (shipWas, lastWake) = (now, World.Clock.Time);
+        shipWas = now;
+        lastWake = World.Clock.Time;
     }
 
     /// <summary>Makes rings on the water when a passenger steps aboard, as if the ship rocked a little.</summary>
@@ -80,7 +82,8 @@ public sealed class Surroundings : Drawable
                 painter.Draw(Scenery.Ring, at.X, -at.Y, size * (0.3f + 1.4f * Ease.OutQuad(part)), alpha: 1 - part);
         // The first buoy is beside the bow, where narrow windows show it too. The others are further out, beyond the extra column, and only
         // wide windows show them.
-        var (x, bow) = (vehicle.MinX * Camera.PictureUnit - Scenery.BuoyDistance(vehicle), -vehicle.Front * Camera.PictureUnit);
+        var x = vehicle.MinX * Camera.PictureUnit - Scenery.BuoyDistance(vehicle);
+        var bow = -vehicle.Front * Camera.PictureUnit;
         for (var i = 0; i < 3; i++)
         {
             var beat = (float)time * 1.6f + i * 2;
@@ -91,7 +94,8 @@ public sealed class Surroundings : Drawable
     /// <summary>Draws clouds that pass from the front to the back, so that the airship seems to fly.</summary>
     void DrawClouds(Painter painter)
     {
-        var (way, time) = (seenArea.Height + 600, (float)World.Clock.Time);
+        var way = seenArea.Height + 600;
+        var time = (float)World.Clock.Time;
         for (var i = 0; i < Clouds; i++)
         {
             var y = seenArea.Top - 300 + (i * 0.37f * way + time * (70 + i % 3 * 22)) % way;

@@ -45,7 +45,8 @@ public sealed partial class UIManager : Component
     {
         // What else the level has to show is known only one frame later.
         yield return Wait.Frame;
-        var (level, number) = (Manager.instance!, LevelManager.CurrentLevel);
+        var level = Manager.instance!;
+        var number = LevelManager.CurrentLevel;
         if (VeskoEvent.Instance is not { } events || !events.IsRatingDue(number) || Ui.IsAnyPageOpen || World.Find<LevelBanner>() != null
             || BoosterButtonControl.instance is { IsPageDue: true } || Introduction.For(level.levelNumber, level.levelDesign!) != null)
             yield break;

@@ -98,7 +98,9 @@ public sealed partial class Customer : Component
     /// <summary>Makes the passenger fly to a seat in an arc, thrown by the jump booster.</summary>
     internal void Fly(Vector3 place, double begin, double seconds)
     {
-        (jumped, IsNext, Facing) = (true, false, 2);
+        jumped = true;
+        IsNext = false;
+        Facing = 2;
         Jump(place, begin, seconds, 2.4f);
     }
 
@@ -113,7 +115,10 @@ public sealed partial class Customer : Component
     internal void Land()
     {
         UnlockCustomer();
-        (way, jumpSeconds, Pose, Facing) = (null, 0, Pose.Sit, SeatFacing);
+        way = null;
+        jumpSeconds = 0;
+        Pose = Pose.Sit;
+        Facing = SeatFacing;
         Feel(Mood.Joy, 0.8);
         Owner.LocalPosition = Seat!.PositionOf(Place);
     }
@@ -129,8 +134,13 @@ public sealed partial class Customer : Component
     internal void StandAgain(SceneObject lines)
     {
         Seat?.Remove(this);
-        (Seat, way, jumpSeconds, jumped, IsNext) = (null, null, 0, false, false);
-        (Pose, Facing) = (Pose.Stand, 2);
+        Seat = null;
+        way = null;
+        jumpSeconds = 0;
+        jumped = false;
+        IsNext = false;
+        Pose = Pose.Stand;
+        Facing = 2;
         Owner.SetParent(lines);
         Owner.LocalScale = Vector3.One;
         Owner.LocalAngles = Vector3.Zero;
@@ -181,7 +191,9 @@ public sealed partial class Customer : Component
 
     void Jump(Vector3 place, double begin, double seconds, float height)
     {
-        (from, to, jumpHeight) = (Owner.LocalPosition, place, height);
+        from = Owner.LocalPosition;
+        to = place;
+        jumpHeight = height;
         (jumpBegin, jumpSeconds) = (begin, seconds);
     }
 }

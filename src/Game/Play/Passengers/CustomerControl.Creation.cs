@@ -42,7 +42,8 @@ partial class CustomerControl
     {
         var customer = new SceneObject($"Passenger {count}", Owner).Add<Customer>(it =>
         {
-            (it.colorNumber, it.Number) = (entry.customerSiralistesi, count);
+            it.colorNumber = entry.customerSiralistesi;
+            it.Number = count;
             // The passenger keeps this outfit when another vehicle comes.
             it.Outfit = CustomerLook.OutfitOf(it.colorNumber, panel.Vehicle);
             if (vips.Contains(entry))

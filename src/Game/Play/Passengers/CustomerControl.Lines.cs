@@ -100,7 +100,8 @@ partial class CustomerControl
     void LineUp(SeatPanel to)
     {
         var from = panel != null && panel != to ? Slot(0, 0) : (Vector2?)null;
-        (panel, drift) = (to, default);
+        panel = to;
+        drift = default;
         if (from is { } start)
         {
             var way = start - Slot(0, 0);
@@ -136,7 +137,9 @@ partial class CustomerControl
     /// <summary>Puts the passengers of a line into their places, or further behind while the line is moving up.</summary>
     void Arrange(int door, float behind)
     {
-        var (first, waiting, seen) = (panel!.State.FirstInLine(door), panel.State.WaitingCount(door), SeenCount(door));
+        var first = panel!.State.FirstInLine(door);
+        var waiting = panel.State.WaitingCount(door);
+        var seen = SeenCount(door);
         for (var i = 0; i < waiting; i++)
         {
             var customer = customers[first + i];

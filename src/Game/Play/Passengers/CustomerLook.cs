@@ -72,7 +72,8 @@ public sealed class CustomerLook : Drawable
         }
         var (sin, cos) = turn == 0 ? (0, 1) : MathF.SinCos(turn * MathF.PI / 180);
         var neck = People.Neck(facing, pose);
-        var (headX, headY) = (x + neck.X * cos - neck.Y * sin, y + neck.X * sin + neck.Y * cos);
+        var headX = x + neck.X * cos - neck.Y * sin;
+        var headY = y + neck.X * sin + neck.Y * cos;
         if (gaze == 2 && longHair != null)
             painter.Draw(longHair, headX, headY, 1, turn);
         painter.Draw(body ??= People.Body(Person, Tone, facing, pose, drawnFor.Signs, Customer.Outfit), x, y, 1, turn);
@@ -96,6 +97,7 @@ public sealed class CustomerLook : Drawable
         if (wanted == drawnFor)
             return;
         Array.Clear(bodies);
-        (drawnFor, ring) = (wanted, null);
+        drawnFor = wanted;
+        ring = null;
     }
 }

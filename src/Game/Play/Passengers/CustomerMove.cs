@@ -42,7 +42,8 @@ sealed class CustomerMove
     public (Vector2 At, Vector2 Heading, float Steps) At(double time)
     {
         var walked = length * (float)Math.Clamp((time - begin) / seconds, 0, 1);
-        var (behind, ahead) = (PointAt(walked - CornerRadius), PointAt(walked + CornerRadius));
+        var behind = PointAt(walked - CornerRadius);
+        var ahead = PointAt(walked + CornerRadius);
         var at = walked < CornerRadius ? PointAt(walked) : (behind + ahead) / 2;
         return (at, ahead - behind, walked / StepLength);
     }

@@ -94,7 +94,8 @@ static class VipPage
         var person = Ui.Element(page.PictureArea, "Passenger", 0, 0).At(0, -140);
         // The party hat is higher than all others, and at full size it wouldn't fit into a wide window.
         person.LocalScale = new(who.Hat == Hat.Party ? 1.8f : 2.05f);
-        var (body, neck) = (who.Look.Cheering, People.Neck(2, Pose.Cheer));
+        var body = who.Look.Cheering;
+        var neck = People.Neck(2, Pose.Cheer);
         var hat = People.WornHat(who.Hat!.Value, SeatLook.ToneOf(who.colorNumber), 2);
         Ui.Picture(person, body).At(body.SolidArea.MidX, -body.SolidArea.MidY);
         Ui.Picture(person, hat).At(neck.X + hat.SolidArea.MidX, -neck.Y - hat.SolidArea.MidY);

@@ -47,7 +47,8 @@ public sealed class WaitingArea : Drawable
         if (panel != null)
             for (var door = 0; door < sides.Length; door++)
                 sides[door].Renew(World.Clock.Time, Aside(door));
-        (panel, laidArea) = (vehicle, default);
+        panel = vehicle;
+        laidArea = default;
     }
 
     protected override void OnCreate() => DrawLayer = -7;
@@ -64,9 +65,11 @@ public sealed class WaitingArea : Drawable
         // another position.
         var view = vehicle.Vehicle.View(expanded: false, vehicle.secondDoor);
         var unit = 2 * view.Size / View.Height * Camera.PictureUnit;
-        var (corner, half) = ((UIManager.instance?.stageLevelUI.CornerSize ?? default) * unit, World.View.Size / 2 * unit);
+        var corner = (UIManager.instance?.stageLevelUI.CornerSize ?? default) * unit;
+        var half = World.View.Size / 2 * unit;
         var middle = Camera.ToPicture(new Vector2(view.X, view.Z));
-        var (right, top) = (middle.X + View.Width / 2 * unit, middle.Y - half.Y);
+        var right = middle.X + View.Width / 2 * unit;
+        var top = middle.Y - half.Y;
         return (new(right - corner.X, top, right, top + corner.Y), new(middle.X - half.X, top, middle.X + half.X, middle.Y + half.Y));
     }
 }

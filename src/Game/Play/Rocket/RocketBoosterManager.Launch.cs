@@ -24,7 +24,9 @@ partial class RocketBoosterManager
         var target = ChooseTarget();
         if (target != null && !isForced)
             UsedCount++;
-        (CurrentProgress, fillQueueCount, isForced) = (0, 0, false);
+        CurrentProgress = 0;
+        fillQueueCount = 0;
+        isForced = false;
         Meter.Empty();
         if (target != null)
             StartRoutine(UseSuperRocket(target));

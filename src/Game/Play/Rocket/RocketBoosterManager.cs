@@ -123,7 +123,8 @@ public sealed partial class RocketBoosterManager : Component
         if (!IsUnlocked)
             return;
         fillRoutine?.Stop();
-        (isForced, CurrentProgress) = (true, 1);
+        isForced = true;
+        CurrentProgress = 1;
         fillRoutine = StartRoutine(FillAtOnce());
     }
 

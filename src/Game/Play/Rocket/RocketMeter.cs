@@ -81,7 +81,8 @@ public sealed class RocketMeter : Component
     {
         Ui.Picture(Owner, plate).At(0, 0);
         fill = Ui.Picture(Owner, ring).At(0, 0);
-        (fill.FillFrom, fill.FillAmount) = (FillFrom.Clockwise, 0);
+        fill.FillFrom = FillFrom.Clockwise;
+        fill.FillAmount = 0;
         spark = Ui.Picture(Owner, WidgetPictures.Halo(34, SKColors.White)).At(0, 0).Owner;
         spark.IsActive = false;
         icon = Ui.Icon(Owner, Icon.Rocket, 108).At(0, 2).Owner;

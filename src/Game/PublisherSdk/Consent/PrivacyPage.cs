@@ -79,7 +79,9 @@ static class PrivacyPage
     /// </summary>
     static void AddId(SceneObject body, string id)
     {
-        var (clock, text, copiedAt) = (World.Current.Clock, $"Player {id}", double.NegativeInfinity);
+        var clock = World.Current.Clock;
+        var text = $"Player {id}";
+        var copiedAt = double.NegativeInfinity;
         var row = Ui.Row(body, 20);
         Ui.Label(row, text, style: TextStyles.Plain(34, TextStyles.Pale)).In(640, 60).BindText(() => clock.RealTime < copiedAt + 1.5 ? "Copied!" : text);
         Ui.Button(row, Icon.Copy, Tone.Blue, () =>
@@ -120,7 +122,8 @@ static class PrivacyPage
     /// <summary>Asks the services for their notice about the player's data, and shows it.</summary>
     static IEnumerator<Wait> ShowNotice(HadrixCore core)
     {
-        var (isOver, since) = (false, core.World.Clock.RealTime);
+        var isOver = false;
+        var since = core.World.Clock.RealTime;
         Pin? notice = null;
         core.StartRoutine(new GenericNetworkManager<Pin>().PostWithResponse(Addresses.ApiAddress + "/v3/gdpr/pin",
             core.Filled(new BaseData()).Wrap(), response => (notice, isOver) = (response.data, true), _ => isOver = true, timeout: 5));

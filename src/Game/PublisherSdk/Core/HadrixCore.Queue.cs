@@ -90,7 +90,8 @@ public sealed partial class HadrixCore
 
     async Task Post(HadrixRequest request)
     {
-        (request.isNew, request.isOnItsWay) = (false, true);
+        request.isNew = false;
+        request.isOnItsWay = true;
         request.tryCount++;
         // The wrapper names the session in which the report is sent. As the report may have waited for days, each try needs a new wrapper.
         var body = JsonConvert.SerializeObject(
@@ -98,7 +99,8 @@ public sealed partial class HadrixCore
         var status = await HadrixAndroid.HadrixPost(request.url, body, gameID, Utils.SignString(body, gameSecret), request.tryCount);
 
         (request.isOnItsWay, request.triedAt, request.lastTryTS) = (false, World.Clock.RealTime, Utils.Timestamp());
-        (request.statusCode, request.isOffline) = (status, status == 0);
+        request.statusCode = status;
+        request.isOffline = status == 0;
         isQueueSaved = false;
         if (status is >= 200 and < 300)
             DeliveredCount++;

@@ -30,7 +30,8 @@ public sealed class HadrixPopupManager : Component
 
     void Show(Page page)
     {
-        (var before, current) = (current, page);
+        var before = current;
+        current = page;
         before.AliveOrNull()?.Close();
     }
 

@@ -37,7 +37,8 @@ public static class FollowPage
 
     static void AddButton(SceneObject row, SocialButtonData button)
     {
-        var (type, isOpened) = (button.Type, false);
+        var type = button.Type;
+        var isOpened = false;
         var tile = Ui.Tile(row, Width, Height);
         tile.Name = $"{type}";
         var (icon, tone) = IconOf(type);

@@ -13,7 +13,8 @@ public sealed partial class LaunchFlow
     void ShowForceUpdate()
     {
         Report("force_update_seen");
-        var (texts, usual) = (Config.GetRecord<ForceUpdateConfig>("force_update_config"), new ForceUpdateConfig());
+        var texts = Config.GetRecord<ForceUpdateConfig>("force_update_config");
+        var usual = new ForceUpdateConfig();
         Dialogs.ShowUpdateNeeded(Dialogs.TextOrDefault(texts.content, usual.content),
             Dialogs.TextOrDefault(texts.buttonText, usual.buttonText),
             () =>
@@ -37,7 +38,8 @@ public sealed partial class LaunchFlow
     /// </summary>
     IEnumerator<Wait> LiftBlock()
     {
-        var (blocked, isAnswered) = (Compliance.blocked, false);
+        var blocked = Compliance.blocked;
+        var isAnswered = false;
         Dialogs.ShowAccountLocked(blocked.title, blocked.content, blocked.warning_text, blocked.button_text, () => isAnswered = true);
         yield return Wait.Until(() => isAnswered);
         yield return Wait.For(CreateOrGetNewUser(Apply));
@@ -48,7 +50,8 @@ public sealed partial class LaunchFlow
     /// </summary>
     IEnumerator<Wait> AskForConsents()
     {
-        var (tos, vppa) = (Compliance.tos, Compliance.vppa);
+        var tos = Compliance.tos;
+        var vppa = Compliance.vppa;
         if (tos.required)
         {
             var usual = core.openResponse.internal_config;

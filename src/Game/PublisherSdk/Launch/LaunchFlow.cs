@@ -77,7 +77,9 @@ public sealed partial class LaunchFlow : Component
     /// </summary>
     IEnumerator<Wait> Open()
     {
-        var (begun, game, real) = (Stopwatch.GetTimestamp(), World.Clock.Time, World.Clock.RealTime);
+        var begun = Stopwatch.GetTimestamp();
+        var game = World.Clock.Time;
+        var real = World.Clock.RealTime;
         var session = core.StartRealSession();
         ReportVersions();
         var body = core.Filled(new OpenData { hash = earlier?.hash ?? "", tc_string = LaunchFiles.TCString });

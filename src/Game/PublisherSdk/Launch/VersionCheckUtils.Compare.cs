@@ -12,7 +12,8 @@ public static partial class VersionCheckUtils
     {
         if (a == "" || b == "")
             return 0;
-        var (own, other) = (Parts(a), Parts(b));
+        var own = Parts(a);
+        var other = Parts(b);
         for (var i = 0; i < Math.Max(own.Length, other.Length); i++)
             if (own.ElementAtOrDefault(i).CompareTo(other.ElementAtOrDefault(i)) is not 0 and var order)
                 return order;

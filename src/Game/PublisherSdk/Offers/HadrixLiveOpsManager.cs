@@ -45,7 +45,8 @@ public sealed partial class HadrixLiveOpsManager
     internal void OfferGenerateRequest(HadrixCore core, OfferMetaData situation, Action<DesignedOffer?> callback)
     {
         situation.Complete(core);
-        var (address, question) = (Addresses.LiveOpsAddress + OfferPath, core.Filled(situation).Wrap());
+        var address = Addresses.LiveOpsAddress + OfferPath;
+        var question = core.Filled(situation).Wrap();
         core.StartRoutine(new GenericNetworkManager<DesignedOffer>().PostWithResponse(address, question, response =>
         {
             if (response.data is not { } offer)

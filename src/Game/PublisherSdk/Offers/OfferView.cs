@@ -57,7 +57,11 @@ sealed class OfferView(
             }
             var fillsWidth = layout.components.Any(part => part.type == "image" && part.name.Contains("background")) && SpansWidth();
             root.Add<OfferScale>(scale =>
-                (scale.LayoutSize, scale.FillsWidth, scale.ButtonsHalfWidth) = (root.Box!.Size, fillsWidth, ButtonsHalfWidth));
+            {
+                scale.LayoutSize = root.Box!.Size;
+                scale.FillsWidth = fillsWidth;
+                scale.ButtonsHalfWidth = ButtonsHalfWidth;
+            });
         }
         catch
         {
@@ -78,7 +82,8 @@ sealed class OfferView(
 
     bool SpansWidth()
     {
-        var (left, right) = (layout.components.Min(part => part.x), layout.components.Max(part => part.x + part.width));
+        var left = layout.components.Min(part => part.x);
+        var right = layout.components.Max(part => part.x + part.width);
         return IsNear(left, 0) && IsNear(right, layout.container.width);
 
         static bool IsNear(float a, float b) => Math.Abs(b - a) < Math.Max(1e-6f * Math.Max(Math.Abs(a), Math.Abs(b)), 8 * float.Epsilon);
@@ -93,7 +98,8 @@ sealed class OfferView(
     Picture PictureOf(string url)
     {
         var image = pictures[url];
-        var (half, high) = (image.Width / 2f, image.Height / 2f);
+        var half = image.Width / 2f;
+        var high = image.Height / 2f;
         return new($"offer/{url}", new(-half, -high, half, high),
             canvas => canvas.DrawImage(image, -half, -high, new SKSamplingOptions(SKCubicResampler.Mitchell)));
     }

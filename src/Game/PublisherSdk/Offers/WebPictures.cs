@@ -36,7 +36,8 @@ static class WebPictures
     /// </exception>
     public static async Task<SKImage> Load(string url)
     {
-        var (files, name) = (Files, NameOf(url));
+        var files = Files;
+        var name = NameOf(url);
         if (await Task.Run(() => files.Read(name) is { } bytes ? Decode(bytes) : null) is { } picture)
             return picture;
         files.Delete(name);

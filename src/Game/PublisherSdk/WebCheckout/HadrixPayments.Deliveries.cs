@@ -97,8 +97,10 @@ partial class HadrixPayments
     /// <summary>Asks the services for payments several times, with growing pauses, until there is a new one.</summary>
     IEnumerator<Wait> PollForPendingPayments()
     {
-        var (pause, longestPause) = (Config.GetFloat("ds_polling_initial_interval", 1), Config.GetFloat("ds_polling_max_interval", 32));
-        var (timeout, before) = (Config.GetFloat("ds_polling_timeout", 5), notifiedPending.Count);
+        var pause = Config.GetFloat("ds_polling_initial_interval", 1);
+        var longestPause = Config.GetFloat("ds_polling_max_interval", 32);
+        var timeout = Config.GetFloat("ds_polling_timeout", 5);
+        var before = notifiedPending.Count;
         for (var left = Config.GetInt("ds_polling_max_attempts", 8); left > 0; left--)
         {
             if (CheckPendingPayments(timeout) is { } check)

@@ -38,7 +38,9 @@ public sealed partial class HadrixPayments
             return;
         IsInitialized = true;
         address = Config.GetBool("ds_payments_dev_env_enabled", false) ? Addresses.DevelopmentApiAddress : Addresses.ApiAddress;
-        (this.onProductsFetched, this.onPaymentPending, this.onError) = (onProductsFetched, onPaymentPending, onError);
+        this.onProductsFetched = onProductsFetched;
+        this.onPaymentPending = onPaymentPending;
+        this.onError = onError;
         LoadConfirmationQueue();
         Hadrix.OnWebViewClosed += OnPlayerReturned;
         Hadrix.OnAppFocusGained += () => OnPlayerReturned("focus");

@@ -46,7 +46,8 @@ public class BaseData
     {
         if (HadrixCore.Instance is not { } core)
             return;
-        (idfa, idfv) = (core.idfa, core.idfv);
+        idfa = core.idfa;
+        idfv = core.idfv;
         lang = Utils.GetISOCODE(World.Current.Culture);
         user_tag = RemoteConfig.GetInstance().UserTag;
         real_time_since_start_up = (float)World.Current.Clock.RealTime;
@@ -63,19 +64,26 @@ public class BaseData
         app_version = SupportMail.Version;
         build_number = core.buildNumber;
         device_cpu_arch = Utils.GetDeviceCpuArch();
-        (os_version, device_model) = (ComputerFacts.OSVersion, ComputerFacts.Model);
+        os_version = ComputerFacts.OSVersion;
+        device_model = ComputerFacts.Model;
         sdk_version = quarvel_version = VersionCheckUtils.QuarvelVersion;
         create_date = Utils.Timestamp();
-        (session_id, real_session_id) = (sessionID, core.realSessionId);
-        (first_install_time, install_time) = (core.firstInstallTime, core.installTime);
+        session_id = sessionID;
+        real_session_id = core.realSessionId;
+        first_install_time = core.firstInstallTime;
+        install_time = core.installTime;
         var clock = World.Current.Clock;
         var offset = clock.Zone.GetUtcOffset(clock.UtcNow);
         timezone_offset = offset.ToString(offset < TimeSpan.Zero ? @"\-hh\:mm\:ss" : @"hh\:mm\:ss", CultureInfo.InvariantCulture);
         user_id = hadrix_id = core.userId;
         order = core.eventOrder++;
         mirror_data = core.mirrorData;
-        (adid, network_name, campaign_name) = (core.attributionId, core.networkName, core.campaignName);
-        (adgroup_name, creative_name, ua_cost) = (core.adgroupName, core.creativeName, core.uaCost);
+        adid = core.attributionId;
+        network_name = core.networkName;
+        campaign_name = core.campaignName;
+        adgroup_name = core.adgroupName;
+        creative_name = core.creativeName;
+        ua_cost = core.uaCost;
         locale = core.locale;
     }
 }

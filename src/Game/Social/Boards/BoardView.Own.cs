@@ -80,7 +80,8 @@ public sealed partial class BoardView
         up = Ui.Button(all, Icon.Up, Tone.Blue, () => list.ScrollTo(0, 0.35, 1), ArrowSize).Owner;
         var button = Ui.Button(all, Icon.Up, Tone.Blue, () => list.ScrollTo(list.Count - 1, 0.35, 0), ArrowSize);
         down = button.Owner;
-        (up.Name, down.Name) = ("To the top", "To the end");
+        up.Name = "To the top";
+        down.Name = "To the end";
         button.Get<ButtonLook>()!.Icon!.Owner.LocalAngles = new(0, 0, 180);
     }
 }

@@ -84,11 +84,15 @@ public sealed partial class BoardView
         message = Ui.Column(scroll, 28);
         message.Name = "Word";
         Arrange();
-        list = scroll.Add<RowList>(it => (it.Row, it.Bind) = (new("Row", row => row.Add<Box>()), (row, index) =>
+        list = scroll.Add<RowList>(it =>
         {
-            row.DestroyChildren();
-            fill(row, index);
-        }));
+            it.Row = new("Row", row => row.Add<Box>());
+            it.Bind = (row, index) =>
+            {
+                row.DestroyChildren();
+                fill(row, index);
+            };
+        });
         MakeArrows();
         Pad();
     }

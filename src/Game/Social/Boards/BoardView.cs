@@ -115,7 +115,8 @@ public sealed partial class BoardView : Component
     void Clear()
     {
         ClearMessage();
-        (rows, place) = ([], 0);
+        rows = [];
+        place = 0;
         list.Count = 0;
         note.IsActive = false;
         ShowPinnedRow();

@@ -91,7 +91,8 @@ public sealed class BoardsPage : Component
     void LockUntilClaimed()
     {
         isForced = true;
-        (MenuTabs.instance!.IsLocked, MenuTabs.instance.HoldsBackRewards) = (() => MustClaimResult, () => ShowsForcedResult);
+        MenuTabs.instance!.IsLocked = () => MustClaimResult;
+        MenuTabs.instance.HoldsBackRewards = () => ShowsForcedResult;
     }
 
     static IEnumerator<Wait> Fill(SceneObject page)
@@ -122,7 +123,8 @@ public sealed class BoardsPage : Component
         {
             // With three tabs, there is no room for icons.
             tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, [.. names.Select(tab => (tab.Name, names.Count > 2 ? null : tab.Sign))]);
-            (tabs.Chosen, tabs.IsLocked) = (first, () => MustClaimResult);
+            tabs.Chosen = first;
+            tabs.IsLocked = () => MustClaimResult;
         }
         Open(first);
         Arrange();

@@ -14,7 +14,8 @@ static class HallOfFame
 
     public static void Fill(BoardView board)
     {
-        var (months, me) = (Assets.HallOfFame.montlyPlayers, SocialPlayer.Me.socialId);
+        var months = Assets.HallOfFame.montlyPlayers;
+        var me = SocialPlayer.Me.socialId;
         board.Show(months.Count, Height + GapAbove, 0, (row, index) =>
         {
             var card = Ui.Tile(row, BoardRow.Width, Height, Tone.Cream).At(0, -GapAbove / 2);

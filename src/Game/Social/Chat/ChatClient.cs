@@ -58,7 +58,8 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         }
         catch (Exception e)
         {
-            (LastError, IsRefused) = (e.Message, e is WebSocketException { WebSocketErrorCode: WebSocketError.NotAWebSocket });
+            LastError = e.Message;
+            IsRefused = e is WebSocketException { WebSocketErrorCode: WebSocketError.NotAWebSocket };
             next.Dispose();
             return false;
         }

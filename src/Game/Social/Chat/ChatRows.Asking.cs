@@ -13,7 +13,8 @@ static partial class ChatRows
     static void FillHelp(SceneObject row, ChatMessage line, float top)
     {
         const float left = 166, bar = 330;
-        var (help, own) = (line.Help!, line.IsMine);
+        var help = line.Help!;
+        var own = line.IsMine;
         var card = AddBubble(row, "Request", new(HelpWidth, HelpHeight), BubbleKind.Request, own, top);
         if (!own)
             AddFace(row, SenderOf(line), top + HelpHeight);

@@ -88,8 +88,10 @@ static partial class ChatRows
 
     static void FillText(SceneObject row, ChatEntry entry, SKSize words, float top, bool hasArrived)
     {
-        var (line, waits) = (entry.Line!, entry.State != ChatState.Sent);
-        var (own, time) = (line.IsMine, TimeTextOf(line));
+        var line = entry.Line!;
+        var waits = entry.State != ChatState.Sent;
+        var own = line.IsMine;
+        var time = TimeTextOf(line);
         var nameStyle = TextStyles.Plain(NameSize, TextStyles.Strong) with { IsRichText = false };
         var timeWidth = TextLayout.Measure(time, TextStyles.Plain(SmallTextSize)).Width + (waits ? 46 : 0);
         var sender = SenderOf(line);
@@ -137,8 +139,11 @@ static partial class ChatRows
     static void AnimateConfirmation(SceneObject bubble, Vector2 size)
     {
         var before = Ui.Element(bubble, "On its way", size.X, size.Y).At(0, 0)
-            .Add<Image>(it => (it.Picture, it.FillFrom) =
-                (WidgetPictures.ChatBubble(size.X, size.Y, BubbleKind.Sending, true), FillFrom.Right));
+            .Add<Image>(it =>
+            {
+                it.Picture = WidgetPictures.ChatBubble(size.X, size.Y, BubbleKind.Sending, true);
+                it.FillFrom = FillFrom.Right;
+            });
         Tween.Value(1, 0, 0.25, part => before.FillAmount = part, before).OnEnd(before.Owner.Destroy).RealTime();
     }
 

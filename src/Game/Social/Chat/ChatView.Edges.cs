@@ -99,7 +99,9 @@ partial class ChatView
     static void StretchAcrossWindow(SceneObject it, float edge, float height, float beyond)
     {
         var box = it.Box!;
-        (box.AnchorMin, box.AnchorMax, box.ExtraSize) = (new(0, edge), new(1, edge), new(80, height));
+        box.AnchorMin = new(0, edge);
+        box.AnchorMax = new(1, edge);
+        box.ExtraSize = new(80, height);
         box.Offset = new Vector2(0, (height / 2 - beyond) * (edge > 0 ? -1 : 1));
     }
 }

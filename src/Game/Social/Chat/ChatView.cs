@@ -80,8 +80,10 @@ sealed partial class ChatView : Component
         view = scroll.Add<ScrollView>(it => it.Content = content.Box!);
         list = scroll.Add<RowList>(it =>
         {
-            (it.Row, it.Bind) = (new("Row", row => row.Add<Box>()), FillRow);
-            (it.HeightOf, it.Spacing) = (index => entries[index].Height, Gap);
+            it.Row = new("Row", row => row.Add<Box>());
+            it.Bind = FillRow;
+            it.HeightOf = index => entries[index].Height;
+            it.Spacing = Gap;
         });
         Ui.Label(root, " ", style: TextStyles.On(Tone.Blue, 60)).At(0, 60).ShowWhile(() => entries.Count == 0)
             .BindText(() => TeamChat.IsComplete ? "Say hello to your team!"
@@ -135,7 +137,8 @@ sealed partial class ChatView : Component
     /// <returns>The index of the first message that can be shown. Its text and all later ones have been measured.</returns>
     int MeasureTexts()
     {
-        var (lines, left) = (TeamChat.Lines, TextsPerFrame);
+        var lines = TeamChat.Lines;
+        var left = TextsPerFrame;
         for (var i = lines.Count - 1; i >= 0; i--)
             if (lines[i].Text is { } text && !sizes.ContainsKey(text))
             {
@@ -180,7 +183,8 @@ sealed partial class ChatView : Component
 
     List<ChatEntry> MakeEntries(int from)
     {
-        var (all, day) = (new List<ChatEntry>(), DateTime.MinValue);
+        var all = new List<ChatEntry>();
+        var day = DateTime.MinValue;
         today = World.Clock.Now.Date;
         var team = ObjectJson.Write(Teams.Mine?.Members.OrderBy(member => member.Id).Select(member => member.Player));
         foreach (var line in TeamChat.Lines.Skip(from))
@@ -205,7 +209,8 @@ sealed partial class ChatView : Component
 
     void FillRow(SceneObject row, int index)
     {
-        var (entry, before) = (entries[index], drawn.GetValueOrDefault(row));
+        var entry = entries[index];
+        var before = drawn.GetValueOrDefault(row);
         if (entry == before)
             return;
         drawn[row] = entry;

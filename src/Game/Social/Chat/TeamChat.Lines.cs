@@ -89,7 +89,8 @@ partial class TeamChat
         async Task Send()
         {
             var answer = await Ask("new_message", new { body = own.Text }, own.Id);
-            (own.State, own.FailureReason) = (answer.IsSuccess ? ChatState.Sent : ChatState.Failed, answer.Message);
+            own.State = answer.IsSuccess ? ChatState.Sent : ChatState.Failed;
+            own.FailureReason = answer.Message;
             if (answer.Data?.ToObject<ChatMessage>() is { Id.Length: > 0 } sent)
                 Instance.AddOrReplace(sent);
             RaiseChanged();
@@ -189,7 +190,9 @@ partial class TeamChat
     /// <summary>Fetches the messages that were written while there was no connection, so that the list has no gap.</summary>
     async Task CatchUp()
     {
-        var (known, from, isDone) = (newestIdBeforeGap, "", false);
+        var known = newestIdBeforeGap;
+        var from = "";
+        var isDone = false;
         for (var i = 0; !isDone; i++)
         {
             if (await FetchIntoList(from, BatchSize) is not { messages: { } messages } history)
@@ -201,7 +204,9 @@ partial class TeamChat
                 // Too much was written to fetch it all now. The messages from before the gap are removed from the list, and are fetched
                 // again when the player scrolls back to them.
                 lines.RemoveAll(line => !line.IsLocal && IsNewer(from, line.Id));
-                (isDone, known, oldestId) = (true, "", from);
+                isDone = true;
+                known = "";
+                oldestId = from;
             }
             if (isDone && known == "")
                 HasMore = history.has_more;

@@ -110,7 +110,10 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         client = null;
         old?.Dispose();
         lines.Clear();
-        (HasMore, isComplete, newestIdBeforeGap, oldestId) = (false, false, "", "");
+        HasMore = false;
+        isComplete = false;
+        newestIdBeforeGap = "";
+        oldestId = "";
         RaiseChanged();
     }
 
@@ -132,8 +135,9 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         {
             if (isComplete)
                 (isComplete, newestIdBeforeGap) = (false, NewestId);
-            var (invitation, connecting, end) =
-                (FriendServerClient.ActiveInvitation, Connect(client), World.Clock.RealTime + ConnectTimeout);
+            var invitation = FriendServerClient.ActiveInvitation;
+            var connecting = Connect(client);
+            var end = World.Clock.RealTime + ConnectTimeout;
             yield return Wait.Until(() => connecting.IsCompleted || HasServerChanged(invitation) || World.Clock.RealTime > end);
             if (connecting is { IsCompletedSuccessfully: true, Result: true })
             {
@@ -155,8 +159,8 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
             }
             if (++tries == QuickTries + 1)
                 HadrixLog.LogError("HadrixChat", $"The chat's server isn't there and will be asked now and then: {client.LastError}");
-            var (wasLost, next) =
-                (false, World.Clock.RealTime + (tries > QuickTries ? SlowRetryPause : Math.Min(1 << tries, SlowRetryPause)));
+            var wasLost = false;
+            var next = World.Clock.RealTime + (tries > QuickTries ? SlowRetryPause : Math.Min(1 << tries, SlowRetryPause));
             yield return Wait.Until(() => client != this.client || FriendServerClient.ActiveInvitation != null && IsTime());
 
             // As soon as the server answers other requests again, the chat tries to connect, too.

@@ -62,7 +62,8 @@ sealed class WebSocketClient : IWebSocketClient
 
     async Task Receive()
     {
-        var (buffer, message) = (new byte[8192], new MemoryStream());
+        var buffer = new byte[8192];
+        var message = new MemoryStream();
         var reason = "Connection closed by server";
         try
         {

@@ -41,7 +41,8 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     /// </summary>
     public static async Task<Answer<LeaderboardContainer>> Ask()
     {
-        var (it, now) = (Instance, World.Current.Clock.RealTime);
+        var it = Instance;
+        var now = World.Current.Clock.RealTime;
         if (it.asking is not { } known || known is { IsCompleted: true, Result.Data: null or { IsOver: true } }
             || now - it.askedAt > Remote.GetInt("social_lb_caching_interval_seconds", 30))
             (it.asking, it.askedAt) = (AskAnew(), now);

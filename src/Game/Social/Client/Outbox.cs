@@ -35,7 +35,8 @@ public sealed class Outbox<T>(Func<string> key, Func<IReadOnlyList<T>, Task<Acti
     /// <summary>Removes all entries. An answer that is still on its way is ignored, and new entries don't wait for it.</summary>
     public void Forget()
     {
-        (All, asking) = ([], null);
+        All = [];
+        asking = null;
         forgotten++;
     }
 

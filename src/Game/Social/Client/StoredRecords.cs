@@ -11,7 +11,8 @@ static class StoredRecords
 {
     public static T? Read<T>(string key) where T : class
     {
-        var (text, all) = (World.Current.Preferences.GetString(key), World.Current.Shared<Known>().All);
+        var text = World.Current.Preferences.GetString(key);
+        var all = World.Current.Shared<Known>().All;
         if (all.GetValueOrDefault(key) is { } known && ReferenceEquals(known.Text, text))
             return (T?)known.Record;
         T? record = null;

@@ -84,8 +84,9 @@ partial class Contest
             return;
         }
         Registry.Join(run);
+        var rows = answer.Data?.board_players ?? [];
+        var owed = PointsOf(run);
         // The services may have lost some of the player's points. These are reported again, as a single win.
-        var (rows, owed) = (answer.Data?.board_players ?? [], PointsOf(run));
         if ((StoredRowsOf(run).OwnRow?.score ?? 0) - (rows.OwnRow?.score ?? 0) - owed.All.Sum(win => win.Score) is > 0 and var forgotten)
             owed.Add(new(forgotten, NextWinTime()));
         MergeRows(run, rows);
@@ -109,7 +110,8 @@ partial class Contest
     {
         if (SocialPlayer.Me.socialId == "" || !await PointsOf(run).Send() || !await AskBoard(run))
             return;
-        var (rows, hasPaid) = (RowsOf(run), PaidRuns.Contains(run.Name));
+        var rows = RowsOf(run);
+        var hasPaid = PaidRuns.Contains(run.Name);
         var result = new ContestResult
         {
             run = run, place = rows.Place, points = rows.OwnRow?.score ?? 0,

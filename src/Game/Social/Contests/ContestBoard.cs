@@ -54,7 +54,10 @@ public sealed partial class ContestBoard : Component
         var it = Ui.Element(parent, contest.Title, 0, 0).At(0, 0);
         return it.Add<ContestBoard>(board =>
         {
-            (board.contest, board.look, board.words, board.fillHeader) = (contest, look, words, head);
+            board.contest = contest;
+            board.look = look;
+            board.words = words;
+            board.fillHeader = head;
             board.Refresh();
         });
     }

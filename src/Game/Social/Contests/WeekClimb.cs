@@ -51,7 +51,8 @@ public sealed class WeekClimb : Component
     void Fill(SceneObject view, double after)
     {
         var week = Contests.Week;
-        var (before, now) = (week.RowsOf(week.Run!, less: 1), week.Rows);
+        var before = week.RowsOf(week.Run!, less: 1);
+        var now = week.Rows;
         var (from, to) = (before.Place, now.Place);
         (rowStyle, you) = (new(Icon.Trophy, BoardRow.MeasureScores(now)), before.OwnRow!);
         foreach (var (index, who) in before.Where(who => who != you).Index())
@@ -60,7 +61,8 @@ public sealed class WeekClimb : Component
         Show(from);
         Tween.Call(after, () =>
         {
-            (you, place) = (now.OwnRow!, 0);
+            you = now.OwnRow!;
+            place = 0;
             Show(from);
         }, this).RealTime();
         if (from == to)

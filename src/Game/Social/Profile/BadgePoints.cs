@@ -45,7 +45,8 @@ public static class BadgePoints
     {
         if (!HasNews)
             SeenCount = Count;
-        (Count, HasNews) = (Count.AddSaturating(count), true);
+        Count = Count.AddSaturating(count);
+        HasNews = true;
     }
 
     /// <summary>
@@ -71,7 +72,9 @@ public static class BadgePoints
         if (!IsGoalReached)
             return null;
         var badge = NextBadge;
-        (Count, SeenCount, HasNews) = (Count - Goal, 0, true);
+        Count = Count - Goal;
+        SeenCount = 0;
+        HasNews = true;
         UserProfileManager.SaveNewBadge(badge);
         UserProfileManager.ChooseBadge(badge);
         return badge;

@@ -45,7 +45,8 @@ public sealed class BadgeRoads : Component
         yield return Wait.Until(() => Ui.TopPage == Owner.GetAbove<Page>());
         while (BadgePoints.NextBadge < Badges.Count)
         {
-            var (goal, from) = (BadgePoints.Goal, BadgePoints.SeenCount);
+            var goal = BadgePoints.Goal;
+            var from = BadgePoints.SeenCount;
             var to = Math.Min(BadgePoints.Count, goal);
             ShowProgress(Math.Min(from, goal), goal);
             yield return Wait.RealSeconds(Pause);
@@ -88,7 +89,8 @@ public sealed class BadgeRoads : Component
 
     void MakeRoad(int kind)
     {
-        var (first, owned) = (kind * Badges.Tiers, UserProfileManager.OwnedBadges.ToHashSet());
+        var first = kind * Badges.Tiers;
+        var owned = UserProfileManager.OwnedBadges.ToHashSet();
         var best = Enumerable.Range(first, Badges.Tiers).LastOrDefault(owned.Contains, UserProfile.NoBadge);
         var isOpen = best != UserProfile.NoBadge || BadgePoints.NextBadge / Badges.Tiers == kind;
         var it = Ui.Tile(Owner, Width, Height, isOpen ? Tone.Cream : Tone.Navy).At(0, -Height / 2 - kind * Pitch, 0.5f, 1);
@@ -115,7 +117,8 @@ public sealed class BadgeRoads : Component
 
     void MakeStation(SceneObject it, int badge, bool isOwned, bool isOpen)
     {
-        var (x, isNext) = (FirstX + badge % Badges.Tiers * Step, badge == BadgePoints.NextBadge);
+        var x = FirstX + badge % Badges.Tiers * Step;
+        var isNext = badge == BadgePoints.NextBadge;
         var isWorn = badge == UserProfileManager.Badge;
         if (isWorn)
             Ui.Picture(it, WidgetPictures.Halo(96, Tone.Green.Main)).At(x, Up);
@@ -128,7 +131,8 @@ public sealed class BadgeRoads : Component
         var label = Ui.Label(it, Counter.FormatAmount(BadgePoints.GoalOf(badge)), style: style).In(Step - 10, 44).At(x, -62);
         if (!isNext)
             return;
-        (next, points) = (station, label);
+        next = station;
+        points = label;
         Ui.Icon(station, Icon.Lock, 46).At(-8, -8, 1, 1);
     }
 

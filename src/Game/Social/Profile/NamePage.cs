@@ -24,7 +24,8 @@ public static class NamePage
             Ui.Label(page.Body, "You can choose it only once.", 42);
         var input = Ui.Input(page.Body, "Name", UserProfileManager.HasChosenName ? UserProfileManager.Name : "", _ => { }, MaxLength);
         var done = Ui.Button(page.Body, "Done", Tone.Green, () => World.Current.FireAndForget(Submit(page, input)), 560, 150);
-        (input.Changed, input.Submitted) = (_ => UpdateButton(), Enter);
+        input.Changed = _ => UpdateButton();
+        input.Submitted = Enter;
         UpdateButton();
         // With the old name selected, typing replaces it.
         input.SelectAll();

@@ -15,7 +15,10 @@ sealed class PlayerUpdateRequest : SocialRequest
 
     public SocialPlayer Fill(SocialPlayer player)
     {
-        (player.playerName, player.profilePicture, player.status, player.badge) = (player_name, profile_picture, status, badge);
+        player.playerName = player_name;
+        player.profilePicture = profile_picture;
+        player.status = status;
+        player.badge = badge;
         return player;
     }
 }

@@ -27,10 +27,14 @@ public sealed class PortraitCell : Component
         it.Add<ScrollView>(view => view.Content = content.Box!);
         it.Add<RowList>(list =>
         {
-            (list.Row, list.Bind) = (new("Row", row => row.Add<Box>()), MakeRow);
+            list.Row = new("Row", row => row.Add<Box>());
+            list.Bind = MakeRow;
+            list.RowHeight = Down;
             // Leaves room for the glow of a chosen portrait in the first row.
-            (list.RowHeight, list.PaddingTop, list.PaddingBottom) = (Down, 44, 20);
-            (list.KeepsAllRows, list.Count) = (true, (Portrait.All.Count + Columns - 1) / Columns);
+            list.PaddingTop = 44;
+            list.PaddingBottom = 20;
+            list.KeepsAllRows = true;
+            list.Count = (Portrait.All.Count + Columns - 1) / Columns;
             list.JumpTo(PlaceOf(UserProfileManager.PortraitId) / Columns, 0.4f);
         });
     }

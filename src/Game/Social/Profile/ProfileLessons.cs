@@ -72,7 +72,8 @@ static class ProfileLessons
     /// <param name="left">Called when the lesson ends without a tap on the portrait.</param>
     static void Point(string text, ProfileTab tab, Action<Art.Page> opened, Action left)
     {
-        var (sign, isTapped) = (ProfileSign.instance!, false);
+        var sign = ProfileSign.instance!;
+        var isTapped = false;
         sign.TapOverride = () =>
         {
             isTapped = true;

@@ -52,7 +52,11 @@ partial class UserProfileManager
                 // everything else is sent again.
                 if (sent.player_name == Name)
                 {
-                    Change(it => (it.userName, it.userNameChanged) = (me.playerName, NameOrDefault(me.playerName) != DefaultName));
+                    Change(it =>
+                    {
+                        it.userName = me.playerName;
+                        it.userNameChanged = NameOrDefault(me.playerName) != DefaultName;
+                    });
                     IsNameFinal = false;
                 }
                 continue;
@@ -70,7 +74,8 @@ partial class UserProfileManager
     /// <summary>Replaces the stored choices with those that the services know, which may come from another computer.</summary>
     static void Apply(SocialPlayer player) => Change(it =>
     {
-        (it.userName, it.frameID) = (player.playerName, player.status);
+        it.userName = player.playerName;
+        it.frameID = player.status;
         it.badgeID = KnowsBadges ? player.badge : UserProfile.NoBadge;
         if (int.TryParse(player.profilePicture, NumberStyles.None, CultureInfo.InvariantCulture, out var portrait))
             it.ppID = portrait;

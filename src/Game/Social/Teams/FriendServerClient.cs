@@ -103,7 +103,8 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
     public static void Leave()
     {
         var it = Instance;
-        var (parting, handler) = (Teams.Mine == null ? null : Teams.Leave(), World.Current.Web.Handler);
+        var parting = Teams.Mine == null ? null : Teams.Leave();
+        var handler = World.Current.Web.Handler;
         if (parting != null)
             Stored.SetString(LeftKey, it.invitation!.Fingerprint);
         Stored.Delete(Key);

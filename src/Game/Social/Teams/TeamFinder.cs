@@ -61,7 +61,9 @@ sealed class TeamFinder : Component
 
     void Ask()
     {
-        (teams, message, isOutdated) = ([], null, false);
+        teams = [];
+        message = null;
+        isOutdated = false;
         board.ShowLoading();
         World.FireAndForget(Load());
     }
@@ -84,7 +86,8 @@ sealed class TeamFinder : Component
         List<Team> found = [.. (answer.Data ?? []).OrderBy(team => places.IndexOf(team.Id) is >= 0 and var place ? place : places.Count)];
         var word = !answer.IsSuccess ? answer.Message : found.Count > 0 ? null : search.Text == "" ? NoTeam : "No team has this name.";
         isOutdated |= word != message || ObjectJson.Write(found) != ObjectJson.Write(teams);
-        (teams, message) = (found, word);
+        teams = found;
+        message = word;
     }
 
     void Show()

@@ -47,7 +47,8 @@ public static class TeamHelp
         TakeLives();
         if (!CanAsk)
             return null;
-        var (before, request) = (Stored.GetString(AskedAtKey), new OwnRequest { frame = ChatClient.NewId() });
+        var before = Stored.GetString(AskedAtKey);
+        var request = new OwnRequest { frame = ChatClient.NewId() };
         StoredRecords.Write(RequestsKey, Requests.TakeLast(MaxRequests - 1).Append(request).ToList());
         Stored.SetMoment(AskedAtKey, World.Current.Clock.UtcNow);
         var answer = await TeamChat.Ask("request_help", new { requested = MissingLives }, request.frame);
@@ -109,7 +110,8 @@ public static class TeamHelp
         // all.
         if (request.id == "" && WaitTimeLeft == TimeSpan.Zero)
             Stored.SetMoment(AskedAtKey, DateTime.UnixEpoch.AddMilliseconds(message.CreatedAt));
-        (request.id, request.requested) = (message.Id, message.Help!.requested);
+        request.id = message.Id;
+        request.requested = message.Help!.requested;
         request.received = Math.Max(request.received, message.Help.received);
         StoredRecords.Write(RequestsKey, requests);
         TakeLives();
@@ -117,11 +119,13 @@ public static class TeamHelp
 
     static void TakeLives()
     {
-        var (requests, lives) = (Requests, 0);
+        var requests = Requests;
+        var lives = 0;
         foreach (var request in requests)
         {
             var more = Math.Min(request.received - request.taken, MissingLives - lives);
-            (request.taken, lives) = (request.taken + more, lives + more);
+            request.taken = request.taken + more;
+            lives = lives + more;
         }
         if (lives <= 0)
             return;

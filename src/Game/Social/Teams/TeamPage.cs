@@ -53,7 +53,9 @@ sealed class TeamPage : Component
         members = [.. team.Members.OrderByDescending(member => member.Score)];
         // Levels won by former members still count.
         var won = team.Stat.Current.FirstOrDefault()?.value ?? 0;
-        (name.Text, description.Text, winsLabel.Text) = (team.Name, team.Description, Counter.FormatAmount(won));
+        name.Text = team.Name;
+        description.Text = team.Description;
+        winsLabel.Text = Counter.FormatAmount(won);
         coach.DestroyChildren();
         TeamScenes.ShowOne(coach, team);
         board.Show(members.Count, Height, Gap, (row, index) => Fill(row, members[index]));

@@ -15,7 +15,8 @@ static class TeamSettingsPage
     public static void Open(Team? team = null)
     {
         var (tone, emblem) = Crests.Split(team?.Badge ?? World.Current.Random.Next(Crests.Count));
-        var (type, level) = (team?.Type ?? TeamType.Open, Math.Max(1, team?.RequiredLevel ?? 1));
+        var type = team?.Type ?? TeamType.Open;
+        var level = Math.Max(1, team?.RequiredLevel ?? 1);
         var page = Ui.Page("New team", Tone.Orange, Tone.Blue);
         page.Title!.Style = page.Title.Style with { IsRichText = false };
         page.Body.Get<Layout>()!.Spacing = new(26);
@@ -84,11 +85,13 @@ static class TeamSettingsPage
     static void AddChoice(
         SceneObject parent, int count, int perRow, float step, Vector2 size, Func<int> chosen, Action<int> choose, Action<SceneObject, int> fill)
     {
-        var (rows, height) = ((count + perRow - 1) / perRow, size.Y + 10);
+        var rows = (count + perRow - 1) / perRow;
+        var height = size.Y + 10;
         var all = Ui.Element(parent, "Choice", step * Math.Min(count, perRow), rows * height);
         for (var i = 0; i < count; i++)
         {
-            var (index, it) = (i, Ui.Element(all, $"Choice {i}", size.X, size.Y));
+            var index = i;
+            var it = Ui.Element(all, $"Choice {i}", size.X, size.Y);
             it.At((i % perRow + 0.5f) * step, -(i / perRow + 0.5f) * height, 0, 1);
             fill(it, i);
             Ui.Element(it, "Chosen", 50, 50).At(0, -4, 1, 1).ShowWhile(() => chosen() == index)

@@ -40,8 +40,10 @@ partial class Blueprint
     /// <summary>Gives a seat a shape, and removes the special features that this shape can't have.</summary>
     public static void SetShape(SeatData seat, SeatShape shape)
     {
-        (seat.doubleSeat, seat.tripleSeat, seat.fourSeater, seat.firstClass) =
-            (shape == SeatShape.Double, shape == SeatShape.Triple, shape == SeatShape.Four, shape == SeatShape.FirstClass);
+        seat.doubleSeat = shape == SeatShape.Double;
+        seat.tripleSeat = shape == SeatShape.Triple;
+        seat.fourSeater = shape == SeatShape.Four;
+        seat.firstClass = shape == SeatShape.FirstClass;
         seat.split &= seat.doubleSeat;
         seat.vanish &= !seat.fourSeater;
         if (shape > SeatShape.Double)

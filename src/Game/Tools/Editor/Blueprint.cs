@@ -84,7 +84,9 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
     public Refusal? PutHatch(int cell)
     {
         var seat = SeatOn(cell) is { } there ? CellsOf(there) : Vehicle.Bit(cell);
-        var (anchor, columns, rows) = (Corner(Each(seat)), Across(seat, Vehicle.Column), Across(seat, Vehicle.Row));
+        var anchor = Corner(Each(seat));
+        var columns = Across(seat, Vehicle.Column);
+        var rows = Across(seat, Vehicle.Row);
         var hatch = new HoleObstacleData();
         hatch.blockSettings.colorCounts = [.. Enumerable.Range(0, 7).Select(color => new ColorCount { colorIndex = color })];
         var least = columns * rows > 1 ? 0 : 1;
@@ -143,7 +145,9 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
             return new("Another hatch is in the way", covered & others);
         if (Design.seatData.Find(seat => IsHalf(CellsOf(seat), covered)) is { } half)
             return new("It would cover half of a seat", CellsOf(half));
-        (hatch.affectedSeatAreaNumbers, hatch.xSize, hatch.ySize) = (cells, columns, rows);
+        hatch.affectedSeatAreaNumbers = cells;
+        hatch.xSize = columns;
+        hatch.ySize = rows;
         hatch.blockSettings.gridIndex = cell & 1;
         if (!Design.holeObstacles.Contains(hatch))
             Design.holeObstacles.Add(hatch);

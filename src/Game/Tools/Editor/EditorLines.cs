@@ -36,7 +36,9 @@ sealed class EditorLines : Drawable
 
     public void Show(Blueprint level, SeatPanel panel, int door, int passenger)
     {
-        (this.level, this.panel, chosen) = (level, panel, (door, passenger));
+        this.level = level;
+        this.panel = panel;
+        chosen = (door, passenger);
         for (var i = 0; i < 2; i++)
         {
             var wanted = i < DoorCount ? level.Line(i) : [];
@@ -130,7 +132,11 @@ sealed class EditorLines : Drawable
     Customer Make(CustomerF entry, int door, int place)
     {
         var customer = new SceneObject($"Passenger {door + 1}.{place}", Owner).Add<Customer>(it =>
-            (it.colorNumber, it.Number, it.Outfit) = (entry.customerSiralistesi, door * 40 + place, OutfitOf(entry)));
+        {
+            it.colorNumber = entry.customerSiralistesi;
+            it.Number = door * 40 + place;
+            it.Outfit = OutfitOf(entry);
+        });
         if (entry.IsCovered)
             customer.LockCustomer();
         return customer;

@@ -78,7 +78,8 @@ partial class LevelEditor
             Apply(level.Change(seat, it =>
             {
                 Blueprint.Strip(it);
-                (it.turnNumber, it.colorNumber) = (0, person);
+                it.turnNumber = 0;
+                it.colorNumber = person;
                 Blueprint.SetShape(it, SeatShape.Single);
             }));
         else

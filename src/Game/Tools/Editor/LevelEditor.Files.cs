@@ -57,11 +57,18 @@ partial class LevelEditor
         Ui.Label(it, "Second door", style: style).In(width - 170, 80).At((width - 170) / 2, 0, 0);
         var place = Ui.Element(it, "Switch", 150, 80).At(-75, 0, 1);
         place.Add<SwitchLook>();
-        place.Add<Switch>(it => (it.Value, it.IsInteractable, it.Changed) = (level.Design.secondDoor, isAllowed, value =>
+        place.Add<Switch>(it =>
         {
-            (level.Design.secondDoor, door, passenger) = (value, -1, -1);
-            Apply();
-        }));
+            it.Value = level.Design.secondDoor;
+            it.IsInteractable = isAllowed;
+            it.Changed = value =>
+            {
+                level.Design.secondDoor = value;
+                door = -1;
+                passenger = -1;
+                Apply();
+            };
+        });
         if (!isAllowed)
             it.Add<Group>(group => group.Alpha = 0.5f);
         return it;
@@ -114,7 +121,8 @@ partial class LevelEditor
 
     protected override void Save()
     {
-        var (work, design) = (CurrentDraft.Number, Blueprint.Copy(level.Design));
+        var work = CurrentDraft.Number;
+        var design = Blueprint.Copy(level.Design);
         Write(!ReplacesLevel, content =>
         {
             var answer = Intake.TryAdd(new(content), design);

@@ -55,7 +55,8 @@ partial class LevelEditor
     void AddCount(ToolPanel panel, ColorCount color)
     {
         var (step, aRow) = panel.IsWide ? (panel.Step, 4) : (panel.Step + 16, 7);
-        var (x, y) = (color.colorIndex % aRow * step, color.colorIndex / aRow * 190);
+        var x = color.colorIndex % aRow * step;
+        var y = color.colorIndex / aRow * 190;
         var face = Ui.Element(panel.Body, "Face", 70, 76);
         face.Add<Image>(image => image.Picture = FaceOf(color.colorIndex));
         panel.Place(face, x + (step - 86) / 2, 70, 76, y);

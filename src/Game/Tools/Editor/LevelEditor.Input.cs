@@ -45,7 +45,9 @@ partial class LevelEditor
     {
         if (lines.At(point) is { Door: >= 0 } line)
         {
-            (draggedLine, heldFrom, heldLast) = (line.Door, point, point);
+            draggedLine = line.Door;
+            heldFrom = point;
+            heldLast = point;
             return;
         }
         var pressed = level.Vehicle.CellAt(point);
@@ -70,7 +72,10 @@ partial class LevelEditor
 
     void Choose(int chosen)
     {
-        (cell, door, passenger, toolSet) = (chosen, -1, -1, ToolSet.None);
+        cell = chosen;
+        door = -1;
+        passenger = -1;
+        toolSet = ToolSet.None;
         MarkCells();
         Refresh();
     }

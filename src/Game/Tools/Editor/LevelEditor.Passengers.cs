@@ -30,7 +30,9 @@ partial class LevelEditor
             {
                 var tabs = Ui.Tabs(body, chosen =>
                 {
-                    (editedLine, door, passenger) = (chosen, -1, -1);
+                    editedLine = chosen;
+                    door = -1;
+                    passenger = -1;
                     MarkCells();
                     Refresh();
                 }, width, "Door 1", "Door 2");

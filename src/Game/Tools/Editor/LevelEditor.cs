@@ -84,7 +84,10 @@ public sealed partial class LevelEditor : Workbench
     void Open(LevelDesign design)
     {
         level = new(design, Vehicles);
-        (cell, door, passenger, toolSet) = (-1, -1, -1, ToolSet.None);
+        cell = -1;
+        door = -1;
+        passenger = -1;
+        toolSet = ToolSet.None;
         Show();
         FitView();
         Refresh();
@@ -118,7 +121,8 @@ public sealed partial class LevelEditor : Workbench
     /// <summary>Rebuilds the vehicle. In the plan view, its floor is empty, and <see cref="PlanLook"/> draws flat pieces on it.</summary>
     void Show()
     {
-        var (design, isPlan) = (level.Design, View == 1);
+        var design = level.Design;
+        var isPlan = View == 1;
         panel?.Owner.Destroy();
         panel = new SceneObject("Vehicle").Add<SeatPanel>();
         var shown = isPlan ? new() { seatPanelNumber = design.seatPanelNumber, secondDoor = design.secondDoor } : design;

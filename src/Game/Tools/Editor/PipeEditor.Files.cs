@@ -62,7 +62,8 @@ partial class PipeEditor
     {
         if (sheet.Unfed.Any())
             return;
-        var (work, taken) = (CurrentDraft.Number, PipeSheet.Of(Id, sheet.level));
+        var work = CurrentDraft.Number;
+        var taken = PipeSheet.Of(Id, sheet.level);
         Write(!ReplacesStage, content =>
         {
             var library = new PipeLevelLibrary(content);

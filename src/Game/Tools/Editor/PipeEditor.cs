@@ -47,7 +47,8 @@ public sealed partial class PipeEditor : Workbench
     protected override void FitView()
     {
         var (low, high) = Room;
-        var (size, room) = (new Vector2(Layout.Columns, Layout.Rows) * Pipework.CellSize + new Vector2(Frame), high - low);
+        var size = new Vector2(Layout.Columns, Layout.Rows) * Pipework.CellSize + new Vector2(Frame);
+        var room = high - low;
         var scale = Math.Min(IsWide ? MaxScaleWide : MaxScaleNarrow, Math.Min(room.X / size.X, room.Y / size.Y));
         boardRoot.LocalScale = new(scale, scale, 1);
         boardRoot.LocalPosition = new((low + high) / 2, 0);
@@ -55,7 +56,8 @@ public sealed partial class PipeEditor : Workbench
 
     void Open(PipeSheet opened)
     {
-        (sheet, chosen) = (opened, null);
+        sheet = opened;
+        chosen = null;
         Show();
         FitView();
         Refresh();

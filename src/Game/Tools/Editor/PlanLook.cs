@@ -38,7 +38,8 @@ sealed class PlanLook : Drawable
 
     void DrawPlan(Blueprint level)
     {
-        var (design, vehicle) = (level.Design, level.Vehicle);
+        var design = level.Design;
+        var vehicle = level.Vehicle;
         for (var cell = 0; cell < vehicle.CellCount; cell++)
             Put(Plans.Floor, level, cell);
         foreach (var seat in design.seatData)
@@ -83,7 +84,8 @@ sealed class PlanLook : Drawable
         var counts = hatch.blockSettings.colorCounts.Where(color => color.count > 0).ToList();
         foreach (var (i, color) in counts.Index())
         {
-            var (x, y) = ((hatch.xSize - 1) * 72 + (i - (counts.Count - 1) / 2f) * 66, (hatch.ySize - 1) * 72 + 34);
+            var x = (hatch.xSize - 1) * 72 + (i - (counts.Count - 1) / 2f) * 66;
+            var y = (hatch.ySize - 1) * 72 + 34;
             Put(WidgetPictures.Badge(62, SeatLook.ToneOf(color.colorIndex)), level, anchor, x, y);
             Put(Numbers.Of(color.count, 40, SeatLook.ToneOf(color.colorIndex).Deep), level, anchor, x, y);
         }

@@ -82,7 +82,8 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
     /// </summary>
     public void AddPlates(params IReadOnlyList<Tool> tools)
     {
-        var (columns, gap) = (Math.Max(Columns, isWide ? (tools.Count + 1) / 2 : tools.Count), Step - PlateWidth);
+        var columns = Math.Max(Columns, isWide ? (tools.Count + 1) / 2 : tools.Count);
+        var gap = Step - PlateWidth;
         var step = Math.Min(Step, (Width + gap) / columns);
         foreach (var (i, tool) in tools.Index())
             Place(Make(tool, step - gap), i % columns * step, step - gap, step - gap, i / columns * step);
@@ -107,7 +108,8 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
             return plate;
         }
         var button = Ui.Button(body, style.Icon, style.Tone, tool.Use, size);
-        (button.Owner.Name, button.IsInteractable) = (tool.Name, !tool.IsDisabled);
+        button.Owner.Name = tool.Name;
+        button.IsInteractable = !tool.IsDisabled;
         if (tool.Key != null)
             Ui.Picture(button.Owner, WidgetPictures.KeyCap(tool.Key)).At(-12, 12, 1, 0);
         return button.Owner;
