@@ -74,7 +74,7 @@ public sealed class EverythingAtOnceTests : IDisposable
     [InlineData("canoe", "Home", false)]
     [InlineData("pipes", "Home", false)]
     [InlineData("Play", "Got it!, Pause, Quit", true)]
-    public void A_level_brings_a_second_invitation_but_a_visit_to_the_river_or_the_pipe_game_does_not(string way, string back, bool isInvited)
+    public void A_level_brings_a_second_invitation_but_the_river_and_the_pipe_game_do_not(string way, string back, bool isInvited)
     {
         game.MoveTo("2026-03-14 12:30");
         game.OpenMenu(level: 60);
