@@ -9,7 +9,7 @@ namespace CoachHop.Disk;
 /// </summary>
 public static class Database
 {
-    const int ShortRead = raw.SQLITE_IOERR | 2 << 8, SmallestPage = 512;
+    const int SmallestPage = 512;
 
     /// <summary>Returns a connection to a database. It isn't open yet.</summary>
     /// <remarks>
@@ -34,7 +34,10 @@ public static class Database
     /// <param name="report">Called with a message if a log was renamed.</param>
     /// <exception cref="SqliteException">The database is damaged, or can't be written now.</exception>
     /// <exception cref="IOException">Another program has locked the file.</exception>
-    public static SqliteConnection Open(string path, bool waits = true, Action<string>? report = null) => FileRetry.Run(() =>
+    public static SqliteConnection Open(string path, bool waits = true, Action<string>? report = null) =>
+        FileRetry.Run(() => OpenWithoutWaiting(path, report), waits);
+
+    static SqliteConnection OpenWithoutWaiting(string path, Action<string>? report)
     {
         ThrowIfLocked(path);
         // The stamp is read before SQLite opens the file. On Linux, closing a file releases all locks that this process has on it,
@@ -79,7 +82,7 @@ public static class Database
                 throw new SqliteException(e.Message, raw.SQLITE_CORRUPT);
             throw;
         }
-    }, waits);
+    }
 
     /// <summary>Opens a new database in memory. It's gone when the connection is closed.</summary>
     public static SqliteConnection OpenInMemory()
@@ -99,9 +102,11 @@ public static class Database
         if (!HoldsAnything(opened.DataSource + "-wal"))
             return true;
         var together = FileStamp.Of(opened);
+        if (together.IsOfOtherDatabase(alone) || together.Changes < alone.Changes)
+            return false;
         using var command = new SqliteCommand("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size", opened);
-        return !together.IsOfOtherDatabase(alone) && together.Changes >= alone.Changes
-            && (long)command.ExecuteScalar()! >= new FileInfo(opened.DataSource).Length;
+        var lengthWithLog = (long)command.ExecuteScalar()!;
+        return lengthWithLog >= new FileInfo(opened.DataSource).Length;
     }
 
     /// <summary>Whether a file exists and isn't empty. A power cut or a full disk can leave empty files.</summary>
@@ -116,8 +121,8 @@ public static class Database
         return aside;
     }
 
-    public static bool IsDamage(Exception e) =>
-        e is SqliteException { SqliteErrorCode: raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB } or SqliteException { SqliteExtendedErrorCode: ShortRead };
+    public static bool IsDamage(Exception e) => e is SqliteException { SqliteErrorCode: raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB }
+        or SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ };
 
     /// <summary>Whether a database without a write-ahead log is undamaged.</summary>
     public static bool IsWhole(string path)
@@ -169,7 +174,8 @@ public static class Database
     static void ThrowIfDamaged(SqliteConnection connection)
     {
         using var command = new SqliteCommand("PRAGMA quick_check(1)", connection);
-        if (command.ExecuteScalar() is not "ok" and var fault)
-            throw new SqliteException($"{fault}", raw.SQLITE_CORRUPT);
+        var answer = command.ExecuteScalar();
+        if (answer is not "ok")
+            throw new SqliteException($"{answer}", raw.SQLITE_CORRUPT);
     }
 }

@@ -23,14 +23,16 @@ public static class FileRetry
     /// <param name="waits">False to try only once.</param>
     public static T Run<T>(Func<T> action, bool waits = true)
     {
-        long? end = waits ? null : 0;
+        var end = waits ? long.MaxValue : 0;
         while (true)
             try
             {
                 return action();
             }
-            catch (Exception e) when (IsFileLockError(e) && Environment.TickCount64 < (end ??= Environment.TickCount64 + MaxMilliseconds))
+            catch (Exception e) when (IsFileLockError(e) && Environment.TickCount64 < end)
             {
+                // The first failure sets the end, and later ones don't postpone it.
+                end = Math.Min(end, Environment.TickCount64 + MaxMilliseconds);
                 Thread.Sleep(Pause);
             }
     }
@@ -51,7 +53,13 @@ public static class FileRetry
     {
         SqliteException database => database.SqliteErrorCode is raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN,
         UnauthorizedAccessException => OperatingSystem.IsWindows(),
-        IOException => e.HResult == (OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsMacOS() ? 35 : 11),
+        IOException => e.HResult == LockedFileHResult,
         _ => false
     };
+
+    /// <summary>The <see cref="Exception.HResult"/> by which each system reports a locked file.</summary>
+    static int LockedFileHResult =>
+        OperatingSystem.IsWindows() ? unchecked((int)0x80070020) // ERROR_SHARING_VIOLATION
+        : OperatingSystem.IsMacOS() ? 35 // EWOULDBLOCK
+        : 11; // EWOULDBLOCK
 }

@@ -72,8 +72,12 @@ public readonly record struct FileStamp(uint Id, uint Changes)
             using var file = File.Open(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
             file.Position = at;
             Span<byte> head = stackalloc byte[Length];
-            return file.ReadAtLeast(head, Length, throwOnEndOfStream: false) == Length && head.StartsWith("SQLite format 3"u8)
-                ? new(BinaryPrimitives.ReadUInt32BigEndian(head[IdOffset..]), BinaryPrimitives.ReadUInt32BigEndian(head[ChangesOffset..])) : default;
+            var readLength = file.ReadAtLeast(head, Length, throwOnEndOfStream: false);
+            if (readLength < Length || !head.StartsWith("SQLite format 3"u8))
+                return default;
+            var id = BinaryPrimitives.ReadUInt32BigEndian(head[IdOffset..]);
+            var changes = BinaryPrimitives.ReadUInt32BigEndian(head[ChangesOffset..]);
+            return new(id, changes);
         }
         catch (FileNotFoundException)
         {

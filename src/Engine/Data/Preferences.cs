@@ -147,7 +147,7 @@ public sealed class Preferences : IDisposable
             saveAsked = false;
             file?.FlushLater();
         }
-        else if (whenOnDisk != null && !mustNotWrite && file is not { IsFlushed: false })
+        else if (whenOnDisk != null && !mustNotWrite && file is null or { IsFlushed: true })
         {
             var told = whenOnDisk;
             whenOnDisk = null;
@@ -204,7 +204,7 @@ public sealed class Preferences : IDisposable
     {
         try
         {
-            if (valuesAtStart != null && !OpenLate(path, waits))
+            if (valuesAtStart != null && !TryOpenLate(path, waits))
                 return;
             try
             {
@@ -235,7 +235,7 @@ public sealed class Preferences : IDisposable
     /// that was plugged in late.
     /// </summary>
     /// <returns>False if the file has other progress than this run began with. Such a file is left as it is.</returns>
-    bool OpenLate(string path, bool waits)
+    bool TryOpenLate(string path, bool waits)
     {
         var found = new Dictionary<string, object>();
         PreferenceFile? opened = null;

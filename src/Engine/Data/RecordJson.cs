@@ -76,7 +76,7 @@ public static class RecordJson
         }
 
         static bool IsSame(object? value, object? usual) =>
-            Equals(value, usual) || value is ICollection { Count: 0 } && usual is ICollection { Count: 0 };
+            Equals(value, usual) || (value is ICollection { Count: 0 } && usual is ICollection { Count: 0 });
     }
 
     /// <summary>Stores dictionaries as lists of pairs, which keeps their order and allows keys of any type.</summary>
@@ -104,7 +104,8 @@ public static class RecordJson
 
         public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
         {
-            if (JToken.Load(reader) is not JObject text || text["_serializedList"] is not JArray pairs)
+            var stored = JToken.Load(reader) as JObject;
+            if (stored?["_serializedList"] is not JArray pairs)
                 throw new JsonSerializationException($"A map needs a \"_serializedList\" at {reader.Path}.");
 
             var map = (IDictionary)Activator.CreateInstance(type)!;

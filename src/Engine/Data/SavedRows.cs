@@ -55,11 +55,13 @@ static class SavedRows
         var address = "file:" + Uri.EscapeDataString(path);
         // Without locks, SQLite creates no lock file. Such a file would need free space and permission, and the game might be unable to
         // write to it later.
-        return Works($"{address}?vfs={(OperatingSystem.IsWindows() ? "win32" : "unix")}-none")
-            // `immutable` makes SQLite ignore the log, which may belong to another file.
-            || Works($"{address}?immutable=1");
+        var accessWithoutLocks = OperatingSystem.IsWindows() ? "win32-none" : "unix-none";
+        if (TryRead($"{address}?vfs={accessWithoutLocks}"))
+            return true;
+        // `immutable` makes SQLite ignore the log, which may belong to another file.
+        return TryRead($"{address}?immutable=1");
 
-        bool Works(string source)
+        bool TryRead(string source)
         {
             var connection = Database.ConnectionTo(source, SqliteOpenMode.ReadOnly);
             try
@@ -97,19 +99,24 @@ static class SavedRows
         // SQLite may have left a lock file when it found the damage. On a full disk, the lock file must be deleted to make room for a copy
         // of the damaged file.
         FileRetry.Run(() => File.Delete(path + "-shm"));
-        var (leading, changes) = Rescue(path, withLog: false);
+        var (valuesWithoutLog, changesWithoutLog) = ReadDamaged(path, withLog: false);
         if (!File.Exists(path + "-wal"))
-            return leading;
-        var (other, latest) = Rescue(path, withLog: true);
-        if (latest >= changes)
-            (leading, other) = (other, leading);
-        foreach (var (key, value) in other)
-            leading.TryAdd(key, value);
-        return leading;
+            return valuesWithoutLog;
+        var (valuesWithLog, changesWithLog) = ReadDamaged(path, withLog: true);
+        return changesWithLog >= changesWithoutLog
+            ? FillGaps(valuesWithLog, valuesWithoutLog)
+            : FillGaps(valuesWithoutLog, valuesWithLog);
+    }
+
+    static Dictionary<string, object> FillGaps(Dictionary<string, object> values, Dictionary<string, object> others)
+    {
+        foreach (var (key, value) in others)
+            values.TryAdd(key, value);
+        return values;
     }
 
     /// <summary>Reads the rows in order until the damage, and then backwards from the last row to the damage.</summary>
-    static (Dictionary<string, object> Values, uint Changes) Rescue(string path, bool withLog)
+    static (Dictionary<string, object> Values, uint Changes) ReadDamaged(string path, bool withLog)
     {
         var values = new Dictionary<string, object>();
         var changes = 0u;
@@ -122,27 +129,34 @@ static class SavedRows
             if (withLog)
                 FileRetry.Run(() => File.Copy(path + "-wal", copy + "-wal", overwrite: true));
             FileRetry.Run(() => RestoreLength(copy));
-            foreach (var backwards in (ReadOnlySpan<bool>)[false, true])
-                try
-                {
-                    FileRetry.Run(() =>
-                    {
-                        using var connection = Database.ConnectionTo(copy);
-                        connection.Open();
-                        changes = FileStamp.Of(connection).Changes;
-                        Read(connection, values, backwards);
-                    });
-                    break;
-                }
-                catch (SqliteException e) when (IsDamage(e) || e.SqliteErrorCode is not (raw.SQLITE_IOERR or raw.SQLITE_FULL or raw.SQLITE_CANTOPEN))
-                {
-                    // Reading has reached the damage. The rows that were read before it are kept.
-                }
+            if (!TryReadAll(backwards: false))
+                TryReadAll(backwards: true);
             return (values, changes);
         }
         finally
         {
             Delete(copy);
+        }
+
+        bool TryReadAll(bool backwards)
+        {
+            try
+            {
+                FileRetry.Run(() =>
+                {
+                    using var connection = Database.ConnectionTo(copy);
+                    connection.Open();
+                    changes = FileStamp.Of(connection).Changes;
+                    Read(connection, values, backwards);
+                });
+                return true;
+            }
+            catch (SqliteException e) when (IsDamage(e)
+                || e.SqliteErrorCode is not (raw.SQLITE_IOERR or raw.SQLITE_FULL or raw.SQLITE_CANTOPEN))
+            {
+                // Reading has reached the damage. The rows that were read before it are kept.
+                return false;
+            }
         }
     }
 
@@ -160,10 +174,14 @@ static class SavedRows
     {
         using var file = File.Open(path, FileMode.Open);
         Span<byte> head = stackalloc byte[32];
-        if (file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length || !head.StartsWith("SQLite format 3"u8))
+        var readLength = file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false);
+        if (readLength < head.Length || !head.StartsWith("SQLite format 3"u8))
             return;
-        var length = BinaryPrimitives.ReadUInt16BigEndian(head[16..]) * (long)BinaryPrimitives.ReadUInt32BigEndian(head[28..]);
-        if (length > file.Length && length < 1 << 26)
+        const int maxPlausibleLength = 1 << 26;
+        var pageSize = BinaryPrimitives.ReadUInt16BigEndian(head[16..]);
+        var pageCount = BinaryPrimitives.ReadUInt32BigEndian(head[28..]);
+        var length = pageSize * (long)pageCount;
+        if (length > file.Length && length < maxPlausibleLength)
             file.SetLength(length);
     }
 
@@ -177,8 +195,8 @@ static class SavedRows
         Delete(made, waits);
         try
         {
-            PreferenceFile file;
-            using (file = new(made, waits))
+            var file = new PreferenceFile(made, waits);
+            using (file)
                 file.Write(values.Keys, values);
             if (!file.IsFlushed)
                 throw new IOException("There is no room for a new file.");
