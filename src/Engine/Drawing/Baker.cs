@@ -82,7 +82,7 @@ sealed class Baker : IDisposable
             return true;
         if (entry.TryOrderDrawing(backgroundScheduler))
             return null;
-        if (!entry.IsDrawn || !entry.WasUsed && spent > UploadBudget)
+        if (!entry.IsDrawn || (!entry.WasUsed && spent > UploadBudget))
             return false;
         var begun = Stopwatch.GetTimestamp();
         Use(entry);
@@ -94,9 +94,12 @@ sealed class Baker : IDisposable
 
     Entry? Find(Picture picture, float scale)
     {
-        if (all.TryGetValue((picture, scale), out var entry) || picture.Bounds.Width <= 0 || picture.Bounds.Height <= 0)
-            return entry;
-        all.Add((picture, scale), entry = new(picture, scale) { LastPeriod = period });
+        if (all.TryGetValue((picture, scale), out var known))
+            return known;
+        if (picture.Bounds.Width <= 0 || picture.Bounds.Height <= 0)
+            return null;
+        var entry = new Entry(picture, scale) { LastPeriod = period };
+        all.Add((picture, scale), entry);
         return entry;
     }
 
@@ -122,8 +125,13 @@ sealed class Baker : IDisposable
     void Clean()
     {
         var room = Budget * 3 / 4;
-        var old = all.Values.Where(entry => entry.WasUsed).OrderByDescending(entry => entry.LastFrame)
-            .SkipWhile(entry => (room -= entry.Baked.Bytes) >= 0 || entry.LastFrame >= frame - 1).ToHashSet();
+        var old = new HashSet<Entry>();
+        foreach (var entry in all.Values.Where(entry => entry.WasUsed).OrderByDescending(entry => entry.LastFrame))
+        {
+            room -= entry.Baked.Bytes;
+            if (room < 0 && entry.LastFrame < frame - 1)
+                old.Add(entry);
+        }
         Remove(old.Contains);
     }
 

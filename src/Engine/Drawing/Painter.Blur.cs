@@ -30,8 +30,9 @@ partial class Painter
         using var blur = new SKPaint { ImageFilter = filter, ColorFilter = Filter(light) };
         small.Canvas.DrawImage(sharp, size.Rect, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), blur);
         using var paint = new SKPaint();
-        paint.Shader = SKShader.CreateRadialGradient(new(size.Width / 2f, size.Height / 2f), new Vector2(size.Width, size.Height).Length() / 2,
-            [rim.WithAlpha(0), rim], SKShaderTileMode.Clamp);
+        var middle = new SKPoint(size.Width / 2f, size.Height / 2f);
+        var distanceToCorner = new Vector2(size.Width, size.Height).Length() / 2;
+        paint.Shader = SKShader.CreateRadialGradient(middle, distanceToCorner, [rim.WithAlpha(0), rim], SKShaderTileMode.Clamp);
         small.Canvas.DrawRect(size.Rect, paint);
         return small.Snapshot();
     }

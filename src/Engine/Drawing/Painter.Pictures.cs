@@ -8,12 +8,12 @@ public sealed partial class Painter
 {
     void Draw(Picture picture, Matrix3x2 at, float alpha)
     {
-        if (!Prepare(alpha) || Bake(picture, at, picture.Bounds) is not { } baked)
+        if (!TrySetOpacity(alpha) || Bake(picture, at, picture.Bounds) is not { } baked)
             return;
         var sharp = 1 / baked.Scale;
         at = Matrix3x2.CreateScale(sharp) * at;
         var filter = SKFilterMode.Linear;
-        if (isAtRest && at.M12 == 0 && at.M21 == 0 && Math.Abs(at.M11 - 1) < 0.002f && Math.Abs(at.M22 - 1) < 0.002f)
+        if (isAtRest && KeepsSize(at))
         {
             at = Matrix3x2.CreateTranslation(MathF.Round(at.M31), MathF.Round(at.M32));
             filter = SKFilterMode.Nearest;
@@ -29,32 +29,40 @@ public sealed partial class Painter
             stamp.Draw(canvas, paint);
     }
 
+    /// <summary>Whether a matrix neither turns nor scales, apart from rounding errors.</summary>
+    static bool KeepsSize(in Matrix3x2 at) =>
+        at.M12 == 0 && at.M21 == 0 && Math.Abs(at.M11 - 1) < 0.002f && Math.Abs(at.M22 - 1) < 0.002f;
+
     void DrawStretched(Picture picture, SKRect middle, SKRect box, float alpha)
     {
-        if (!Prepare(alpha * (1 - dissolveAmount)) || Bake(picture, matrix, box) is not { } baked)
+        if (!TrySetOpacity(alpha * (1 - dissolveAmount)) || Bake(picture, matrix, box) is not { } baked)
             return;
         var scale = baked.Scale;
         var at = Matrix3x2.CreateScale(1 / scale) * matrix;
         var inner = new SKRectI((int)(middle.Left * scale) - baked.Left, (int)(middle.Top * scale) - baked.Top,
             (int)(middle.Right * scale) - baked.Left, (int)(middle.Bottom * scale) - baked.Top);
         // The part that is stretched must be at least one pixel wide and high. Otherwise the edges around it would be stretched, too.
-        (inner.Right, inner.Bottom) = (Math.Max(inner.Right, inner.Left + 1), Math.Max(inner.Bottom, inner.Top + 1));
+        inner.Right = Math.Max(inner.Right, inner.Left + 1);
+        inner.Bottom = Math.Max(inner.Bottom, inner.Top + 1);
+        var outer = new SKRect(
+            MathF.Round(box.Left * scale), MathF.Round(box.Top * scale), MathF.Round(box.Right * scale), MathF.Round(box.Bottom * scale));
         if (isAtRest)
             (at.M31, at.M32) = (MathF.Round(at.M31), MathF.Round(at.M32));
         var canvas = DirectCanvas;
         canvas.SetMatrix(ToSkia(at));
-        canvas.DrawImageNinePatch(baked.Image, inner, new(MathF.Round(box.Left * scale), MathF.Round(box.Top * scale),
-            MathF.Round(box.Right * scale), MathF.Round(box.Bottom * scale)), SKFilterMode.Linear, paint);
+        canvas.DrawImageNinePatch(baked.Image, inner, outer, SKFilterMode.Linear, paint);
     }
 
-    bool Prepare(float alpha)
+    /// <summary>Sets the opacity and the tint of the next picture. Returns whether the picture can be seen at all.</summary>
+    bool TrySetOpacity(float alpha)
     {
         if (IsPreparing)
             return true;
-        var seen = (byte)(Math.Clamp(Alpha * alpha, 0, 1) * tint.Alpha + 0.5f);
-        paint.Color = SKColors.White.WithAlpha(seen);
-        paint.ColorFilter = tint.WithAlpha(255) == SKColors.White ? null : Filter(tint.WithAlpha(255));
-        return seen > 0;
+        var opacity = (byte)(Math.Clamp(Alpha * alpha, 0, 1) * tint.Alpha + 0.5f);
+        paint.Color = SKColors.White.WithAlpha(opacity);
+        var opaqueTint = tint.WithAlpha(255);
+        paint.ColorFilter = opaqueTint == SKColors.White ? null : Filter(opaqueTint);
+        return opacity > 0;
     }
 
     /// <summary>
@@ -66,7 +74,10 @@ public sealed partial class Painter
     /// <returns>Null if there is nothing to draw: the picture is empty, too small, out of sight, or only being prepared.</returns>
     BakedPicture? Bake(Picture picture, in Matrix3x2 at, SKRect reach)
     {
-        var scale = Math.Max(new Vector2(at.M11, at.M12).Length(), new Vector2(at.M21, at.M22).Length()) / pixelsPerUnit;
+        const int stepsPerUnit = 64;
+        var pixelsAcross = new Vector2(at.M11, at.M12).Length();
+        var pixelsDown = new Vector2(at.M21, at.M22).Length();
+        var scale = Math.Max(pixelsAcross, pixelsDown) / pixelsPerUnit;
         if (scale < 0.004f)
         {
             if (!IsPreparing)
@@ -74,22 +85,24 @@ public sealed partial class Painter
             // A thing that is still this small is expected to grow, so the usual size is prepared.
             scale = 1;
         }
-        var steps = Math.Max(1, (int)MathF.Round(scale * 64));
+        var steps = Math.Max(1, (int)MathF.Round(scale * stepsPerUnit));
         sizesHash = sizesHash * 31 + steps;
-        if (keepsScale)
-            scale = steps / 64f;
-        else
-            scale = scale <= 1.25f ? 1 : MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) - 0.25f));
+        scale = keepsScale ? steps / (float)stepsPerUnit : ScaleWhileResizing(scale);
         scale *= picture.IsSoft ? pixelsPerUnit / 2 : pixelsPerUnit;
         if (IsPreparing)
         {
-            isReady &= baker.TryPrepare(picture, scale) ?? !needsAll;
+            var canAppear = baker.TryPrepare(picture, scale) ?? !needsAll;
+            if (!canAppear)
+                isReady = false;
             return null;
         }
         if (!ToSkia(at).MapRect(reach).IntersectsWith(clipBounds))
             return null;
         return isStill ? baker.GetExact(picture, scale) : baker.GetOrSubstitute(picture, scale);
     }
+
+    /// <summary>The scale of the bitmap for a picture that grows or shrinks: 1 or, for larger pictures, a power of 2.</summary>
+    static float ScaleWhileResizing(float scale) => scale <= 1.25f ? 1 : MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) - 0.25f));
 
     SKColorFilter Filter(SKColor color)
     {

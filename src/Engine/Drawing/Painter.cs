@@ -82,11 +82,19 @@ public sealed partial class Painter : IDisposable
         if (Math.Abs(wider) < 0.01f && Math.Abs(higher) < 0.01f)
             Draw(picture, Matrix3x2.CreateTranslation(box.MidX - solid.MidX, box.MidY - solid.MidY) * matrix, alpha);
         else if (picture.StretchArea is { } middle)
-            DrawStretched(picture, middle, new(box.Left + picture.Bounds.Left - solid.Left, box.Top + picture.Bounds.Top - solid.Top,
-                box.Right + picture.Bounds.Right - solid.Right, box.Bottom + picture.Bounds.Bottom - solid.Bottom), alpha);
+        {
+            var bounds = picture.Bounds;
+            var boxWithGlow = new SKRect(box.Left + bounds.Left - solid.Left, box.Top + bounds.Top - solid.Top,
+                box.Right + bounds.Right - solid.Right, box.Bottom + bounds.Bottom - solid.Bottom);
+            DrawStretched(picture, middle, boxWithGlow, alpha);
+        }
         else
-            Draw(picture, Matrix3x2.CreateTranslation(-solid.MidX, -solid.MidY) * Matrix3x2.CreateScale(box.Width / solid.Width,
-                box.Height / solid.Height) * Matrix3x2.CreateTranslation(box.MidX, box.MidY) * matrix, alpha);
+        {
+            var fit = Matrix3x2.CreateTranslation(-solid.MidX, -solid.MidY)
+                * Matrix3x2.CreateScale(box.Width / solid.Width, box.Height / solid.Height)
+                * Matrix3x2.CreateTranslation(box.MidX, box.MidY);
+            Draw(picture, fit * matrix, alpha);
+        }
     }
 
     /// <summary>
@@ -95,7 +103,8 @@ public sealed partial class Painter : IDisposable
     public void DrawShadow(Picture shadow, float x = 0, float y = 0, float alpha = 1)
     {
         var fade = 1 / (1 + Math.Max(0, heightAboveFloor) * ShadowFade);
-        Draw(shadow, Matrix3x2.CreateScale(1 + (1 - fade) * 0.3f) * Matrix3x2.CreateTranslation(x, y) * groundMatrix, alpha * fade);
+        var size = 1 + (1 - fade) * 0.3f;
+        Draw(shadow, Matrix3x2.CreateScale(size) * Matrix3x2.CreateTranslation(x, y) * groundMatrix, alpha * fade);
     }
 
     /// <summary>Fills a box with the component's colour.</summary>
@@ -218,7 +227,7 @@ public sealed partial class Painter : IDisposable
             && objectMatrix.M21 == last.M21 && objectMatrix.M22 == last.M22;
         thing.FramesAtSize = isSameSize ? thing.FramesAtSize + 1 : 0;
         keepsScale = isStill || thing.FramesAtSize >= FramesUntilExact;
-        isAtRest = isStill || isSameSize && objectMatrix.M31 == last.M31 && objectMatrix.M32 == last.M32;
+        isAtRest = isStill || (isSameSize && objectMatrix.M31 == last.M31 && objectMatrix.M32 == last.M32);
         last = matrix = groundMatrix = objectMatrix;
     }
 
@@ -242,7 +251,7 @@ public sealed partial class Painter : IDisposable
     internal void SetFloor(in Matrix3x2 groundMatrix, float height)
     {
         this.groundMatrix = groundMatrix;
-        this.heightAboveFloor = height;
+        heightAboveFloor = height;
     }
 
     public void Dispose()

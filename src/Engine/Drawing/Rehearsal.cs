@@ -45,7 +45,13 @@ sealed class Rehearsal : IDisposable
         ];
         // While a page grows, its round corners are slightly flattened. The graphics card clips such corners in another way than perfectly
         // round ones, and in a third way if the corners differ from each other.
-        Action<SKCanvas>[] clips = [_ => { }, canvas => ClipToRoundRect(canvas, 4, 4), canvas => ClipToRoundRect(canvas, 4, 5), canvas => ClipToRoundRect(canvas, 4, 5, 4.5f)];
+        Action<SKCanvas>[] clips =
+        [
+            _ => { },
+            canvas => ClipToRoundRect(canvas, 4, 4),
+            canvas => ClipToRoundRect(canvas, 4, 5),
+            canvas => ClipToRoundRect(canvas, 4, 5, 4.5f),
+        ];
         foreach (var clip in clips)
             foreach (var stroke in strokes)
                 samples.Enqueue((clip, stroke));
@@ -76,18 +82,24 @@ sealed class Rehearsal : IDisposable
         if (canvas.Context is not GRContext card)
             samples.Clear();
         else if (hasBegun)
-            for (var begun = Stopwatch.GetTimestamp(); !IsOver && Stopwatch.GetElapsedTime(begun) < TimePerFrame;)
-            {
-                var (clip, draw) = samples.Dequeue();
-                canvas.ResetMatrix();
-                canvas.Save();
-                clip(canvas);
-                draw(canvas);
-                canvas.Restore();
-                card.Flush();
-            }
+            DrawSamples(canvas, card);
         // The first frame draws no samples, so that the player sees the game without delay.
         hasBegun = true;
+    }
+
+    void DrawSamples(SKCanvas canvas, GRContext card)
+    {
+        var begun = Stopwatch.GetTimestamp();
+        while (!IsOver && Stopwatch.GetElapsedTime(begun) < TimePerFrame)
+        {
+            var (clip, draw) = samples.Dequeue();
+            canvas.ResetMatrix();
+            canvas.Save();
+            clip(canvas);
+            draw(canvas);
+            canvas.Restore();
+            card.Flush();
+        }
     }
 
     public void Dispose()

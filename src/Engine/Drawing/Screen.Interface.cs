@@ -7,7 +7,10 @@ public sealed partial class Screen
 {
     void DrawInterface(SceneObject it, float alpha, bool isRoot = false)
     {
-        if (!it.IsActive || !isRoot && it.Get<Canvas>() is { IsRunning: true })
+        if (!it.IsActive)
+            return;
+        // A canvas inside another one is drawn separately.
+        if (!isRoot && it.Get<Canvas>() is { IsRunning: true })
             return;
         Mask? mask = null;
         foreach (var component in it.Components)
@@ -40,12 +43,16 @@ public sealed partial class Screen
     /// <summary>Finds the topmost component that hides everything behind it, if there is one.</summary>
     Drawable? FindWindowOccluder()
     {
-        var found = (Drawable?)null;
+        Drawable? found = null;
         var highest = -1;
         foreach (var it in windowOccluders)
-            if (((IWindowOccluder)it).HidesAllBehind && CanvasInFull(it) is { } canvas
-                && canvases.IndexOf(canvas) is var at && at >= highest)
-                (found, highest) = (it, at);
+        {
+            if (!((IWindowOccluder)it).HidesAllBehind || CanvasInFull(it) is not { } canvas)
+                continue;
+            var height = canvases.IndexOf(canvas);
+            if (height >= highest)
+                (found, highest) = (it, height);
+        }
         return found;
     }
 
@@ -55,11 +62,16 @@ public sealed partial class Screen
     /// </summary>
     Drawable? FindBoxOccluder()
     {
-        var found = (Drawable?)null;
+        Drawable? found = null;
         var highest = -1;
         foreach (var it in boxOccluders)
-            if (CanvasInFull(it) is { } canvas && canvases.IndexOf(canvas) is var at && at >= highest)
-                (found, highest) = (it, at);
+        {
+            if (CanvasInFull(it) is not { } canvas)
+                continue;
+            var height = canvases.IndexOf(canvas);
+            if (height >= highest)
+                (found, highest) = (it, height);
+        }
         if (found != null)
             painter.ClipOut(Painter.ToSkia(ToPixels(found.Owner)).MapRect(found.Owner.Box!.Area));
         return found;

@@ -61,18 +61,21 @@ public sealed partial class Screen
 
     void Begin(in Thing thing, Camera camera)
     {
-        var view = world.View;
-        var scale = camera.Scale / Camera.PictureUnit * view.Scale;
+        var scale = camera.Scale / Camera.PictureUnit * world.View.Scale;
         var it = thing.Drawn.Owner;
         var size = it.WorldScale;
         var turn = it.Angles.Z;
         var shape = Matrix3x2.CreateScale(size.X * scale, size.Y * scale);
         if (turn != 0)
             shape *= Matrix3x2.CreateRotation(-float.DegreesToRadians(turn));
-        painter.Begin(thing.Drawn, shape * CreateTranslation(view.ToPixel(camera.ToCanvas(thing.At))), 1, worldScale.Current);
+        painter.Begin(thing.Drawn, shape * CreateTranslation(camera, thing.At), 1, worldScale.Current);
         if (thing.At.Y != 0)
-            painter.SetFloor(shape * CreateTranslation(view.ToPixel(camera.ToCanvas(thing.At with { Y = 0 }))), thing.At.Y);
+            painter.SetFloor(shape * CreateTranslation(camera, thing.At with { Y = 0 }), thing.At.Y);
     }
+
+    /// <summary>The matrix that moves a picture to the pixel where the camera shows a position of the world.</summary>
+    Matrix3x2 CreateTranslation(Camera camera, Vector3 position) =>
+        Matrix3x2.CreateTranslation(world.View.ToPixel(camera.ToCanvas(position)));
 
     Camera? FindCamera()
     {
@@ -81,8 +84,6 @@ public sealed partial class Screen
                 return (Camera)camera;
         return null;
     }
-
-    static Matrix3x2 CreateTranslation(Vector2 by) => Matrix3x2.CreateTranslation(by);
 
     /// <summary>Draws a component. If that fails halfway, the canvas is restored for the other components.</summary>
     void Draw(Drawable drawn)

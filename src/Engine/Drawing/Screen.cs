@@ -70,7 +70,8 @@ public sealed partial class Screen : IDisposable
     public SKImage Capture()
     {
         var size = new SKImageInfo((int)world.View.Pixels.X, (int)world.View.Pixels.Y);
-        using var surface = (gpu == null ? null : SKSurface.Create(gpu, true, size)) ?? SKSurface.Create(size);
+        var onCard = gpu == null ? null : SKSurface.Create(gpu, true, size);
+        using var surface = onCard ?? SKSurface.Create(size);
         Draw(surface.Canvas);
         // Makes the graphics card start now, so that it draws the picture while the next scene is being made.
         (gpu as GRContext)?.Flush();
@@ -91,10 +92,12 @@ public sealed partial class Screen : IDisposable
     {
         var isNewScene = scene != world.Scenes.Active;
         scene = world.Scenes.Active;
-        if (interfaceScale.Follow(world.View.Scale, atOnce || isNewScene) | isNewScene)
+        atOnce |= isNewScene;
+        var isNewScale = interfaceScale.Follow(world.View.Scale, atOnce);
+        if (isNewScale || isNewScene)
             painter.FreeUnused();
         if (FindCamera() is { } camera)
-            worldScale.Follow(camera.Scale / Camera.PictureUnit * world.View.Scale, atOnce || isNewScene);
+            worldScale.Follow(camera.Scale / Camera.PictureUnit * world.View.Scale, atOnce);
         return isNewScene;
     }
 
@@ -131,14 +134,19 @@ public sealed partial class Screen : IDisposable
                 }
             foreach (var component in it.Components)
                 if (component is Drawable { IsRunning: true } drawn)
-                    if (!below)
-                        things.Add(new(drawn, things.Count));
-                    else if (drawn is IWindowOccluder)
-                        windowOccluders.Add(drawn);
-                    else if (drawn is IBoxOccluder)
-                        boxOccluders.Add(drawn);
+                    Collect(drawn, below);
             Collect(it.Children, below);
         }
+    }
+
+    void Collect(Drawable drawn, bool inInterface)
+    {
+        if (!inInterface)
+            things.Add(new(drawn, things.Count));
+        else if (drawn is IWindowOccluder)
+            windowOccluders.Add(drawn);
+        else if (drawn is IBoxOccluder)
+            boxOccluders.Add(drawn);
     }
 
     /// <summary>
@@ -159,7 +167,10 @@ public sealed partial class Screen : IDisposable
         {
             unchangedFrames = scale == last ? unchangedFrames + 1 : 0;
             last = scale;
-            if (scale == Current || !atOnce && unchangedFrames < Frames && scale <= Current * 2 && scale >= Current / 2)
+            if (scale == Current)
+                return false;
+            var isSimilar = scale <= Current * 2 && scale >= Current / 2;
+            if (isSimilar && unchangedFrames < Frames && !atOnce)
                 return false;
             Current = scale;
             return true;

@@ -92,7 +92,8 @@ sealed class StaticLayer : IDisposable
     {
         Close();
         steadyCount = frames == 0 ? sameCount : Math.Min(steadyCount, sameCount);
-        if (++frames < FramesUntilCombined)
+        frames++;
+        if (frames < FramesUntilCombined)
             return;
         frames = 0;
         var (count, area) = Measure();

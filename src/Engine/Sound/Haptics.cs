@@ -47,11 +47,17 @@ public sealed class Haptics
     /// <summary>Plays an even hum, for something that lasts a while. Strength and sharpness are between 0 and 1.</summary>
     public void Hum(float strength, float sharpness, float seconds)
     {
-        if (IsEnabled)
-            Play(new SoundClip("hum", string.Create(
-                CultureInfo.InvariantCulture,
-                $"sine {60 + 120 * sharpness} for {seconds} attack 0.05 curve 0.5 \n peak {0.15f * strength}")));
+        if (!IsEnabled)
+            return;
+        var recipe = string.Create(
+            CultureInfo.InvariantCulture,
+            $"sine {60 + 120 * sharpness} for {seconds} attack 0.05 curve 0.5 \n peak {0.15f * strength}");
+        Play(new SoundClip("hum", recipe));
     }
 
-    void Play(SoundClip tick) => voices[voiceIndex = (voiceIndex + 1) % voices.Length].Play(tick);
+    void Play(SoundClip tick)
+    {
+        voiceIndex = (voiceIndex + 1) % voices.Length;
+        voices[voiceIndex].Play(tick);
+    }
 }

@@ -119,7 +119,11 @@ public sealed class Mixer
 
     static float Soften(float sample)
     {
+        const float room = 1 - Ceiling;
         var above = Math.Abs(sample) - Ceiling;
-        return above <= 0 ? sample : MathF.CopySign(Ceiling + (1 - Ceiling) * MathF.Tanh(above / (1 - Ceiling)), sample);
+        if (above <= 0)
+            return sample;
+        var softened = Ceiling + room * MathF.Tanh(above / room);
+        return MathF.CopySign(softened, sample);
     }
 }

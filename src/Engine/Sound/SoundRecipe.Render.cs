@@ -104,21 +104,23 @@ sealed partial class SoundRecipe
     /// <summary>Adds the echoes of a small room, which are too close together to be heard separately.</summary>
     void AddRoom(float[] sound)
     {
-        ReadOnlySpan<int> ways = [1117, 1323, 1481, 1699];
+        const float brightness = 0.45f, feedback = 0.72f;
+        ReadOnlySpan<int> delaysInSamples = [1117, 1323, 1481, 1699];
         var echoes = new float[sound.Length];
-        foreach (var way in ways)
+        foreach (var delay in delaysInSamples)
         {
-            var wall = new float[way];
+            var delayed = new float[delay];
             var dull = 0f;
-            for (int i = 0, w = 0; i < sound.Length; i++, w = w + 1 == way ? 0 : w + 1)
+            for (var i = 0; i < sound.Length; i++)
             {
-                dull += (wall[w] - dull) * 0.45f;
-                echoes[i] += wall[w];
-                wall[w] = sound[i] + dull * 0.72f;
+                ref var echo = ref delayed[i % delay];
+                dull += (echo - dull) * brightness;
+                echoes[i] += echo;
+                echo = sound[i] + dull * feedback;
             }
         }
         for (var i = 0; i < sound.Length; i++)
-            sound[i] += echoes[i] * room / ways.Length;
+            sound[i] += echoes[i] * room / delaysInSamples.Length;
     }
 
     /// <summary>Scales the sound to its peak level, and fades out its last milliseconds.</summary>

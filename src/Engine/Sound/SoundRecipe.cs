@@ -95,11 +95,14 @@ sealed partial class SoundRecipe
     /// <summary>Returns the hertz of a pitch, which is a number or a note such as C5 or F#4.</summary>
     static float Pitch(string word)
     {
-        var step = "C D EF G A B".IndexOf(word[0]);
-        if (step < 0)
+        var semitone = "C D EF G A B".IndexOf(word[0]);
+        if (semitone < 0)
             return Number(word);
-        var sharp = word[1] == '#';
-        var octave = (int)Number(word[(sharp ? 2 : 1)..]);
-        return 440 * MathF.Pow(2, octave - 4 + (step + (sharp ? 1 : 0) - 9) / 12f);
+        var isSharp = word[1] == '#';
+        var octave = (int)Number(word[(isSharp ? 2 : 1)..]);
+        if (isSharp)
+            semitone++;
+        // A4 has 440 hertz, and is 9 semitones above the beginning of its octave.
+        return 440 * MathF.Pow(2, octave - 4 + (semitone - 9) / 12f);
     }
 }

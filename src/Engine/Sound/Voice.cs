@@ -81,9 +81,12 @@ public sealed class Voice
         for (var i = 0; i < stereo.Length && from.Playing; i += 2)
         {
             var at = (int)from.Position;
-            var next = at + 1 < samples.Length ? samples[at + 1] : IsLooping ? samples[0] : 0;
+            var next = at + 1 < samples.Length ? samples[at + 1]
+                : IsLooping ? samples[0]
+                : 0;
             var part = (float)(from.Position - at);
-            var sample = (samples[at] + (next - samples[at]) * part) * Volume * from.Volume * from.Fade;
+            var interpolated = samples[at] + (next - samples[at]) * part;
+            var sample = interpolated * Volume * from.Volume * from.Fade;
             stereo[i] += sample;
             stereo[i + 1] += sample;
             from.Advance(Pitch, IsLooping);

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 using System.Text;
 
@@ -16,13 +17,15 @@ static class OtherScripts
         if (text.TrueForAll(letter => Typeface.Regular.Has(letter.Rune)))
             return text;
         var written = new List<RichChar>(text.Count);
-        for (var from = 0; from < text.Count; from++)
+        for (var from = 0; from < text.Count;)
         {
-            var end = text.FindIndex(from, letter => letter.Rune.Value == '\n') is >= 0 and var at ? at : text.Count;
+            var end = text.FindIndex(from, letter => letter.Rune.Value == '\n');
+            if (end < 0)
+                end = text.Count;
             FindGlyphs(text[from..end], written);
             if (end < text.Count)
                 written.Add(text[end]);
-            from = end;
+            from = end + 1;
         }
         return written;
     }
@@ -62,11 +65,14 @@ static class OtherScripts
                 run.Append(element);
             }
             else if (own is { } rune)
-                written.Add(letter with { Rune = letter.DirectionLevel % 2 == 1 ? ReadingOrder.Mirrored(rune) : rune });
+                written.Add(letter with { Rune = letter.IsReadFromRight ? ReadingOrder.Mirrored(rune) : rune });
             else
-                written.Add(letter with { SystemGlyph = Rune.GetUnicodeCategory(letter.Rune) == UnicodeCategory.Format ? Nothing : null });
-            i = i + count;
-            at = at + element.Length;
+            {
+                var isInvisible = Rune.GetUnicodeCategory(letter.Rune) == UnicodeCategory.Format;
+                written.Add(letter with { SystemGlyph = isInvisible ? Nothing : null });
+            }
+            i += count;
+            at += element.Length;
         }
         EndRun();
 
@@ -77,8 +83,11 @@ static class OtherScripts
             var (i, begin) = (runFrom, 0);
             foreach (var part in runFont!.Shape(run.ToString(), fromRight: levels[runFrom] % 2 == 1))
             {
-                for (; begin < part.From; i++)
+                while (begin < part.From)
+                {
                     begin += text[i].Rune.Utf16SequenceLength;
+                    i++;
+                }
                 written.Add(text[i] with { SystemGlyph = part.Glyph, Length = part.Length, DirectionLevel = levels[runFrom] });
             }
             run.Clear();
@@ -93,7 +102,8 @@ static class OtherScripts
         // Longer characters are split. They are probably mischief, such as a letter with dozens of accents.
         const int most = 24;
         var length = Math.Min(StringInfo.GetNextTextElementLength(text.AsSpan(from)), most);
-        return text.Substring(from, char.IsHighSurrogate(text[from + length - 1]) ? length - 1 : length);
+        var isCutInRune = char.IsHighSurrogate(text[from + length - 1]);
+        return text.Substring(from, isCutInRune ? length - 1 : length);
     }
 
     /// <summary>
@@ -103,7 +113,8 @@ static class OtherScripts
     static Rune? Composed(string element)
     {
         var composed = element.Normalize();
-        return Rune.DecodeFromUtf16(composed, out var rune, out var length) == default && length == composed.Length && Typeface.Regular.Has(rune)
-            ? rune : null;
+        var status = Rune.DecodeFromUtf16(composed, out var rune, out var length);
+        var isSingle = status == OperationStatus.Done && length == composed.Length;
+        return isSingle && Typeface.Regular.Has(rune) ? rune : null;
     }
 }

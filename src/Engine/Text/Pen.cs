@@ -57,10 +57,15 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
 
     void Add(SKPoint to, SKPoint way, SKPoint from)
     {
+        const int pieces = 8;
         Corner(way);
-        if (line.Count == 1 && ThinStart || ThinEnd)
-            for (var i = 1; i < 8; i++)
-                line.Add((Sum(from, 1 - i / 8f, to, i / 8f, default, 0, default, 0), way));
+        // The thickness of a thin end changes along the line, so points are needed in between.
+        if ((line.Count == 1 && ThinStart) || ThinEnd)
+            for (var i = 1; i < pieces; i++)
+            {
+                var part = i / (float)pieces;
+                line.Add((Sum(from, 1 - part, to, part, default, 0, default, 0), way));
+            }
         line.Add((to, way));
     }
 
@@ -71,9 +76,11 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
     void Corner(SKPoint way)
     {
         var (at, before) = line[^1];
-        if (line.Count > 1 && before.X * way.X + before.Y * way.Y < 0.95f)
+        var cosineOfTurn = before.X * way.X + before.Y * way.Y;
+        if (line.Count > 1 && cosineOfTurn < 0.95f)
         {
-            var cap = MathF.Abs(before.X * before.Y) + MathF.Abs(way.X * way.Y) < 0.02f ? Blunt : Round;
+            var areBothUprightOrLevel = MathF.Abs(before.X * before.Y) + MathF.Abs(way.X * way.Y) < 0.02f;
+            var cap = areBothUprightOrLevel ? Blunt : Round;
             Close(cap, false);
             ThinStart = false;
             startCap = cap;
@@ -92,16 +99,22 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
         var length = 0f;
         var lengths = new float[line.Count];
         for (var i = 1; i < line.Count; i++)
-            lengths[i] = length += SKPoint.Distance(line[i - 1].At, line[i].At);
+        {
+            length += SKPoint.Distance(line[i - 1].At, line[i].At);
+            lengths[i] = length;
+        }
 
         var left = new List<SKPoint>();
         var right = new List<SKPoint>();
         SKPoint oval = default, first = default;
         for (var i = 0; i < line.Count; i++)
         {
-            var size = Math.Min(ThinStart ? ThicknessAt(lengths[i]) : 1, thinEnd ? ThicknessAt(length - lengths[i]) : 1);
+            var sizeFromStart = ThinStart ? ThicknessAt(lengths[i]) : 1;
+            var sizeFromEnd = thinEnd ? ThicknessAt(length - lengths[i]) : 1;
+            var size = Math.Min(sizeFromStart, sizeFromEnd);
             oval = new(halfStem * size + thicker, halfBar * size + thicker);
-            first = i == 0 ? oval : first;
+            if (i == 0)
+                first = oval;
             var side = Side(line[i].Way, oval);
             left.Add(line[i].At + side);
             right.Add(line[i].At - side);

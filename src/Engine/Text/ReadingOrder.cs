@@ -44,8 +44,11 @@ static class ReadingOrder
             if (kinds[i] == Kind.Mark)
                 kinds[i] = i == 0 ? Kind.Neutral : kinds[i - 1];
             if (kinds[i] == Kind.DigitSeparator)
-                kinds[i] = i > 0 && kinds[i - 1] is Kind.Digit or Kind.ToRight && i + 1 < kinds.Length && kinds[i + 1] == Kind.Digit
-                    ? kinds[i - 1] : Kind.Neutral;
+            {
+                var isAfterDigitOrLetter = i > 0 && kinds[i - 1] is Kind.Digit or Kind.ToRight;
+                var isBeforeDigit = i + 1 < kinds.Length && kinds[i + 1] == Kind.Digit;
+                kinds[i] = isAfterDigitOrLetter && isBeforeDigit ? kinds[i - 1] : Kind.Neutral;
+            }
             // Digits after a left-to-right letter are treated like that letter.
             if (kinds[i] == Kind.Digit && before == Kind.ToRight)
                 kinds[i] = Kind.ToRight;
@@ -73,9 +76,19 @@ static class ReadingOrder
         }
         return levels;
 
-        Kind Way(int i) => i < 0 || i == kinds.Length ? whole : kinds[i] == Kind.Digit ? Kind.ToLeft : kinds[i];
+        Kind Way(int i)
+        {
+            if (i < 0 || i == kinds.Length)
+                return whole;
+            return kinds[i] == Kind.Digit ? Kind.ToLeft : kinds[i];
+        }
 
-        byte Level(Kind kind) => kind == Kind.ToLeft ? (byte)1 : kind == Kind.Digit || whole == Kind.ToLeft ? (byte)2 : (byte)0;
+        byte Level(Kind kind)
+        {
+            if (kind == Kind.ToLeft)
+                return 1;
+            return kind == Kind.Digit || whole == Kind.ToLeft ? (byte)2 : (byte)0;
+        }
     }
 
     /// <summary>
@@ -86,15 +99,21 @@ static class ReadingOrder
     {
         var open = new Stack<int>();
         for (var i = 0; i < kinds.Length; i++)
+        {
             if (Find(OpeningBrackets, text[i]) >= 0)
-                open.Push(i);
-            else if (Find(ClosingBrackets, text[i]) is >= 0 and var right && open.TryPop(out var from)
-                && Find(OpeningBrackets, text[from]) == right)
             {
-                var inside = kinds[(from + 1)..i];
-                if (Array.Exists(inside, IsLetter))
-                    kinds[from] = kinds[i] = inside.Contains(whole) ? whole : kinds[..from].LastOrDefault(IsLetter, whole);
+                open.Push(i);
+                continue;
             }
+            var closing = Find(ClosingBrackets, text[i]);
+            if (closing < 0 || !open.TryPop(out var from))
+                continue;
+            if (Find(OpeningBrackets, text[from]) != closing)
+                continue;
+            var inside = kinds[(from + 1)..i];
+            if (Array.Exists(inside, IsLetter))
+                kinds[from] = kinds[i] = inside.Contains(whole) ? whole : kinds[..from].LastOrDefault(IsLetter, whole);
+        }
     }
 
     static int Find(string brackets, Rune rune) => rune.IsBmp ? brackets.IndexOf((char)rune.Value) : -1;
@@ -117,9 +136,14 @@ static class ReadingOrder
     /// <summary>
     /// Returns ")" for "(" and so on, because brackets in right-to-left text must be mirrored. Other characters stay as they are.
     /// </summary>
-    public static Rune Mirrored(Rune rune) =>
-        Find(OpeningBrackets, rune) is >= 0 and var left ? new(ClosingBrackets[left])
-        : Find(ClosingBrackets, rune) is >= 0 and var right ? new(OpeningBrackets[right]) : rune;
+    public static Rune Mirrored(Rune rune)
+    {
+        var opening = Find(OpeningBrackets, rune);
+        if (opening >= 0)
+            return new(ClosingBrackets[opening]);
+        var closing = Find(ClosingBrackets, rune);
+        return closing >= 0 ? new(OpeningBrackets[closing]) : rune;
+    }
 
     static Kind KindOf(Rune rune)
     {
@@ -138,7 +162,8 @@ static class ReadingOrder
             UnicodeCategory.DecimalDigitNumber when rune.Value < 0x700 => Kind.Digit,
             UnicodeCategory.UppercaseLetter or UnicodeCategory.LowercaseLetter or UnicodeCategory.TitlecaseLetter
                 or UnicodeCategory.ModifierLetter or UnicodeCategory.OtherLetter or UnicodeCategory.SpacingCombiningMark
-                or UnicodeCategory.LetterNumber or UnicodeCategory.DecimalDigitNumber => IsFromRight(rune.Value) ? Kind.ToLeft : Kind.ToRight,
+                or UnicodeCategory.LetterNumber or UnicodeCategory.DecimalDigitNumber
+                => IsFromRight(rune.Value) ? Kind.ToLeft : Kind.ToRight,
             _ => rune.Value is '.' or ',' or ':' or '/' ? Kind.DigitSeparator : Kind.Neutral,
         };
     }

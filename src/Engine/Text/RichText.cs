@@ -26,6 +26,8 @@ readonly record struct RichChar(Rune Rune, SKColor? Color, float SizeFactor, boo
     /// <summary>The level that decides in which direction the character is read; see <see cref="ReadingOrder"/>.</summary>
     public byte DirectionLevel { get; init; }
 
+    public bool IsReadFromRight => DirectionLevel % 2 == 1;
+
     public bool HasSameMarks(RichChar other) =>
         (Color, SizeFactor, Bold, IsUnderlined, Link) == (other.Color, other.SizeFactor, other.Bold, other.IsUnderlined, other.Link);
 }
@@ -46,10 +48,14 @@ static class RichText
         string? link = null;
         for (var i = 0; i < text.Length;)
         {
-            if (style.IsRichText && text[i] == '<' && text.IndexOf('>', i) is > 0 and var end && Tag(text[(i + 1)..end]))
+            if (style.IsRichText && text[i] == '<')
             {
-                i = end + 1;
-                continue;
+                var end = text.IndexOf('>', i);
+                if (end > 0 && TryApplyTag(text[(i + 1)..end]))
+                {
+                    i = end + 1;
+                    continue;
+                }
             }
             Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var length);
             i += length;
@@ -58,10 +64,14 @@ static class RichText
         }
         return chars;
 
-        void Add(Rune rune) => chars.Add(new(rune, colors.TryPeek(out var color) ? color : null, sizes.TryPeek(out var size) ? size : 1,
-            style.Bold || bold > 0) { IsUnderlined = underlined > 0, Link = link });
+        void Add(Rune rune)
+        {
+            SKColor? color = colors.TryPeek(out var taggedColor) ? taggedColor : null;
+            var sizeFactor = sizes.TryPeek(out var taggedSize) ? taggedSize : 1;
+            chars.Add(new(rune, color, sizeFactor, style.Bold || bold > 0) { IsUnderlined = underlined > 0, Link = link });
+        }
 
-        bool Tag(string tag)
+        bool TryApplyTag(string tag)
         {
             switch (tag)
             {
@@ -73,12 +83,12 @@ static class RichText
                 case "/link": link = null; break;
                 case "/color": colors.TryPop(out _); break;
                 case "/size": sizes.TryPop(out _); break;
-                default: return TagWithValue(tag);
+                default: return TryApplyTagWithValue(tag);
             }
             return true;
         }
 
-        bool TagWithValue(string tag)
+        bool TryApplyTagWithValue(string tag)
         {
             if (tag.StartsWith("link="))
                 link = tag[5..].Trim('"');

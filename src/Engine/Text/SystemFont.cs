@@ -45,7 +45,8 @@ sealed class SystemFont(SKTypeface face) : IDisposable
             formed = shaper.Value.Shape(buffer, font);
 
         var advances = Array.ConvertAll(buffer.GlyphPositions, glyph => (float)glyph.XAdvance);
-        var unit = advances.Sum() is > 0 and var sum ? formed.Width / sum : 0;
+        var sum = advances.Sum();
+        var unit = sum > 0 ? formed.Width / sum : 0;
         var starts = formed.Clusters.Distinct().Order().Append((uint)text.Length).ToArray();
         var parts = new ShapedPart[starts.Length - 1];
         var x = 0f;
@@ -59,9 +60,10 @@ sealed class SystemFont(SKTypeface face) : IDisposable
                 x += advances[next] * unit;
             var glyphs = Array.ConvertAll(formed.Codepoints[first..next], glyph => (ushort)glyph);
             var places = Array.ConvertAll(formed.Points[first..next], place => new SKPoint(place.X - left, place.Y));
+            var width = x - left;
+            var wholeGlyph = IsColored ? MakeColoredGlyph(glyphs, places, width) : new(width, by => Outline(glyphs, places, by));
             var part = Array.IndexOf(starts, cluster);
-            parts[part] = new((int)cluster, (int)(starts[part + 1] - cluster), IsColored ? MakeColoredGlyph(glyphs, places, x - left)
-                : new(x - left, by => Outline(glyphs, places, by)));
+            parts[part] = new((int)cluster, (int)(starts[part + 1] - cluster), wholeGlyph);
         }
         return parts;
     }

@@ -59,25 +59,30 @@ static class SystemFonts
         string[]? languages = isEmoji ? ["und-Zsye"] : null;
         lock (opening)
             if (SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, languages, rune.Value) is { } face)
-                return fontsByFace.TryGetValue(face, out var font) ? font : fontsByFace[face] = new(face);
-        return isEmoji && fontsFromFiles.Value.FirstOrDefault(font => font.IsColored && font.Has(rune)) is { } colored ? colored
-            : fontsFromFiles.Value.FirstOrDefault(font => font.Has(rune));
+            {
+                if (!fontsByFace.TryGetValue(face, out var known))
+                    fontsByFace[face] = known = new(face);
+                return known;
+            }
+        var fonts = fontsFromFiles.Value;
+        var colored = isEmoji ? fonts.FirstOrDefault(font => font.IsColored && font.Has(rune)) : null;
+        return colored ?? fonts.FirstOrDefault(font => font.Has(rune));
     }
 
     static IEnumerable<SystemFont> Open()
     {
-        var fonts = new int[ScriptSamples.Length];
+        var fontCounts = new int[ScriptSamples.Length];
         foreach (var file in Files().TakeWhile(_ => !isProcessEnding))
         {
             if (Open(file) is not { } face)
                 continue;
             var font = new SystemFont(face);
             var scripts = Enumerable.Range(0, ScriptSamples.Length).Where(script => font.Has(new(ScriptSamples[script]))).ToList();
-            if (font.IsColored || scripts.Exists(script => fonts[script] < EnoughForScript))
+            if (font.IsColored || scripts.Exists(script => fontCounts[script] < EnoughForScript))
                 yield return font;
             else
                 font.Dispose();
-            scripts.ForEach(script => fonts[script]++);
+            scripts.ForEach(script => fontCounts[script]++);
         }
     }
 

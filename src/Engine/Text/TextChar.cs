@@ -35,6 +35,7 @@ public sealed class TextChar
     /// <summary>The character's own colour, set by a tag or by code; null means the colour of the text.</summary>
     public SKColor? Color { get; set; }
 
+    internal bool IsHidden => Alpha <= 0 || Scale <= 0;
     internal bool IsChanged => Offset != default || Angle != 0 || Scale != 1 || Alpha != 1 || Color != TaggedColor;
 
     internal SKMatrix Matrix

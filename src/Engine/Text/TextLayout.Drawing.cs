@@ -82,21 +82,22 @@ public sealed partial class TextLayout
     {
         using var paint = new SKPaint { IsAntialias = true };
         using var path = new SKPath();
-        foreach (var outlines in (ReadOnlySpan<bool>)[true, false])
+        if (Style.Outline != null)
             foreach (var letter in chars)
             {
-                if (letter.Alpha <= 0 || letter.Scale <= 0 || outlines && Style.Outline == null)
+                if (letter.IsHidden)
                     continue;
-                var shape = outlines ? letter.Glyph.Grown(Style.OutlineWidth * 1000) : letter.Glyph.Outline;
-                shape.Transform(letter.Matrix, path);
-                if (outlines)
-                    DrawOutline(canvas, paint, path, letter.Size * letter.Scale, letter.Alpha);
-                else
-                {
-                    DrawFill(canvas, paint, path, letter.Color, letter.Alpha);
-                    DrawPicture(canvas, paint, letter);
-                }
+                letter.Glyph.Grown(Style.OutlineWidth * 1000).Transform(letter.Matrix, path);
+                DrawOutline(canvas, paint, path, letter.Size * letter.Scale, letter.Alpha);
             }
+        foreach (var letter in chars)
+        {
+            if (letter.IsHidden)
+                continue;
+            letter.Glyph.Outline.Transform(letter.Matrix, path);
+            DrawFill(canvas, paint, path, letter.Color, letter.Alpha);
+            DrawPicture(canvas, paint, letter);
+        }
         DrawUnderlines(canvas, paint);
     }
 
@@ -114,14 +115,15 @@ public sealed partial class TextLayout
 
     void DrawFill(SKCanvas canvas, SKPaint paint, SKPath path, SKColor? own, float alpha)
     {
-        paint.Color = Faded(own ?? Style.Color, alpha);
+        var color = Faded(own ?? Style.Color, alpha);
+        paint.Color = color;
         var bounds = path.Bounds;
         if (own == null && Style.ColorRight is { } right)
-            paint.Shader = SKShader.CreateLinearGradient(new(bounds.Left, 0), new(bounds.Right, 0), [Faded(Style.Color, alpha),
-                Faded(right, alpha)], SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateLinearGradient(
+                new(bounds.Left, 0), new(bounds.Right, 0), [color, Faded(right, alpha)], SKShaderTileMode.Clamp);
         else if (own == null && Style.ColorBelow is { } below)
-            paint.Shader = SKShader.CreateLinearGradient(new(0, bounds.Top), new(0, bounds.Bottom), [Faded(Style.Color, alpha),
-                Faded(below, alpha)], [0.15f, 0.9f], SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateLinearGradient(
+                new(0, bounds.Top), new(0, bounds.Bottom), [color, Faded(below, alpha)], [0.15f, 0.9f], SKShaderTileMode.Clamp);
         canvas.DrawPath(path, paint);
         paint.Shader?.Dispose();
         paint.Shader = null;

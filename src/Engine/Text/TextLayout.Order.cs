@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace CoachHop.Engine;
 
 // Places the characters of lines that contain right-to-left scripts.
@@ -11,13 +13,17 @@ public sealed partial class TextLayout
     {
         var (i, rest) = (0, index);
         while (i < richChars.Count && rest >= richChars[i].Length)
-            rest -= richChars[i++].Length;
+        {
+            rest -= richChars[i].Length;
+            i++;
+        }
         if (!richChars.Exists(letter => letter.DirectionLevel > 0))
             return Width(richChars, 0, i);
 
         // An invisible character without width is inserted where the next typed letter would appear. The caret is at its position.
-        var before = richChars.Take(i).Reverse().Concat(richChars.Skip(i)).Select(letter => letter.Rune);
-        var mark = new RichChar(new(ReadingOrder.IsRightToLeft(before) ? '\u200F' : '\u200E'), null, 1, false) { SystemGlyph = OtherScripts.Nothing };
+        var nearestFirst = richChars.Take(i).Reverse().Concat(richChars.Skip(i)).Select(letter => letter.Rune);
+        var directionMark = new Rune(ReadingOrder.IsRightToLeft(nearestFirst) ? '\u200F' : '\u200E');
+        var mark = new RichChar(directionMark, null, 1, false) { SystemGlyph = OtherScripts.Nothing };
         var typed = richChars.ToList();
         typed.Insert(i, mark);
         var levels = ReadingOrder.GetDirectionLevels(typed.ConvertAll(letter => letter.Rune));
@@ -32,7 +38,7 @@ public sealed partial class TextLayout
         var part = rest / (float)richChars[i].Length;
         var left = OffsetsFromLeft(richChars, 0, richChars.Count)?[i] ?? Width(richChars, 0, i);
         var width = Advance(richChars, i, FontSize, i == 0);
-        return left + width * (richChars[i].DirectionLevel % 2 == 1 ? 1 - part : part);
+        return left + width * (richChars[i].IsReadFromRight ? 1 - part : part);
     }
 
     float Width(List<RichChar> text, int from, int to)

@@ -43,23 +43,12 @@ public sealed partial class TextLayout : IDisposable
         var lines = Break(FontSize, width);
         if (style.MinSize is { } smallest && !Fits(lines))
         {
-            // The largest size that fits can't be calculated, because the line breaks change as the text shrinks. So it's searched for.
-            var (low, high) = (smallest, FontSize);
-            for (var i = 0; i < 9; i++)
-            {
-                var middle = (low + high) / 2;
-                if (Fits(Break(middle, width)))
-                    low = middle;
-                else
-                    high = middle;
-            }
-            FontSize = low;
+            FontSize = FindFittingSize(smallest, FontSize);
             lines = Break(FontSize, width);
-            if (!style.Wrap && lines is [{ Width: var needed }] && needed > width)
+            if (!style.Wrap && lines is [var only] && only.Width > width)
                 lines = Cut(width);
         }
-        lines = [.. Paragraphs(lines).SelectMany(part => style.HorizontalAlign == TextAlign.Middle || part.Count <= Few
-            ? Balance(part) : part)];
+        lines = [.. Paragraphs(lines).SelectMany(part => ShouldBalance(part) ? Balance(part) : part)];
 
         LineCount = lines.Count;
         Size = new(lines.Max(line => line.Width), lines.Sum(line => line.Height));
@@ -69,6 +58,22 @@ public sealed partial class TextLayout : IDisposable
             Bend(radius);
 
         bool Fits(List<Line> lines) => lines.Sum(line => line.Height) <= height && lines.All(line => line.Width <= width);
+
+        // The largest size that fits can't be calculated, because the line breaks change as the text shrinks. So it's searched for.
+        float FindFittingSize(float low, float high)
+        {
+            for (var i = 0; i < 9; i++)
+            {
+                var middle = (low + high) / 2;
+                if (Fits(Break(middle, width)))
+                    low = middle;
+                else
+                    high = middle;
+            }
+            return low;
+        }
+
+        bool ShouldBalance(List<Line> paragraph) => style.HorizontalAlign == TextAlign.Middle || paragraph.Count <= Few;
     }
 
     public static SKSize Measure(string text, TextStyle style, float width = float.PositiveInfinity)
@@ -97,7 +102,8 @@ public sealed partial class TextLayout : IDisposable
     List<Line> Balance(List<Line> lines)
     {
         const float hair = 0.05f;
-        for (var widest = Widest(lines); lines.Count > 1 && !lines.Exists(line => line.IsCut);)
+        var widest = Widest(lines);
+        while (lines.Count > 1 && !lines.Exists(line => line.IsCut))
         {
             var narrower = Break(FontSize, widest - hair, lines[0].From, lines[^1].To);
             // A line with a single letter can't get any narrower, so this loop must also end when the width stays the same.
@@ -120,8 +126,12 @@ public sealed partial class TextLayout : IDisposable
         };
         var count = 0;
         var left = width - Advance([dots], 0, FontSize, first: true);
-        for (; count < richChars.Count && (left -= Advance(richChars, count, FontSize, count == 0)) >= 0; count++)
+        while (count < richChars.Count)
         {
+            left -= Advance(richChars, count, FontSize, count == 0);
+            if (left < 0)
+                break;
+            count++;
         }
         richChars.RemoveRange(count, richChars.Count - count);
         richChars.Add(dots);
@@ -171,7 +181,10 @@ public sealed partial class TextLayout : IDisposable
                     if (end > from)
                         End(end, endX);
                     else
-                        End(next = i, x, isCut: true);
+                    {
+                        End(i, x, isCut: true);
+                        next = i;
+                    }
                     from = i = next;
                     advance = Advance(text, i, size, true);
                 }
@@ -196,7 +209,8 @@ public sealed partial class TextLayout : IDisposable
         var face = text[i].Bold ? Typeface.Bold : Typeface.Regular;
         var kern = first ? 0 : face.Kern(text[i - 1].Rune, text[i].Rune);
         // Letters of other scripts may be joined, so no space is added between them.
-        return ((Width(text[i], face) + kern) / 1000 + (first || text[i].SystemGlyph != null ? 0 : Spacing)) * size * text[i].SizeFactor;
+        var spacing = first || text[i].SystemGlyph != null ? 0 : Spacing;
+        return ((Width(text[i], face) + kern) / 1000 + spacing) * size * text[i].SizeFactor;
     }
 
     float Width(RichChar letter, Typeface face) =>
@@ -217,7 +231,8 @@ public sealed partial class TextLayout : IDisposable
             var isOnRight = lines.Count > 1 && Style.HorizontalAlign == TextAlign.Start && IsRightToLeft(line);
             var x = (BoxSize.Width - line.Width) * Share(isOnRight ? TextAlign.End : Style.HorizontalAlign);
             var places = OffsetsFromLeft(text, line.From, line.To);
-            var foot = y + (line.Height + line.Height / Style.LineHeight * Typeface.CapHeight) / 2;
+            var capHeight = line.Height / Style.LineHeight * Typeface.CapHeight;
+            var foot = y + (line.Height + capHeight) / 2;
             for (var i = line.From; i < line.To; i++)
             {
                 var (rune, color, size, bold) = text[i];

@@ -56,8 +56,9 @@ public sealed class Typeface
                     break;
                 case "mark" or "under":
                     var pairs = words[^1];
+                    var markLines = line[words[0].Length..line.LastIndexOf('=')];
                     for (var i = 0; i < pairs.Length; i += 2)
-                        marked[pairs[i + 1]] = (pairs[i], line[words[0].Length..line.LastIndexOf('=')], words[0] == "under");
+                        marked[pairs[i + 1]] = (pairs[i], markLines, words[0] == "under");
                     break;
                 case "kern":
                     foreach (var first in words[2])
@@ -72,8 +73,8 @@ public sealed class Typeface
     }
 
     /// <summary>Whether the typeface draws this character itself.</summary>
-    public bool Has(Rune rune) => rune.IsBmp && (drawn.ContainsKey((char)rune.Value) || marked.ContainsKey((char)rune.Value))
-        || Rune.IsWhiteSpace(rune);
+    public bool Has(Rune rune) =>
+        (rune.IsBmp && (drawn.ContainsKey((char)rune.Value) || marked.ContainsKey((char)rune.Value))) || Rune.IsWhiteSpace(rune);
 
     public Glyph this[Rune rune] => glyphs.GetOrAdd(rune, MakeGlyph);
 
@@ -128,7 +129,8 @@ public sealed class Typeface
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             var first = words[0].Contains(',') ? 0 : 1;
             var flags = first == 1 ? words[0] : "";
-            var bar = flags.IndexOf('b') is >= 0 and var b ? Number(flags[(b + 1)..]) / 100 : 1;
+            var barAt = flags.IndexOf('b');
+            var bar = barAt >= 0 ? Number(flags[(barAt + 1)..]) / 100 : 1;
             var pen = new Pen(outline, halfStem * (bar < 0.82f ? bar : 1), halfBar * bar, thicker)
             {
                 ThinStart = flags.Contains('<'),
@@ -139,16 +141,19 @@ public sealed class Typeface
             for (var i = first; i < words.Length; i++)
             {
                 var way = char.IsAsciiLetter(words[i][0]) ? words[i][0] : ' ';
-                var to = Point(words[way == 'c' ? i + 2 : i]) + shift;
+                var isFreeCurve = way == 'c';
+                // The two points that bend a free curve are before its end.
+                var end = isFreeCurve ? i + 2 : i;
+                var to = Point(words[end]) + shift;
                 box = SKRect.Union(box, new(to.X, to.Y, to.X, to.Y));
                 if (way == 'o')
                     pen.Dot(to);
                 else if (i == first)
                     pen.Start(to);
                 else
-                    DrawSegment(pen, way, at, to, way == 'c' ? (Point(words[i]) + shift, Point(words[i + 1]) + shift) : default);
+                    DrawSegment(pen, way, at, to, isFreeCurve ? (Point(words[i]) + shift, Point(words[i + 1]) + shift) : default);
                 at = to;
-                i += way == 'c' ? 2 : 0;
+                i = end;
             }
             pen.End();
         }
