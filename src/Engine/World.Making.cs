@@ -110,7 +110,8 @@ public sealed partial class World
             .Where(f => !f.FieldType.IsValueType)
             .Select(f => new Reference(f.Name, f.GetValue, new(() => IsNeeded(new NullabilityInfoContext().Create(f)))));
         var properties = type.GetProperties(all)
-            .Where(p => p is { CanRead: true, SetMethod.IsPublic: true, PropertyType.IsValueType: false } && p.GetIndexParameters().Length == 0)
+            .Where(p => p is { CanRead: true, SetMethod.IsPublic: true, PropertyType.IsValueType: false })
+            .Where(p => p.GetIndexParameters().Length == 0)
             .Select(p => new Reference(p.Name, p.GetValue, new(() => IsNeeded(new NullabilityInfoContext().Create(p)))));
         return [.. fields, .. properties];
 

@@ -148,10 +148,12 @@ public sealed partial class World : IDisposable
         DeliverNotices();
         RunPosted();
 
-        for (var step = Timeline.Ticks(PhysicsStep); physicsTime + step <= Clock.Game.Now; physicsTime += step)
+        var step = Timeline.Ticks(PhysicsStep);
+        while (physicsTime + step <= Clock.Game.Now)
         {
             Steps.RunPhysics();
             Schedule.RunPhysics();
+            physicsTime += step;
         }
 
         Steps.RunStarts();

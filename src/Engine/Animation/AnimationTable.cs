@@ -43,7 +43,8 @@ public sealed class AnimationTable
     /// </param>
     public AnimationTable State(string name, double seconds = 0, Action<SceneObject, float>? show = null, bool loops = false)
     {
-        states.Add(name, last = new(name, seconds, show, loops));
+        last = new(name, seconds, show, loops);
+        states.Add(name, last);
         First ??= last;
         return this;
     }
@@ -75,7 +76,8 @@ public sealed class AnimationTable
     public AnimationTable At(double seconds, Action<SceneObject> happen)
     {
         var events = Last.Events;
-        events.Insert(events.FindLastIndex(e => e.At <= seconds) + 1, new(seconds, happen));
+        var indexBefore = events.FindLastIndex(e => e.At <= seconds);
+        events.Insert(indexBefore + 1, new(seconds, happen));
         return this;
     }
 

@@ -78,12 +78,14 @@ public sealed class Animator : Component
     {
         if (nextEventIndex < state.Events.Count && state.Events[nextEventIndex].At <= Time + left)
         {
-            var (at, happen) = state.Events[nextEventIndex++];
+            var (at, happen) = state.Events[nextEventIndex];
+            nextEventIndex++;
             GoTo(at, ref left);
             World.Guard(() => happen(Owner), this, State);
             return true;
         }
-        if (state.Seconds <= 0 || state.Next == null && !state.Loops || state.Seconds > Time + left)
+        var canEnd = state.Seconds > 0 && (state.Next != null || state.Loops);
+        if (!canEnd || state.Seconds > Time + left)
             return false;
         GoTo(state.Seconds, ref left);
         Show(1);
@@ -116,22 +118,27 @@ public sealed class Animator : Component
     /// </summary>
     void FollowTransitions()
     {
-        for (var left = Table.Count; left > 0 && IsActiveInTree && IsCreated && FindTransition() is { } transition; left--)
+        for (var left = Table.Count; left > 0 && IsActiveInTree && IsCreated; left--)
+        {
+            if (FindTransition() is not { } transition)
+                return;
+            if (transition.Trigger != null)
+                triggers.Remove(transition.Trigger);
             Enter(Table[transition.To]);
+        }
     }
 
     AnimationTable.Transition? FindTransition()
     {
         foreach (var transition in state.Transitions)
-            if (TryTransition(transition))
+            if (IsPossible(transition))
                 return transition;
         foreach (var transition in Table.TransitionsFromAnywhere)
-            if (TryTransition(transition))
+            if (IsPossible(transition))
                 return transition;
         return null;
     }
 
-    bool TryTransition(AnimationTable.Transition transition) =>
-        (transition.Trigger == null || triggers.Contains(transition.Trigger)) && transition.Condition?.Invoke(this) != false
-        && (transition.Trigger == null || triggers.Remove(transition.Trigger));
+    bool IsPossible(AnimationTable.Transition transition) =>
+        (transition.Trigger == null || triggers.Contains(transition.Trigger)) && transition.Condition?.Invoke(this) != false;
 }

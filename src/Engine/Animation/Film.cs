@@ -58,11 +58,11 @@ public sealed class Film : Drawable
 
     protected override void OnFrame()
     {
-        if (!IsPlaying || Clip is not { Length: > 0 and var length })
+        if (!IsPlaying || Clip is not { Length: > 0 } clip)
             return;
         var next = Time + World.Clock.Delta;
-        Time = IsLooping ? next % length : next;
-        if (next < length)
+        Time = IsLooping ? next % clip.Length : next;
+        if (next < clip.Length)
             return;
         IsPlaying = IsLooping;
         Ended?.Invoke();

@@ -77,8 +77,10 @@ public sealed class Input
         releasedKeys.Clear();
         while (reports.TryPeek(out var report))
         {
-            if ((PointerWentDown || PointerWentUp) && report.Kind is ReportKind.Move or ReportKind.Press or ReportKind.Release
-                || ComesAfterKeys(report))
+            var isFromPointer = report.Kind is ReportKind.Move or ReportKind.Press or ReportKind.Release;
+            if (isFromPointer && (PointerWentDown || PointerWentUp))
+                break;
+            if (ComesAfterKeys(report))
                 break;
             reports.Dequeue();
             Take(report, view);
@@ -97,7 +99,8 @@ public sealed class Input
         {
             ReportKind.Press => TypedText != "",
             ReportKind.Text => pressedKeys.Any(pressed => pressed is >= Key.Enter and <= Key.End),
-            ReportKind.KeyDown or ReportKind.KeyUp when key >= Key.Shift => TypedText != "" || pressedKeys.Any(pressed => pressed < Key.Shift),
+            ReportKind.KeyDown or ReportKind.KeyUp when key >= Key.Shift =>
+                TypedText != "" || pressedKeys.Any(pressed => pressed < Key.Shift),
             ReportKind.KeyDown => releasedKeys.Contains(key) && pressedKeys.Contains(key),
             _ => false
         };

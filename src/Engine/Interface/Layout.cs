@@ -96,13 +96,14 @@ public sealed class Layout : Component
         {
             Arrangement.Row => Math.Max(1, all.Length),
             Arrangement.Column => 1,
-            _ => Columns > 0 ? Columns : Math.Max(1, (int)((box.Size.X - 2 * Padding.X + Spacing.X) / (CellSize.X + Spacing.X))),
+            _ => Columns > 0 ? Columns : CountFittingColumns(box),
         };
         var whole = Vector2.Zero;
         for (var at = 0; at < all.Length; at += perLine)
         {
             var size = Measure(Line(all, at, perLine));
-            whole = new(Math.Max(whole.X, size.X), whole.Y + size.Y + (at > 0 ? Spacing.Y : 0));
+            var spaceAbove = at > 0 ? Spacing.Y : 0;
+            whole = new(Math.Max(whole.X, size.X), whole.Y + size.Y + spaceAbove);
         }
         if (FitsContent)
             box.Size = whole + 2 * Padding;
@@ -125,6 +126,13 @@ public sealed class Layout : Component
             }
             y -= size.Y + Spacing.Y;
         }
+    }
+
+    int CountFittingColumns(Box box)
+    {
+        // Each column counts with the space after it. The last one needs none, so the room grows by that much.
+        var room = box.Size.X - 2 * Padding.X + Spacing.X;
+        return Math.Max(1, (int)(room / (CellSize.X + Spacing.X)));
     }
 
     static ReadOnlySpan<Box> Line(ReadOnlySpan<Box> all, int first, int length) => all.Slice(first, Math.Min(length, all.Length - first));

@@ -129,7 +129,8 @@ public sealed class RowList : Component
     {
         FitContent();
         index = Math.Clamp(index, 0, Math.Max(0, Count - 1));
-        return Math.Clamp(TopOf(index) - align * (Owner.Box!.Size.Y - HeightAt(index)), 0, View.Range.Y);
+        var freeHeight = Owner.Box!.Size.Y - HeightAt(index);
+        return Math.Clamp(TopOf(index) - align * freeHeight, 0, View.Range.Y);
     }
 
     float HeightAt(int index) => HeightOf == null || Count == 0 ? RowHeight : tops[index + 1] - tops[index] - Spacing;
@@ -139,8 +140,11 @@ public sealed class RowList : Component
     {
         if (HeightOf == null)
             return (int)MathF.Floor(y / Pitch);
-        var place = tops.BinarySearch(y);
-        return Math.Clamp(place < 0 ? ~place - 1 : place, 0, Math.Max(0, Count - 1));
+        var index = tops.BinarySearch(y);
+        // Unless a row begins exactly there, the search returns the complement of the next row's index.
+        if (index < 0)
+            index = ~index - 1;
+        return Math.Clamp(index, 0, Math.Max(0, Count - 1));
     }
 
     void Measure()
@@ -160,7 +164,9 @@ public sealed class RowList : Component
         if (HeightOf != null)
             Measure();
         var content = View.Content;
-        content.Size = content.Size with { Y = PaddingTop + PaddingBottom + Math.Max(0, TopOf(Count) - PaddingTop - Spacing) };
+        var rowsHeight = Math.Max(0, TopOf(Count) - PaddingTop - Spacing);
+        content.Size = content.Size with { Y = PaddingTop + PaddingBottom + rowsHeight };
+        // Setting the offset again places the content, whose size has changed.
         View.ScrollOffset = View.ScrollOffset;
     }
 

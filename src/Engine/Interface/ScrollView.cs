@@ -83,8 +83,8 @@ public sealed class ScrollView : Touchable
     /// </summary>
     public void Shift(float down)
     {
-        heldFrom.Y = heldFrom.Y + down;
-        lastScrolled.Y = lastScrolled.Y + down;
+        heldFrom.Y += down;
+        lastScrolled.Y += down;
         ScrollOffset = scrolled + new Vector2(0, down);
     }
 
@@ -101,7 +101,8 @@ public sealed class ScrollView : Touchable
 
     protected internal override void OnMove(Vector2 at)
     {
-        var wanted = heldFrom + new Vector2(heldAt.X - at.X, at.Y - heldAt.Y) / new Vector2(Owner.WorldScale.X, Owner.WorldScale.Y);
+        var moved = new Vector2(heldAt.X - at.X, at.Y - heldAt.Y);
+        var wanted = heldFrom + moved / Owner.WorldScale.AsVector2();
         var range = Range;
         var size = Owner.Box!.Size;
         ScrollOffset = new(Horizontal ? DampOverscroll(wanted.X, range.X, size.X) : scrolled.X,
@@ -143,19 +144,21 @@ public sealed class ScrollView : Touchable
 
     Vector2 KeepScrolling(float seconds)
     {
+        const float minDistance = 0.5f, minSpeed = 10;
         if (wheelLeft != Vector2.Zero)
         {
-            var step = wheelLeft.Length() < 0.5f ? wheelLeft : wheelLeft * (1 - MathF.Exp(-WheelSpeed * seconds));
+            var step = wheelLeft.Length() < minDistance ? wheelLeft : wheelLeft * (1 - MathF.Exp(-WheelSpeed * seconds));
             wheelLeft -= step;
             return scrolled + step;
         }
         var next = scrolled + Velocity * new Vector2(-1, 1) * seconds;
         var inside = Vector2.Clamp(next, Vector2.Zero, Range);
-        Velocity *= MathF.Pow(next == inside ? SpeedKeptPerSecond : SpeedKeptPerSecond / 1000, seconds);
-        if (Velocity.Length() < 10)
+        var keptPerSecond = next == inside ? SpeedKeptPerSecond : SpeedKeptPerSecond / 1000;
+        Velocity *= MathF.Pow(keptPerSecond, seconds);
+        if (Velocity.Length() < minSpeed)
             Velocity = Vector2.Zero;
         var beyond = next - inside;
-        return beyond.Length() < 0.5f ? inside : inside + beyond * MathF.Exp(-ReturnSpeed * seconds);
+        return beyond.Length() < minDistance ? inside : inside + beyond * MathF.Exp(-ReturnSpeed * seconds);
     }
 
     /// <summary>
@@ -163,7 +166,7 @@ public sealed class ScrollView : Touchable
     /// </summary>
     static float DampOverscroll(float wanted, float range, float size)
     {
-        var beyond = wanted < 0 ? wanted : wanted > range ? wanted - range : 0;
+        var beyond = wanted - Math.Clamp(wanted, 0, range);
         return wanted - beyond + beyond / (1 + Math.Abs(beyond) / size * 2) * 0.55f;
     }
 
@@ -173,10 +176,11 @@ public sealed class ScrollView : Touchable
             return;
         var corner = box.Corner;
         var size = Content.Size;
-        var left = corner.X - (Horizontal ? scrolled.X : 0);
-        var top = corner.Y + box.Size.Y + (Vertical ? scrolled.Y : 0);
-        var place = Content.Owner.LocalPosition;
-        Content.Owner.LocalPosition = new(Horizontal ? left + Content.Pivot.X * size.X : place.X,
-            Vertical ? top - (1 - Content.Pivot.Y) * size.Y : place.Y, place.Z);
+        var position = Content.Owner.LocalPosition;
+        if (Horizontal)
+            position.X = corner.X - scrolled.X + Content.Pivot.X * size.X;
+        if (Vertical)
+            position.Y = corner.Y + box.Size.Y + scrolled.Y - (1 - Content.Pivot.Y) * size.Y;
+        Content.Owner.LocalPosition = position;
     }
 }

@@ -42,14 +42,17 @@ public sealed class Slider : Touchable
 
     protected internal override bool OnWheel(float up)
     {
-        Change(Value + up * (Step > 0 ? Step : (Max - Min) / 20));
+        var step = Step > 0 ? Step : (Max - Min) / 20;
+        Change(Value + up * step);
         return true;
     }
 
     void Follow(Vector2 at)
     {
-        if (Owner.Box is { Size.X: > 0 } box)
-            Change(Min + (Max - Min) * (Owner.ToLocal(new(at, 0)).X - box.Corner.X) / box.Size.X);
+        if (Owner.Box is not { Size.X: > 0 } box)
+            return;
+        var distance = Owner.ToLocal(new(at, 0)).X - box.Corner.X;
+        Change(Min + (Max - Min) * distance / box.Size.X);
     }
 
     void Change(float value)

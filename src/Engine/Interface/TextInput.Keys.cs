@@ -34,13 +34,13 @@ public sealed partial class TextInput
         if (input.TypedText.Length > 0)
             Insert(input.TypedText);
         if (IsTriggered(Key.Backspace))
-            Replace(First == Last ? Before(caret) : First, Last, "");
+            Replace(HasSelection ? First : Before(caret), Last, "");
         if (IsTriggered(Key.Delete))
-            Replace(First, First == Last ? After(caret) : Last, "");
+            Replace(First, HasSelection ? Last : After(caret), "");
         if (IsTriggered(Key.Left))
-            GoTo(First == Last || input.IsKeyHeld(Key.Shift) ? Before(caret) : First);
+            GoTo(HasSelection && !input.IsKeyHeld(Key.Shift) ? First : Before(caret));
         if (IsTriggered(Key.Right))
-            GoTo(First == Last || input.IsKeyHeld(Key.Shift) ? After(caret) : Last);
+            GoTo(HasSelection && !input.IsKeyHeld(Key.Shift) ? Last : After(caret));
         if (input.KeyWentDown(Key.Home))
             GoTo(0);
         if (input.KeyWentDown(Key.End))

@@ -56,6 +56,7 @@ public sealed partial class TextInput : Touchable
 
     public string Selection => Text[First..Last];
 
+    bool HasSelection => caret != anchor;
     int First => Math.Min(caret, anchor);
     int Last => Math.Max(caret, anchor);
 
@@ -104,7 +105,8 @@ public sealed partial class TextInput : Touchable
     protected internal override void OnPress(Vector2 at)
     {
         Focus();
-        Select(IndexAt(at), IndexAt(at));
+        var index = IndexAt(at);
+        Select(index, index);
     }
 
     protected internal override void OnMove(Vector2 at) => Select(anchor, IndexAt(at));
@@ -131,7 +133,8 @@ public sealed partial class TextInput : Touchable
         if (text == Text)
             return;
         Text = text;
-        Select(from + with.Length, from + with.Length);
+        var end = from + with.Length;
+        Select(end, end);
         Run(Changed, Text);
     }
 
@@ -148,7 +151,15 @@ public sealed partial class TextInput : Touchable
     float PositionOf(int index) => Line.CaretAt(index);
 
     /// <summary>The layout of the whole text, including the part that doesn't fit into the field.</summary>
-    TextLayout Line => field?.Text == Text && field.Style == Label.Style ? field : field = new(Text, Label.Style);
+    TextLayout Line
+    {
+        get
+        {
+            if (field?.Text != Text || field.Style != Label.Style)
+                field = new(Text, Label.Style);
+            return field;
+        }
+    }
 
     /// <summary>Shows the current text, caret and selection, and scrolls the text until the caret is visible.</summary>
     void Show()
@@ -168,7 +179,7 @@ public sealed partial class TextInput : Touchable
         Put(Label.Owner.Box!, 0, Math.Max(room, end + Margin), Label.Owner.Box!.Size.Y);
         Put(caretImage.Owner.Box!, at - 2, 4, height);
         Put(selectionImage.Owner.Box!, selected.Min(), selected.Max() - selected.Min(), height);
-        selectionImage.Alpha = First == Last || !IsFocused ? 0 : 0.3f;
+        selectionImage.Alpha = HasSelection && IsFocused ? 0.3f : 0;
         blinkFrom = World.Clock.RealTime;
         Blink();
     }

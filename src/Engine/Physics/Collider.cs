@@ -40,8 +40,11 @@ public sealed partial class World
             var collider = (Collider)component;
             if (layer != null && collider.Owner.CollisionLayer != layer)
                 continue;
-            if (collider.GetHitDistance(ray) is { } distance && distance <= length
-                && !(distance >= nearest?.Distance) && collider.IsActiveInTree)
+            if (collider.GetHitDistance(ray) is not { } distance || distance > length)
+                continue;
+            if (nearest is { } other && other.Distance <= distance)
+                continue;
+            if (collider.IsActiveInTree)
                 nearest = new(collider, distance, ray.From + ray.Direction * distance);
         }
         return nearest;

@@ -125,7 +125,8 @@ public sealed class Scenes
             if (isRestart)
                 Destroy(Persistent);
             isRestart = false;
-            Make(Active = new(known[main].Name, main));
+            Active = new(known[main].Name, main);
+            Make(Active);
         }
         foreach (var index in over)
             Make(new(known[index].Name, index));
@@ -191,7 +192,10 @@ public sealed class SceneLoad
     }
 
     /// <summary>The progress of the change: 0 in the first frame, then 0.9, and 1 when the new scene is there.</summary>
-    public float Progress => before != null && before != world.Scenes.Active ? 1 : world.Clock.FrameCount > startFrame ? 0.9f : 0;
+    public float Progress =>
+        before != null && before != world.Scenes.Active ? 1
+        : world.Clock.FrameCount > startFrame ? 0.9f
+        : 0;
 
     /// <summary>Makes the scene change happen at the beginning of the next frame.</summary>
     public void Activate()

@@ -65,9 +65,12 @@ sealed class Steps(World world)
     /// <param name="root">If given, only components on this object or below it take part.</param>
     void Run(StepList list, Action<Component> step, string name, SceneObject? root = null)
     {
-        for (int i = 0, count = list.Begin(); i < count; i++)
+        var count = list.Begin();
+        for (var i = 0; i < count; i++)
         {
-            if (list[i] is not { } component || root != null && !IsWithin(component, root))
+            if (list[i] is not { } component)
+                continue;
+            if (root != null && !IsWithin(component, root))
                 continue;
             try
             {

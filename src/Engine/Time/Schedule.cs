@@ -28,11 +28,11 @@ sealed class Schedule(World world)
         {
             var gameDue = game.FindNextDue();
             var realDue = real.FindNextDue();
-            var (line, other, part) = gameDue <= realDue ? (game, real, gameDue) : (real, game, realDue);
-            if (double.IsPositiveInfinity(part))
+            var (earlier, other, due) = gameDue <= realDue ? (game, real, gameDue) : (real, game, realDue);
+            if (double.IsPositiveInfinity(due))
                 break;
-            other.MoveTo(part);
-            line.TakeNext().Happen();
+            other.MoveTo(due);
+            earlier.TakeNext().Happen();
         }
         game.EndFrame();
         real.EndFrame();

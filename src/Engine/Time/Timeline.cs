@@ -43,7 +43,12 @@ sealed class Timeline
     /// Adds something that is due at a given time. If that time has already come, the thing is due in the next frame in which this timeline
     /// advances. Otherwise, things that keep adding new things for the same time would never let the frame end.
     /// </summary>
-    public void Add(ScheduledAction action, long time) => queue.Enqueue(action, (time > Now ? time : frameEnd + 1, order++));
+    public void Add(ScheduledAction action, long time)
+    {
+        var due = time > Now ? time : frameEnd + 1;
+        queue.Enqueue(action, (due, order));
+        order++;
+    }
 
     /// <summary>
     /// When the next thing is due in this frame: 0 is the beginning of the frame, and 1 its end. Infinity if nothing more is due in this

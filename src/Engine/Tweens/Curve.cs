@@ -21,9 +21,10 @@ public sealed class Curve(params (float Time, float Value)[] keys)
             if (length <= 0)
                 return to.Value;
             var t = (time - from.Time) / length;
-            var (a, b) = (Slope(i - 1) * length, Slope(i) * length);
-            return ((2 * t - 3) * t * t + 1) * from.Value + ((t - 2) * t + 1) * t * a
-                + (3 - 2 * t) * t * t * to.Value + (t - 1) * t * t * b;
+            var (slopeFrom, slopeTo) = (Slope(i - 1) * length, Slope(i) * length);
+            // A cubic curve through both points, with these slopes there.
+            return ((2 * t - 3) * t * t + 1) * from.Value + ((t - 2) * t + 1) * t * slopeFrom
+                + (3 - 2 * t) * t * t * to.Value + (t - 1) * t * t * slopeTo;
         }
         return Keys[^1].Value;
     }

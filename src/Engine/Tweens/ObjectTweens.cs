@@ -119,12 +119,14 @@ public static class ObjectTweens
     {
         var rest = Vector3.Zero;
         var swing = (Tween?)null;
-        swing = new(it, seconds, () =>
+        swing = new(it, seconds, Begin, t => show(it, rest, t));
+        return swing.Ease(Ease.Linear).Tagged(kind);
+
+        void Begin()
         {
             it.World.Tweens.CompleteBefore(swing!);
             rest = get(it);
-        }, t => show(it, rest, t));
-        return swing.Ease(Ease.Linear).Tagged(kind);
+        }
     }
 
     static Tween Leap(SceneObject it, Vector3 to, float height, int leaps, double seconds,
@@ -134,7 +136,8 @@ public static class ObjectTweens
         return new(it, seconds, () => start = get(it), t =>
         {
             var leap = t * leaps % 1;
-            set(it, Vector3.Lerp(start, to, t) + new Vector3(0, t >= 1 ? 0 : 4 * height * leap * (1 - leap), 0));
+            var rise = t >= 1 ? 0 : 4 * height * leap * (1 - leap);
+            set(it, Vector3.Lerp(start, to, t) + new Vector3(0, rise, 0));
         });
     }
 
@@ -143,10 +146,12 @@ public static class ObjectTweens
         var at = t * (points.Count - 1);
         var i = Math.Clamp((int)at, 0, points.Count - 2);
         var part = at - i;
-        var a = points[Math.Max(i - 1, 0)];
-        var b = points[i];
-        var c = points[i + 1];
-        var d = points[Math.Min(i + 2, points.Count - 1)];
-        return 0.5f * (2 * b + (c - a) * part + (2 * a - 5 * b + 4 * c - d) * part * part + (3 * b - 3 * c + d - a) * part * part * part);
+        var before = points[Math.Max(i - 1, 0)];
+        var from = points[i];
+        var to = points[i + 1];
+        var after = points[Math.Min(i + 2, points.Count - 1)];
+        // A cubic curve. At each inner point, it runs parallel to the line between the two neighbouring points.
+        return 0.5f * (2 * from + (to - before) * part + (2 * before - 5 * from + 4 * to - after) * part * part
+            + (3 * from - 3 * to + after - before) * part * part * part);
     }
 }

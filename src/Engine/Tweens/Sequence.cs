@@ -37,7 +37,8 @@ public sealed class Sequence(object? target = null) : Tween(target, 0, null, nul
         part.IsPart = true;
         lastStart = at;
         length = Math.Max(length, at + part.TotalLength);
-        parts.Insert(parts.FindLastIndex(p => p.At <= at) + 1, (at, part));
+        var indexBefore = parts.FindLastIndex(p => p.At <= at);
+        parts.Insert(indexBefore + 1, (at, part));
         return this;
     }
 

@@ -5,7 +5,7 @@ namespace CoachHop.Engine;
 /// are chained to the constructor, such as a delay, apply from the beginning. If the tween's target is destroyed, the tween stops and calls
 /// no more actions.
 /// </summary>
-public class Tween
+public partial class Tween
 {
     readonly World world = World.Current;
     readonly Action? begin;
@@ -161,107 +161,17 @@ public class Tween
     bool IsTargetGone => Target is SceneObject { IsAlive: false } or Component { IsAlive: false };
     Timeline Timeline => IsRealTime ? world.Clock.Real : world.Clock.Game;
 
-    /// <summary>Moves the tween on to the current time, unless that has already been done.</summary>
-    internal void CatchUp()
-    {
-        var time = Timeline.Now - startedAt;
-        if (IsPaused || IsPart || time == shownAt)
-            return;
-        shownAt = time;
-        Advance(time);
-    }
-
-    /// <summary>Moves the tween on to a time that is counted from its creation. An exception ends only this tween.</summary>
-    internal void Advance(long time)
-    {
-        if (!IsRunning)
-            return;
-        if (IsTargetGone)
-        {
-            Kill();
-            return;
-        }
-        if (time < delay)
-            return;
-        try
-        {
-            MoveOn(time);
-        }
-        catch (Exception failure)
-        {
-            Kill();
-            world.Log.Write(LogLevel.Error, $"tween of {Target ?? Tag}: {failure}");
-        }
-    }
-
-    void MoveOn(long time)
-    {
-        if (!hasBegun)
-        {
-            hasBegun = true;
-            begin?.Invoke();
-            Run(onStart);
-        }
-        while (IsRunning && loopIndex + 1 != loops && Length > 0 && time >= delay + (loopIndex + 1) * Length)
-        {
-            ShowLoop(Length);
-            loopIndex++;
-            if (!IsOnWayBack)
-                Rewind();
-        }
-        if (IsRunning)
-            ShowLoop(time - delay - loopIndex * Length);
-        if (IsRunning)
-            Run(onUpdate);
-        if (!IsRunning || time < EndTime)
-            return;
-        hasEnded = true;
-        Forget();
-        Run(onEnd);
-    }
-
-    /// <summary>
-    /// Returns the tween to an earlier time, which is counted from its creation. Does nothing if the tween had already ended at that time.
-    /// No actions are called now, but those for the end are called when the end is reached again.
-    /// </summary>
-    internal void GoBackTo(long time)
-    {
-        if (!hasBegun || isKilled || time >= EndTime || IsTargetGone)
-            return;
-        hasEnded = false;
-        loopIndex = time < delay || Length == 0 ? 0 : (int)Math.Min((time - delay) / Length, loops < 0 ? int.MaxValue : loops - 1);
-        if (time < delay)
-            Rewind();
-        else
-            ShowLoop(time - delay - loopIndex * Length, calls: false);
-    }
-
-    void ShowLoop(long time, bool calls = true)
-    {
-        var part = time >= Length ? 1 : time / (double)Length;
-        Show(IsOnWayBack ? 1 - part : part, calls && !IsOnWayBack);
-    }
-
-    /// <summary>
-    /// Sets the value for a moment of the tween: 0 is the beginning, 1 the end. If <paramref name="calls"/> is false, as while the tween
-    /// plays backwards, no actions are called.
-    /// </summary>
-    protected virtual void Show(double part, bool calls) => apply?.Invoke(ease((float)part));
-
-    /// <summary>Sets the value back to what it was at the beginning.</summary>
-    protected virtual void Rewind() => apply?.Invoke(ease(0));
-
-    /// <summary>The next time at which the tween may call an action, counted from its creation.</summary>
-    internal long NextMoment => hasBegun ? Math.Min(EndTime, delay + loopIndex * Length + NextInLoop(IsOnWayBack)) : delay;
-
-    protected virtual long NextInLoop(bool back) => Timeline.Never;
-
     /// <summary>Adds the tween's next call to the timeline, which makes all planned calls in the order of their times.</summary>
     void Plan()
     {
         Forget();
-        if (IsRunning && !IsPaused && !IsPart && NextMoment is < Timeline.Never and var moment)
-            Timeline.Add(next = new() { Tween = this }, startedAt + moment);
+        if (!IsRunning || IsPaused || IsPart)
+            return;
+        var moment = NextMoment;
+        if (moment >= Timeline.Never)
+            return;
+        next = new() { Tween = this };
+        Timeline.Add(next, startedAt + moment);
     }
 
     /// <summary>Cancels the planned call.</summary>

@@ -50,8 +50,11 @@ public sealed class Tweens
         all.RemoveAll(static t => !t.IsRunning || t.IsPart);
     }
 
-    static bool Outlives(object? target) =>
-        (target as SceneObject ?? (target as Component)?.Owner) is { } it && it.Scene == it.World.Scenes.Persistent;
+    static bool Outlives(object? target)
+    {
+        var it = target as SceneObject ?? (target as Component)?.Owner;
+        return it != null && it.Scene == it.World.Scenes.Persistent;
+    }
 
     static IEnumerable<Tween> Of(IEnumerable<Tween> tweens, object targetOrTag)
     {

@@ -29,8 +29,11 @@ public sealed class Trouble
     public void SetNext(string what, Reply reply) => Queue(what).Enqueue((CallOutcome.Usual, reply));
 
     /// <summary>How something outside the game behaves if nothing else was set for the next call.</summary>
-    public CallOutcome GetDefault(string what) =>
-        always.GetValueOrDefault(Network) is not CallOutcome.Usual and var all ? all : always.GetValueOrDefault(what);
+    public CallOutcome GetDefault(string what)
+    {
+        var ofNetwork = always.GetValueOrDefault(Network);
+        return ofNetwork != CallOutcome.Usual ? ofNetwork : always.GetValueOrDefault(what);
+    }
 
     /// <summary>
     /// Returns how the next call will go. Code that simulates something outside the game must call this exactly once for each simulated

@@ -68,10 +68,16 @@ public sealed class Web(World world)
     }
 
     /// <summary>Opens a web socket, which uses the same <see cref="Handler"/> as requests.</summary>
-    public Task Connect(ClientWebSocket socket, Uri address) =>
-        invoker != null && Trouble.TakeNext(address.AbsolutePath) is CallOutcome.Usual or CallOutcome.Late
-            ? socket.ConnectAsync(address, invoker, CancellationToken.None)
-            : Task.FromException(new WebSocketException(WebSocketError.Faulted, "Nobody answers."));
+    public Task Connect(ClientWebSocket socket, Uri address)
+    {
+        if (invoker != null)
+        {
+            var outcome = Trouble.TakeNext(address.AbsolutePath);
+            if (outcome is CallOutcome.Usual or CallOutcome.Late)
+                return socket.ConnectAsync(address, invoker, CancellationToken.None);
+        }
+        return Task.FromException(new WebSocketException(WebSocketError.Faulted, "Nobody answers."));
+    }
 
     void In(double seconds, Action happen) =>
         world.Clock.Real.Add(new Arrival(happen), world.Clock.Real.Now + Timeline.Ticks(seconds));
