@@ -41,8 +41,9 @@ public static partial class Bodies
             {
                 var flag = Shape.Of($"M{x - 12} {y}h24l-12 34Z").Expanded(2);
                 canvas.Fill(flag.Moved(0, 4), Ink.Shade.Fade(0.4f));
-                var tone = Tone.Passengers[number++ * 3 % 7];
+                var tone = Tone.Passengers[number * 3 % 7];
                 canvas.Fill(flag, tone.Light, tone.Main);
+                number++;
             }
         }
     }

@@ -7,7 +7,6 @@ public static partial class Bodies
 {
     static readonly SKColor glassLight = new(0xFFD3F3FF), glass = new(0xFF7FCBF6), glassDeep = new(0xFF3C86C4), rubber = new(0xFF1C2552);
 
-
     static void DrawShadow(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var box = plan.Body;
@@ -37,7 +36,9 @@ public static partial class Bodies
     static void DrawFloor(SKCanvas canvas, BodyPlan plan, Tone tone, Action<SKCanvas, SKRect>? cover = null)
     {
         var vehicle = plan.Vehicle;
-        var cells = vehicle.Floor & ~vehicle.ExpanderCells & ~(cover == null ? vehicle.ClosedCells : 0);
+        var cells = vehicle.Floor & ~vehicle.ExpanderCells;
+        if (cover == null)
+            cells &= ~vehicle.ClosedCells;
         DrawWell(canvas, plan.Outline(cells), tone);
         foreach (var cell in plan.Cells(cells))
             DrawPlate(canvas, plan.Middle(cell), vehicle.Column(cell) + vehicle.Row(cell));
@@ -74,11 +75,14 @@ public static partial class Bodies
         DrawWell(canvas, Shape.Box(new(area.Left - 7, area.Top - 7, area.Right + 70, area.Bottom + 7), 26), tone);
         canvas.Restore();
         for (var row = 0; row < plan.Vehicle.Rows; row++)
-            if (plan.RowTop(row) >= area.Top - 1 && plan.RowTop(row) < area.Bottom - 1)
-            {
-                DrawPlate(canvas, new(area.MidX, plan.RowTop(row) + CellSize / 2), plan.Vehicle.Columns - 1 + row);
-                DrawSideWindow(canvas, area.Left - WallWidth / 2 - 4, plan.RowTop(row));
-            }
+        {
+            var top = plan.RowTop(row);
+            var isInArea = top >= area.Top - 1 && top < area.Bottom - 1;
+            if (!isInArea)
+                continue;
+            DrawPlate(canvas, new(area.MidX, top + CellSize / 2), plan.Vehicle.Columns - 1 + row);
+            DrawSideWindow(canvas, area.Left - WallWidth / 2 - 4, top);
+        }
     }
 
     /// <summary>Draws the sill between the ordinary floor and the extra column, flat and pale so that nobody takes it for a wall.</summary>
@@ -107,30 +111,32 @@ public static partial class Bodies
         for (var i = 0; i < 4; i++)
             canvas.Line(Shape.Of($"M{4 + i * 11} {-half + 20}V{half - 20}"), Tone.Yellow.Main, Tone.Yellow.Side, 5);
 
-        var leaf = half * (1 - open * 0.82f);
-        var box = new SKRect(-2, -half, WallWidth + 2, half);
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var part = side < 0 ? new SKRect(box.Left, -half, box.Right, -half + leaf - 1)
-                : new(box.Left, half - leaf + 1, box.Right, half);
-            var reach = open * 14;
-            part.Right += reach;
-            var panel = Shape.Box(part, 9);
-            canvas.Fill(panel.Moved(0, 5), tone.Deep);
-            canvas.Fill(panel, tone.Light, tone.Main);
-            var pane = SKRect.Inflate(part, -12, -Math.Min(9, part.Height * 0.3f));
-            if (pane.Height > 6)
-                DrawGlass(canvas, pane, 7);
-            canvas.Inside(panel, () => canvas.Line(panel, SKColors.White.Fade(0.8f), tone.Light.Fade(0.4f), 5));
-        }
-        foreach (var y in (ReadOnlySpan<float>)[-half - 6, half + 6])
-        {
-            var rail = Shape.Box(-10, y - 11, WallWidth + 46, 20, 10);
-            canvas.Shadow(rail, 10, 10, 0.4f);
-            canvas.Fill(rail.Moved(0, 6), glassDeep);
-            canvas.Fill(rail, glassLight, glass);
-            canvas.Fill(Shape.Box(0, y - 7, WallWidth + 26, 5, 2.5f), SKColors.White.Fade(0.85f));
-        }
+        var length = half * (1 - open * 0.82f);
+        var right = WallWidth + 2 + open * 14;
+        DrawLeaf(canvas, new(-2, -half, right, -half + length - 1), tone);
+        DrawLeaf(canvas, new(-2, half - length + 1, right, half), tone);
+        DrawRail(canvas, -half - 6);
+        DrawRail(canvas, half + 6);
+    }
+
+    static void DrawLeaf(SKCanvas canvas, SKRect leaf, Tone tone)
+    {
+        var panel = Shape.Box(leaf, 9);
+        canvas.Fill(panel.Moved(0, 5), tone.Deep);
+        canvas.Fill(panel, tone.Light, tone.Main);
+        var pane = SKRect.Inflate(leaf, -12, -Math.Min(9, leaf.Height * 0.3f));
+        if (pane.Height > 6)
+            DrawGlass(canvas, pane, 7);
+        canvas.Inside(panel, () => canvas.Line(panel, SKColors.White.Fade(0.8f), tone.Light.Fade(0.4f), 5));
+    }
+
+    static void DrawRail(SKCanvas canvas, float y)
+    {
+        var rail = Shape.Box(-10, y - 11, WallWidth + 46, 20, 10);
+        canvas.Shadow(rail, 10, 10, 0.4f);
+        canvas.Fill(rail.Moved(0, 6), glassDeep);
+        canvas.Fill(rail, glassLight, glass);
+        canvas.Fill(Shape.Box(0, y - 7, WallWidth + 26, 5, 2.5f), SKColors.White.Fade(0.85f));
     }
 
     static void DrawGlass(SKCanvas canvas, SKRect box, float radius)
@@ -198,8 +204,8 @@ public static partial class Bodies
 
     static void DrawDriver(SKCanvas canvas, float x, float y)
     {
-        canvas.At(x, y, () => People.Of(Look.Driver, Tone.Navy, 2, Pose.Sit).Draw(canvas), 0, 0.86f);
-        canvas.At(x, y + 27, () => Seats.SteeringWheel.Draw(canvas), 0, 0.8f);
+        canvas.At(x, y, () => People.Of(Look.Driver, Tone.Navy, 2, Pose.Sit).Draw(canvas), scale: 0.86f);
+        canvas.At(x, y + 27, () => Seats.SteeringWheel.Draw(canvas), scale: 0.8f);
     }
 
     /// <summary>Draws an illuminated sign whose right edge is at <paramref name="right"/>.</summary>

@@ -53,7 +53,7 @@ public static partial class Bodies
         var back = new SKRect(body.Left, bottom - 18, body.Right, body.Bottom);
         DrawShell(canvas, Shape.Box(back, 46), tone);
         DrawBand(canvas, Shape.Box(back, 46), 10, 8, Tone.Cream.Main);
-        var front = new SKRect(body.Left, body.Top, body.Right, top + 10 - 8);
+        var front = new SKRect(body.Left, body.Top, body.Right, top + 2);
         DrawLamps(canvas, 0, 0, body.Top - 2, 56, Tone.Yellow, 30);
         var shell = Snout(front, 60, 130);
         DrawShell(canvas, shell, tone);
@@ -98,14 +98,17 @@ public static partial class Bodies
 
     static void DrawBuffers(SKCanvas canvas, SKRect body)
     {
-        foreach (var (y, way) in ((float, int)[])[(body.Top, -1), (body.Bottom + SideHeight, 1)])
+        DrawEnd(body.Top, body.Top - 24);
+        DrawEnd(body.Bottom + SideHeight, body.Bottom + SideHeight + 24);
+
+        void DrawEnd(float y, float bufferY)
         {
             canvas.Fill(Shape.Box(-20, y - 24, 40, 48, 8), new SKColor(0xFF4A5688), rubber);
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
                 var x = side * (body.Width / 2 - 90);
                 canvas.Fill(Shape.Box(x - 13, y - 24, 26, 48, 4), Tone.Grey.Side, Tone.Grey.Deep);
-                canvas.Fill(Shape.Box(x - 34, y + way * 24 - 9, 68, 20, 9), Tone.Grey.Light, Tone.Grey.Side);
+                canvas.Fill(Shape.Box(x - 34, bufferY - 9, 68, 20, 9), Tone.Grey.Light, Tone.Grey.Side);
             }
         }
     }

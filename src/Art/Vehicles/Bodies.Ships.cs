@@ -126,7 +126,7 @@ public static partial class Bodies
             canvas.Fill(Shape.Disc(0, 0, 66), SKColors.White, Tone.Grey.Main);
             canvas.Fill(Shape.Disc(0, 0, 51), Tone.Navy.Main, Tone.Navy.Side);
             var captain = People.Of(Look.Driver, Tone.Navy, 2, Pose.Sit);
-            canvas.Inside(Shape.Disc(0, 0, 51), () => canvas.At(0, 24, () => captain.Draw(canvas), 0, 0.82f));
+            canvas.Inside(Shape.Disc(0, 0, 51), () => canvas.At(0, 24, () => captain.Draw(canvas), scale: 0.82f));
             canvas.Fill(Shape.Disc(0, 0, 51), glassLight.Fade(0.35f), glass.Fade(0.2f));
             canvas.Line(Shape.Of("M-34 -14Q-28 -34 -8 -38"), SKColors.White.Fade(0.9f), 9);
         });
@@ -160,15 +160,14 @@ public static partial class Bodies
         canvas.Inside(shell, () =>
         {
             // The airship's panels run from one tip to the other. Every other panel is cream-coloured.
-            for (var i = -4; i < 4; i++)
+            for (var i = -4; i < 4; i += 2)
             {
-                if (i % 2 != 0)
-                    continue;
-                var (a, b) = (half * i / 4f, half * (i + 1) / 4f);
-                canvas.Fill(Shape.Of($"M0 {plan.Front}C{a * 0.62f} {plan.Front} {a * 1.3f} {top - 160} {a * 1.3f} {top}V{bottom}"
-                    + $"C{a * 1.3f} {bottom + 160} {a * 0.6f} {plan.Back} 0 {plan.Back}"
-                    + $"C{b * 0.6f} {plan.Back} {b * 1.3f} {bottom + 160} {b * 1.3f} {bottom}"
-                    + $"V{top}C{b * 1.3f} {top - 160} {b * 0.62f} {plan.Front} 0 {plan.Front}Z"), SKColors.White, Tone.Cream.Main);
+                var (left, right) = (half * i / 4f, half * (i + 1) / 4f);
+                var panel = Shape.Of($"M0 {plan.Front}C{left * 0.62f} {plan.Front} {left * 1.3f} {top - 160} {left * 1.3f} {top}V{bottom}"
+                    + $"C{left * 1.3f} {bottom + 160} {left * 0.6f} {plan.Back} 0 {plan.Back}"
+                    + $"C{right * 0.6f} {plan.Back} {right * 1.3f} {bottom + 160} {right * 1.3f} {bottom}"
+                    + $"V{top}C{right * 1.3f} {top - 160} {right * 0.62f} {plan.Front} 0 {plan.Front}Z");
+                canvas.Fill(panel, SKColors.White, Tone.Cream.Main);
             }
             canvas.Line(shell, SKColors.White.Fade(0.9f), tone.Light, 9);
             canvas.Fill(shell.Without(shell.Moved(0, -12)), tone.Deep.Fade(0.25f));

@@ -61,7 +61,9 @@ public static partial class Bodies
         var plan = new BodyPlan(vehicle);
         var kind = Of(vehicle);
         var tone = paint ?? kind.Tone;
-        return Piece("below", plan, tone, kind.DrawBelow == null ? 120 : 710, canvas => (kind.DrawBelow ?? DrawShadow)(canvas, plan, tone));
+        var draw = kind.DrawBelow ?? DrawShadow;
+        var spread = kind.DrawBelow == null ? 120 : 710;
+        return Piece("below", plan, tone, spread, canvas => draw(canvas, plan, tone));
     }
 
     /// <summary>The body with its floor, and whatever is on cells that are closed for the whole level.</summary>
@@ -80,14 +82,17 @@ public static partial class Bodies
     public static IEnumerable<PlacedPicture> Partitions(Vehicle vehicle)
     {
         var plan = new BodyPlan(vehicle);
-        foreach (var last in plan.Cells(vehicle.WalledCells & ~(vehicle.WalledCells >> vehicle.Columns)))
+        var walledInNextRow = vehicle.WalledCells >> vehicle.Columns;
+        foreach (var nearest in plan.Cells(vehicle.WalledCells & ~walledInNextRow))
         {
             var rows = 1;
-            while (last >= rows * vehicle.Columns && (vehicle.WalledCells & Vehicle.Bit(last - rows * vehicle.Columns)) != 0)
+            while (IsWalled(nearest - rows * vehicle.Columns))
                 rows++;
-            var cell = plan.CellBounds(last);
+            var cell = plan.CellBounds(nearest);
             yield return new(Floors.Barrier(rows), cell.Right, cell.Bottom);
         }
+
+        bool IsWalled(int cell) => cell >= 0 && (vehicle.WalledCells & Vehicle.Bit(cell)) != 0;
     }
 
     /// <summary>
@@ -159,8 +164,10 @@ public static partial class Bodies
     static Kind Of(Vehicle vehicle) => kinds.GetValueOrDefault(vehicle.Kind) ?? kinds["city bus"];
 
     static Picture Piece(string name, BodyPlan plan, Tone tone, float spread, Action<SKCanvas> draw)
-        => new(Name(name, plan.Vehicle, tone), SKRect.Inflate(new(plan.Floor.Left, plan.Front, plan.Floor.Right, plan.Back), spread,
-            150), draw);
+    {
+        var area = new SKRect(plan.Floor.Left, plan.Front, plan.Floor.Right, plan.Back);
+        return new(Name(name, plan.Vehicle, tone), SKRect.Inflate(area, spread, 150), draw);
+    }
 
     /// <summary>How a kind of vehicle is drawn, and what its passengers wear.</summary>
     sealed record Kind(Tone Tone, Outfit Outfit, Action<SKCanvas, BodyPlan, Tone> DrawHull,

@@ -69,10 +69,16 @@ public sealed class BodyPlan
         for (var row = 0; row < Vehicle.Rows; row++)
         {
             var first = row;
-            while (row < Vehicle.Rows && (opens & Vehicle.Bit((row + 1) * Vehicle.Columns - 1)) != 0)
+            while (row < Vehicle.Rows && SlidesOut(row))
                 row++;
             if (row > first)
                 yield return new(Floor.Left - CellSize, RowTop(first), Floor.Left, RowTop(row));
+        }
+
+        bool SlidesOut(int row)
+        {
+            var cell = (row + 1) * Vehicle.Columns - 1;
+            return (opens & Vehicle.Bit(cell)) != 0;
         }
     }
 }

@@ -19,7 +19,8 @@ public static class Canoes
 
     public static Picture Hull(Tone tone) => new($"canoe/{tone.Name}", new(-100, -190, 100, 210), canvas =>
     {
-        var hull = Outline(1);
+        var hull = Shape.Of($"M0 {-HalfLength}C26 -118 {HalfWidth} -62 {HalfWidth} 4C{HalfWidth} 66 28 118 0 146"
+            + $"C-28 118 {-HalfWidth} 66 {-HalfWidth} 4C{-HalfWidth} -62 -26 -118 0 {-HalfLength}Z");
         canvas.Shadow(hull, 20, 18, 0.4f);
         canvas.Fill(hull.Moved(0, 16).Union(hull.Moved(0, 8)), tone.Side, tone.Deep, 0.2f, 0.9f);
         canvas.Fill(hull, Ink.Mix(tone.Light, tone.Main, 0.2f), tone.Main, 0, 0.7f);
@@ -128,8 +129,4 @@ public static class Canoes
         });
         Numbers.Of(number, 38, tone.Deep).Draw(canvas);
     });
-
-    static SKPath Outline(float size) => Shape.Of(
-        $"M0 {-HalfLength * size}C26 {-118 * size} {HalfWidth} -62 {HalfWidth} 4C{HalfWidth} 66 28 118 0 146"
-            + $"C-28 118 {-HalfWidth} 66 {-HalfWidth} 4C{-HalfWidth} -62 -26 {-118 * size} 0 {-HalfLength * size}Z");
 }

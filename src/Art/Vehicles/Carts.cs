@@ -81,8 +81,10 @@ public static class Carts
         canvas.Shadow(view.Flat(length, width, 0), 36, 12, 0.5f);
         canvas.Fill(view.Flat(length, width, FloorHeight), Tone.Wood.Side, Tone.Wood.Deep);
         for (var i = 1; i < 6; i++)
-            canvas.Line(view.Line((-length, (i / 3f - 1) * width, FloorHeight), (length, (i / 3f - 1) * width, FloorHeight)),
-                dark.Fade(0.35f), 5);
+        {
+            var across = (i / 3f - 1) * width;
+            canvas.Line(view.Line((-length, across, FloorHeight), (length, across, FloorHeight)), dark.Fade(0.35f), 5);
+        }
         canvas.Fill(view.Upright(new(-length, -width), new(length, -width)), Tone.Wood.Side, dark);
         canvas.Fill(view.Upright(new(length, -width), new(length, width)), Tone.Wood.Main, Tone.Wood.Deep);
         canvas.Line(view.Line((-length, -width, EdgeHeight), (length, -width, EdgeHeight), (length, width, EdgeHeight)), Tone.Yellow.Light, Tone.Yellow.Main, 15);
@@ -91,12 +93,18 @@ public static class Carts
     static void DrawFront(SKCanvas canvas, View view, Tone tone)
     {
         var (length, width) = (Length / 2, Width / 2);
-        foreach (var (from, to) in ((Vector2, Vector2)[])[(new(-length, -width), new(-length, width)), (new(-length, width), new(length, width))])
+        DrawWall(new(-length, -width), new(-length, width));
+        DrawWall(new(-length, width), new(length, width));
+        var rim = view.Line((-length, -width, EdgeHeight), (-length, width, EdgeHeight), (length, width, EdgeHeight));
+        canvas.Line(rim, Tone.Yellow.Side, 19);
+        canvas.Line(rim, Tone.Yellow.Light, Tone.Yellow.Main, 14);
+
+        void DrawWall(Vector2 from, Vector2 to)
         {
             var wall = view.Upright(from, to, 14);
             // A side that is seen edge-on would only be a line, and is left out.
             if (wall.TightBounds is { Width: < 4 } or { Height: < 4 })
-                continue;
+                return;
             canvas.Fill(wall, tone.Main, tone.Side, 0.2f);
             canvas.Inside(wall, () =>
             {
@@ -108,9 +116,6 @@ public static class Carts
                 canvas.Line(view.Line((from.X, from.Y, EdgeHeight - 26), (to.X, to.Y, EdgeHeight - 26)), tone.Light.Fade(0.8f), 8);
             });
         }
-        var rim = view.Line((-length, -width, EdgeHeight), (-length, width, EdgeHeight), (length, width, EdgeHeight));
-        canvas.Line(rim, Tone.Yellow.Side, 19);
-        canvas.Line(rim, Tone.Yellow.Light, Tone.Yellow.Main, 14);
     }
 
     static void DrawWheel(SKCanvas canvas, View view, float turn)
@@ -176,7 +181,9 @@ public static class Carts
                     }
             },
         ];
-        foreach (var part in view.IsUphill ? parts.Reverse() : parts)
+        if (view.IsUphill)
+            Array.Reverse(parts);
+        foreach (var part in parts)
             part();
 
         void DrawLimb((float, float, float)[] points, float width, SKColor above, SKColor below)

@@ -21,7 +21,10 @@ public static partial class Coaches
                 canvas.Fill(Shape.Box(-480, y, 800, 9, 0), black);
         });
         for (var i = 0; i < 4; i++)
-            DrawWindow(canvas, Shape.Box(-440 + i * 108, -384, 92, 136, 16), tone, i % 2 == 0 ? Rider(i + 3) : null, -394 + i * 108, -190);
+        {
+            var x = -440 + i * 108;
+            DrawWindow(canvas, Shape.Box(x, -384, 92, 136, 16), tone, i % 2 == 0 ? Rider(i + 3) : null, x + 46, -190);
+        }
         DrawDoor(canvas, tone, -2, -392);
         DrawWindow(canvas, Shape.Of("M142 -378H208Q220 -378 223 -364L238 -254H142Z").Expanded(6), tone, (Look.Driver, Tone.Blue, 1),
             184, -190);
@@ -117,7 +120,10 @@ public static partial class Coaches
             .Expanded(5);
         canvas.Fill(glass, Tone.Navy.Side, Tone.Navy.Deep);
         for (var i = 0; i < 5; i++)
-            DrawWindow(canvas, Shape.Box(-430 + i * 138, -446, 126, 150, 14), Tone.Navy, i % 2 == 0 ? Rider(i + 4) : null, -367 + i * 138, -240);
+        {
+            var x = -430 + i * 138;
+            DrawWindow(canvas, Shape.Box(x, -446, 126, 150, 14), Tone.Navy, i % 2 == 0 ? Rider(i + 4) : null, x + 63, -240);
+        }
         DrawWindow(canvas, Shape.Of("M348 -440C386 -440 394 -424 402 -390L440 -232H348Z").Expanded(5), Tone.Navy,
             (Look.Driver, Tone.Blue, 1), 384, -186);
         canvas.Line(Shape.Of("M-110 -216V-84M40 -216V-84M190 -216V-84M-110 -216H190"), tone.Side.Fade(0.8f), 5);

@@ -76,9 +76,7 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelScale = 1)
             painter.Draw(Body, x, 8 + MathF.Sin(time * 1.7f) * 8, turn: MathF.Sin(time * 1.1f) * 0.9f - leaving * 2);
             return;
         }
-        var part = time / arrival;
-        var stood = time - arrival;
-        var nod = part < 1 ? 1.6f * part * part : 1.6f * MathF.Exp(-stood * 4) * MathF.Cos(stood * 14) - 2 * leaving * (1 - leaving);
+        var nod = NodAt(time, arrival, leaving);
         var puffs = IsSmokeless ? 0 : 4;
         for (var i = 0; i < puffs; i++)
         {
@@ -89,6 +87,17 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelScale = 1)
             painter.Draw(Town.Beam, x + 400, -140, turn: nod);
         painter.Draw(Body, x, MathF.Sin(time * 21) * 1.6f + MathF.Sin(time * 2.1f) * 2, turn: nod);
         DrawWheels(painter, x);
+    }
+
+    /// <summary>Degrees by which the vehicle's nose is down. Negative if the nose is up.</summary>
+    static float NodAt(float time, float arrival, float leaving)
+    {
+        var part = time / arrival;
+        if (part < 1)
+            return 1.6f * part * part;
+        var stood = time - arrival;
+        var swing = 1.6f * MathF.Exp(-stood * 4) * MathF.Cos(stood * 14);
+        return swing - 2 * leaving * (1 - leaving);
     }
 
     /// <summary>Draws the whole vehicle while it stands still.</summary>
@@ -242,7 +251,7 @@ public static partial class Coaches
     static void DrawCar(SKCanvas canvas, Tone tone, bool closed)
     {
         canvas.Shadow(Shape.Oval(0, 4, 480, 22), 30, 0, 0.5f);
-        var (back, front) = (closed ? -300 : -190, closed ? 232 : 190);
+        var (back, front) = closed ? (-300, 232) : (-190, 190);
         if (closed)
         {
             var roof = Shape.Of("M-330 -206C-300 -330 -260 -346 -200 -346H130C190 -346 216 -320 262 -206Z").Expanded(4);

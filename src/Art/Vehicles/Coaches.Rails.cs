@@ -29,7 +29,10 @@ public static partial class Coaches
         var roof = Shape.Of("M-478 -388C-470 -432 -420 -444 -360 -444H360C420 -444 470 -432 478 -388Z").Expanded(5);
         DrawShell(canvas, roof, Tone.Navy);
         for (var i = 0; i < 5; i++)
-            DrawWindow(canvas, Shape.Box(-426 + i * 118, -368, 98, 132, 12), tone, i % 2 == 0 ? Rider(i + 2) : null, -377 + i * 118, -180);
+        {
+            var x = -426 + i * 118;
+            DrawWindow(canvas, Shape.Box(x, -368, 98, 132, 12), tone, i % 2 == 0 ? Rider(i + 2) : null, x + 49, -180);
+        }
         DrawDoor(canvas, tone, 174, -376, 284);
         DrawWindow(canvas, Shape.Box(318, -368, 108, 132, 12), tone, (Look.Driver, Tone.Navy, 1), 372, -180);
         DrawSign(canvas, sign, -300, -186, 300);

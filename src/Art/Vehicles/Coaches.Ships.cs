@@ -22,7 +22,10 @@ public static partial class Coaches
             canvas.Line(body, SKColors.White, Tone.Blue.Side.Fade(0.3f), 10);
         });
         for (var i = 0; i < 6; i++)
-            DrawWindow(canvas, Shape.Box(-300 + i * 88, -338, 62, 86, 28), tone, i is 1 or 4 ? Rider(i + 2) : null, -276 + i * 88);
+        {
+            var x = -300 + i * 88;
+            DrawWindow(canvas, Shape.Box(x, -338, 62, 86, 28), tone, i is 1 or 4 ? Rider(i + 2) : null, x + 24);
+        }
         DrawWindow(canvas, Shape.Of("M340 -340H372C410 -326 434 -300 446 -270H340Z").Expanded(6), tone, (Look.Driver, Tone.Navy, 1),
             378, -192);
         DrawHatch(canvas, tone, 240, -344, 196);
@@ -38,19 +41,8 @@ public static partial class Coaches
     static void DrawFerry(SKCanvas canvas, Tone tone)
     {
         DrawChimney(canvas, -150);
-        (SKRect, int, int)[] decks = [(new(-250, -440, 190, -330), 3, 102), (new(-340, -340, 290, -200), 5, 126)];
-        foreach (var (box, windows, apart) in decks)
-        {
-            var deck = Shape.Box(box, 24);
-            canvas.Fill(deck, SKColors.White, tone.Main);
-            canvas.Inside(deck, () => canvas.Line(deck, SKColors.White, tone.Side, 10));
-            for (var i = 0; i < windows; i++)
-            {
-                var x = box.Left + (i + 0.5f) * apart;
-                DrawWindow(canvas, Shape.Box(x - 38, box.Top + 22, 76, 66, 16), Tone.Blue, i % 2 == 1 ? Rider(i + windows) : null, x - 8,
-                    box.Top + 156);
-            }
-        }
+        DrawDeck(new(-250, -440, 190, -330), 3, 102);
+        DrawDeck(new(-340, -340, 290, -200), 5, 126);
         DrawWindow(canvas, Shape.Of("M80 -422H148L163 -354H80Z").Expanded(5), Tone.Blue, (Look.Driver, Tone.Navy, 1), 112, -276);
         var hull = Shape.Of("M-470 -214H400C440 -214 476 -232 504 -250C492 -150 440 -40 390 -8H-410"
             + "C-450 -40 -470 -130 -470 -214Z").Expanded(6);
@@ -67,6 +59,19 @@ public static partial class Coaches
             canvas.Fill(Shape.Disc(-360 + i * 124, -116, 19), new SKColor(0xFF7FC8F5), new SKColor(0xFFD9F4FF));
         }
         DrawSpray(canvas, 420);
+
+        void DrawDeck(SKRect box, int windows, int apart)
+        {
+            var deck = Shape.Box(box, 24);
+            canvas.Fill(deck, SKColors.White, tone.Main);
+            canvas.Inside(deck, () => canvas.Line(deck, SKColors.White, tone.Side, 10));
+            for (var i = 0; i < windows; i++)
+            {
+                var x = box.Left + (i + 0.5f) * apart;
+                var pane = Shape.Box(x - 38, box.Top + 22, 76, 66, 16);
+                DrawWindow(canvas, pane, Tone.Blue, i % 2 == 1 ? Rider(i + windows) : null, x - 8, box.Top + 156);
+            }
+        }
     }
 
     static void DrawSubmarine(SKCanvas canvas, Tone tone)
@@ -86,16 +91,17 @@ public static partial class Coaches
             canvas.Fill(Shape.Box(-500, -84, 1000, 90, 0), tone.Side.Fade(0.7f), tone.Deep.Fade(0.7f));
             canvas.Line(body, SKColors.White.Fade(0.8f), tone.Side.Fade(0.2f), 14);
         });
-        foreach (var (i, x) in new[] { -270, -110, 50, 230 }.Index())
-        {
-            var size = i == 3 ? 86 : 60;
-            canvas.Fill(Shape.Disc(x, -190, size + 12), SKColors.White, Tone.Grey.Main);
-            DrawWindow(canvas, Shape.Disc(x, -190, size), tone, i switch
-            {
-                0 => (Look.Of(3), Tone.Pink, 1), 3 => (Look.Driver, Tone.Navy, 1), _ => i == 2 ? (Look.Of(8), Tone.Green, 2) : null,
-            }, x, i == 3 ? -76 : -86);
-        }
+        DrawPorthole(-270, 60, (Look.Of(3), Tone.Pink, 1), -86);
+        DrawPorthole(-110, 60, null, -86);
+        DrawPorthole(50, 60, (Look.Of(8), Tone.Green, 2), -86);
+        DrawPorthole(230, 86, (Look.Driver, Tone.Navy, 1), -76);
         DrawSpray(canvas, 400);
+
+        void DrawPorthole(float x, float radius, (Look, Tone, int)? person, float feet)
+        {
+            canvas.Fill(Shape.Disc(x, -190, radius + 12), SKColors.White, Tone.Grey.Main);
+            DrawWindow(canvas, Shape.Disc(x, -190, radius), tone, person, x, feet);
+        }
     }
 
     static void DrawCableCar(SKCanvas canvas, Tone tone)
@@ -144,7 +150,10 @@ public static partial class Coaches
         canvas.Fill(gondola, Tone.Blue.Light, Tone.Blue.Main);
         canvas.Inside(gondola, () => canvas.Line(gondola, SKColors.White.Fade(0.8f), Tone.Blue.Side, 12));
         for (var i = 0; i < 3; i++)
-            DrawWindow(canvas, Shape.Box(-262 + i * 108, -176, 92, 82, 20), Tone.Blue, i % 2 == 0 ? Rider(i) : null, -216 + i * 108, -26);
+        {
+            var x = -262 + i * 108;
+            DrawWindow(canvas, Shape.Box(x, -176, 92, 82, 20), Tone.Blue, i % 2 == 0 ? Rider(i) : null, x + 46, -26);
+        }
         DrawWindow(canvas, Shape.Of("M176 -172H286Q302 -130 276 -96H176Z").Expanded(6), Tone.Blue, (Look.Driver, Tone.Navy, 1), 226, -20);
         DrawHatch(canvas, Tone.Pearl, 71, -182, 118);
     }

@@ -30,7 +30,10 @@ public static partial class Coaches
             canvas.Fill(beacon, Tone.Blue.Light, Tone.Blue.Main);
         }
         for (var i = 0; i < 3; i++)
-            DrawWindow(canvas, Shape.Box(-446 + i * 146, -388, 126, 142, 22), tone, i == 1 ? null : Rider(i * 2 + 3), -383 + i * 146);
+        {
+            var x = -446 + i * 146;
+            DrawWindow(canvas, Shape.Box(x, -388, 126, 142, 22), tone, i == 1 ? null : Rider(i * 2 + 3), x + 63);
+        }
         canvas.Fill(Shape.Box(-130, -170, 146, 92, 10), SKColors.White, Tone.Grey.Main);
         canvas.Line(Shape.Of("M-124 -152h134M-124 -134h134M-124 -116h134M-124 -98h134"), Tone.Grey.Side, 4);
         DrawDoor(canvas, tone, 36, -390);
@@ -59,7 +62,10 @@ public static partial class Coaches
         for (var i = 0; i < 17; i++)
             canvas.Fill(Shape.Disc(-424 + i * 52, -394, 11), SKColors.White, Tone.Passengers[i % 7].Light);
         for (var i = 0; i < 4; i++)
-            DrawWindow(canvas, Shape.Box(-418 + i * 140, -368, 122, 150, 58), tone, i % 2 == 0 ? Rider(i + 1) : null, -357 + i * 140, -172);
+        {
+            var x = -418 + i * 140;
+            DrawWindow(canvas, Shape.Box(x, -368, 122, 150, 58), tone, i % 2 == 0 ? Rider(i + 1) : null, x + 61, -172);
+        }
         DrawDoor(canvas, tone, 158, -376);
         DrawWindow(canvas, Shape.Of("M304 -360H374Q386 -360 390 -344L410 -226H304Z").Expanded(7), tone, (Look.Driver, Tone.Blue, 1), 348, -176);
         DrawLights(canvas, 426, -150, 46);
@@ -106,13 +112,13 @@ public static partial class Coaches
         var width = half * 2 / stripes;
         var roof = Shape.Of($"M{x - half} {y}C{x - half * 0.5f} {y - 40} {x - 60} {top + 50} {x} {top}"
             + $"C{x + 60} {top + 50} {x + half * 0.5f} {y - 40} {x + half} {y}Z").Expanded(5);
-        var scallops = Enumerable.Range(0, stripes).Select(i => Shape.Of(
-            $"M{x - half + i * width} {y - 4}h{width}v14"
-                + $"C{x - half + (i + 1) * width} {y + 50} {x - half + i * width} {y + 50} {x - half + i * width} {y + 10}Z"));
-        foreach (var (i, scallop) in scallops.Index())
+        for (var i = 0; i < stripes; i++)
         {
+            var (left, right) = (x - half + i * width, x - half + (i + 1) * width);
+            var scallop = Shape.Of($"M{left} {y - 4}h{width}v14C{right} {y + 50} {left} {y + 50} {left} {y + 10}Z");
+            var tone = i % 2 == 0 ? Tone.Purple : Tone.Cream;
             canvas.Shadow(scallop, 8, 6, 0.3f);
-            canvas.Fill(scallop, i % 2 == 0 ? Tone.Purple.Main : Tone.Cream.Main, i % 2 == 0 ? Tone.Purple.Side : Tone.Cream.Side);
+            canvas.Fill(scallop, tone.Main, tone.Side);
         }
         canvas.Fill(roof, Tone.Cream.Light, Tone.Cream.Main);
         canvas.Inside(roof, () =>
@@ -129,7 +135,10 @@ public static partial class Coaches
     static void DrawSpeakers(SKCanvas canvas, float x)
     {
         canvas.Fill(Shape.Box(x - 44, -580, 100, 150, 16), Tone.Navy.Main, Tone.Navy.Deep);
-        foreach (var (y, size) in ((float, float)[])[(-544, 20), (-486, 34)])
+        DrawCone(-544, 20);
+        DrawCone(-486, 34);
+
+        void DrawCone(float y, float size)
         {
             canvas.Fill(Shape.Disc(x + 6, y, size), Tone.Grey.Light, Tone.Grey.Side);
             canvas.Fill(Shape.Disc(x + 6, y, size * 0.62f), Tone.Navy.Deep);
@@ -143,8 +152,9 @@ public static partial class Coaches
         for (var i = 1; i < 12; i++)
         {
             var part = i / 12f;
-            var (a, b) = ((1 - part) * (1 - part), 2 * part * (1 - part));
-            var lamp = Shape.Disc(x + (toX - x) * part, a * y + b * (y + 70) + part * part * toY + 10, 12);
+            // The height of the cord, which is a curve with its control point 70 units below the first end.
+            var cordY = (1 - part) * (1 - part) * y + 2 * part * (1 - part) * (y + 70) + part * part * toY;
+            var lamp = Shape.Disc(x + (toX - x) * part, cordY + 10, 12);
             var tone = Tone.Passengers[i * 3 % 7];
             canvas.Shadow(lamp, 22, 0, 0.7f, tone.Light);
             canvas.Fill(lamp, tone.Light, tone.Main);

@@ -40,7 +40,10 @@ public static partial class Coaches
             DrawStripe(canvas, -160, 9, Tone.Cream);
         });
         for (var i = 0; i < 3; i++)
-            DrawWindow(canvas, Shape.Box(-410 + i * 146, -386, 130, 160, 26), tone, i == 1 ? null : Rider(i * 2 + 2), -345 + i * 146);
+        {
+            var x = -410 + i * 146;
+            DrawWindow(canvas, Shape.Box(x, -386, 130, 160, 26), tone, i == 1 ? null : Rider(i * 2 + 2), x + 65);
+        }
         DrawDoor(canvas, tone, 30, -396);
         DrawWindow(canvas, Shape.Of("M176 -386H196C220 -386 226 -366 262 -236H176Z").Expanded(9), tone, (Look.Driver, Tone.Blue, 1), 206);
         canvas.Line(Shape.Of("M300 -290C320 -250 330 -200 330 -160"), tone.Side.Fade(0.6f), 5);
@@ -79,11 +82,8 @@ public static partial class Coaches
         {
             var x = -372 + i * 136;
             DrawWindow(canvas, Shape.Box(x, -342, 118, 106, 28), tone, i is 0 or 2 ? Rider(i + 1) : null, x + 59, -184);
-            // Curtains, tied at the sides.
             if (i == 1)
-                foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-                    canvas.Fill(Shape.Of($"M{x + 59 + side * 52} -334H{x + 59 + side * 8}Q{x + 59 + side * 18} -280 {x + 59 + side * 52} -262Z"),
-                        Tone.Orange.Light, Tone.Orange.Main);
+                DrawCurtains(x + 59);
         }
         DrawWindow(canvas, Shape.Of("M186 -336H226C280 -336 300 -306 326 -244H186Z").Expanded(8), tone, (Look.Driver, Tone.Blue, 1), 242, -184);
         canvas.Line(Shape.Of("M172 -350V-96M34 -230V-96"), tone.Side.Fade(0.7f), 5);
@@ -93,5 +93,16 @@ public static partial class Coaches
         DrawTailLight(canvas, -410, -196, 50);
         DrawBumpers(canvas, -420, 424);
         DrawMirror(canvas, 330, -254, tone);
+
+        // Two curtains, tied at the sides.
+        void DrawCurtains(int middle)
+        {
+            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            {
+                var outerX = middle + side * 52;
+                var curtain = Shape.Of($"M{outerX} -334H{middle + side * 8}Q{middle + side * 18} -280 {outerX} -262Z");
+                canvas.Fill(curtain, Tone.Orange.Light, Tone.Orange.Main);
+            }
+        }
     }
 }

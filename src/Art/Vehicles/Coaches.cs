@@ -24,13 +24,13 @@ public static partial class Coaches
     /// <param name="clothes">The colours of the passengers' clothes, which are repeated if there are more passengers than colours.</param>
     public static Coach Full(Tone tone, string sign, IReadOnlyList<Tone> clothes) => new(Body(tone, sign, clothes), Axles);
 
-    static Picture Body(Tone tone, string sign, IReadOnlyList<Tone>? all)
+    static Picture Body(Tone tone, string sign, IReadOnlyList<Tone>? clothes)
     {
-        var riders = all == null ? "" : $"/{all[0].Name}{all.Count}";
+        var riders = clothes == null ? "" : $"/{clothes[0].Name}{clothes.Count}";
         return Piece(tone, sign + riders, canvas =>
         {
             Shadow.Draw(canvas);
-            DrawBody(canvas, tone, sign, all);
+            DrawBody(canvas, tone, sign, clothes);
         });
     }
 
@@ -48,7 +48,7 @@ public static partial class Coaches
         canvas.Restore();
     });
 
-    static void DrawBody(SKCanvas canvas, Tone tone, string sign, IReadOnlyList<Tone>? all)
+    static void DrawBody(SKCanvas canvas, Tone tone, string sign, IReadOnlyList<Tone>? clothes)
     {
         var body = Shape.Of($"M{Left} {Floor}V-330Q{Left} {Roof} -340 {Roof}H330Q410 {Roof} 424 -330L{Right} -190V{Floor}Z").Expanded(6);
         DrawLuggage(canvas, tone);
@@ -61,7 +61,7 @@ public static partial class Coaches
             canvas.Fill(Shape.Box(Left - 20, -166, 920, 9, 0), SKColors.White.Fade(0.92f));
             canvas.Line(body, SKColors.White.Fade(0.75f), tone.Side.Fade(0.2f), 12);
         });
-        DrawWindows(canvas, tone, all);
+        DrawWindows(canvas, tone, clothes);
         DrawDoor(canvas, tone);
         DrawNose(canvas, tone);
         DrawArches(canvas, Axles, 1, tone);
@@ -89,25 +89,35 @@ public static partial class Coaches
     /// <summary>Draws the passengers' luggage, which is tied to the roof.</summary>
     static void DrawLuggage(SKCanvas canvas, Tone tone)
     {
-        foreach (var (x, width, color) in ((float, float, Tone)[])[(-250, 210, Tone.Cream), (20, 150, tone)])
-            new Block(SKRect.Create(x - width / 2, Roof - 32, width, 60), 20, 0, color) { Shadow = 0, Gloss = 0.6f }.Draw(canvas);
+        new Block(SKRect.Create(-355, Roof - 32, 210, 60), 20, 0, Tone.Cream) { Shadow = 0, Gloss = 0.6f }.Draw(canvas);
+        new Block(SKRect.Create(-55, Roof - 32, 150, 60), 20, 0, tone) { Shadow = 0, Gloss = 0.6f }.Draw(canvas);
         new Block(SKRect.Create(140, Roof - 58, 110, 80), 18, 0, Tone.Red) { Shadow = 0, Gloss = 0.5f }.Draw(canvas);
         new Block(SKRect.Create(224, Roof - 40, 90, 60), 16, 0, Tone.Yellow) { Shadow = 0, Gloss = 0.5f }.Draw(canvas);
         canvas.Line(Shape.Of($"M126 {Roof - 8}H330"), Tone.Grey.Light, Tone.Grey.Side, 8);
     }
 
-    static void DrawWindows(SKCanvas canvas, Tone tone, IReadOnlyList<Tone>? all)
+    static void DrawWindows(SKCanvas canvas, Tone tone, IReadOnlyList<Tone>? clothes)
     {
+        var mood = clothes == null ? Mood.Calm : Mood.Joy;
         for (var i = 0; i < 4; i++)
-            DrawWindow(canvas, Shape.Box(-412 + i * 142, -376, 126, 142, 26), tone, i switch
-            {
-                _ when all != null => (Look.Of(i * 3 + 1), all[i % all.Count], 2),
-                0 => (Look.Of(tone.Name.Length), Tone.Yellow, 1),
-                2 => (Look.Of(tone.Name.Length + 3), Tone.Pink, 2),
-                _ => null
-            }, -412 + i * 142 + 63, mood: all == null ? Mood.Calm : Mood.Joy);
+        {
+            var x = -412 + i * 142;
+            DrawWindow(canvas, Shape.Box(x, -376, 126, 142, 26), tone, RiderAt(i, tone, clothes), x + 63, mood: mood);
+        }
         DrawWindow(canvas, Shape.Of("M306 -364H346Q376 -364 384 -330L408 -226Q410 -214 396 -214H318Q306 -214 306 -228Z").Expanded(8), tone,
             (Look.Driver, Tone.Blue, 1), 336);
+    }
+
+    static (Look, Tone, int)? RiderAt(int window, Tone tone, IReadOnlyList<Tone>? clothes)
+    {
+        if (clothes != null)
+            return (Look.Of(window * 3 + 1), clothes[window % clothes.Count], 2);
+        return window switch
+        {
+            0 => (Look.Of(tone.Name.Length), Tone.Yellow, 1),
+            2 => (Look.Of(tone.Name.Length + 3), Tone.Pink, 2),
+            _ => null,
+        };
     }
 
     static void DrawNose(SKCanvas canvas, Tone tone)

@@ -81,19 +81,21 @@ public static class Floors
     public static Picture HatchHalf(int columns, int rows, bool left) => Flat($"wing/{columns}x{rows}/{left}", columns, rows, canvas =>
     {
         var box = SKRect.Inflate(Area(columns, rows), -17, -17);
-        var lid = new SKRect(left ? box.Left : box.MidX + 1, box.Top, left ? box.MidX - 1 : box.Right, box.Bottom);
+        var lid = left ? box with { Right = box.MidX - 1 } : box with { Left = box.MidX + 1 };
         canvas.Inside(Shape.Box(box, 20), () =>
         {
             canvas.Fill(Shape.Box(lid, 0), new SKColor(0xFFC7D0E6), new SKColor(0xFF9AA6C4));
             for (var y = box.Top + 22; y < box.Bottom - 10; y += 24)
                 for (var x = lid.Left + 20; x < lid.Right - 10; x += 24)
                 {
-                    var turn = ((int)((x - lid.Left) / 24) + (int)((y - box.Top) / 24)) % 2 == 0 ? 45 : -45;
+                    var column = (int)((x - lid.Left) / 24);
+                    var row = (int)((y - box.Top) / 24);
+                    var turn = (column + row) % 2 == 0 ? 45 : -45;
                     canvas.At(x, y, () =>
                     {
                         canvas.Line(Shape.Of("M-5 1.5H5"), Tone.Grey.Side.Fade(0.5f), 5);
                         canvas.Line(Shape.Of("M-5 0H5"), SKColors.White.Fade(0.55f), 4);
-                    }, turn);
+                    }, turn: turn);
                 }
             canvas.Line(Shape.Box(lid, 4), SKColors.White.Fade(0.9f), Tone.Grey.Deep.Fade(0.7f), 6);
         });
@@ -142,7 +144,7 @@ public static class Floors
                 }
                 break;
         }
-    }, 28);
+    }, spread: 28);
 
     static readonly Tone Wood = new("wood", new(0xFFF3C98B), new(0xFFDCA35E), new(0xFFB07638), new(0xFF7D4E20));
 

@@ -54,7 +54,7 @@ public static class Plans
                     canvas.Fill(Shape.Box(-40, 42, 80, 13, 6), kind == SeatKind.Glass ? tone.Main : Ink.Mix(dark, SKColors.Black, 0.25f));
                     var arrow = Shape.Of("M0 -16L15 11H-15Z").Expanded(3);
                     canvas.Fill(arrow, kind == SeatKind.Plain ? SKColors.White.Fade(0.92f) : tone.Main);
-                }, shape.FacingOf(facing, place) * 90);
+                }, turn: shape.FacingOf(facing, place) * 90);
             }
         });
     }
@@ -83,7 +83,10 @@ public static class Plans
     {
         var box = Shape.Box(-58, -58, 116, 116, 20);
         var cross = Shape.Of("M-40 -40L40 40M40 -40L-40 40");
-        foreach (var (color, width) in ((SKColor, float)[])[(SKColors.White.Fade(0.8f), 19), (Tone.Red.Main, 12)])
+        DrawLines(SKColors.White.Fade(0.8f), 19);
+        DrawLines(Tone.Red.Main, 12);
+
+        void DrawLines(SKColor color, float width)
         {
             canvas.Line(box, color, width);
             canvas.Line(cross, color, width);

@@ -18,21 +18,32 @@ public static partial class Seats
     public static bool IsNear(Armrest arm, int facing) => (arm, facing) is (Armrest.Right, 1) or (Armrest.Left, 3);
 
     public static Picture? Arm(SeatShape shape, int facing, Armrest arm, Tone tone, SeatKind kind = SeatKind.Plain)
-        => arm == Armrest.None ? null
-        : Piece($"seat-arm/{shape}/{facing}/{arm}/{tone.Name}/{kind}", shape, facing, canvas => DrawPainted(canvas, kind, () =>
+    {
+        if (arm == Armrest.None)
+            return null;
+        return Piece($"seat-arm/{shape}/{facing}/{arm}/{tone.Name}/{kind}", shape, facing, canvas => DrawPainted(canvas, kind, () =>
         {
-            const float width = 21, height = 17;
-            var box = SolidArea(shape, facing);
-            var foot = facing switch
-            {
-                0 or 2 when arm == Armrest.Right == (facing == 0) => new(box.Right - width, box.Top + 40, box.Right, box.Bottom - 28),
-                0 or 2 => new(box.Left, box.Top + 40, box.Left + width, box.Bottom - 28),
-                _ when IsNear(arm, facing) => new(box.Left + 30, box.Bottom - width - 10, box.Right - 30, box.Bottom - 10),
-                _ => new SKRect(box.Left + 30, box.Top + 12, box.Right - 30, box.Top + 12 + width),
-            };
-            canvas.Shadow(Shape.Box(foot, 10), 8, 4, 0.4f, ToneOf(tone, kind).Deep);
-            new Block(foot, 10, height, ToneOf(tone, kind)) { Gloss = 0, Shadow = 0, Rim = 3.5f }.Draw(canvas);
+            var foot = FootOf(arm, shape, facing);
+            var seatTone = ToneOf(tone, kind);
+            canvas.Shadow(Shape.Box(foot, 10), 8, 4, 0.4f, seatTone.Deep);
+            new Block(foot, 10, 17, seatTone) { Gloss = 0, Shadow = 0, Rim = 3.5f }.Draw(canvas);
         }));
+    }
+
+    static SKRect FootOf(Armrest arm, SeatShape shape, int facing)
+    {
+        const float width = 21;
+        var box = SolidArea(shape, facing);
+        if (facing is 0 or 2)
+        {
+            // If the passenger looks at the viewer, the right armrest is on the left of the picture.
+            var rightmost = facing == 0 ? Armrest.Right : Armrest.Left;
+            var left = arm == rightmost ? box.Right - width : box.Left;
+            return SKRect.Create(left, box.Top + 40, width, box.Height - 68);
+        }
+        var top = IsNear(arm, facing) ? box.Bottom - width - 10 : box.Top + 12;
+        return SKRect.Create(box.Left + 30, top, box.Width - 60, width);
+    }
 
     /// <summary>A steel base that reaches to the cell's edges, so that neighbouring seats seem to stand on one bench.</summary>
     public static Picture Bench(SeatShape shape, int facing) => Piece($"seat-bench/{shape}/{facing}", shape, facing, canvas =>

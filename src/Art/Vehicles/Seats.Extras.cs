@@ -109,7 +109,7 @@ public static partial class Seats
                     canvas.Fill(pull.Moved(0, 4), Tone.Yellow.Deep);
                     canvas.Fill(pull, Tone.Yellow.Light, Tone.Yellow.Main);
                 });
-            }, upright ? 0 : 90);
+            }, turn: upright ? 0 : 90);
         });
     }
 

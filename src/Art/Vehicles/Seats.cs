@@ -59,14 +59,16 @@ public static partial class Seats
             var cushion = kind == SeatKind.Bolted ? tone : seatTone;
             DrawBase(canvas, shape, facing, seatTone);
             if (shape == SeatShape.FirstClass)
-                DrawLounger(canvas, facing, seatTone, cushion, false);
+                DrawLounger(canvas, facing, seatTone, cushion, front: false);
             else
                 foreach (var (at, looks) in ByDepth(shape, facing))
-                    canvas.At(at.X, at.Y, () => DrawPlace(canvas, looks, seatTone, trim, false, cushion));
+                    canvas.At(at.X, at.Y, () => DrawPlace(canvas, looks, seatTone, trim, front: false, cushion));
             if (kind == SeatKind.Bolted)
-                DrawBolts(canvas, CellBounds(shape, facing), false);
-            if (kind == SeatKind.Bolted && !HasNearBackrest(shape, facing))
-                DrawBolts(canvas, CellBounds(shape, facing), true);
+            {
+                DrawBolts(canvas, CellBounds(shape, facing), near: false);
+                if (!HasNearBackrest(shape, facing))
+                    DrawBolts(canvas, CellBounds(shape, facing), near: true);
+            }
             if (kind == SeatKind.Glass)
                 DrawGlint(canvas, SolidArea(shape, facing));
             if (hasSymbol && kind != SeatKind.Glass)
@@ -84,13 +86,13 @@ public static partial class Seats
         {
             var seatTone = ToneOf(tone, kind);
             if (shape == SeatShape.FirstClass)
-                DrawLounger(canvas, facing, seatTone, seatTone, true);
+                DrawLounger(canvas, facing, seatTone, seatTone, front: true);
             else
                 foreach (var (at, looks) in ByDepth(shape, facing))
                     if (looks == 0)
-                        canvas.At(at.X, at.Y, () => DrawPlace(canvas, 0, seatTone, trim, true));
+                        canvas.At(at.X, at.Y, () => DrawPlace(canvas, 0, seatTone, trim, front: true));
             if (kind == SeatKind.Bolted && HasNearBackrest(shape, facing))
-                DrawBolts(canvas, CellBounds(shape, facing), true);
+                DrawBolts(canvas, CellBounds(shape, facing), near: true);
         }));
 
     /// <summary>A seat with nobody on it, as a single picture.</summary>
@@ -126,7 +128,7 @@ public static partial class Seats
         {
             var box = Shape.Box(SolidArea(shape, facing), 34);
             canvas.Shadow(box, lifted ? 40 : 18, lifted ? 30 : 8, lifted ? 0.38f : 0.45f);
-        }, 90);
+        }, spread: 90);
 
     /// <summary>A line around a seat that can be chosen, or around the cells from which a seat was picked up.</summary>
     public static Picture Outline(SeatShape shape, int facing, SKColor color)
@@ -195,14 +197,16 @@ public static partial class Seats
         if (front || facing != 0)
             DrawBackrest(canvas, top, height, paint, trim);
         if (!front)
-            DrawCushion(canvas, facing switch
-            {
-                0 => new(-52, -56, 52, 18),
-                1 => new(-19, -50, 55, 38),
-                2 => new(-52, -14, 52, 42),
-                _ => new(-55, -50, 19, 38),
-            }, cushion ?? paint);
+            DrawCushion(canvas, CushionTop(facing), cushion ?? paint);
     }
+
+    static SKRect CushionTop(int facing) => facing switch
+    {
+        0 => new(-52, -56, 52, 18),
+        1 => new(-19, -50, 55, 38),
+        2 => new(-52, -14, 52, 42),
+        _ => new(-55, -50, 19, 38),
+    };
 
     static void DrawCushion(SKCanvas canvas, SKRect top, Tone paint)
     {
@@ -239,12 +243,14 @@ public static partial class Seats
     {
         cells.Inflate(-24, -24);
         var y = near ? cells.Bottom - 8 : cells.Top - 2;
-        foreach (var (x, turn) in ((float, float)[])[(cells.Left, near ? -20 : 30), (cells.Right, near ? 50 : -40)])
-            canvas.At(x, y, () =>
-            {
-                canvas.Fill(Shape.Disc(0, 3, 10), Tone.Grey.Deep);
-                canvas.Fill(Shape.Disc(0, 0, 10), SKColors.White, Tone.Grey.Light);
-                canvas.At(0, 0, () => canvas.Line(Shape.Of("M-5 0H5"), Tone.Grey.Deep, 3.5f), turn);
-            });
+        DrawBolt(cells.Left, near ? -20 : 30);
+        DrawBolt(cells.Right, near ? 50 : -40);
+
+        void DrawBolt(float x, float turn) => canvas.At(x, y, () =>
+        {
+            canvas.Fill(Shape.Disc(0, 3, 10), Tone.Grey.Deep);
+            canvas.Fill(Shape.Disc(0, 0, 10), SKColors.White, Tone.Grey.Light);
+            canvas.At(0, 0, () => canvas.Line(Shape.Of("M-5 0H5"), Tone.Grey.Deep, 3.5f), turn);
+        });
     }
 }
