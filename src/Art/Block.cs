@@ -25,8 +25,15 @@ public sealed record Block(SKRect Foot, float Radius, float Height, Tone Tone)
     public void Draw(SKCanvas canvas)
     {
         var top = Shape.Box(Top, Radius);
-        var side = Height > 0 ? Shape.Box(Foot, Radius).Union(Shape.Box(new(Foot.Left, Top.MidY, Foot.Right, Foot.MidY), 0)) : top;
-        var whole = Border > 0 ? top.Union(side).Expanded(Border) : top.Union(side);
+        var side = top;
+        if (Height > 0)
+        {
+            var between = Shape.Box(new(Foot.Left, Top.MidY, Foot.Right, Foot.MidY), 0);
+            side = Shape.Box(Foot, Radius).Union(between);
+        }
+        var whole = top.Union(side);
+        if (Border > 0)
+            whole = whole.Expanded(Border);
         if (Shadow > 0)
         {
             canvas.Shadow(whole, 22 + Height, 10, 0.30f * Shadow);
@@ -48,8 +55,8 @@ public sealed record Block(SKRect Foot, float Radius, float Height, Tone Tone)
     {
         var inset = Math.Min(Top.Width, Top.Height) * 0.06f + Rim;
         var shine = SKRect.Create(Top.Left + inset, Top.Top + inset, Top.Width - inset * 2, (Top.Height - inset * 2) * 0.42f);
-        canvas.Fill(Shape.Box(shine, Math.Min(Radius - inset * 0.6f, shine.Height * 0.8f)),
-            SKColors.White.Fade(0.42f * Gloss), SKColors.White.Fade(0.10f * Gloss));
+        var radius = Math.Min(Radius - inset * 0.6f, shine.Height * 0.8f);
+        canvas.Fill(Shape.Box(shine, radius), SKColors.White.Fade(0.42f * Gloss), SKColors.White.Fade(0.10f * Gloss));
         canvas.Inside(top, () =>
         {
             var below = Shape.Box(new(Top.Left, Top.Top - Top.Height, Top.Right, Top.Bottom - 5), Radius);

@@ -8,9 +8,12 @@ public static class Ink
     /// <summary>The usual colour of shadows: a deep blue, which looks friendlier than black.</summary>
     public static readonly SKColor Shade = new(0xFF1B2350);
 
-    public static SKColor Mix(SKColor a, SKColor b, float share) => new(
-        (byte)(a.Red + (b.Red - a.Red) * share), (byte)(a.Green + (b.Green - a.Green) * share),
-        (byte)(a.Blue + (b.Blue - a.Blue) * share), (byte)(a.Alpha + (b.Alpha - a.Alpha) * share));
+    public static SKColor Mix(SKColor a, SKColor b, float share)
+    {
+        return new(Between(a.Red, b.Red), Between(a.Green, b.Green), Between(a.Blue, b.Blue), Between(a.Alpha, b.Alpha));
+
+        byte Between(byte from, byte to) => (byte)(from + (to - from) * share);
+    }
 
     public static SKColor Fade(this SKColor color, float alpha) => color.WithAlpha((byte)Math.Clamp(color.Alpha * alpha, 0, 255));
 

@@ -54,9 +54,9 @@ public sealed class CandyJar : Drawable
     public override void Draw(Painter painter)
     {
         var time = (float)(World.Clock.RealTime - since);
-        if (falling > 0 && time > falling * DropInterval + DropSeconds)
+        if (falling > 0 && time > FallSeconds)
         {
-            count = count + falling;
+            count += falling;
             falling = 0;
             settledPicture = nextPicture;
         }
@@ -73,12 +73,24 @@ public sealed class CandyJar : Drawable
             painter.Draw(sweets[PseudoRandom(count + i) % 7], at.X, at.Y - (1 - Ease.OutBounce(Math.Min(1, part))) * 300);
         }
         painter.Draw(front);
-        // The jar's lid is open while sweets drop in.
-        var open = falling == 0 ? 0 : Ease.InOutSine(Math.Clamp(Math.Min(time, falling * DropInterval + DropSeconds - time) / 0.2f, 0, 1));
+        var open = LidOpeningAt(time);
         painter.Draw(LidOf(LidTone), 78 * open, -46 * open, 1, 24 * open);
     }
 
     protected override void OnCreate() => count = CountOf(FilledPart);
+
+    /// <summary>Seconds until the last of the falling sweets has come to rest.</summary>
+    float FallSeconds => falling * DropInterval + DropSeconds;
+
+    /// <summary>How far the jar's lid is open, from 0 to 1. It's open while sweets drop in.</summary>
+    float LidOpeningAt(float time)
+    {
+        const float openingSeconds = 0.2f;
+        if (falling == 0)
+            return 0;
+        var timeLeft = FallSeconds - time;
+        return Ease.InOutSine(Math.Clamp(Math.Min(time, timeLeft) / openingSeconds, 0, 1));
+    }
 
     static int CountOf(float share) => (int)MathF.Round(Math.Clamp(share, 0, 1) * InRow * Rows);
 
@@ -100,7 +112,10 @@ public sealed class CandyJar : Drawable
     static Picture SettledSweets(int count) => new($"sweets/{count}", new(-125, -130, 125, 145), canvas => canvas.Inside(Inside, () =>
     {
         for (var i = 0; i < count; i++)
-            DrawSweet(canvas, PositionOf(i).X, PositionOf(i).Y, 15, Tone.Passengers[PseudoRandom(i) % 7]);
+        {
+            var at = PositionOf(i);
+            DrawSweet(canvas, at.X, at.Y, 15, Tone.Passengers[PseudoRandom(i) % 7]);
+        }
     }));
 
     static Picture LidOf(Tone tone) => new($"jar-lid/{tone.Name}", new(-130, -190, 130, -50), canvas =>

@@ -28,7 +28,9 @@ public static class CandyShop
         });
         Ui.Picture(it, label).At(0, 10);
         Ui.Icon(it, Sweets[number % Sweets.Count], 88).At(0, 10);
-        var tone = isShown ? Tone.Yellow : isLocked ? Tone.Grey : Tone.Blue;
+        var tone = isShown ? Tone.Yellow
+            : isLocked ? Tone.Grey
+            : Tone.Blue;
         var plate = Ui.Element(it, "Plate", 216, 70).At(0, 6, 0.5f, 0);
         plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
         Ui.Label(plate, $"Stage {number + 1}", style: TextStyles.On(tone, 46)).In(196, 64).At(0, 2);

@@ -33,7 +33,9 @@ public static class MissionShip
     public static SceneObject AddDeck(SceneObject ship, int number, bool isShown, bool isLocked)
     {
         var (width, above) = decks[Math.Clamp(number, 0, decks.Length - 1)];
-        var tone = isShown ? Tone.Yellow : isLocked ? Tone.Grey : Tone.Pearl;
+        var tone = isShown ? Tone.Yellow
+            : isLocked ? Tone.Grey
+            : Tone.Pearl;
         var it = Ui.Picture(ship, Deck(width, tone)).At(0, LowestDeckY + above, 0.5f, 0).Owner;
         Ui.Label(it, $"Stage {number + 1}", style: TextStyles.On(tone == Tone.Pearl ? Tone.Blue : tone, 52)).In(230, 80).At(0, 4);
         return it;
@@ -60,8 +62,10 @@ public static class MissionShip
     {
         const float edge = 52, apart = 84, name = 140;
         var count = (int)MathF.Ceiling((width / 2 - edge - name) / apart);
-        for (var i = 0; i < 2 * count; i++)
-            yield return i < count ? edge - width / 2 + i * apart : width / 2 - edge - (2 * count - 1 - i) * apart;
+        for (var i = 0; i < count; i++)
+            yield return edge - width / 2 + i * apart;
+        for (var i = count - 1; i >= 0; i--)
+            yield return width / 2 - edge - i * apart;
     }
 
     static Picture Deck(float width, Tone tone)
@@ -71,19 +75,23 @@ public static class MissionShip
         return new($"deck/{width}/{tone.Name}", SKRect.Inflate(box, 20, 24), canvas =>
         {
             new Block(box, 26, 12, tone) { Gloss = 0.7f, Shadow = 0.7f }.Draw(canvas);
-            var rider = (int)width;
+            var number = (int)width;
             foreach (var x in WindowsOf(width))
             {
                 var pane = Shape.Box(x - 30, -38, 60, 60, 20);
                 canvas.Fill(pane.Expanded(5), tone.Side);
                 if (tone == Tone.Grey)
+                {
                     canvas.Fill(pane, Tone.Navy.Side, Tone.Navy.Main);
-                else
-                    canvas.Fill(pane, tone == Tone.Yellow ? new SKColor(0xFFFFF9D8) : new SKColor(0xFF8AD0F8), new SKColor(0xFFE2F5FF));
-                if (tone == Tone.Grey || ++rider % 3 == 0)
                     continue;
-                canvas.Inside(pane, () => canvas.At(x, 48, () =>
-                    People.Of(Look.Of(rider), Tone.Passengers[rider % 7], 2, mood: Mood.Joy).Draw(canvas), scale: 0.72f));
+                }
+                canvas.Fill(pane, tone == Tone.Yellow ? new SKColor(0xFFFFF9D8) : new SKColor(0xFF8AD0F8), new SKColor(0xFFE2F5FF));
+                number++;
+                var isEmpty = number % 3 == 0;
+                if (isEmpty)
+                    continue;
+                var rider = People.Of(Look.Of(number), Tone.Passengers[number % 7], 2, mood: Mood.Joy);
+                canvas.Inside(pane, () => canvas.At(x, 48, () => rider.Draw(canvas), scale: 0.72f));
             }
         }) { SolidArea = box };
     }
@@ -102,10 +110,11 @@ public static class MissionShip
             canvas.Line(Shape.Of($"M{side * 90} {low - 400}Q{side * 270} {low - 300} {side * 388} {low - 130}"), SKColors.White, 4);
             for (var i = 0; i < 8; i++)
             {
-                var t = (i + 0.5f) / 8;
-                var x = 90 * (1 - t) * (1 - t) + 540 * t * (1 - t) + 388 * t * t;
-                var y = -400 * (1 - t) * (1 - t) - 600 * t * (1 - t) - 130 * t * t;
-                canvas.Fill(Shape.Of($"M{side * x - 15} {low + y}h30l-15 34Z").Expanded(2), Tone.Passengers[i % 7].Light, Tone.Passengers[i % 7].Main);
+                var part = (i + 0.5f) / 8;
+                var x = PointOnCurve(90, 270, 388, part);
+                var y = PointOnCurve(-400, -300, -130, part);
+                var tone = Tone.Passengers[i % 7];
+                canvas.Fill(Shape.Of($"M{side * x - 15} {low + y}h30l-15 34Z").Expanded(2), tone.Light, tone.Main);
             }
         }
         var body = Shape.Of($"M-398 {low - 128}H322Q372 {low - 132} 416 {low - 172}Q404 {low - 40} 366 {low + 40}H-366Q-392 {low - 20} -398 {low - 128}Z").Expanded(4);
@@ -116,6 +125,13 @@ public static class MissionShip
             canvas.Fill(Shape.Box(-460, low - 42, 920, 9, 0), SKColors.White);
             canvas.Line(body, Tone.Navy.Light, Tone.Navy.Deep, 9);
         });
+
+        // One coordinate of a point on the rope, which is drawn as a curve with a control point.
+        static float PointOnCurve(float from, float control, float to, float part)
+        {
+            var rest = 1 - part;
+            return from * rest * rest + 2 * control * part * rest + to * part * part;
+        }
     });
 
     static readonly Picture ground = PageScene.Ground("captain", Height, canvas =>

@@ -48,9 +48,7 @@ public static class PageScene
         var box = new SKRect(-Width / 2, -height / 2, Width / 2, height / 2);
         return new($"scene/{name}/{height:0}", SKRect.Inflate(box, 0, 8), canvas =>
         {
-            var field = Shape.Box(isWhole ? box : box with { Bottom = box.Bottom + Radius }, Radius);
-            if (!isWhole)
-                field = field.Without(Shape.Box(box.Left - 5, box.Bottom, Width + 10, Radius + 5, 0));
+            var field = isWhole ? Shape.Box(box, Radius) : WithStraightEnd(box);
             canvas.Inside(field, () =>
             {
                 draw(canvas);
@@ -62,6 +60,13 @@ public static class PageScene
             if (!isWhole)
                 canvas.Fill(Shape.Box(box.Left, box.Bottom, Width, 7, 0), TextStyles.Brown.Fade(0.16f), TextStyles.Brown.Fade(0));
         }) { SolidArea = box };
+    }
+
+    /// <summary>A box with soft corners at its upper end only.</summary>
+    static SKPath WithStraightEnd(SKRect box)
+    {
+        var longer = Shape.Box(box with { Bottom = box.Bottom + Radius }, Radius);
+        return longer.Without(Shape.Box(box.Left - 5, box.Bottom, Width + 10, Radius + 5, 0));
     }
 
     /// <summary>A road in front of a pale town.</summary>

@@ -49,8 +49,9 @@ public static class StairTree
                 canvas.Line(Shape.Of($"M{x} {-low}Q{x + 22} -200 {x - 8} 100T{x * 1.5f} {low}"), Tone.Wood.Deep.Fade(0.35f), 8);
             canvas.Line(trunk, Tone.Wood.Light.Fade(0.7f), Tone.Wood.Deep.Fade(0.4f), 18);
         });
-        var crown = Enumerable.Range(0, 15).Aggregate(Shape.Box(-half, -low, PageScene.Width, 160, 0),
-            (all, i) => all.Union(Shape.Disc(-half + 20 + i * 62, -low + 150 + i * 47 % 90, 86 + i * 31 % 34)));
+        var crown = Shape.Box(-half, -low, PageScene.Width, 160, 0);
+        for (var i = 0; i < 15; i++)
+            crown = crown.Union(Shape.Disc(-half + 20 + i * 62, -low + 150 + i * 47 % 90, 86 + i * 31 % 34));
         canvas.Fill(crown.Moved(0, 14), Tone.Green.Deep.Fade(0.3f));
         canvas.Fill(crown, Tone.Green.Main, Ink.Mix(Tone.Green.Main, Tone.Green.Light, 0.35f));
         canvas.Inside(crown, () =>

@@ -28,7 +28,7 @@ public static class SuperFilm
             var down = Ease.OutBounce(ProgressBetween(time, 0.85f, 1.25f));
             var closed = ProgressBetween(time, 1.25f, 1.4f) * 4;
             var left = -gap / 2 * apart + closed * apart;
-            var right = gap / 2 * apart - closed * apart;
+            var right = -left;
             var shadow = Coaches.Shadow.Bounds;
             painter.Draw(Coaches.Shadow, new SKRect(shadow.Left * BusScale + left, GroundY + shadow.Top * BusScale,
                 shadow.Right * BusScale + right, GroundY + shadow.Bottom * BusScale));
@@ -62,14 +62,17 @@ public static class SuperFilm
             for (var i = 0; i < sparks.Length; i++)
             {
                 var begin = 0.25f + i * 0.42f;
-                full += time > begin + 0.55f ? 1 : 0;
+                if (time > begin + 0.55f)
+                    full++;
+                var windowX = middle + (-349 + i * 142) * BusScale;
                 for (var tail = 0; tail < 6; tail++)
                 {
                     var way = ProgressBetween(time, begin + tail * 0.035f, begin + 0.5f + tail * 0.035f);
                     if (way is <= 0 or >= 1)
                         continue;
-                    var from = middle + (-349 + i * 142) * BusScale;
-                    painter.Draw(sparks[i], from + (x - from) * way, GroundY - 210 + 40 * way - MathF.Sin(way * MathF.PI) * 120, 1 - tail * 0.12f);
+                    var sparkX = windowX + (x - windowX) * way;
+                    var sparkY = GroundY - 210 + 40 * way - MathF.Sin(way * MathF.PI) * 120;
+                    painter.Draw(sparks[i], sparkX, sparkY, 1 - tail * 0.12f);
                 }
             }
             var done = ProgressBetween(time, 2.05f, 2.5f);
@@ -109,13 +112,13 @@ public static class SuperFilm
 
     static void Play(Page page, Action<Painter, float> draw)
     {
-        var stage = Ui.Element(PageScene.Build(page, PageScene.Street(Height, RoadHeight)), "Film", 0, 0).At(0, 0);
-        stage.Add<Film>(film =>
+        var scene = PageScene.Build(page, PageScene.Street(Height, RoadHeight));
+        var film = Ui.Element(scene, "Film", 0, 0).At(0, 0).Add<Film>(it =>
         {
-            film.Clip = new(LoopSeconds, (painter, time) => draw(painter, (float)time));
-            film.IsLooping = true;
-        })
-            .Play();
+            it.Clip = new(LoopSeconds, (painter, time) => draw(painter, (float)time));
+            it.IsLooping = true;
+        });
+        film.Play();
     }
 
     static void DrawBus(Painter painter, Coach coach, float x, float time)

@@ -20,7 +20,10 @@ public sealed class TicketBus : Drawable
     {
         var scene = PageScene.Build(page, PageScene.Street(Height, 96));
         Ui.Element(scene, "Bus", 0, 0).At(0, 0).Add<TicketBus>(bus =>
-            (bus.coach, bus.ticket) = (Coaches.Full(tone, sign, clothes), Icons.Of(ticket, 128)));
+        {
+            bus.coach = Coaches.Full(tone, sign, clothes);
+            bus.ticket = Icons.Of(ticket, 128);
+        });
     }
 
     public override void Draw(Painter painter)

@@ -47,28 +47,38 @@ public static class TreasureTower
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
                 canvas.At(side * WindowDistance, 0, () => DrawWindow(canvas, () => canvas.Line(Shape.Of("M0 -60V90M-40 22H40"), SKColors.White, 7)));
         var width = kinds switch { 1 => 200, 2 => 380, _ => 400 };
-        var stripe = width / (kinds == 1 ? 7f : 11f);
-        var cloth = (ReadOnlySpan<Tone>)[Tone.Red, Tone.Blue, Tone.Orange];
-        for (var x = 0; x < width / stripe - 0.5f; x++)
-        {
-            var color = x % 2 == 0 ? cloth[variant] : Tone.Pearl;
-            var left = x * stripe - width / 2f;
-            var piece = Shape.Of($"M{left} -136h{stripe}v30a{stripe / 2} {stripe / 2} 0 0 1 {-stripe} 0Z");
-            canvas.Fill(piece.Moved(0, 7), SKColors.Black.Fade(0.2f));
-            canvas.Fill(piece, color.Light, color.Main);
-        }
-        canvas.Fill(Shape.Box(-width / 2f - 4, -144, width + 8, 14, 7), SKColors.White, Tone.Pearl.Side);
+        Tone[] cloths = [Tone.Red, Tone.Blue, Tone.Orange];
+        DrawAwning(canvas, width, kinds == 1 ? 7 : 11, cloths[variant]);
         // If there are three prizes or more, they are smaller, so the flowers below them are higher.
-        var box = kinds < 3 ? 106 : 82;
-        canvas.Fill(Shape.Box(-width / 2f, box, width, 20, 8), Tone.Wood.Main, Tone.Wood.Side);
-        for (var x = -width / 2f + 14; x < width / 2f - 8; x += 25)
-            canvas.Fill(Shape.Disc(x, box - 4, 14), Tone.Green.Light, Tone.Green.Main);
-        for (var i = 0; i < width / 60; i++)
-            canvas.Fill(Shape.Star(-width / 2f + 34 + i * 62, box - 7, 12, 6).Expanded(2), i % 2 == 0 ? SKColors.White : Tone.Pink.Light);
+        DrawFlowers(canvas, width, kinds < 3 ? 106 : 82);
         var ledge = Shape.Box(-Ledge, -half - 16, 2 * Ledge, 32, 14);
         canvas.Fill(ledge.Moved(0, 12), SKColors.Black.Fade(0.18f));
         canvas.Fill(ledge, SKColors.White, Tone.Cream.Side, 0.3f);
     });
+
+    static void DrawAwning(SKCanvas canvas, int width, int stripeCount, Tone cloth)
+    {
+        var stripe = width / (float)stripeCount;
+        for (var i = 0; i < stripeCount; i++)
+        {
+            var tone = i % 2 == 0 ? cloth : Tone.Pearl;
+            var left = i * stripe - width / 2f;
+            var piece = Shape.Of($"M{left} -136h{stripe}v30a{stripe / 2} {stripe / 2} 0 0 1 {-stripe} 0Z");
+            canvas.Fill(piece.Moved(0, 7), SKColors.Black.Fade(0.2f));
+            canvas.Fill(piece, tone.Light, tone.Main);
+        }
+        canvas.Fill(Shape.Box(-width / 2f - 4, -144, width + 8, 14, 7), SKColors.White, Tone.Pearl.Side);
+    }
+
+    /// <summary>Draws a box of flowers with its upper edge at <paramref name="top"/>.</summary>
+    static void DrawFlowers(SKCanvas canvas, int width, int top)
+    {
+        canvas.Fill(Shape.Box(-width / 2f, top, width, 20, 8), Tone.Wood.Main, Tone.Wood.Side);
+        for (var x = -width / 2f + 14; x < width / 2f - 8; x += 25)
+            canvas.Fill(Shape.Disc(x, top - 4, 14), Tone.Green.Light, Tone.Green.Main);
+        for (var i = 0; i < width / 60; i++)
+            canvas.Fill(Shape.Star(-width / 2f + 34 + i * 62, top - 7, 12, 6).Expanded(2), i % 2 == 0 ? SKColors.White : Tone.Pink.Light);
+    }
 
     /// <summary>The part of the tower that carries the lowest floor.</summary>
     public static Picture Foot(Tone tone) => new($"tower-foot/{tone.Name}", new(-270, -20, 270, 400), canvas =>
@@ -102,9 +112,12 @@ public static class TreasureTower
         var look = Look.Of(number * 3 + 1);
         var clothes = Tone.Passengers[(number * 2 + 3) % 7];
         var side = number % 2 * 2 - 1;
-        Ui.Element(floor, "Guest", 0, 0).At(TowerX + side * WindowDistance, 0)
-            .Add<TowerGuest>(guest =>
-                (guest.Ahead, guest.Aside, guest.LooksAside) = (Guest(look, clothes, 2), Guest(look, clothes, 3), moves));
+        Ui.Element(floor, "Guest", 0, 0).At(TowerX + side * WindowDistance, 0).Add<TowerGuest>(guest =>
+        {
+            guest.Ahead = Guest(look, clothes, 2);
+            guest.Aside = Guest(look, clothes, 3);
+            guest.LooksAside = moves;
+        });
     }
 
     static Picture Guest(Look look, Tone clothes, int facing) => new($"tower-guest/{look.Name}/{clothes.Name}/{facing}", new(-52, -72, 52, 100),

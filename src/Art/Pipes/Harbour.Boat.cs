@@ -80,16 +80,18 @@ public static partial class Harbour
             new SKColor(0x751FA4F2), new SKColor(0x9435C3F8));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            SKPath Along(float edge, float middle)
-            {
-                var x = side * (HalfWidth - edge);
-                var bent = side * (HalfWidth - middle);
-                return Shape.Of($"M{x} {WallEnd}Q{bent} {(WallEnd + height) / 2} {x} {height}");
-            }
-            canvas.Line(Along(6, 16), foam.Fade(0.45f), 24);
-            canvas.Line(Along(3, 9), foam, 9);
+            canvas.Line(Along(side, 6, 16), foam.Fade(0.45f), 24);
+            canvas.Line(Along(side, 3, 9), foam, 9);
         }
         for (var i = 0; i <= 32; i++)
             canvas.Fill(Shape.Oval(-HalfWidth + i * HalfWidth / 16, WallEnd + 6, 22, 10 + i % 3 * 3), foam.Fade(0.9f));
+
+        // A curve along one of the side walls, with its distances from the wall at both ends and near the middle.
+        SKPath Along(int side, float atEnds, float atMiddle)
+        {
+            var x = side * (HalfWidth - atEnds);
+            var bentX = side * (HalfWidth - atMiddle);
+            return Shape.Of($"M{x} {WallEnd}Q{bentX} {(WallEnd + height) / 2} {x} {height}");
+        }
     });
 }

@@ -9,28 +9,34 @@ public static partial class Harbour
     const float PortholeRadius = 150;
 
     /// <summary>One of the two sliding doors, with half of the porthole. The edge where the doors meet is at x = 0.</summary>
-    public static Picture Door(bool isLeft, float width, float height) => new($"harbour/door/{isLeft}/{width:0}/{height:0}", isLeft
-        ? new(-width, -height / 2, 160, height / 2) : new(-160, -height / 2, width, height / 2), canvas =>
+    public static Picture Door(bool isLeft, float width, float height)
     {
-        canvas.Scale(isLeft ? -1 : 1, 1);
-        var area = new SKRect(0, -height / 2, width, height / 2);
-        canvas.Fill(Shape.Box(-14, -height / 2, 18, height, 0), Ink.Shade.Fade(0.28f));
-        DrawPlanks(canvas, area, 78);
-        foreach (var y in (ReadOnlySpan<float>)[-height * 0.33f, height * 0.33f])
+        var bounds = new SKRect(isLeft ? -width : -160, -height / 2, isLeft ? 160 : width, height / 2);
+        return new($"harbour/door/{isLeft}/{width:0}/{height:0}", bounds, canvas =>
         {
-            var beam = Shape.Box(0, y - 34, width, 68, 0);
-            canvas.Shadow(beam, 20, 12, 0.35f);
-            canvas.Fill(beam, new SKColor(0xFF6FEDE0), new SKColor(0xFF2FC3BA));
-            canvas.Fill(Shape.Box(0, y - 34, width, 5, 0), SKColors.White.Fade(0.6f));
-            for (var x = 116f; x < width; x += 117)
-            {
-                canvas.Fill(Shape.Disc(x, y + 4, 14), Tone.Teal.Side);
-                canvas.Fill(Shape.Disc(x, y, 13), SKColors.White, Tone.Steel.Main);
-            }
+            canvas.Scale(isLeft ? -1 : 1, 1);
+            canvas.Fill(Shape.Box(-14, -height / 2, 18, height, 0), Ink.Shade.Fade(0.28f));
+            DrawPlanks(canvas, new(0, -height / 2, width, height / 2), 78);
+            DrawBeam(canvas, -height * 0.33f, width);
+            DrawBeam(canvas, height * 0.33f, width);
+            DrawEdge(canvas, height);
+            DrawPorthole(canvas);
+        });
+    }
+
+    /// <summary>Draws a horizontal beam with a row of bolts.</summary>
+    static void DrawBeam(SKCanvas canvas, float y, float width)
+    {
+        var beam = Shape.Box(0, y - 34, width, 68, 0);
+        canvas.Shadow(beam, 20, 12, 0.35f);
+        canvas.Fill(beam, new SKColor(0xFF6FEDE0), new SKColor(0xFF2FC3BA));
+        canvas.Fill(Shape.Box(0, y - 34, width, 5, 0), SKColors.White.Fade(0.6f));
+        for (var x = 116f; x < width; x += 117)
+        {
+            canvas.Fill(Shape.Disc(x, y + 4, 14), Tone.Teal.Side);
+            canvas.Fill(Shape.Disc(x, y, 13), SKColors.White, Tone.Steel.Main);
         }
-        DrawEdge(canvas, height);
-        DrawPorthole(canvas);
-    });
+    }
 
     /// <summary>Draws the edge where the doors meet, with yellow and navy warning stripes.</summary>
     static void DrawEdge(SKCanvas canvas, float height)

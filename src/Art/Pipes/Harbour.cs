@@ -84,11 +84,13 @@ public static partial class Harbour
     static void DrawFloor(SKCanvas canvas, SKRect area)
     {
         canvas.Fill(Shape.Box(area, 0), new SKColor(0xFF8794D2), new SKColor(0xFF98A5DE));
-        for (var (row, y) = (0, area.Top + 40); y < area.Bottom; row++, y += 222)
+        var isShifted = false;
+        for (var y = area.Top + 40; y < area.Bottom; y += 222)
         {
             canvas.Line(Shape.Of($"M{area.Left} {y}H{area.Right}"), joint.Fade(0.7f), 5);
-            for (var x = area.Left + (row % 2 == 0 ? 270 : 110); x < area.Right; x += 320)
+            for (var x = area.Left + (isShifted ? 110 : 270); x < area.Right; x += 320)
                 canvas.Line(Shape.Of($"M{x} {y}V{y + 222}"), joint.Fade(0.7f), 5);
+            isShifted = !isShifted;
         }
     }
 
@@ -102,11 +104,13 @@ public static partial class Harbour
     static void DrawBricks(SKCanvas canvas, float left, float right)
     {
         var line = new SKColor(0xFFDDBE8D);
-        for (var (row, y) = (0, ParapetEnd); y < WallEnd; row++, y += 45)
+        var shift = 0;
+        for (var y = ParapetEnd; y < WallEnd; y += 45)
         {
             canvas.Line(Shape.Of($"M{left} {y}H{right}"), line, 4);
-            for (var x = MathF.Floor(left / 150) * 150 + row % 2 * 75; x < right; x += 150)
+            for (var x = MathF.Floor(left / 150) * 150 + shift; x < right; x += 150)
                 canvas.Line(Shape.Of($"M{x} {y}v45"), line, 4);
+            shift = 75 - shift;
         }
     }
 

@@ -19,10 +19,10 @@ public static class PipeRulePictures
     /// <summary>A fountain that water of its colour has reached.</summary>
     public static Picture Watering { get; } = Small("watering", canvas =>
     {
-        canvas.At(-44, 4, () => Pipework.Pipe(PipeSides.Left | PipeSides.Right, Tone.Blue).Draw(canvas), 0, 0.56f);
+        canvas.At(-44, 4, () => Pipework.Pipe(PipeSides.Left | PipeSides.Right, Tone.Blue).Draw(canvas), scale: 0.56f);
         foreach (var x in (ReadOnlySpan<int>)[-74, -48, -22])
-            canvas.At(x, 4, () => Pipework.FlowMark(Tone.Blue).Draw(canvas), 0, 0.56f);
-        canvas.At(46, 6, () => DrawFountain(canvas, PipeSide.Left, Tone.Blue), 0, 0.6f);
+            canvas.At(x, 4, () => Pipework.FlowMark(Tone.Blue).Draw(canvas), scale: 0.56f);
+        canvas.At(46, 6, () => DrawFountain(canvas, PipeSide.Left, Tone.Blue), scale: 0.6f);
     });
 
     /// <summary>The gate of the canal lock with its first bolt open.</summary>
@@ -30,24 +30,27 @@ public static class PipeRulePictures
     {
         canvas.At(0, 0, () => Harbour.GateLeaf(isLeft: true).Draw(canvas));
         canvas.At(0, 0, () => Harbour.GateLeaf(isLeft: false).Draw(canvas));
-        foreach (var (i, y) in Harbour.BoltPositions.Index())
-        {
-            var toLeft = i == 1;
-            var place = i == 1 ? 92 : i == 0 ? Harbour.BoltTravel - 92 : -92;
-            canvas.At(place, y, () => Harbour.Bolt(isDrawn: i == 0, toLeft).Draw(canvas));
-            foreach (var x in (ReadOnlySpan<int>)[-62, 62])
-                canvas.At(x, y, () => Harbour.Strap.Draw(canvas));
-        }
+        DrawBolt(0, Harbour.BoltTravel - 92, isDrawn: true, toLeft: false);
+        DrawBolt(1, 92, isDrawn: false, toLeft: true);
+        DrawBolt(2, -92, isDrawn: false, toLeft: false);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             canvas.At(side * (Harbour.GateHalfWidth + Harbour.TowerWidth / 2), 0, () => Harbour.GateTower(side).Draw(canvas));
-    }, 0, 0.34f));
+
+        void DrawBolt(int number, float x, bool isDrawn, bool toLeft)
+        {
+            var y = Harbour.BoltPositions[number];
+            canvas.At(x, y, () => Harbour.Bolt(isDrawn, toLeft).Draw(canvas));
+            canvas.At(-62, y, () => Harbour.Strap.Draw(canvas));
+            canvas.At(62, y, () => Harbour.Strap.Draw(canvas));
+        }
+    }, scale: 0.34f));
 
     /// <summary>The prize of the pipe game: a boat with a chest, between two fountains.</summary>
     public static Picture Prize { get; } = new("pipe-rules/prize", new(-420, -200, 420, 260), canvas =>
     {
-        foreach (var (side, tone) in ((int, Tone)[])[(-1, Tone.Yellow), (1, Tone.Red)])
-            canvas.At(side * 262, 66, () => DrawFountain(canvas, PipeSide.Down, tone), 0, 1.25f);
-        canvas.At(0, 20, () => Harbour.Boat.Draw(canvas), 0, 1.6f);
+        canvas.At(-262, 66, () => DrawFountain(canvas, PipeSide.Down, Tone.Yellow), scale: 1.25f);
+        canvas.At(262, 66, () => DrawFountain(canvas, PipeSide.Down, Tone.Red), scale: 1.25f);
+        canvas.At(0, 20, () => Harbour.Boat.Draw(canvas), scale: 1.6f);
         canvas.At(0, -36, () => Icons.Of(Icon.Chest, 250).Draw(canvas));
     })
     {

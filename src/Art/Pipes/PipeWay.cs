@@ -11,7 +11,9 @@ public readonly record struct PipeWay(PipeSide From, PipeSide? To)
 {
     const float HalfCell = Pipework.CellSize / 2;
 
-    public float Length => To == null ? HalfCell : IsStraight ? HalfCell * 2 : HalfCell * MathF.PI / 2;
+    public float Length => To == null ? HalfCell
+        : IsStraight ? HalfCell * 2
+        : HalfCell * MathF.PI / 2;
 
     public bool IsStraight => To is not { } to || to == From.Opposite();
 
@@ -35,7 +37,13 @@ public readonly record struct PipeWay(PipeSide From, PipeSide? To)
             y = right * (HalfCell - cos * radius);
             turn = right * progress * 90;
         }
-        var (atX, atY) = From switch { PipeSide.Left => (x, y), PipeSide.Up => (-y, x), PipeSide.Right => (-x, -y), _ => (y, -x) };
+        var (atX, atY) = From switch
+        {
+            PipeSide.Left => (x, y),
+            PipeSide.Up => (-y, x),
+            PipeSide.Right => (-x, -y),
+            _ => (y, -x),
+        };
         return (atX, atY, turn + (int)From.Turn(1) * 90);
     }
 
@@ -51,24 +59,25 @@ public readonly record struct PipeWay(PipeSide From, PipeSide? To)
         return Shape.Path(path =>
         {
             for (var i = -steps; i <= steps; i++)
-                Add(to, i, i > -steps);
+                Add(to, i, isFirst: i == -steps);
             for (var i = 1; i < steps; i++)
-                Add(to + (from - to) * i / steps, steps, true, true);
+                Add(to + (from - to) * i / steps, steps, isAlongGlass: true);
             for (var i = steps; i >= -steps; i--)
-                Add(from, i, true);
+                Add(from, i);
             for (var i = 1; i < steps; i++)
-                Add(from + (to - from) * i / steps, -steps, true, true);
+                Add(from + (to - from) * i / steps, -steps, isAlongGlass: true);
             path.Close();
 
-            void Add(float gone, int side, bool goesOn, bool isEdge = false)
+            void Add(float progress, int side, bool isFirst = false, bool isAlongGlass = false)
             {
                 var aside = side / (float)steps;
-                var ahead = isEdge || gone is <= 0 or >= 1 ? 0 : bulge * (1 - aside * aside) / way.Length;
-                var (x, y, _) = way.At(gone + ahead, aside * half);
-                if (goesOn)
-                    path.LineTo(x, y);
-                else
+                var bulges = !isAlongGlass && progress is > 0 and < 1;
+                var ahead = bulges ? bulge * (1 - aside * aside) / way.Length : 0;
+                var (x, y, _) = way.At(progress + ahead, aside * half);
+                if (isFirst)
                     path.MoveTo(x, y);
+                else
+                    path.LineTo(x, y);
             }
         });
     }

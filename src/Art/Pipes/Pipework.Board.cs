@@ -28,8 +28,12 @@ public static partial class Pipework
             canvas.Fill(inner, new SKColor(0xFFC7D1EC), new SKColor(0xFFD3DCF2));
             canvas.Inside(inner, () => canvas.Line(inner, Ink.Shade.Fade(0.3f), SKColors.White.Fade(0.2f), 10));
             for (var i = 0; i < columns * rows; i++)
-                canvas.At(field.Left + (i % columns + 0.5f) * cell, field.Bottom - (i / columns + 0.5f) * cell,
-                    () => DrawCell(canvas, (pipes >> i & 1) != 0), scale: cell / CellSize);
+            {
+                var x = field.Left + (i % columns + 0.5f) * cell;
+                var y = field.Bottom - (i / columns + 0.5f) * cell;
+                var hasPipe = (pipes >> i & 1) != 0;
+                canvas.At(x, y, () => DrawCell(canvas, hasPipe), scale: cell / CellSize);
+            }
         });
     }
 

@@ -100,11 +100,9 @@ public static partial class Pipework
     /// </summary>
     static void DrawShine(SKCanvas canvas, PipeSides openings, float strength)
     {
-        var ways = Ways(openings).ToList();
-        var way = ways.OrderBy(it => !it.IsStraight).First();
-        var isWhole = way.IsStraight && !openings.Has(way.From == PipeSide.Up ? PipeSide.Left : PipeSide.Up);
-        (float, float)[] parts = isWhole ? [(0, 1)] : way.IsStraight ? [(0.16f, 0.24f), (0.76f, 0.86f)] : [(0.16f, 0.36f), (0.66f, 0.86f)];
-        foreach (var (from, to) in parts)
+        // A straight way, if there is one.
+        var way = Ways(openings).OrderByDescending(it => it.IsStraight).First();
+        foreach (var (from, to) in ShinyParts(openings, way))
         {
             var (_, _, turn) = way.At(from < 0.5f ? 0 : 1);
             // Seen in the direction of the water, the highlight is on the left if the water runs to the right or up, and otherwise on the
@@ -124,6 +122,15 @@ public static partial class Pipework
         }
     }
 
+    /// <summary>The parts of a way that have a highlight, each from where it begins to where it ends.</summary>
+    static (float From, float To)[] ShinyParts(PipeSides openings, PipeWay way)
+    {
+        if (!way.IsStraight)
+            return [(0.16f, 0.36f), (0.66f, 0.86f)];
+        var upperLeftSide = way.From == PipeSide.Up ? PipeSide.Left : PipeSide.Up;
+        return openings.Has(upperLeftSide) ? [(0.16f, 0.24f), (0.76f, 0.86f)] : [(0, 1)];
+    }
+
     /// <summary>Draws the metal ring at the end of a pipe, on one edge of its cell.</summary>
     static void DrawCollar(SKCanvas canvas, PipeSide side)
     {
@@ -132,8 +139,9 @@ public static partial class Pipework
         var (width, height) = isAcross ? (CollarWidth, CollarDepth) : (CollarDepth, CollarWidth);
         var ring = Shape.Box(x - width / 2, y - height / 2, width, height, 8);
         canvas.Shadow(ring, 8, 5, 0.3f);
-        using var shader = SKShader.CreateLinearGradient(new(x - (isAcross ? width / 2 : 0), y - (isAcross ? 0 : height / 2)),
-            new(x + (isAcross ? width / 2 : 0), y + (isAcross ? 0 : height / 2)),
+        // The gradient runs along the ring.
+        var (reachX, reachY) = isAcross ? (width / 2, 0f) : (0f, height / 2);
+        using var shader = SKShader.CreateLinearGradient(new(x - reachX, y - reachY), new(x + reachX, y + reachY),
             [new(0xFFC4CDE4), SKColors.White, new(0xFFE3E9F7), new(0xFFAAB6D2), new(0xFF7C89AE)], [0, 0.2f, 0.45f, 0.8f, 1],
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
@@ -156,16 +164,18 @@ public static partial class Pipework
     static SKPath Band(PipeWay way, float width) => Shape.Path(path =>
     {
         const int steps = 24;
-        for (var i = 0; i <= steps * 2 + 1; i++)
-        {
-            var isBack = i > steps;
-            var (x, y, _) = way.At((isBack ? steps * 2 + 1 - i : i) / (float)steps, isBack ? width / 2 : -width / 2);
-            if (i == 0)
-                path.MoveTo(x, y);
-            else
-                path.LineTo(x, y);
-        }
+        path.MoveTo(At(0, -width / 2));
+        for (var i = 1; i <= steps; i++)
+            path.LineTo(At(i, -width / 2));
+        for (var i = steps; i >= 0; i--)
+            path.LineTo(At(i, width / 2));
         path.Close();
+
+        SKPoint At(int step, float aside)
+        {
+            var (x, y, _) = way.At(step / (float)steps, aside);
+            return new(x, y);
+        }
     });
 
     static Picture Celled(string name, Action<SKCanvas> draw)

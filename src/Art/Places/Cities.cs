@@ -152,7 +152,7 @@ public static class Cities
             Draw(canvas, part, paint);
         if (shade == "")
             return;
-        using var dark = new SKPaint { IsAntialias = true, Color = hazes[(int)hour].Above.Fade(0.4f) };
+        using var dark = new SKPaint { IsAntialias = true, Color = above.Fade(0.4f) };
         Draw(canvas, shade, dark);
     });
 

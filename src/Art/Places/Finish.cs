@@ -21,8 +21,13 @@ public static class Finish
         canvas.Fill(Shape.Box(deck, 14), Tone.Wood.Side);
         canvas.Inside(Shape.Box(deck, 14), () =>
         {
-            for (var (x, i) = (deck.Left, 0); x < deck.Right; x += 54, i++)
-                canvas.Fill(Shape.Box(x + 2, deck.Top, 50, 150, 7), Ink.Mix(Tone.Wood.Light, Tone.Wood.Main, i % 3 * 0.35f), Tone.Wood.Main);
+            var plank = 0;
+            for (var x = deck.Left; x < deck.Right; x += 54)
+            {
+                var above = Ink.Mix(Tone.Wood.Light, Tone.Wood.Main, plank % 3 * 0.35f);
+                canvas.Fill(Shape.Box(x + 2, deck.Top, 50, 150, 7), above, Tone.Wood.Main);
+                plank++;
+            }
         });
         DrawBoard(canvas, half);
     });

@@ -77,10 +77,12 @@ public static class Gate
         canvas.Translate(HalfWidth, Height / 2);
         canvas.ClipRect(new(-HalfWidth - 4, -Height - 4, 0, 4));
         canvas.ClipPath(Opening, SKClipOperation.Intersect, true);
+        var darker = Ink.Mix(Tone.Purple.Main, Tone.Purple.Side, 0.35f);
         for (var i = 0; i < 6; i++)
-            canvas.Fill(Shape.Box(-HalfWidth + i * HalfWidth / 6, -Height, HalfWidth / 6 + 1, Height, 0),
-                i % 2 == 0 ? Tone.Purple.Main : Ink.Mix(Tone.Purple.Main, Tone.Purple.Side, 0.35f),
-                Tone.Purple.Side);
+        {
+            var plank = Shape.Box(-HalfWidth + i * HalfWidth / 6, -Height, HalfWidth / 6 + 1, Height, 0);
+            canvas.Fill(plank, i % 2 == 0 ? Tone.Purple.Main : darker, Tone.Purple.Side);
+        }
         canvas.Fill(Shape.Box(-HalfWidth, -Height, HalfWidth, 260, 0), Tone.Purple.Deep.Fade(0.55f), Tone.Purple.Deep.Fade(0));
         foreach (var y in (ReadOnlySpan<float>)[-400, -84])
         {
@@ -102,9 +104,10 @@ public static class Gate
         canvas.Fill(body, SKColors.White, new SKColor(0xFFD9E1F5));
         canvas.Inside(body, () =>
         {
-            canvas.Fill(Shape.Box(side < 0 ? TowerWidth / 2 - 26 : -TowerWidth / 2, -680, 26, 690, 0), stone.Fade(0.5f));
-            for (var (y, i) = (-640f, 0); y < -40; y += 64, i++)
-                canvas.Line(Shape.Of($"M{-60 + i * 47 % 70} {y}h42"), stone.Fade(0.8f), 6);
+            var shadedEdge = side < 0 ? TowerWidth / 2 - 26 : -TowerWidth / 2;
+            canvas.Fill(Shape.Box(shadedEdge, -680, 26, 690, 0), stone.Fade(0.5f));
+            for (var i = 0; i < 10; i++)
+                canvas.Line(Shape.Of($"M{-60 + i * 47 % 70} {-640 + i * 64}h42"), stone.Fade(0.8f), 6);
         });
         var pennant = Shape.Of("M-42 -474H42V-300L0 -334L-42 -300Z");
         canvas.Shadow(pennant, 10, 6, 0.35f);

@@ -31,9 +31,10 @@ public static class Grandstand
             for (var place = -1; place <= count; place++)
             {
                 var i = (place + count) % count;
-                var number = i * 7 + row * 5;
-                var person = People.Of(Look.All[number % Look.All.Count], Tone.Passengers[(i * 3 + row * 2) % 7], 2,
-                    (i + row) % 3 == 0 ? Pose.Stand : Pose.Cheer, mood: Mood.Joy);
+                var look = Look.All[(i * 7 + row * 5) % Look.All.Count];
+                var clothes = Tone.Passengers[(i * 3 + row * 2) % 7];
+                var pose = (i + row) % 3 == 0 ? Pose.Stand : Pose.Cheer;
+                var person = People.Of(look, clothes, 2, pose, mood: Mood.Joy);
                 canvas.At(Edge + (place + row % 2 * 0.5f) * apart, y, () => person.Draw(canvas), scale: size);
             }
         }
@@ -67,13 +68,17 @@ public static class Grandstand
         }
         new Block(new(-ArchHalfWidth, ArchY - 44, ArchHalfWidth, ArchY + 58), 26, 14, Tone.Red) { Shadow = 0.8f, Gloss = 0.5f }
             .Draw(canvas);
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            canvas.Inside(Shape.Box(side < 0 ? -ArchHalfWidth + 8 : ArchHalfWidth - 146, ArchY - 50, 138, 84, 16), () =>
+        DrawChequeredEnd(canvas, -ArchHalfWidth + 8);
+        DrawChequeredEnd(canvas, ArchHalfWidth - 146);
+    });
+
+    static void DrawChequeredEnd(SKCanvas canvas, float left) => canvas.Inside(Shape.Box(left, ArchY - 50, 138, 84, 16), () =>
+    {
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 5; column++)
             {
-                for (var (row, left) = (0, side < 0 ? -ArchHalfWidth + 8 : ArchHalfWidth - 146); row < 3; row++)
-                    for (var column = 0; column < 5; column++)
-                        canvas.Fill(Shape.Box(left + column * 28, ArchY - 50 + row * 28, 28.5f, 28.5f, 0),
-                            (row + column) % 2 == 0 ? SKColors.White : Tone.Navy.Side);
-            });
+                var square = Shape.Box(left + column * 28, ArchY - 50 + row * 28, 28.5f, 28.5f, 0);
+                canvas.Fill(square, (row + column) % 2 == 0 ? SKColors.White : Tone.Navy.Side);
+            }
     });
 }

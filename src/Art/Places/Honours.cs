@@ -17,7 +17,7 @@ public static class Honours
         canvas.SaveLayer();
         for (var i = 0; i < 14; i++)
             canvas.At(0, y, () => canvas.Glow(Shape.Of("M0 0L-100 -900H100Z"), default, 760, SKColors.White.Fade(0.34f), SKColors.White.Fade(0)),
-                i * 360 / 14f + 6);
+                turn: i * 360 / 14f + 6);
         canvas.Glow(Shape.Disc(0, y, 430), new(0, y), 430, new SKColor(0xB0FFFBE0), new SKColor(0x00FFFBE0));
         canvas.DrawRect(new(-800, -800, 800, 40), mask);
         canvas.Restore();
@@ -37,18 +37,21 @@ public static class Honours
         var from = Height(left);
         var to = Height(right);
         var pull = low - left * right / bend;
-        return new($"bunting/{first}", new(left, Math.Min(from, to) - 30, right, Math.Max(low, Math.Max(from, to)) + 100), canvas =>
+        var top = Math.Min(from, to) - 30;
+        var bottom = Math.Max(low, Math.Max(from, to)) + 100;
+        return new($"bunting/{first}", new(left, top, right, bottom), canvas =>
         {
             canvas.Line(Shape.Of($"M{left} {from}Q{(left + right) / 2} {pull} {right} {to}"), SKColors.White, 5);
             for (var i = first; i <= last; i++)
             {
+                // Flags on the left have negative numbers, but an index must not be negative.
                 var tone = tones[(i + 10 * tones.Length) % tones.Length];
                 canvas.At(i * step, Height(i * step), () =>
                 {
                     var flag = Shape.Of("M-21 0H21L0 46Z").Expanded(2);
                     canvas.Fill(flag.Moved(0, 4), Ink.Shade.Fade(0.18f));
                     canvas.Fill(flag, tone.Light, tone.Main);
-                }, i * -0.8f);
+                }, turn: i * -0.8f);
             }
         });
 
@@ -72,7 +75,7 @@ public static class Honours
                     canvas.Fill(Shape.Box(-9, -6, 18, 12, 3), tone.Light, tone.Main);
                 else
                     canvas.Fill(Shape.Disc(0, 0, 7), tone.Main);
-            }, i * 47);
+            }, turn: i * 47);
         }
     });
 

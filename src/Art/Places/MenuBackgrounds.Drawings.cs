@@ -28,14 +28,16 @@ public static partial class MenuBackgrounds
         canvas.Fill(Shape.Box(Left, -150, FullWidth, 180, 0), new SKColor(0xFF8ADBF8), new SKColor(0xFF5CBDF0));
         for (var i = 0; i < 12; i++)
             canvas.Line(Shape.Of($"M{Edge + 30 + i * 88} {-128 + i * 47 % 90}q18 -12 36 0t36 0"), SKColors.White.Fade(0.6f), 5);
-        foreach (var (x, y, size) in ((float, float, float)[])[(40, -130, 1), (250, -108, 1.3f)])
-            canvas.At(x, y, () =>
-            {
-                canvas.Fill(Shape.Of("M4 -8V-112Q58 -60 58 -8Z").Expanded(2), SKColors.White, new SKColor(0xFFE0F1FF));
-                canvas.Fill(Shape.Of("M-6 -8V-92Q-40 -50 -40 -8Z").Expanded(2), new SKColor(0xFFFFB9A8), new SKColor(0xFFFF9488));
-                canvas.Fill(Shape.Of("M-52 0H66L48 24H-34Z").Expanded(3), SKColors.White, new SKColor(0xFFC5DCF2));
-            }, scale: size);
+        DrawSailingBoat(canvas, 40, -130, 1);
+        DrawSailingBoat(canvas, 250, -108, 1.3f);
     }
+
+    static void DrawSailingBoat(SKCanvas canvas, float x, float y, float size) => canvas.At(x, y, () =>
+    {
+        canvas.Fill(Shape.Of("M4 -8V-112Q58 -60 58 -8Z").Expanded(2), SKColors.White, new SKColor(0xFFE0F1FF));
+        canvas.Fill(Shape.Of("M-6 -8V-92Q-40 -50 -40 -8Z").Expanded(2), new SKColor(0xFFFFB9A8), new SKColor(0xFFFF9488));
+        canvas.Fill(Shape.Of("M-52 0H66L48 24H-34Z").Expanded(3), SKColors.White, new SKColor(0xFFC5DCF2));
+    }, scale: size);
 
     /// <summary>Draws warehouses at both ends of the strip, and a crane. The view of the sea stays open between them.</summary>
     static void DrawQuay(SKCanvas canvas)
@@ -75,16 +77,21 @@ public static partial class MenuBackgrounds
     {
         for (var i = 0; i < 9; i++)
             canvas.DrawWrapped(() => DrawPine(canvas, -505 + i * 126, 0.95f + i * 5 % 4 * 0.16f));
-        foreach (var (x, width, height) in ((float, float, float)[])[(-230, 270, 150), (325, 210, 130)])
-        {
-            canvas.Fill(Shape.Box(x - width / 2, -height, width, height + 10, 10), new SKColor(0xFFD79A62), new SKColor(0xFFB9774A));
-            canvas.Fill(Shape.Of($"M{x - width / 2} {-height}L{x} {-height - 130}L{x + width / 2} {-height}Z").Expanded(4),
-                new SKColor(0xFFE3AC74), new SKColor(0xFFC98A58));
-            canvas.Line(Shape.Of($"M{x - width / 2 - 34} {-height + 20}L{x} {-height - 146}L{x + width / 2 + 34} {-height + 20}"),
-                SKColors.White, new SKColor(0xFFD5E6FA), 34);
-        }
+        DrawChalet(canvas, -230, 270, 150);
+        DrawChalet(canvas, 325, 210, 130);
         DrawWindows(canvas, ChaletWindows);
         canvas.Fill(Shape.Box(Left, -12, FullWidth, 40, 0), SKColors.White, new SKColor(0xFFDCE9F8));
+    }
+
+    static void DrawChalet(SKCanvas canvas, float x, float width, float height)
+    {
+        var left = x - width / 2;
+        var right = x + width / 2;
+        canvas.Fill(Shape.Box(left, -height, width, height + 10, 10), new SKColor(0xFFD79A62), new SKColor(0xFFB9774A));
+        canvas.Fill(Shape.Of($"M{left} {-height}L{x} {-height - 130}L{right} {-height}Z").Expanded(4),
+            new SKColor(0xFFE3AC74), new SKColor(0xFFC98A58));
+        canvas.Line(Shape.Of($"M{left - 34} {-height + 20}L{x} {-height - 146}L{right + 34} {-height + 20}"),
+            SKColors.White, new SKColor(0xFFD5E6FA), 34);
     }
 
     static void DrawPine(SKCanvas canvas, float x, float size) => canvas.At(x, 0, () =>
@@ -108,7 +115,7 @@ public static partial class MenuBackgrounds
             canvas.Fill(Shape.Of("M-70 0Q-60 -20 40 -18Q78 -16 84 0Q60 16 -50 14Z").Expanded(3), SKColors.White, new SKColor(0xFFD6E8FA));
             canvas.Fill(Shape.Of("M-66 -6L-88 -48H-68L-38 -14Z").Expanded(2), new SKColor(0xFF7FC0FF));
             canvas.Fill(Shape.Of("M10 2L-34 44H-14L40 6Z").Expanded(2), new SKColor(0xFFB9D6F4));
-        }, -8);
+        }, turn: -8);
     }
 
     /// <summary>Draws an airport with a long hall of glass and a control tower.</summary>

@@ -15,10 +15,10 @@ public static partial class Scenery
         };
 
     static Picture StreetTree(int kind, Season season) => new($"scenery/tree/{kind}/{season}", new(-120, -270, 120, 34),
-        canvas => canvas.At(0, 0, () => Town.Tree(kind, season).Draw(canvas), 0, 0.6f));
+        canvas => canvas.At(0, 0, () => Town.Tree(kind, season).Draw(canvas), scale: 0.6f));
 
     static Picture Shrub(int kind, Season season) => new($"scenery/shrub/{kind}/{season}", new(-110, -100, 110, 30),
-        canvas => canvas.At(0, 0, () => Town.Bush(kind, season).Draw(canvas), 0, 0.56f));
+        canvas => canvas.At(0, 0, () => Town.Bush(kind, season).Draw(canvas), scale: 0.56f));
 
     /// <summary>A parked car that faces the viewer.</summary>
     static Picture Car(Tone tone) => new($"scenery/car/{tone.Name}", new(-146, -250, 146, 266), canvas =>
@@ -61,16 +61,23 @@ public static partial class Scenery
         canvas.Line(Shape.Of("M-170 16H160"), Tone.Navy.Main, 8);
         new Block(new(110, -36, 206, 40), 18, 26, Tone.Yellow.Washed(concrete, Paleness)) { Gloss = 0.4f, Shadow = 0.8f }.Draw(canvas);
         canvas.Fill(Shape.Box(126, -48, 34, 44, 8), Tone.Navy.Main.Fade(0.8f));
-        foreach (var x in (ReadOnlySpan<float>)[-206, -50])
-        {
-            new Block(new(x, -36, x + 124, 40), 12, 12, Tone.Grey.Washed(concrete, Paleness)) { Gloss = 0, Shadow = 0.8f }.Draw(canvas);
-            foreach (var (i, tone) in ((Tone[])[Tone.Purple, Tone.Teal, Tone.Orange]).Index())
-            {
-                var suitcase = new SKRect(x + 10 + i * 36, -26, x + 42 + i * 36, 22);
-                new Block(suitcase, 8, 18 + i % 2 * 8, tone.Washed(concrete, Paleness)) { Gloss = 0.4f, Shadow = 0.4f }.Draw(canvas);
-            }
-        }
+        DrawWagon(canvas, -206);
+        DrawWagon(canvas, -50);
     });
+
+    static void DrawWagon(SKCanvas canvas, float left)
+    {
+        new Block(new(left, -36, left + 124, 40), 12, 12, Tone.Grey.Washed(concrete, Paleness)) { Gloss = 0, Shadow = 0.8f }.Draw(canvas);
+        DrawSuitcase(left + 10, 18, Tone.Purple);
+        DrawSuitcase(left + 46, 26, Tone.Teal);
+        DrawSuitcase(left + 82, 18, Tone.Orange);
+
+        void DrawSuitcase(float x, float height, Tone tone)
+        {
+            var foot = new SKRect(x, -26, x + 32, 22);
+            new Block(foot, 8, height, tone.Washed(concrete, Paleness)) { Gloss = 0.4f, Shadow = 0.4f }.Draw(canvas);
+        }
+    }
 
     static void DrawPanels(SKCanvas canvas) =>
         canvas.Line(Shape.Of("M-20 60H500M-20 180H500M-20 300H500M-20 420H500"), new SKColor(0xFFBCCAE4), 6);
@@ -116,7 +123,7 @@ public static partial class Scenery
                 canvas.Fill(Shape.Disc(-24, -30, 19), Tone.Yellow.Light, Tone.Yellow.Main);
                 canvas.Fill(Shape.Of("M-40 -30L-58 -22L-38 -18Z"), Tone.Orange.Main);
                 canvas.Fill(Shape.Disc(-30, -33, 4), Tone.Navy.Deep);
-            }, 0, size);
+            }, scale: size);
     });
 
     static Picture Snowman => new("scenery/snowman", new(-90, -170, 90, 76), canvas =>

@@ -99,7 +99,10 @@ public static partial class Scenery
     /// <summary>Draws clouds far below the vehicle.</summary>
     static void DrawHaze(SKCanvas canvas)
     {
-        foreach (var (x, y, size) in ((float, float, float)[])[(130, 120, 60), (350, 330, 74)])
+        DrawCloud(130, 120, 60);
+        DrawCloud(350, 330, 74);
+
+        void DrawCloud(float x, float y, float size)
         {
             var cloud = Shape.Disc(x - size * 0.7f, y, size * 0.55f).Union(Shape.Disc(x, y - size * 0.25f, size * 0.75f))
                 .Union(Shape.Disc(x + size * 0.8f, y, size * 0.5f)).Union(Shape.Box(x - size * 1.2f, y, size * 2.5f, size * 0.55f, 40));
@@ -137,11 +140,12 @@ public static partial class Scenery
         var half = plan.Floor.Right * 0.6f;
         return new($"scenery/rails/{half}/{sleepers?.Name}", new(-half - 120, -Overlap, half + 120, TileSize + Overlap), canvas =>
         {
-            for (var y = 10; sleepers != null && y < TileSize; y += 80)
-            {
-                canvas.Fill(Shape.Box(-half - 88, y + 7, half * 2 + 176, 40, 10), Ink.Shade.Fade(0.25f));
-                canvas.Fill(Shape.Box(-half - 88, y, half * 2 + 176, 38, 10), sleepers.Main, sleepers.Side);
-            }
+            if (sleepers != null)
+                for (var y = 10; y < TileSize; y += 80)
+                {
+                    canvas.Fill(Shape.Box(-half - 88, y + 7, half * 2 + 176, 40, 10), Ink.Shade.Fade(0.25f));
+                    canvas.Fill(Shape.Box(-half - 88, y, half * 2 + 176, 38, 10), sleepers.Main, sleepers.Side);
+                }
             foreach (var x in (ReadOnlySpan<float>)[-half, half])
             {
                 var beside = Shape.Box(x - 17, -12, 7, TileSize + 24, 0).Union(Shape.Box(x + 10, -12, 7, TileSize + 24, 0));
@@ -156,10 +160,11 @@ public static partial class Scenery
     static Picture PaleRails(BodyPlan plan) => Rails(plan, Tone.Wood.Washed(gravel, 0.6f));
 
     /// <summary>The shadow that a waiting area throws onto the lower ground beside it.</summary>
-    static Picture Shade(int side) => new($"scenery/shade/{side}",
-        side > 0 ? new(-60, -Overlap, 4, TileSize + Overlap) : new(-4, -Overlap, 60, TileSize + Overlap),
-        canvas => Blend(canvas, () =>
-            canvas.Shadow(Shape.Box(side > 0 ? 0 : -WaitingAreaWidth, -60, WaitingAreaWidth, TileSize + 120, 0), 30, 0, 0.35f)));
+    static Picture Shade(int side) => new($"scenery/shade/{side}", OnSide(side, new(-60, -Overlap, 4, TileSize + Overlap)), canvas =>
+    {
+        var area = OnSide(side, new(0, -60, WaitingAreaWidth, TileSize + 60));
+        Blend(canvas, () => canvas.Shadow(Shape.Box(area, 0), 30, 0, 0.35f));
+    });
 
     /// <summary>Draws what all waiting areas have in common: the floor and its edge.</summary>
     static void DrawBank(SKCanvas canvas, float width, SKColor floor, SKColor edge, SKColor side)

@@ -96,7 +96,7 @@ public static partial class Scenery
 
     static Picture Crates => new("scenery/crates", new(-130, -130, 130, 110), canvas =>
     {
-        canvas.At(-46, 10, () => Floors.Obstacle(1).Draw(canvas), 0, 0.8f);
-        canvas.At(44, -24, () => Floors.Obstacle(1).Draw(canvas), 0, 0.8f);
+        canvas.At(-46, 10, () => Floors.Obstacle(1).Draw(canvas), scale: 0.8f);
+        canvas.At(44, -24, () => Floors.Obstacle(1).Draw(canvas), scale: 0.8f);
     });
 }

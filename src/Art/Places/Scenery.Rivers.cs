@@ -65,8 +65,13 @@ public static partial class Scenery
         Cover(pieces, field, seen with { Right = -shore }, -shore - TileSize);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             Repeat(pieces, BankOf(river, side), side * half, seen);
-        for (var (i, y) = (0, seen.Top + 130); y < seen.Bottom; i++, y += 310)
-            pieces.Add(new(river.FloatingThings[i % river.FloatingThings.Length], (i % 2 == 0 ? -1 : 1) * (half - 26), y));
+        var thing = 0;
+        for (var y = seen.Top + 130; y < seen.Bottom; y += 310)
+        {
+            var side = thing % 2 == 0 ? -1 : 1;
+            pieces.Add(new(river.FloatingThings[thing % river.FloatingThings.Length], side * (half - 26), y));
+            thing++;
+        }
         var plants = new List<PlacedPicture>();
         Plant(plants, land, seen, -half - 105, half + 105);
         pieces.AddRange(plants.Where(it => !free.Contains(MathF.Abs(it.X), it.Y)).OrderBy(it => it.Y));
@@ -77,8 +82,7 @@ public static partial class Scenery
     const float ShoreWidth = 70;
 
     static Picture BankOf(River river, int side) => new($"scenery/{river.Name}/bank/{side}",
-        side > 0 ? new(-90, -Overlap, ShoreWidth + 4, TileSize + Overlap) : new(-ShoreWidth - 4, -Overlap, 90, TileSize + Overlap),
-        canvas =>
+        OnSide(side, new(-90, -Overlap, ShoreWidth + 4, TileSize + Overlap)), canvas =>
     {
         canvas.Scale(side, 1);
         Blend(canvas, () =>
@@ -95,11 +99,10 @@ public static partial class Scenery
         // The line begins and ends at the same horizontal position, so that one strip continues the next.
         static SKPath Line(float inland) => Shape.Path(path =>
         {
-            for (var y = -30f; y <= TileSize + 30; y += 6)
-                if (y < -29)
-                    path.MoveTo(EdgeAt(y) + inland, y);
-                else
-                    path.LineTo(EdgeAt(y) + inland, y);
+            const float top = -30, step = 6;
+            path.MoveTo(EdgeAt(top) + inland, top);
+            for (var y = top + step; y <= TileSize + 30; y += step)
+                path.LineTo(EdgeAt(y) + inland, y);
         });
 
         static SKPath Ground(float inland) => Shape.Path(path =>
@@ -160,16 +163,19 @@ public static partial class Scenery
 
     static Picture Lily(int kind) => new($"scenery/lily/{kind}", new(-70, -60, 70, 60), canvas =>
     {
-        foreach (var (x, y, size) in ((float, float, float)[])[(-16, 6, 30), (24, -10, 22)])
-        {
-            var leaf = Shape.Oval(x, y, size, size * 0.78f).Without(Shape.Of($"M{x} {y}L{x + size} {y - 14}V{y + 4}Z"));
-            canvas.Fill(leaf.Moved(0, 5), new SKColor(0xFF1F7F4C).Fade(0.6f));
-            canvas.Fill(leaf, new SKColor(0xFF8CE07A), new SKColor(0xFF4BB95B));
-        }
+        DrawLeaf(-16, 6, 30);
+        DrawLeaf(24, -10, 22);
         if (kind == 0)
         {
             canvas.Fill(Shape.Star(-16, 2, 18, 10, 7).Expanded(2), SKColors.White, Tone.Pink.Light);
             canvas.Fill(Shape.Disc(-16, 2, 6), Tone.Yellow.Main);
+        }
+
+        void DrawLeaf(float x, float y, float size)
+        {
+            var leaf = Shape.Oval(x, y, size, size * 0.78f).Without(Shape.Of($"M{x} {y}L{x + size} {y - 14}V{y + 4}Z"));
+            canvas.Fill(leaf.Moved(0, 5), new SKColor(0xFF1F7F4C).Fade(0.6f));
+            canvas.Fill(leaf, new SKColor(0xFF8CE07A), new SKColor(0xFF4BB95B));
         }
     });
 

@@ -52,16 +52,18 @@ public static partial class Scenery
 
     static Picture BusWord => new(BusWordName, new(-140, -60, 140, 60), canvas =>
     {
+        const float widthScale = 0.11f;
         var x = -118f;
         foreach (var letter in "BUS")
         {
-            var glyph = Typeface.Bold[new Rune(letter)];
-            var written = new SKPath();
-            var box = glyph.Outline.TightBounds;
+            var outline = Typeface.Bold[new Rune(letter)].Outline;
+            var box = outline.TightBounds;
             // Letters on a road are stretched lengthwise, because drivers read them from afar.
-            glyph.Outline.Transform(SKMatrix.CreateTranslation(-box.Left, -box.MidY).PostConcat(SKMatrix.CreateScale(0.11f, 0.14f)), written);
+            var scale = SKMatrix.CreateScale(widthScale, 0.14f);
+            var written = new SKPath();
+            outline.Transform(SKMatrix.CreateTranslation(-box.Left, -box.MidY).PostConcat(scale), written);
             canvas.Fill(written.Moved(x, 0), paint);
-            x += box.Width * 0.11f + 16;
+            x += box.Width * widthScale + 16;
         }
     });
 
@@ -88,13 +90,15 @@ public static partial class Scenery
 
     static Picture Luggage => new("scenery/luggage", new(-100, -110, 100, 76), canvas =>
     {
-        foreach (var (x, y, size, tone) in ((float, float, float, Tone)[])[(-30, -8, 1, Tone.Purple), (32, 10, 0.8f, Tone.Orange)])
-            canvas.At(x, y, () =>
-            {
-                canvas.Line(Shape.Of("M-12 -46V-62H12V-46"), Tone.Navy.Light.Fade(0.7f), 7);
-                new Block(new(-32, -28, 32, 26), 12, 20, tone.Washed(paving, Paleness)) { Gloss = 0.5f, Shadow = 0.6f }.Draw(canvas);
-                canvas.Line(Shape.Of("M-14 -44V6M14 -44V6"), SKColors.White.Fade(0.5f), 5);
-            }, 0, size);
+        DrawSuitcase(-30, -8, 1, Tone.Purple);
+        DrawSuitcase(32, 10, 0.8f, Tone.Orange);
+
+        void DrawSuitcase(float x, float y, float size, Tone tone) => canvas.At(x, y, () =>
+        {
+            canvas.Line(Shape.Of("M-12 -46V-62H12V-46"), Tone.Navy.Light.Fade(0.7f), 7);
+            new Block(new(-32, -28, 32, 26), 12, 20, tone.Washed(paving, Paleness)) { Gloss = 0.5f, Shadow = 0.6f }.Draw(canvas);
+            canvas.Line(Shape.Of("M-14 -44V6M14 -44V6"), SKColors.White.Fade(0.5f), 5);
+        }, scale: size);
     });
 
     /// <summary>A dog that sits and watches.</summary>

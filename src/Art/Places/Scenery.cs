@@ -85,12 +85,23 @@ public static partial class Scenery
         var pieces = new List<PlacedPicture>();
         var edge = plan.Floor.Right + WaitingAreaGap;
         var side = door == 0 ? 1 : -1;
+        var width = WaitingAreaWidth;
         // On the left, the waiting area also covers the narrow pavement or platform, and ends where that ends.
-        LayBank(pieces, land, side, door > 0 && land.HasFarSide ? WaitingAreaWidth + FarSideWidth : WaitingAreaWidth, side * edge, seen);
+        if (door > 0 && land.HasFarSide)
+            width += FarSideWidth;
+        LayBank(pieces, land, side, width, side * edge, seen);
+
         var doorY = plan.Middle(vehicle.Doors[door]).Y;
-        pieces.AddRange(land.Props.Select(prop => new PlacedPicture(prop.Picture, side * (edge + prop.X), doorY + prop.Y))
-            .Where(piece => IsSeen(piece, seen) && covered?.Any(area => IsSeen(piece, area)) != true).DistinctBy(piece => piece.Picture));
+        var props = land.Props.Select(prop => new PlacedPicture(prop.Picture, side * (edge + prop.X), doorY + prop.Y));
+        pieces.AddRange(props.Where(HasRoom).DistinctBy(prop => prop.Picture));
         return pieces;
+
+        bool HasRoom(PlacedPicture prop)
+        {
+            if (!IsSeen(prop, seen))
+                return false;
+            return covered == null || !covered.Any(area => IsSeen(prop, area));
+        }
     }
 
     static bool IsSeen(PlacedPicture piece, SKRect seen)
@@ -115,7 +126,8 @@ public static partial class Scenery
     /// <summary>Adds the land further away from the vehicle, unless it looks like the ground under the vehicle.</summary>
     static void LayField(List<PlacedPicture> pieces, Land land, Land around, SKRect area, float from)
     {
-        if (around.DrawMarks is { } marks && (marks, around.Ground) != (land.DrawMarks, land.Ground))
+        var looksTheSame = around.DrawMarks == land.DrawMarks && around.Ground == land.Ground;
+        if (around.DrawMarks is { } marks && !looksTheSame)
             Cover(pieces, Field(around.Name, around.Ground, marks), area, from);
     }
 
@@ -128,16 +140,18 @@ public static partial class Scenery
         for (var column = (int)MathF.Floor((area.Left - from) / TileSize); from + column * TileSize < area.Right - 1; column++)
         {
             var shift = column % 2 == 0 ? 0 : TileSize / 2;
-            for (var y = MathF.Floor((area.Top - shift) / TileSize) * TileSize + shift; y < area.Bottom; y += TileSize)
+            for (var y = TopOfTileAt(area.Top - shift) + shift; y < area.Bottom; y += TileSize)
                 pieces.Add(new(tile, from + column * TileSize, y));
         }
     }
 
     static void Repeat(List<PlacedPicture> pieces, Picture strip, float x, SKRect seen)
     {
-        for (var y = MathF.Floor(seen.Top / TileSize) * TileSize; y < seen.Bottom; y += TileSize)
+        for (var y = TopOfTileAt(seen.Top); y < seen.Bottom; y += TileSize)
             pieces.Add(new(strip, x, y));
     }
+
+    static float TopOfTileAt(float y) => MathF.Floor(y / TileSize) * TileSize;
 
     static void LayBank(List<PlacedPicture> pieces, Land land, int side, float width, float x, SKRect seen)
     {
@@ -156,7 +170,8 @@ public static partial class Scenery
                 var random = PseudoRandom(row, column);
                 var x = column * step + random % 170;
                 var y = row * step + random / 170 % 170;
-                if (land.Plants.Length > 0 && random % 5 < land.Density && (x < left || x > right))
+                var isClear = x < left || x > right;
+                if (land.Plants.Length > 0 && random % 5 < land.Density && isClear)
                     pieces.Add(new(land.Plants[random / 5 % land.Plants.Length], x, y));
             }
     }
@@ -179,11 +194,14 @@ public static partial class Scenery
         });
 
     static Picture Bank(Land land, int side, float width) => new($"scenery/{land.Name}-bank/{side}/{width}",
-        side > 0 ? new(-60, -2, width + 60, TileSize + 2) : new(-width - 60, -2, 60, TileSize + 2), canvas =>
+        OnSide(side, new(-60, -2, width + 60, TileSize + 2)), canvas =>
     {
         canvas.Scale(side, 1);
         land.DrawWaitingArea(canvas, width);
     });
+
+    /// <summary>Returns an area on the right (side 1), or its mirror image on the left (side -1).</summary>
+    static SKRect OnSide(int side, SKRect area) => side > 0 ? area : new(-area.Right, area.Top, -area.Left, area.Bottom);
 
     /// <summary>One kind of ground, and what is on it.</summary>
     /// <param name="DrawWaitingArea">Draws a waiting area of the given width.</param>

@@ -19,7 +19,7 @@ public static class StoppedClock
                 canvas.Fill(bell.Moved(0, 7), Tone.Yellow.Side);
                 canvas.Fill(bell, Tone.Yellow.Light, Tone.Yellow.Main);
                 canvas.Line(Shape.Of("M-34 2C-30 -18 -14 -26 2 -27"), SKColors.White.Fade(0.8f), 9);
-            }, side * 36);
+            }, turn: side * 36);
         }
         canvas.Fill(Shape.Disc(0, 10, 148), Tone.Red.Side, Tone.Red.Deep);
         canvas.Fill(Shape.Disc(0, 0, 148), Tone.Red.Light, Tone.Red.Main);
@@ -55,14 +55,30 @@ public static class StoppedClock
                 var sky = Shape.Box(-width / 2, -height / 2, width, height, 0);
                 canvas.Fill(sky, new SKColor(0xFF8FD8FF), new SKColor(0xFFE4F7FF), 0, 0.75f);
                 var line = height / 2 - 122;
-                for (var side = -1; city is { } number && side <= 1; side++)
-                    canvas.At(side * Town.StripWidth / 2, line, () => Cities.Skyline(number, Hour.Noon).Draw(canvas), scale: 0.5f);
-                foreach (var (x, w, h) in city != null ? [] : ((float, float, float)[])
-                    [(-0.46f, 90, 130), (-0.32f, 70, 90), (-0.2f, 110, 60), (0.16f, 100, 74), (0.3f, 80, 120), (0.44f, 110, 96)])
-                    canvas.Fill(Shape.Box(x * width - w / 2, line - h, w, h + 20, 14), new SKColor(0xFFBFE5FA), new SKColor(0xFFD4EFFC));
+                if (city is { } number)
+                    DrawCity(canvas, number, line);
+                else
+                    DrawHouses(canvas, width, line);
                 canvas.Fill(Shape.Box(-width / 2, line, width, 122, 0), Ink.Mix(ground, SKColors.White, 0.25f), ground);
                 canvas.Fill(Shape.Box(-width / 2, line, width, 12, 0), SKColors.White);
             });
             canvas.Inside(frame, () => canvas.Line(frame, new SKColor(0xFFDDB77E), SKColors.White.Fade(0.8f), 8));
         });
+
+    static void DrawCity(SKCanvas canvas, int number, float ground)
+    {
+        for (var side = -1; side <= 1; side++)
+            canvas.At(side * Town.StripWidth / 2, ground, () => Cities.Skyline(number, Hour.Noon).Draw(canvas), scale: 0.5f);
+    }
+
+    static void DrawHouses(SKCanvas canvas, float streetWidth, float ground)
+    {
+        (float, float, float)[] houses =
+            [(-0.46f, 90, 130), (-0.32f, 70, 90), (-0.2f, 110, 60), (0.16f, 100, 74), (0.3f, 80, 120), (0.44f, 110, 96)];
+        foreach (var (place, width, height) in houses)
+        {
+            var house = Shape.Box(place * streetWidth - width / 2, ground - height, width, height + 20, 14);
+            canvas.Fill(house, new SKColor(0xFFBFE5FA), new SKColor(0xFFD4EFFC));
+        }
+    }
 }

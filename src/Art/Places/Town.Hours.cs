@@ -83,8 +83,11 @@ public static partial class Town
         foreach (var (x, width, height, _, _) in shops)
         {
             foreach (var (i, window) in Windows(x, width, height).Index())
-                if (window.Bottom < AwningTop && (i * 5 + (int)width) % 4 != 0)
+            {
+                var isDark = (i * 5 + (int)width) % 4 == 0;
+                if (window.Bottom < AwningTop && !isDark)
                     DrawLight(canvas, window, 9);
+            }
             // The light ends at the awning and the door, which cover parts of the shop window.
             var shopWindow = ShopWindow(x, width);
             DrawLight(canvas, new(shopWindow.Left, -98, shopWindow.Right - 68, shopWindow.Bottom), 6);

@@ -35,8 +35,10 @@ public static partial class Town
             canvas.Fill(leaf, Tone.Green.Light, Tone.Green.Main, 0.05f, 0.8f);
             canvas.Inside(leaf, () => canvas.Line(leaf, SKColors.White.Fade(0.45f), Tone.Green.Side, 9));
         }
-        foreach (var (side, low) in ((int, int)[])[(-1, 8), (1, 12)])
-            canvas.Fill(Shape.Disc(x + side * 17, y + low, 17), new SKColor(0xFFA9713C), new SKColor(0xFF6E4420));
+        DrawCoconut(x - 17, y + 8);
+        DrawCoconut(x + 17, y + 12);
+
+        void DrawCoconut(float x, float y) => canvas.Fill(Shape.Disc(x, y, 17), new SKColor(0xFFA9713C), new SKColor(0xFF6E4420));
     }
 
     public static void DrawPumpkin(SKCanvas canvas, float x, float y, float size) => canvas.At(x, y, () =>

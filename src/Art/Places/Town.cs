@@ -88,7 +88,13 @@ public static partial class Town
             DrawPalm(canvas, kind % 2 == 0 ? 1 : -1);
             return;
         }
-        var leaves = season switch { Season.Autumn => kind % 2 == 0 ? Tone.Orange : Tone.Yellow, Season.Winter => Tone.Pearl, _ => Tone.Green };
+        var leaves = season switch
+        {
+            Season.Autumn when kind % 2 == 0 => Tone.Orange,
+            Season.Autumn => Tone.Yellow,
+            Season.Winter => Tone.Pearl,
+            _ => Tone.Green,
+        };
         canvas.Line(Shape.Of("M0 0V-150M0 -110L-34 -160M0 -90L30 -150"), new SKColor(0xFFB9783F), new SKColor(0xFF7E4C22), 24);
         var crown = kind % 2 == 0
             ? Shape.Disc(0, -262, 92).Union(Shape.Disc(-66, -206, 66)).Union(Shape.Disc(66, -204, 68))
@@ -118,17 +124,19 @@ public static partial class Town
         }
         foreach (var (i, x) in new[] { -82, -16, 56 }.Index())
         {
+            var y = -78 + i * 37 % 50;
             if (season == Season.Winter)
-            {
-                canvas.Fill(Shape.Disc(x, -78 + i * 37 % 50, 12), Tone.Red.Light, Tone.Red.Main);
-                continue;
-            }
-            var y = -58 + i * 37 % 50 - 20;
-            var petals = (i + kind) % 2 == 0 ? Tone.Pink : Tone.Yellow;
-            canvas.Fill(Shape.Star(x, y, 19, 10, 5).Expanded(4), SKColors.White, petals.Light);
-            canvas.Fill(Shape.Disc(x, y, 7), petals.Side);
+                canvas.Fill(Shape.Disc(x, y, 12), Tone.Red.Light, Tone.Red.Main);
+            else
+                DrawBlossom(canvas, x, y, (i + kind) % 2 == 0 ? Tone.Pink : Tone.Yellow);
         }
     });
+
+    static void DrawBlossom(SKCanvas canvas, float x, float y, Tone petals)
+    {
+        canvas.Fill(Shape.Star(x, y, 19, 10, 5).Expanded(4), SKColors.White, petals.Light);
+        canvas.Fill(Shape.Disc(x, y, 7), petals.Side);
+    }
 
     /// <summary>The bus stop, at which the line of passengers begins. Its sign is round, so that nobody takes it for a button.</summary>
     public static Picture BusStop { get; } = new("bus-stop", new(-80, -420, 80, 40), canvas =>
@@ -160,8 +168,8 @@ public static partial class Town
         {
             var left = x + 6 + i * (width - 12) / stripes;
             var part = (width - 12) / stripes;
-            canvas.Fill(Shape.Of($"M{left} {AwningTop}H{left + part}V-118A{part / 2} {part / 2} 0 0 1 {left} -118Z"),
-                i % 2 == 0 ? awning.Main : SKColors.White, i % 2 == 0 ? awning.Side : new SKColor(0xFFE3E9F7));
+            var (above, below) = i % 2 == 0 ? (awning.Main, awning.Side) : (SKColors.White, new SKColor(0xFFE3E9F7));
+            canvas.Fill(Shape.Of($"M{left} {AwningTop}H{left + part}V-118A{part / 2} {part / 2} 0 0 1 {left} -118Z"), above, below);
         }
     }
 
@@ -188,12 +196,15 @@ public static partial class Town
     static void DrawStones(SKCanvas canvas, SKColor line)
     {
         float y = 264, height = 74;
-        for (var row = 0; y < 1400; row++, y += height, height *= 1.12f)
+        for (var row = 0; y < 1400; row++)
         {
             canvas.Fill(Shape.Box(Left, y, FullWidth, 5, 0), line);
-            var count = row % 2 == 0 ? 6 : 5;
+            var (count, first) = row % 2 == 0 ? (6, 0.5f) : (5, 0);
             for (var i = 0; i <= count; i++)
-                canvas.Fill(Shape.Box(-StripWidth / 2 + (i + (row % 2 == 0 ? 0.5f : 0)) * StripWidth / count, y, 5, height, 0), line);
+                canvas.Fill(Shape.Box(-StripWidth / 2 + (i + first) * StripWidth / count, y, 5, height, 0), line);
+            y += height;
+            // The stones look larger the nearer they are to the viewer.
+            height *= 1.12f;
         }
     }
 
