@@ -78,7 +78,9 @@ partial class CaptainMission
         set => Stored.SetFlag("cm_mission_override", value);
     }
 
-    static MissionData Table => Version == 0 ? Assets.CaptainMissionsOne : HasPipeMissions ? Assets.CaptainMissionsPipes : Assets.CaptainMissionsTwo;
+    static MissionData Table => Version == 0 ? Assets.CaptainMissionsOne
+        : HasPipeMissions ? Assets.CaptainMissionsPipes
+        : Assets.CaptainMissionsTwo;
 
     static EventRewardSO Chests => (Version, HasPipeMissions, HasBrush: RemoteManager.instance?.BrushBooster() != false) switch
     {

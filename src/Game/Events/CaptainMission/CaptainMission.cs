@@ -91,6 +91,7 @@ public static partial class CaptainMission
             return null;
         Report("StageCompleted", OfStage(ActiveStage));
         ActiveStage = Math.Min(ActiveStage + 1, Table.stages.Count - 1);
+        // On purpose, this report has the stage that the chest unlocks, not the chest's own. For the last chest, they are the same.
         Report("ChestOpened", OfStage(ActiveStage));
         if (Missions.IsDone)
         {
@@ -119,8 +120,11 @@ public static partial class CaptainMission
         RaiseProgress(MissionID.FlowControlStage, PipeEvent.Stage);
     }
 
-    static void ReportMission(string name, MissionTask mission) => Report(name, OfStage(mission.Stage)
-        .Set("Mission", mission.ID.ToString()).Set("Mission_Order", Table.stages[mission.Stage].missions.IndexOf(mission.ID) + 1));
+    static void ReportMission(string name, MissionTask mission)
+    {
+        var order = Table.stages[mission.Stage].missions.IndexOf(mission.ID) + 1;
+        Report(name, OfStage(mission.Stage).Set("Mission", mission.ID.ToString()).Set("Mission_Order", order));
+    }
 
     static Params OfStage(int stage) => Params.New().Set("Stage", stage).Set("Levels_Completed", LevelCount);
 
