@@ -24,9 +24,13 @@ public sealed class EventRewardSO
     /// <param name="last">
     /// If the list of rewards ends before this place, the remaining places up to this one get the last reward of the list.
     /// </param>
-    public AnimationElement OfPlace(int place, int last = 0) =>
-        place >= 1 && place <= Math.Max(last, eventRewards.Count) && eventRewards.Count > 0
-            ? Rewards.Sum(eventRewards[Math.Min(place, eventRewards.Count) - 1].rewards) : new();
+    public AnimationElement OfPlace(int place, int last = 0)
+    {
+        if (eventRewards.Count == 0 || place < 1 || place > Math.Max(last, eventRewards.Count))
+            return new();
+        var index = Math.Min(place, eventRewards.Count) - 1;
+        return Rewards.Sum(eventRewards[index].rewards);
+    }
 
     internal bool IsValid => eventRewards.Count > 0 && eventRewards.TrueForAll(chest => chest.rewards.Count > 0);
 }

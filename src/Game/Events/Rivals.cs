@@ -27,8 +27,8 @@ public static class Rivals
     public static IReadOnlyList<DateTime> ChooseFinishTimes(List<RivalBand> bands, int level, DateTime now)
     {
         var band = bands.FindLast(it => it.levelStart <= level) ?? bands.FirstOrDefault() ?? new();
-        return [.. Enumerable.Range(0, Count)
-            .Select(_ => now.AddMinutes(World.Current.Random.Next(band.randomMin, Math.Max(band.randomMin + 1, band.randomMax))))];
+        var exclusiveMax = Math.Max(band.randomMin + 1, band.randomMax);
+        return [.. Enumerable.Range(0, Count).Select(_ => now.AddMinutes(World.Current.Random.Next(band.randomMin, exclusiveMax)))];
     }
 }
 

@@ -130,7 +130,11 @@ partial class BattlePass
     /// </summary>
     static DateTime Start
     {
-        get => (StoredStart ?? Now) is var start && start <= Now ? start : Stored.GetDate(NoticedDateKey, Now);
+        get
+        {
+            var start = StoredStart ?? Now;
+            return start <= Now ? start : Stored.GetDate(NoticedDateKey, Now);
+        }
         set
         {
             Stored.SetDate("BattleStartingDate", value);
@@ -173,29 +177,41 @@ partial class BattlePass
     static void LockPrizes()
     {
         for (var stage = 0; stage < BattleSaveData.CellCount; stage++)
-            foreach (var isPaid in (bool[])[false, true])
-                if (StoredStateOf(stage, isPaid) != Shut)
-                    Stored.SetInt(StorageKeyOf(stage, isPaid), Shut);
+        {
+            Lock(stage, isPaid: false);
+            Lock(stage, isPaid: true);
+        }
         SaveStates();
+
+        static void Lock(int stage, bool isPaid)
+        {
+            if (StoredStateOf(stage, isPaid) != Shut)
+                Stored.SetInt(StorageKeyOf(stage, isPaid), Shut);
+        }
     }
 
     /// <summary>Stores the states of all prizes once more, together in one text, which is part of the player's saved progress.</summary>
     static void SaveStates()
     {
-        Stored.SetString("BattlePass_UnlockedItems", JSON.ToJson(new BattleSaveData
-        {
-            freeItems = [.. Enumerable.Range(0, BattleSaveData.CellCount).Select(stage => StoredStateOf(stage, false))],
-            premiumItems = [.. Enumerable.Range(0, BattleSaveData.CellCount).Select(stage => StoredStateOf(stage, true))]
-        }));
+        var states = new BattleSaveData { freeItems = StatesOf(isPaid: false), premiumItems = StatesOf(isPaid: true) };
+        Stored.SetString("BattlePass_UnlockedItems", JSON.ToJson(states));
         World.Current.Shared<Season>().ReadyPrizeCount = null;
+
+        static List<int> StatesOf(bool isPaid) =>
+            [.. Enumerable.Range(0, BattleSaveData.CellCount).Select(stage => StoredStateOf(stage, isPaid))];
     }
 
     public static void RestoreStates(string saved)
     {
         var cells = JSON.FromJson<BattleSaveData>(saved);
-        foreach (var (isPaid, states) in ((bool, List<int>)[])[(false, cells.freeItems), (true, cells.premiumItems)])
+        Restore(cells.freeItems, isPaid: false);
+        Restore(cells.premiumItems, isPaid: true);
+
+        static void Restore(List<int> states, bool isPaid)
+        {
             foreach (var (stage, state) in states.Take(BattleSaveData.CellCount).Index())
                 Stored.SetInt(StorageKeyOf(stage, isPaid), state);
+        }
     }
 
     /// <summary>Facts about the season that the program keeps in memory. The table of stages is long, so it is read only once.</summary>

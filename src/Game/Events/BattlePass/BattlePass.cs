@@ -35,16 +35,17 @@ public static partial class BattlePass
     /// <summary>Coins that an owner of the pass would get for the keys now in the bonus bank.</summary>
     public static int BankCoins => BankKeys / KeysPerHundredCoins * 100;
 
-    public static int ReadyPrizeCount => World.Current.Shared<Season>().ReadyPrizeCount ??= Enumerable.Range(0, Road.Count)
-        .Sum(stage => (StateOf(stage, false) == RewardState.Ready ? 1 : 0) + (StateOf(stage, true) == RewardState.Ready ? 1 : 0));
+    public static int ReadyPrizeCount => World.Current.Shared<Season>().ReadyPrizeCount ??= FindReadyPrizes().Count();
 
     /// <summary>
     /// The prize of a stage, either for everybody or for owners of the pass. In the first stage, the prize for owners is empty, because it
     /// is the pass itself.
     /// </summary>
-    public static AnimationElement PrizeOf(int stage, bool isPaid) =>
-        Rewards.Sum((isPaid ? Road[stage].battleItemListPass : Road[stage].battleItemListFree)
-            .Select(item => Rewards.FromPassItem(item.id, (int)item.count)));
+    public static AnimationElement PrizeOf(int stage, bool isPaid)
+    {
+        var items = isPaid ? Road[stage].battleItemListPass : Road[stage].battleItemListFree;
+        return Rewards.Sum(items.Select(item => Rewards.FromPassItem(item.id, (int)item.count)));
+    }
 
     /// <summary>
     /// Whether a prize can be taken, was taken or is locked. Without the pass, the prizes for owners are locked even if their stage is
@@ -109,16 +110,22 @@ public static partial class BattlePass
             BankKeys++;
             return;
         }
-        if (++Keys < KeysNeeded)
+        Keys++;
+        if (Keys < KeysNeeded)
             return;
         var stage = CurrentStage;
-        foreach (var isPaid in (bool[])[false, true])
-            if (StoredStateOf(stage, isPaid) == Shut)
-                StoreState(stage, isPaid, Open);
+        UnlockPrize(stage, isPaid: false);
+        UnlockPrize(stage, isPaid: true);
         CurrentStage = stage + 1;
         Keys = 0;
         Events?.BattlePassTier(CurrentStage);
         IsRoadDone = CurrentStage >= Road.Count;
+    }
+
+    static void UnlockPrize(int stage, bool isPaid)
+    {
+        if (StoredStateOf(stage, isPaid) == Shut)
+            StoreState(stage, isPaid, Open);
     }
 
     /// <summary>Gives a prize if it can be taken, and marks it as taken.</summary>
@@ -137,8 +144,7 @@ public static partial class BattlePass
             return;
         IsIntroduced = true;
         AddBattleKey();
-        if (StoredStateOf(0, false) == Shut)
-            StoreState(0, false, Open);
+        UnlockPrize(0, isPaid: false);
     }
 
     /// <summary>
@@ -174,8 +180,11 @@ public static partial class BattlePass
     static PassResult Finish()
     {
         // Keys that the menu hasn't shown yet count as well, because the player won them in this season.
-        for (; WaitingKeys > 0; WaitingKeys--)
+        while (WaitingKeys > 0)
+        {
             AddBattleKey();
+            WaitingKeys--;
+        }
         Events?.BattlePassFinish();
         var coins = IsPremium ? BankCoins : 0;
         if (coins > 0)
@@ -184,11 +193,7 @@ public static partial class BattlePass
             Events?.BattlePassRewardClaim(CurrentStage, EventManager.BattlepassRewardType.bank);
             Rewards.Grant(new() { money = coins }, "VoriDore_Ended");
         }
-        var prizes = Rewards.Sum(Enumerable.Range(0, Road.Count).SelectMany(stage => (AnimationElement[])
-        [
-            StateOf(stage, false) == RewardState.Ready ? PrizeOf(stage, false) : new(),
-            StateOf(stage, true) == RewardState.Ready ? PrizeOf(stage, true) : new()
-        ]));
+        var prizes = Rewards.Sum(FindReadyPrizes().Select(it => PrizeOf(it.Stage, it.IsPaid)));
         if (Rewards.Any(prizes))
             Events?.BattlePassRewardClaim(0, EventManager.BattlepassRewardType.free);
         Rewards.Grant(prizes, "VoriDore_Ended", CoinsName);
@@ -199,6 +204,18 @@ public static partial class BattlePass
         CurrentStage = Keys = BankKeys = 0;
         SeenCoachPosition = 0;
         return result;
+    }
+
+    /// <summary>Returns the stage of each prize that the player can take now, and whether the prize is for owners of the pass.</summary>
+    static IEnumerable<(int Stage, bool IsPaid)> FindReadyPrizes()
+    {
+        for (var stage = 0; stage < Road.Count; stage++)
+        {
+            if (StateOf(stage, isPaid: false) == RewardState.Ready)
+                yield return (stage, false);
+            if (StateOf(stage, isPaid: true) == RewardState.Ready)
+                yield return (stage, true);
+        }
     }
 
     static void Begin()

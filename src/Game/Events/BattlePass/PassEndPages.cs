@@ -15,7 +15,8 @@ static class PassEndPages
     {
         var look = PassLook.Of(result.Skin);
         var page = Ui.Page("The season is over", look.FrameTone, look.BannerTone, canClose: false);
-        Ui.Picture(Ui.Picture(page.Body, look.Scenery).Owner, Coaches.Thumbnail(look.BannerTone, 330)).At(0, -30);
+        var scenery = Ui.Picture(page.Body, look.Scenery).Owner;
+        Ui.Picture(scenery, Coaches.Thumbnail(look.BannerTone, 330)).At(0, -30);
         var more = result.Coins > 0 || Rewards.Any(result.Prizes) ? " Let's see what's waiting for you!" : "";
         Ui.Label(page.Body, $"The {look.Name} has reached its last stop.{more}", maxWidth: 740);
         Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168);
@@ -71,7 +72,8 @@ static class PassEndPages
     {
         var look = PassLook.Current;
         var page = Ui.Page("A new season!", look.FrameTone, look.BannerTone);
-        Ui.Icon(Ui.Picture(page.Body, look.Scenery).Owner, look.KeyIcon, 200).At(0, 0).Owner.ShakeTurn(10, 0.8, 5).Delay(0.5).RealTime();
+        var scenery = Ui.Picture(page.Body, look.Scenery).Owner;
+        Ui.Icon(scenery, look.KeyIcon, 200).At(0, 0).Owner.ShakeTurn(10, 0.8, 5).Delay(0.5).RealTime();
         Ui.Label(page.Body, $"A new road begins, with {BattlePass.StageCount} stages full of prizes.", maxWidth: 740);
         Ui.Button(page.Body, "Have a look", Tone.Green, () =>
         {

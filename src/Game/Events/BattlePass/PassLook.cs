@@ -37,7 +37,8 @@ sealed record PassLook(string Id, string Name, Tone FrameTone, Tone BannerTone, 
         new("summer-pass", "Summer Pass", Tone.Teal, Tone.Orange, Tone.Yellow, Icon.SunKey, new(0xFF7FD8FF), new(0xFFD7F6FF), canvas =>
         {
             canvas.Fill(Shape.Disc(0, -96, 62), Tone.Yellow.Light, Tone.Yellow.Main);
-            canvas.Fill(Shape.Of("M-420 40Q-300 24 -200 40T0 40T200 40T420 40V120H-420Z"), new SKColor(0xFF2FC4E8), new SKColor(0xFF1495CE));
+            var sea = Shape.Of("M-420 40Q-300 24 -200 40T0 40T200 40T420 40V120H-420Z");
+            canvas.Fill(sea, new SKColor(0xFF2FC4E8), new SKColor(0xFF1495CE));
             foreach (var side in (int[])[-1, 1])
             {
                 canvas.Fill(Shape.Oval(side * 350, 110, 170, 52), new SKColor(0xFFFFEBB0), new SKColor(0xFFF0C878));
@@ -77,7 +78,10 @@ sealed record PassLook(string Id, string Name, Tone FrameTone, Tone BannerTone, 
         new("progressive-pass", "Vori Dore", Tone.Pink, Tone.Purple, Tone.Pink, Icon.GemKey, new(0xFF5B2BB0), new(0xFFFF9AD5), canvas =>
         {
             foreach (var (i, tone) in ((Tone[])[Tone.Red, Tone.Orange, Tone.Yellow, Tone.Green, Tone.Blue]).Index())
-                canvas.Line(Shape.Of($"M{-300 + i * 15} 120A{300 - i * 15} {230 - i * 15} 0 0 1 {300 - i * 15} 120"), tone.Main.Fade(0.75f), 15);
+            {
+                var arc = Shape.Of($"M{-300 + i * 15} 120A{300 - i * 15} {230 - i * 15} 0 0 1 {300 - i * 15} 120");
+                canvas.Line(arc, tone.Main.Fade(0.75f), 15);
+            }
             foreach (var side in (int[])[-1, 1])
                 canvas.At(side * 330, 14, () => Icons.Of(Icon.Gem, 140).Draw(canvas));
         }),

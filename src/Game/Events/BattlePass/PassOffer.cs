@@ -18,7 +18,8 @@ public static class PassOffer
 
     internal static void Show(SceneObject parent, PassLook look)
     {
-        Ui.Icon(Ui.Picture(parent, look.Scenery).Owner, look.KeyIcon, 190).At(0, 0).Owner.PopUp(0.3);
+        var scenery = Ui.Picture(parent, look.Scenery).Owner;
+        Ui.Icon(scenery, look.KeyIcon, 190).At(0, 0).Owner.PopUp(0.3);
         var gives = Contents();
         gives.Show(Ui.Grid(parent, gives.CellCount, 220));
         Ui.Label(parent, "A second prize at every stage, even those you've already completed.", 44, maxWidth: 760);
@@ -30,14 +31,16 @@ public static class PassOffer
         // This is checked before the purchase, which completes the first stage. The page that thanks the player afterwards shows the same
         // contents again.
         var hasStage = BattlePass.IsAtFirstStage;
-        return new(new(), parent =>
+        return new(new(), ShowCells, OtherCellCount: hasStage ? 3 : 2);
+
+        void ShowCells(SceneObject parent)
         {
             var look = PassLook.Current;
             Ui.PrizeCell(parent, Icon.Crown, "Pass", tone: look.FrameTone);
             Ui.PrizeCell(parent, Icon.Heart, $"{HeartControl.MaxWithPass} lives");
             if (hasStage)
                 Ui.PrizeCell(parent, look.KeyIcon, "1 stage");
-        }, hasStage ? 3 : 2);
+        }
     }
 
     /// <summary>Adds the battle pass to the shop. Its card disappears when the player owns the pass or the season is over.</summary>

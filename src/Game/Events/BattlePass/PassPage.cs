@@ -62,7 +62,11 @@ static class PassPage
             isFirst = false;
         });
         if (!BattlePass.IsPremium)
-            Ui.Button(page.Body, $"Activate the {look.Name}", Tone.Green, OpenOffer, 700, 132).DisableAfter(BattlePass.TimeLeft).Owner.Name = "Activate";
+        {
+            var activate = Ui.Button(page.Body, $"Activate the {look.Name}", Tone.Green, OpenOffer, 700, 132);
+            activate.DisableAfter(BattlePass.TimeLeft);
+            activate.Owner.Name = "Activate";
+        }
         Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(-10, -70, 0, 1);
 
         page.Closed += () =>

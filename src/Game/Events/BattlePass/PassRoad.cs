@@ -36,8 +36,12 @@ sealed class PassRoad : Component
         var height = BattlePass.IsPremium ? 930 : 770;
         AddHeads(page.Body, look);
         var road = page.Owner.Add<PassRoad>(it =>
-            (it.look, it.page, it.claimed, it.CoachPosition) =
-                (look, page, claimed, Math.Min(BattlePass.SeenCoachPosition, TargetPosition)));
+        {
+            it.CoachPosition = Math.Min(BattlePass.SeenCoachPosition, TargetPosition);
+            it.look = look;
+            it.page = page;
+            it.claimed = claimed;
+        });
         road.list = Ui.List(page.Body, Width, height, RowHeight, BattlePass.StageCount + 1, road.Fill);
         // The coach needs room above the first stage, where it waits at the beginning.
         road.list.PaddingTop = 52;
@@ -48,13 +52,15 @@ sealed class PassRoad : Component
     static void AddHeads(SceneObject parent, PassLook look)
     {
         var heads = Ui.Element(parent, "Heads", Width, 66);
-        foreach (var (name, tone, x) in ((string, Tone, float)[])
-            [("Free", look.FreeTone, -SideOffset), (look.Name, look.BannerTone, SideOffset)])
+        AddHead("Free", look.FreeTone, isPaid: false);
+        AddHead(look.Name, look.BannerTone, isPaid: true);
+
+        void AddHead(string name, Tone tone, bool isPaid)
         {
-            var head = Ui.Element(heads, name, SideWidth, 66).At(x, 0);
+            var head = Ui.Element(heads, name, SideWidth, 66).At(isPaid ? SideOffset : -SideOffset, 0);
             head.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
-            Ui.Label(head, name, style: TextStyles.On(tone, 42)).In(SideWidth - (x > 0 ? 120 : 50), 56).At(x > 0 ? 26 : 0, 2);
-            if (x > 0)
+            Ui.Label(head, name, style: TextStyles.On(tone, 42)).In(SideWidth - (isPaid ? 120 : 50), 56).At(isPaid ? 26 : 0, 2);
+            if (isPaid)
                 Ui.Icon(head, Icon.Crown, 84).At(44, 6, 0);
         }
     }
@@ -129,7 +135,9 @@ sealed class PassRoad : Component
         var cell = grid.Children[0];
         if (isForSale)
             Ui.Icon(cell, Icon.Lock, CellSize * 0.36f).At(-CellSize * 0.08f, -CellSize * 0.06f, 1, 1);
-        cell.Add<Button>(button => button.Tapped = () =>
+        cell.Add<Button>(button => button.Tapped = ClaimOrExplain);
+
+        void ClaimOrExplain()
         {
             if (state == RewardState.Ready)
                 Claim(stage, isPaid, kinds > 1, cell.Position);
@@ -137,7 +145,7 @@ sealed class PassRoad : Component
                 Ui.Bubble(cell, bubble => Rewards.Show(bubble, prize));
             else
                 Ui.Bubble(cell, bubble => Ui.Label(bubble, Reason(stage, isPaid, state), 42, maxWidth: 480));
-        });
+        }
     }
 
     string Reason(int stage, bool isPaid, RewardState state) =>
@@ -233,7 +241,8 @@ sealed class PassCoach : Drawable
 
     public override void Draw(Painter painter)
     {
-        if (Math.Min(Road.CoachPosition, BattlePass.StageCount - EndMargin) - Stage is > -0.4f and < 1.4f and var way)
+        var way = Math.Min(Road.CoachPosition, BattlePass.StageCount - EndMargin) - Stage;
+        if (way is > -0.4f and < 1.4f)
             painter.Draw(coach ??= Coaches.Thumbnail(Look.BannerTone, 158), 0, PassLane.Height * (way - 0.5f));
     }
 }

@@ -18,9 +18,15 @@ partial class CanoeClash
     /// </summary>
     static EventWindow? Window
     {
-        // Dates that can't be read count as long past, so that the event run ends.
-        get => Stored.GetFlag("CanoeClashActive")
-            ? new(Stored.GetMoment("CanoeClashStartDate", DateTime.UnixEpoch), Stored.GetMoment("CanoeClashEndDate", DateTime.UnixEpoch)) : null;
+        get
+        {
+            if (!Stored.GetFlag("CanoeClashActive"))
+                return null;
+            // Dates that can't be read count as long past, so that the event run ends.
+            var start = Stored.GetMoment("CanoeClashStartDate", DateTime.UnixEpoch);
+            var end = Stored.GetMoment("CanoeClashEndDate", DateTime.UnixEpoch);
+            return new(start, end);
+        }
         set
         {
             Stored.SetFlag("CanoeClashActive", value != null);
@@ -84,8 +90,12 @@ partial class CanoeClash
     /// </summary>
     static JoinedRace? CurrentRace
     {
-        get => IsJoined && JSON.FromJson<List<CanoeRacer>>(Stored.GetString("CanoeClashRacers")) is { Count: > 0 } crews
-            ? new(Stored.GetMoment("CanoeClashJoinDate", DateTime.UnixEpoch), RoundEnd, Goal, crews) : null;
+        get
+        {
+            if (!IsJoined || JSON.FromJson<List<CanoeRacer>>(Stored.GetString("CanoeClashRacers")) is not { Count: > 0 } crews)
+                return null;
+            return new(Stored.GetMoment("CanoeClashJoinDate", DateTime.UnixEpoch), RoundEnd, Goal, crews);
+        }
         set
         {
             IsJoined = value != null;
@@ -110,6 +120,7 @@ partial class CanoeClash
         if (CurrentRace is not { } race)
             return null;
         change(race);
-        return CurrentRace = race;
+        CurrentRace = race;
+        return race;
     }
 }

@@ -46,9 +46,17 @@ public static partial class CanoeClash
 
     static bool IsUnlocked => Settings is { isActive: true } settings && LevelManager.CurrentLevel >= settings.startLevel;
 
-    public static CanoeState State => !IsUnlocked || Window is not { } window ? CanoeState.None
-        : CurrentRace is { } race ? race.StateAt(Now)
-        : Stage < StageCount && window.Contains(Now) ? CanoeState.Offered : CanoeState.None;
+    public static CanoeState State
+    {
+        get
+        {
+            if (!IsUnlocked || Window is not { } window)
+                return CanoeState.None;
+            if (CurrentRace is { } race)
+                return race.StateAt(Now);
+            return Stage < StageCount && window.Contains(Now) ? CanoeState.Offered : CanoeState.None;
+        }
+    }
 
     /// <summary>Time left to finish the current canoe race or, if there is none, to join one.</summary>
     public static TimeSpan TimeLeft => RoundEnd - Now;
@@ -82,7 +90,9 @@ public static partial class CanoeClash
     static EventWindow Week => EventWindow.Weekly(Now, Settings.startDay, Settings.startHour, Settings.eventHourDuration);
 
     /// <summary>When the current round ends, and with it any canoe race. The current time if the event isn't running.</summary>
-    static DateTime RoundEnd => Window is not { } window ? Now : Round == 0 ? window.End - lastDay : window.End;
+    static DateTime RoundEnd => Window is not { } window ? Now
+        : Round == 0 ? window.End - lastDay
+        : window.End;
 
     /// <summary>
     /// Begins and ends the canoe clash event and its rounds when it is time. While the player is in a race or hasn't taken its result, this
@@ -108,15 +118,21 @@ public static partial class CanoeClash
             Window = null;
             Events?.CanoeClashEnd(LastPlace);
         }
-        if (Window == null && Week is var week && week.Contains(Now))
-        {
-            Window = week;
-            LastPlace = NoPlace;
-            BeginRound(0);
-            Events?.CanoeClashStart();
-        }
+        if (Window == null)
+            BeginIfDue();
         if (Window != null && Round == 0 && Stage < StageCount && Now >= RoundEnd)
             BeginRound(1);
+    }
+
+    static void BeginIfDue()
+    {
+        var week = Week;
+        if (!week.Contains(Now))
+            return;
+        Window = week;
+        LastPlace = NoPlace;
+        BeginRound(0);
+        Events?.CanoeClashStart();
     }
 
     /// <summary>
@@ -142,18 +158,22 @@ public static partial class CanoeClash
         Settle();
         if (State != CanoeState.Offered)
             return;
-        var bands = Remote.GetRecord<CanoeClashRivals>("CanoeClashRivalData", it => it.IsValid).Of(Stage);
-        var faces = Portrait.Shuffled(World.Current.Random);
-        CurrentRace = new(Now, RoundEnd, Goal,
-        [
-            new() { isPlayer = true },
-            .. Rivals.ChooseFinishTimes(bands, LevelManager.CurrentLevel, Now).Select((finish, i) =>
-                new CanoeRacer { playerAvatarId = faces[i], playerName = Portrait.Of(faces[i]).Name, endDate = DateTimeHelper.WriteMoment(finish) }),
-        ]);
+        CurrentRace = new(Now, RoundEnd, Goal, [new() { isPlayer = true }, .. ChooseRivals()]);
         if (HasGift)
             Rewards.Grant(new() { heartTime = GiftMinutes }, "CanoeClash");
         HasGift = false;
         Events?.CanoeStageJoin(Stage, Round);
+    }
+
+    static IEnumerable<CanoeRacer> ChooseRivals()
+    {
+        var bands = Remote.GetRecord<CanoeClashRivals>("CanoeClashRivalData", it => it.IsValid).Of(Stage);
+        var faces = Portrait.Shuffled(World.Current.Random);
+        var finishTimes = Rivals.ChooseFinishTimes(bands, LevelManager.CurrentLevel, Now);
+        return finishTimes.Select((finish, i) => new CanoeRacer
+        {
+            playerAvatarId = faces[i], playerName = Portrait.Of(faces[i]).Name, endDate = DateTimeHelper.WriteMoment(finish),
+        });
     }
 
     /// <summary>
@@ -187,8 +207,9 @@ public static partial class CanoeClash
     /// <summary>Gives the player the chest that was won, and ends the race.</summary>
     public static AnimationElement Claim()
     {
-        if (State != CanoeState.Won || CurrentRace is not { You.rank: var place })
+        if (State != CanoeState.Won || CurrentRace is not { } race)
             return new();
+        var place = race.You.rank;
         var prize = Chests.ElementAtOrDefault(place) ?? new();
         Rewards.Grant(prize, "CanoeClash");
         MissionManager.AddMissionCount(MissionID.RaceClaimChest, 1);
@@ -236,7 +257,13 @@ public static partial class CanoeClash
         });
     }
 
-    static void BeginRound(int round) => (Round, Stage, HasGift, Visits) = (round, 0, true, Settings.joinReminderLevel);
+    static void BeginRound(int round)
+    {
+        Round = round;
+        Stage = 0;
+        HasGift = true;
+        Visits = Settings.joinReminderLevel;
+    }
 
     static void End(int place)
     {

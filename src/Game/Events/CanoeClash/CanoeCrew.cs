@@ -22,8 +22,11 @@ sealed class CanoeCrew
     {
         hull = Canoes.Hull(tone);
         timeShift = number * 1.37f;
-        people = [.. ((Look[])[bow, stern]).Select(look => (Canoes.CrewMember(look, tone, 0), Canoes.CrewMember(look, tone, 3), Canoes.CrewMember(look, tone, 1),
-            Canoes.CrewMember(look, tone, 2), Canoes.CrewMember(look, tone, 2, cheers: true)))];
+        people = [PicturesOf(bow), PicturesOf(stern)];
+
+        (Picture, Picture, Picture, Picture, Picture) PicturesOf(Look look) =>
+            (Canoes.CrewMember(look, tone, 0), Canoes.CrewMember(look, tone, 3), Canoes.CrewMember(look, tone, 1),
+                Canoes.CrewMember(look, tone, 2), Canoes.CrewMember(look, tone, 2, cheers: true));
     }
 
     /// <summary>How hard the crew paddles, from 0 to 1.</summary>
@@ -33,8 +36,9 @@ sealed class CanoeCrew
     public bool Cheers { get; set; }
 
     /// <summary>Whether the crew has dipped its paddles into the water between these two times.</summary>
-    public bool HasDipped(float before, float now) =>
-        Power > 0.3f && (int)((before + timeShift) / StrokeSeconds) != (int)((now + timeShift) / StrokeSeconds);
+    public bool HasDipped(float before, float now) => Power > 0.3f && StrokeAt(before) != StrokeAt(now);
+
+    int StrokeAt(float time) => (int)((time + timeShift) / StrokeSeconds);
 
     /// <summary>
     /// Draws the waves that the canoe makes. Call this for all canoes before <see cref="Draw"/>, as waves are below every canoe.
@@ -87,7 +91,8 @@ sealed class CanoeCrew
         if (isIn && Power > 0.1f)
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
-            painter.Draw(Canoes.Splash, hand.X + cos * 78 * size, hand.Y + sin * 78 * size, size * (0.45f + part), alpha: Power * (1 - part / PullShare));
+            var alpha = Power * (1 - part / PullShare);
+            painter.Draw(Canoes.Splash, hand.X + cos * 78 * size, hand.Y + sin * 78 * size, size * (0.45f + part), alpha: alpha);
         }
         painter.Draw(Canoes.Paddle, hand.X, hand.Y, size, turn);
     }

@@ -80,8 +80,15 @@ sealed class CanoeDisplay : Component
     protected override void OnFrame()
     {
         for (var i = 0; i < tiles.Length && i < fleet.Racers.Count; i++)
-            if (tiles[i].IsAlive && places[i] != fleet.PlaceOf(i))
-                ShowPlace(i, places[i] = fleet.PlaceOf(i));
+        {
+            if (!tiles[i].IsAlive)
+                continue;
+            var place = fleet.PlaceOf(i);
+            if (place == places[i])
+                continue;
+            places[i] = place;
+            ShowPlace(i, place);
+        }
     }
 
     /// <summary>Replaces the medal of a crew whose place has changed. Only the first three places have one.</summary>
@@ -143,7 +150,8 @@ sealed class CanoeDisplay : Component
             var tone = racer.isPlayer ? Tone.Green : Tone.Navy;
             var tile = Ui.Tile(shelf, 186, 206, tone).At((CanoeFleet.LaneOf(i) - 2) * 200, 18);
             var frame = CanoeFleet.ToneOf(i);
-            (racer.isPlayer ? OwnFace.Put(tile, 116, frame) : PutRival(tile, racer, frame)).At(0, 26);
+            var portrait = racer.isPlayer ? OwnFace.Put(tile, 116, frame) : PutRival(tile, racer, frame);
+            portrait.At(0, 26);
             var name = racer.isPlayer ? UserProfileManager.NameOrYou : racer.playerName;
             Ui.Label(tile, name, style: TextStyles.On(tone, 38) with { IsRichText = false }).In(166, 46, least: 0.76f).At(0, -62);
             tiles[i] = tile;
@@ -164,7 +172,8 @@ sealed class CanoeDisplay : Component
     {
         var page = Ui.Page("Canoe clash", Tone.Teal, Tone.Orange, canClose: false);
         Ui.AddRules(page.Body, (Icon.Canoe, "Every level you win moves your canoe ahead."),
-            (Icon.Clock, "The others paddle on while you are away."), (Icon.Chest, "The first three get a chest. Only the first moves on!"));
+            (Icon.Clock, "The others paddle on while you are away."),
+            (Icon.Chest, "The first three get a chest. Only the first moves on!"));
         Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
         page.Open();
         return page;
@@ -178,7 +187,8 @@ sealed class CanoeDisplay : Component
         SoundManager.instance?.Cheer();
         finish.CheersUntil = World.Clock.Time + 1.6;
         // The player's canoe comes to rest where the title is. So the title disappears, together with the time and the home button.
-        top.IsActive &= !fleet.Racers[racer].isPlayer;
+        if (fleet.Racers[racer].isPlayer)
+            top.IsActive = false;
         ShowTakenChest(racer, fleet.Racers[racer]);
     }
 
@@ -192,7 +202,8 @@ sealed class CanoeDisplay : Component
         finish.CheersUntil = double.MaxValue;
         SoundManager.instance?.PlayWinSound();
         var text = place > 0 ? TooSlowText
-            : IsLastStage ? "Congratulations! You've completed the challenge!" : $"Congratulations! Stage {CanoeClash.Stage + 2} awaits!";
+            : IsLastStage ? "Congratulations! You've completed the challenge!"
+            : $"Congratulations! Stage {CanoeClash.Stage + 2} awaits!";
         ShowResult(text, "Open the chest", () => Claim(place));
 
         var chest = chests[place];

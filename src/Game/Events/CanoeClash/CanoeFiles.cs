@@ -16,11 +16,15 @@ static class CanoeFiles
     public static void Save(JoinedRace race, int stage, int round, bool isOver)
     {
         Try("save player data", () => Files.WriteText(RacersFile, RecordJson.Write(new PlayerDataWrapper { players = [.. race.Crews] })));
-        Try("save game state", () => Files.WriteText(StateFile, RecordJson.Write(new CanoeGameState
+        Try("save game state", () =>
         {
-            stageLevel = stage, playerFinished = race.You.HasArrived, joined = true, joinDate = DateTimeHelper.WriteMoment(race.Start), day = round,
-            timesUp = isOver, playerRank = race.Place, botEndCount = race.ArrivedRivalCount,
-        })));
+            var state = new CanoeGameState
+            {
+                stageLevel = stage, playerFinished = race.You.HasArrived, joined = true, joinDate = DateTimeHelper.WriteMoment(race.Start),
+                day = round, timesUp = isOver, playerRank = race.Place, botEndCount = race.ArrivedRivalCount,
+            };
+            Files.WriteText(StateFile, RecordJson.Write(state));
+        });
     }
 
     public static List<CanoeRacer> LoadRacers() => Read<PlayerDataWrapper>(RacersFile)?.players ?? [];
@@ -29,15 +33,24 @@ static class CanoeFiles
 
     public static void Delete()
     {
-        foreach (var name in (string[])[RacersFile, StateFile])
+        DeleteFile(RacersFile);
+        DeleteFile(StateFile);
+
+        static void DeleteFile(string name)
+        {
             if (Files.Exists(name))
                 Try($"delete {name}", () => Files.Delete(name));
+        }
     }
 
     static T? Read<T>(string name) where T : class
     {
         T? record = null;
-        Try($"read {name}", () => record = Files.ReadText(name) is { } text ? RecordJson.Read<T>(text) : null);
+        Try($"read {name}", () =>
+        {
+            if (Files.ReadText(name) is { } text)
+                record = RecordJson.Read<T>(text);
+        });
         return record;
     }
 

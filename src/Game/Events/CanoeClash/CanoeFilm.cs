@@ -61,7 +61,8 @@ sealed class CanoeFilm(int stage)
         DrawTicks(painter, time, bow + Canoes.HalfLength - 60);
 
         painter.Draw(bridge, 0, pan - 310);
-        painter.Draw(own.Cheers ? openChest : chest, -230, pan - 338 - (own.Cheers ? MathF.Abs(MathF.Sin(time * 6)) * 22 : 0));
+        var chestHop = own.Cheers ? MathF.Abs(MathF.Sin(time * 6)) * 22 : 0;
+        painter.Draw(own.Cheers ? openChest : chest, -230, pan - 338 - chestHop);
     }
 
     void DrawRiver(Painter painter, float time, float pan)

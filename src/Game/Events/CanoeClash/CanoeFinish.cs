@@ -29,7 +29,10 @@ sealed class CanoeFinish : Drawable
     {
         var now = CanoeCourse.Of(World, Goal);
         if (now != course)
-            Gather(course = now);
+        {
+            course = now;
+            Gather();
+        }
         var time = (float)World.Clock.Time;
         var edge = course.HalfWidth + 44;
         painter.Draw(bridge, 0, course.BridgeY);
@@ -50,7 +53,7 @@ sealed class CanoeFinish : Drawable
         }
     }
 
-    void Gather(in CanoeCourse course)
+    void Gather()
     {
         var half = course.HalfWidth;
         var y = course.BridgeY;
@@ -62,7 +65,8 @@ sealed class CanoeFinish : Drawable
                 for (var i = 0; i < FansPerRow; i++)
                 {
                     var x = half + 48 + row * FanSpacing + i % 2 * 14;
-                    if (x < course.WindowSize.X / 2 && (row * 3 + i * 2) % 5 != row)
+                    var isGap = (row * 3 + i * 2) % 5 == row;
+                    if (x < course.WindowSize.X / 2 && !isGap)
                         Add(side * x, y + 220 + i * FanSpacing + row * 40, side > 0 ? 3 : 1);
                 }
             for (var i = 0; i < 2; i++)

@@ -68,9 +68,11 @@ sealed class CanoeFleet : Drawable
             crews[i].Draw(painter, course.LaneX(lanes[i]), MiddleOf(i, course), course.CanoeScale, time);
         if (IsSad)
             DrawRain(painter, course.LaneX(lanes[0]), MiddleOf(0, course), course.CanoeScale, time);
+        if (wins[0] > Goal)
+            return;
         // If the player has lost without a single win, the text about the lost race would cover half of the tag "You". The rain already
         // shows whose canoe it is.
-        if (wins[0] > Goal || IsSad && wins[0] == 0)
+        if (IsSad && wins[0] == 0)
             return;
         var bob = MathF.Sin(time * 3) * 8;
         painter.Draw(Canoes.YouLabel, course.LaneX(lanes[0]),
@@ -80,14 +82,17 @@ sealed class CanoeFleet : Drawable
     /// <summary>Makes the canoes paddle on to the positions that match the current wins of their crews.</summary>
     public void Go()
     {
-        var most = Racers.Max(it => TargetWins(it) - wins[IndexOf(it)]);
+        var most = Racers.Index().Max(it => TargetWins(it.Item) - wins[it.Index]);
         Duration = 0;
         if (most <= 0)
             return;
         Duration = StartDelay + 1.2 + Math.Min(3.6, most * 0.5);
-        foreach (var racer in Racers)
-            if (TargetWins(racer) > wins[IndexOf(racer)])
-                Paddle(IndexOf(racer), TargetWins(racer), racer.HasArrived ? 0.72 + 0.09 * racer.rank : 1);
+        foreach (var (i, racer) in Racers.Index())
+        {
+            var target = TargetWins(racer);
+            if (target > wins[i])
+                Paddle(i, target, share: racer.HasArrived ? 0.72 + 0.09 * racer.rank : 1);
+        }
     }
 
     protected override void OnCreate()
@@ -116,18 +121,10 @@ sealed class CanoeFleet : Drawable
     {
         if (wins[one] > Goal && wins[other] > Goal)
             return Racers[one].rank < Racers[other].rank;
-        return wins[one] > wins[other] || wins[one] == wins[other] && one < other;
+        return wins[one] == wins[other] ? one < other : wins[one] > wins[other];
     }
 
     float TargetWins(CanoeRacer racer) => racer.playerLevel >= Goal ? Goal + 1 : racer.playerLevel;
-
-    int IndexOf(CanoeRacer racer)
-    {
-        for (var i = 0; i < Racers.Count; i++)
-            if (Racers[i] == racer)
-                return i;
-        return 0;
-    }
 
     float MiddleOf(int racer, in CanoeCourse course) => course.BowAt(wins[racer]) + Canoes.HalfLength * course.CanoeScale;
 
@@ -150,19 +147,23 @@ sealed class CanoeFleet : Drawable
         var crew = crews[i];
         var seconds = (Duration - StartDelay) * share;
         crew.Cheers = false;
-        Tween.Value(0, 1, seconds, part =>
+        Tween.Value(0, 1, seconds, Advance, this).Ease(Ease.Linear).Delay(StartDelay).OnEnd(Rest);
+
+        void Advance(float part)
         {
             wins[i] = from + (to - from) * Ease.InOutSine(part);
             crew.Power = Math.Min(1, Math.Min(part, 1 - part) * 6);
             Thrill = Math.Max(Thrill, wins[i] / Goal);
-        }, this).Ease(Ease.Linear).Delay(StartDelay).OnEnd(() =>
+        }
+
+        void Rest()
         {
             crew.Power = 0;
             if (to <= Goal)
                 return;
             crew.Cheers = true;
             Arrived?.Invoke(i);
-        });
+        }
     }
 
     /// <summary>Called with the index of a crew when its canoe has come to rest beyond the finish.</summary>

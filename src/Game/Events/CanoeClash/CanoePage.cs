@@ -57,8 +57,10 @@ public static class CanoePage
         Ui.Label(page.Body, CanoeClash.TaskText, 42, maxWidth: 790);
         var chests = Ui.Row(page.Body, 36);
         foreach (var place in (int[])[1, 0, 2])
-            Rewards.Chest(Ui.Grid(chests, 1, place == 0 ? 190 : 156), CanoeClash.Chests[place], RewardState.Plain,
-                Rivals.OrdinalOf(place + 1), () => { }, 2 - place);
+        {
+            var cell = Ui.Grid(chests, 1, place == 0 ? 190 : 156);
+            Rewards.Chest(cell, CanoeClash.Chests[place], RewardState.Plain, Rivals.OrdinalOf(place + 1), () => { }, 2 - place);
+        }
         var button = Ui.Button(page.Body, "Join", Tone.Green, () =>
         {
             CanoeClash.Join();

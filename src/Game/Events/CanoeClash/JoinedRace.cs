@@ -16,11 +16,17 @@ sealed record JoinedRace(DateTime Start, DateTime End, int Goal, IReadOnlyList<C
 
     public int ArrivedRivalCount => Rivals.Count(it => it.HasArrived);
 
-    public CanoeState StateAt(DateTime now) =>
-        You.HasArrived ? CanoeState.Won : now >= End || ArrivedRivalCount >= CanoeClash.PrizePlaces ? CanoeState.Lost : CanoeState.Racing;
+    public CanoeState StateAt(DateTime now)
+    {
+        if (You.HasArrived)
+            return CanoeState.Won;
+        var isOver = now >= End || ArrivedRivalCount >= CanoeClash.PrizePlaces;
+        return isOver ? CanoeState.Lost : CanoeState.Racing;
+    }
 
     /// <summary>The player's place, from 0. Rivals with the same number of wins are behind the player.</summary>
-    public int Place => Crews.OrderBy(it => it.HasArrived ? it.rank : int.MaxValue).ThenByDescending(it => it.playerLevel).ToList().IndexOf(You);
+    public int Place =>
+        Crews.OrderBy(it => it.HasArrived ? it.rank : int.MaxValue).ThenByDescending(it => it.playerLevel).ToList().IndexOf(You);
 
     /// <summary>
     /// Moves the rivals to where they are at this time or, if the race has already ended, at its end. If several rivals have finished since
@@ -30,13 +36,17 @@ sealed record JoinedRace(DateTime Start, DateTime End, int Goal, IReadOnlyList<C
     {
         if (You.HasArrived || ArrivedRivalCount >= CanoeClash.PrizePlaces)
             return;
+        var moment = now < End ? now : End;
         var place = ArrivedRivalCount;
         foreach (var rival in Rivals.Where(it => !it.HasArrived))
         {
             var arrival = DateTimeHelper.ReadMoment(rival.endDate, DateTime.MaxValue);
-            rival.playerLevel = Math.Max(rival.playerLevel, DateTimeHelper.CalculateProgress(Start, arrival, now < End ? now : End, Goal));
-            if (rival.playerLevel >= Goal)
-                rival.rank = place++;
+            var wins = DateTimeHelper.CalculateProgress(Start, arrival, moment, Goal);
+            rival.playerLevel = Math.Max(rival.playerLevel, wins);
+            if (rival.playerLevel < Goal)
+                continue;
+            rival.rank = place;
+            place++;
         }
     }
 

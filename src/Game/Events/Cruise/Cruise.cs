@@ -60,7 +60,9 @@ public static partial class Cruise
         if (!IsOn)
             return;
         var compasses = CompassesOf(difficulty);
-        (UnseenCompasses, TotalCompasses, HasFailed) = (UnseenCompasses + compasses, TotalCompasses + compasses, false);
+        UnseenCompasses += compasses;
+        TotalCompasses += compasses;
+        HasFailed = false;
         MultiplierIndex++;
         Contest.Add(compasses);
         Report("compass_earned", Params.New().Set("amount", compasses).Set("total_compass_amount", TotalCompasses));
@@ -74,8 +76,10 @@ public static partial class Cruise
     /// <summary>Goes back to the first multiplier, even if the player tries the level again immediately.</summary>
     public static void OnLevelGivenUp()
     {
-        if (IsOn)
-            (HasFailed, MultiplierIndex) = (true, 0);
+        if (!IsOn)
+            return;
+        HasFailed = true;
+        MultiplierIndex = 0;
     }
 
     /// <summary>Goes back to the first multiplier if the player's last level was lost and not continued.</summary>
@@ -94,7 +98,8 @@ public static partial class Cruise
     /// <summary>Deletes the player's progress in the previous season's cruise contest.</summary>
     public static void Clear()
     {
-        (IsJoined, IsInvited) = (false, false);
+        IsJoined = false;
+        IsInvited = false;
         MultiplierIndex = 0;
         SeenMultiplierIndex = 0;
         TotalCompasses = 0;

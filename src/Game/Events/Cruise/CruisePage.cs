@@ -33,7 +33,8 @@ static class CruisePage
         if (!Cruise.IsInvited)
             MainAnimation.instance!.AddFunction(Invite, PopupOrder.Gift);
         var hasFallen = Cruise.ApplyLoss();
-        if (Cruise.UnseenCompasses is > 0 and var compasses)
+        var compasses = Cruise.UnseenCompasses;
+        if (compasses > 0)
             MainAnimation.instance!.AddAnimation(() =>
             {
                 Cruise.UnseenCompasses = 0;
@@ -82,7 +83,7 @@ static class CruisePage
         // flown in. A tap on the button must not open the contest then.
         if (!ChampionsManager.IsStarted && !Contest.HasUnclaimedResult)
             return;
-        var sea = (CruiseSea?)null;
+        CruiseSea? sea = null;
         var before = Cruise.Multipliers[Cruise.SeenMultiplierIndex];
         BoardLook look = new(Tone.Blue)
         {

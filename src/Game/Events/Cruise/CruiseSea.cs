@@ -51,33 +51,35 @@ public sealed class CruiseSea : Drawable
     public override void Draw(Painter painter)
     {
         var time = (float)World.Clock.RealTime;
-        var x = Math.Clamp(FirstBuoyX + at * BuoySpacing, -MaxShipX, MaxShipX);
-        painter.Draw(coach.Body, x, ShipY + MathF.Sin(time * 1.6f) * 4, ShipScale, MathF.Sin(time * 1.1f) * 0.8f);
+        var shipX = Math.Clamp(FirstBuoyX + at * BuoySpacing, -MaxShipX, MaxShipX);
+        painter.Draw(coach.Body, shipX, ShipY + MathF.Sin(time * 1.6f) * 4, ShipScale, MathF.Sin(time * 1.1f) * 0.8f);
+        for (var i = 1; i < numbers.Count; i++)
+            DrawRope(painter, BuoyPosition(i - 1, time), BuoyPosition(i, time));
         for (var i = 0; i < numbers.Count; i++)
+            DrawBuoy(painter, i, time);
+    }
+
+    void DrawRope(Painter painter, (float X, float Y) from, (float X, float Y) to)
+    {
+        for (var i = 1; i < 5; i++)
+            painter.Draw(rope, from.X + (to.X - from.X) * i / 5, from.Y + (to.Y - from.Y) * i / 5 + 12);
+    }
+
+    void DrawBuoy(Painter painter, int buoy, float time)
+    {
+        var (x, y) = BuoyPosition(buoy, time);
+        var isHere = MathF.Abs(at - buoy) < 0.5f;
+        var isPassed = buoy < at;
+        if (buoy == numbers.Count - 1 && !isHere)
+            painter.Draw(halo, x, y - 12);
+        var picture = isHere ? currentBuoy : isPassed ? reachedBuoy : laterBuoy;
+        painter.Draw(picture, x, y, isHere ? 1.2f : 1);
+        if (isPassed && !isHere)
         {
-            var (buoyX, y) = BuoyPosition(i, time);
-            if (i + 1 < numbers.Count)
-                for (var k = 1; k < 5; k++)
-                {
-                    var (nextX, nextY) = BuoyPosition(i + 1, time);
-                    painter.Draw(rope, buoyX + (nextX - buoyX) * k / 5, y + (nextY - y) * k / 5 + 12);
-                }
+            painter.Draw(checkBadge, x + 52, y - 36);
+            painter.Draw(check, x + 52, y - 36);
         }
-        for (var i = 0; i < numbers.Count; i++)
-        {
-            var (buoyX, y) = BuoyPosition(i, time);
-            var isHere = MathF.Abs(at - i) < 0.5f;
-            var isPassed = i < at;
-            if (i == numbers.Count - 1 && !isHere)
-                painter.Draw(halo, buoyX, y - 12);
-            painter.Draw(isHere ? currentBuoy : isPassed ? reachedBuoy : laterBuoy, buoyX, y, isHere ? 1.2f : 1);
-            if (isPassed && !isHere)
-            {
-                painter.Draw(checkBadge, buoyX + 52, y - 36);
-                painter.Draw(check, buoyX + 52, y - 36);
-            }
-            numbers[i].At(buoyX, -y + 12);
-        }
+        numbers[buoy].At(x, -y + 12);
     }
 
     protected override void OnCreate()
@@ -112,6 +114,10 @@ public sealed class CruiseSea : Drawable
     static (float X, float Y) BuoyPosition(int buoy, float time) =>
         (FirstBuoyX + buoy * BuoySpacing, BuoyY + heights[buoy % heights.Length] + MathF.Sin(time * 1.7f + buoy) * 4);
 
-    static void AddStrip(SceneObject scene, Picture picture, float y, float size = 1) =>
-        Ui.Element(scene, picture.Name, 0, 0).At(0, -y, 0.5f, 1).Add<StreetStrip>(strip => strip.Picture = picture).Owner.LocalScale = new(size);
+    static void AddStrip(SceneObject scene, Picture picture, float y, float size = 1)
+    {
+        var it = Ui.Element(scene, picture.Name, 0, 0).At(0, -y, 0.5f, 1);
+        it.Add<StreetStrip>(strip => strip.Picture = picture);
+        it.LocalScale = new(size);
+    }
 }

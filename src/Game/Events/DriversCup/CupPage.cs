@@ -41,7 +41,8 @@ static class CupPage
             return sign.WithText(() => "Finished");
         sign.WithTimeLeft(Contest.TimeLeft).WithRank(() => DriversCup.HasFirstWin && !Contest.HasUnclaimedResult ? Contest.Place : 0)
             .Introduce("cup_event_tutorial", "Every level you win earns cups. The top ten win prizes!");
-        if (DriversCup.UnseenCups is > 0 and var cups)
+        var cups = DriversCup.UnseenCups;
+        if (cups > 0)
             MainAnimation.instance!.AddAnimation(() =>
             {
                 DriversCup.UnseenCups = 0;
@@ -92,7 +93,8 @@ static class CupPage
     {
         Ui.Element(scene, "Crowd", 0, 0).At(0, 0, 0.5f, 0).Add<StreetStrip>(strip => strip.Picture = Grandstand.Crowd);
         // Covers the lower edge of the grandstand, which is only visible in a wide window.
-        Ui.Element(scene, "Street", 0, 0).At(0, 150, 0.5f, 0).ShowWhile(() => BoardView.IsWide).Add<StreetStrip>(strip => strip.Picture = Town.Ground());
+        var street = Ui.Element(scene, "Street", 0, 0).At(0, 150, 0.5f, 0).ShowWhile(() => BoardView.IsWide);
+        street.Add<StreetStrip>(strip => strip.Picture = Town.Ground());
         Ui.UnscaledPicture(scene, Grandstand.Gantry).At(0, 0, 0.5f, 0);
         Ui.Label(scene, "Drivers Cup", style: TextStyles.On(Tone.Red, 78)).At(0, 642, 0.5f, 0);
     }

@@ -34,8 +34,11 @@ public static partial class DriversCup
         DescribeRun = () => new(EventManager.CupJoinHours, Wins)
     };
 
-    public static AnimationElement PrizeOf(int place) =>
-        PipeEvent.GetSettings<EventRewardSO>("DriversCup_Rewards", "DriversCup4BFlowControlOverride", it => it.IsValid).OfPlace(place, PrizePlaces);
+    public static AnimationElement PrizeOf(int place)
+    {
+        var prizes = PipeEvent.GetSettings<EventRewardSO>("DriversCup_Rewards", "DriversCup4BFlowControlOverride", it => it.IsValid);
+        return prizes.OfPlace(place, PrizePlaces);
+    }
 
     /// <summary>Cups (points) that the player gets for winning a level of this difficulty.</summary>
     public static int CupsOf(LevelDifficulty difficulty) => difficulty.Pick(normal: 1, hard: 3, veryHard: 5, staged: 5);
@@ -45,11 +48,13 @@ public static partial class DriversCup
         if (!IsOn)
             return;
         var cups = CupsOf(difficulty);
-        (UnseenCups, Wins) = (UnseenCups + cups, Wins + 1);
+        UnseenCups += cups;
+        Wins++;
         if (!HasFirstWin)
         {
+            HasFirstWin = true;
+            HasUnseenGift = true;
             // The gift is given immediately, as the contest may be over before the player is back in the menu.
-            (HasFirstWin, HasUnseenGift) = (true, true);
             Rewards.Grant(Gift, Contest.Source);
         }
         Contest.Add(cups);

@@ -21,15 +21,23 @@ partial class DynamicQuest
     {
         get
         {
-            var level = LevelManager.CurrentLevel;
-            var table = CountsAllColors ? PipeEvent.GetSettings<DQ_LevelRewards>("RudaReduRewards", "RudaRedu4BFlowControlOverride", it => it.IsValid)
-                : !Remote.GetBool("SegmentedReduveDivar", false) ? null
-                : Remote.GetRecord<DQ_LevelRewardsSegmented>("SegmentedReduveDivarRewards", it => it.IsValid).levelRewards
-                    .Find(it => it.interval.startLevel <= level && (it.interval.endLevel >= level || it.interval.endLevel < 0));
+            var table = FindSpecialSteps();
             if (table is not { levelRewards.Count: > 0 })
                 table = Remote.GetRecord<DQ_LevelRewards>("DynamicQuestRewards", it => it.IsValid);
             return [.. table.levelRewards.Select(step => new QuestStep(step.ticketCount, Rewards.Sum(step.rewards)))];
         }
+    }
+
+    /// <summary>Returns the steps for this version of the quest or for players of this level. Null if they get the usual steps.</summary>
+    static DQ_LevelRewards? FindSpecialSteps()
+    {
+        if (CountsAllColors)
+            return PipeEvent.GetSettings<DQ_LevelRewards>("RudaReduRewards", "RudaRedu4BFlowControlOverride", it => it.IsValid);
+        if (!Remote.GetBool("SegmentedReduveDivar", false))
+            return null;
+        var level = LevelManager.CurrentLevel;
+        var segments = Remote.GetRecord<DQ_LevelRewardsSegmented>("SegmentedReduveDivarRewards", it => it.IsValid).levelRewards;
+        return segments.Find(it => it.interval.Contains(level));
     }
 
     /// <summary>Whether the quest is running, and has steps that aren't completed yet.</summary>

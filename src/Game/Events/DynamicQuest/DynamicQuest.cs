@@ -41,9 +41,11 @@ public static partial class DynamicQuest
             Tickets = Step = 0;
             HasAllRewards = IsIntroduced = false;
             // The tickets were added to the previous quest.
-            gain = gain is { } old ? old with { IsPast = true } : null;
+            if (gain != null)
+                gain = gain with { IsPast = true };
         }
-        IsRunning &= Steps.Count > 0;
+        if (Steps.Count == 0)
+            IsRunning = false;
         return gain;
     }
 
@@ -52,8 +54,9 @@ public static partial class DynamicQuest
     /// </summary>
     public static void OnLevelWon()
     {
-        if (!IsOn || World.Current.Find<LevelTickets>()?.FinishAndCount() is not { } tickets)
+        if (!IsOn || World.Current.Find<LevelTickets>() is not { } levelTickets)
             return;
+        var tickets = levelTickets.FinishAndCount();
         WaitingTickets += tickets;
         MissionManager.AddMissionCount(MissionID.ReduveDivarTickets, tickets);
     }
@@ -70,12 +73,13 @@ public static partial class DynamicQuest
         var before = Tickets;
         var prizes = new List<AnimationElement>();
         var count = before + tickets;
-        for (; Step < steps.Count && count >= steps[Step].Tickets; Step++)
+        while (Step < steps.Count && count >= steps[Step].Tickets)
         {
             count -= steps[Step].Tickets;
             prizes.Add(steps[Step].Prizes);
             VeskoEvent.Instance?.EventParam(CountsAllColors ? "b_rush_step_comp" : "t_tally_step_comp",
                 "step", Step, LevelManager.CurrentLevel);
+            Step++;
         }
         HasAllRewards = Step >= steps.Count;
         Tickets = HasAllRewards ? 0 : count;
@@ -99,5 +103,5 @@ public sealed record QuestGain(int Tickets, int FromStep, int FromCount, int ToS
 public sealed record QuestStep(int Tickets, AnimationElement Prizes)
 {
     /// <summary>The kind of chest that is shown for a step: 0 for wood, 1 for silver, 2 for gold.</summary>
-    public static int ChestKindOf(int step) => step <= 10 ? 0 : step <= 20 ? 1 : 2;
+    public static int ChestKindOf(int step) => step switch { <= 10 => 0, <= 20 => 1, _ => 2 };
 }

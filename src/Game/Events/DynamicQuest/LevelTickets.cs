@@ -82,13 +82,15 @@ public sealed class LevelTickets : Component
         {
             Count++;
             // If the passenger wears a festive hat, the hat flies off instead of a ticket.
-            var sign = customer.Hat == Hat.Festive ? People.WornHat(Hat.Festive, Tone.Blue, 2) : Icons.Of(QuestPage.TicketIcon, 110);
-            if (customer.Hat == Hat.Festive)
+            var hasFestiveHat = customer.Hat == Hat.Festive;
+            var sign = hasFestiveHat ? People.WornHat(Hat.Festive, Tone.Blue, 2) : Icons.Of(QuestPage.TicketIcon, 110);
+            if (hasFestiveHat)
                 customer.Hat = null;
             var each = onTheWay.Contains(customer) ? Multiplier : lateTickets.GetValueOrDefault(customer, 1);
             Rise(customer.Owner.Position, sign, DynamicQuest.CountsAllColors ? $"+{each}" : "");
         }
-        if (onTheWay.Remove(customer) && onTheWay.Count == 0)
+        var wasOnTheWay = onTheWay.Remove(customer);
+        if (wasOnTheWay && onTheWay.Count == 0)
             FinishCombo();
     }
 
@@ -124,7 +126,13 @@ public sealed class LevelTickets : Component
         if (text != "")
         {
             var number = new SceneObject("Number", it) { LocalPosition = new(0.55f, 0.1f, 0) };
-            number.Add<Label>(label => (label.Text, label.Style, label.DrawLayer) = (text, TextStyles.Prize(84), 6)).FadeTo(0, 0.5).Delay(0.55);
+            var label = number.Add<Label>(label =>
+            {
+                label.Text = text;
+                label.Style = TextStyles.Prize(84);
+                label.DrawLayer = 6;
+            });
+            label.FadeTo(0, 0.5).Delay(0.55);
         }
         it.PopUp(0, 0.25);
         it.MoveTo(it.Position + new Vector3(0, 0, 1.6f), 1.1).Ease(Ease.OutQuad).OnEnd(it.Destroy);

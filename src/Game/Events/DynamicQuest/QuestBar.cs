@@ -39,12 +39,11 @@ public sealed class QuestBar : Component
 
     public void Show(int step, int count)
     {
-        var needed = steps[Math.Min(step, steps.Count - 1)].Tickets;
-        var shown = step < steps.Count ? count : needed;
-        bar.Value = shown / (float)needed;
-        text.Text = step < steps.Count ? $"{shown}/{needed}" : "Finished";
+        var isFinished = step >= steps.Count;
+        var (needed, prizes) = steps[Math.Min(step, steps.Count - 1)];
+        bar.Value = isFinished ? 1 : count / (float)needed;
+        text.Text = isFinished ? "Finished" : $"{count}/{needed}";
         prize.DestroyChildren();
-        var prizes = steps[Math.Min(step, steps.Count - 1)].Prizes;
         var kinds = RewardInfo.All.Where(reward => reward.AmountIn(prizes) > 0).ToList();
         if (kinds is [var only])
         {

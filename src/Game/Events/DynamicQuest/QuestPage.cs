@@ -20,7 +20,8 @@ static class QuestPage
 
     /// <summary>The rule of the quest, in two sentences on two lines.</summary>
     static string Rule => DynamicQuest.CountsAllColors
-        ? "Every passenger brings a ticket.\nThose who board in a row bring more!" : "Passengers in blue bring tickets.\nWin levels to keep them!";
+        ? "Every passenger brings a ticket.\nThose who board in a row bring more!"
+        : "Passengers in blue bring tickets.\nWin levels to keep them!";
 
     public static void OnMenuBuilt()
     {
@@ -43,18 +44,18 @@ static class QuestPage
     static void Show(QuestBar bar, QuestGain gain)
     {
         var animation = MainAnimation.instance!;
-        var steps = gain.ToStep - gain.FromStep;
         animation.AddAnimation(() =>
         {
             bar.Play(gain);
             animation.DelayPopups(QuestBar.DurationOf(gain));
         });
-        var filled = steps == 1 ? "a step" : $"{steps} steps";
-        var name = Title.ToLowerInvariant();
+        var steps = gain.ToStep - gain.FromStep;
+        if (steps <= 0)
+            return;
+        var completed = steps == 1 ? "a step" : $"{steps} steps";
+        var reason = $"Your tickets completed {completed} of the {Title.ToLowerInvariant()}.";
         // The page with the prizes is queued immediately, not when the bar is full. Otherwise, a quick tap on "Play" would skip the page.
-        if (steps > 0)
-            animation.AddFunction(
-                () => RewardPage.Open(gain.Prizes, reason: $"Your tickets completed {filled} of the {name}."), PopupOrder.Gift);
+        animation.AddFunction(() => RewardPage.Open(gain.Prizes, reason: reason), PopupOrder.Gift);
     }
 
     static void Introduce()
@@ -89,12 +90,14 @@ static class QuestPage
 
     static void Fill(SceneObject row, int number, QuestStep step, int present)
     {
-        var state = number < present ? RewardState.Taken : number == present ? RewardState.Ready : RewardState.Locked;
+        var (state, count) = number < present ? (RewardState.Taken, step.Tickets)
+            : number == present ? (RewardState.Ready, DynamicQuest.Tickets)
+            : (RewardState.Locked, 0);
         var place = Ui.Element(row, "Number", 92, 92).At(66, 0, 0);
         place.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, state == RewardState.Locked ? Tone.Navy : Tone.Green));
         Ui.Label(place, $"{number + 1}", style: TextStyles.On(Tone.Navy, 48)).In(80, 60).At(0, 1);
-        var count = number == present ? DynamicQuest.Tickets : number < present ? step.Tickets : 0;
-        Ui.Label(Ui.Bar(row, 400, count / (float)step.Tickets, BarTone, 60).At(336, 0, 0), $"{count}/{step.Tickets}");
+        var bar = Ui.Bar(row, 400, count / (float)step.Tickets, BarTone, 60).At(336, 0, 0);
+        Ui.Label(bar, $"{count}/{step.Tickets}");
         var prizes = Ui.Row(row, 14).At(-112, 0, 1);
         Rewards.ShowShort(prizes, step.Prizes, QuestStep.ChestKindOf(number), state == RewardState.Ready ? RewardState.Plain : state);
     }

@@ -26,5 +26,10 @@ public sealed class DQ_LevelRewardsSegmented
 
 public sealed class LevelInterval
 {
-    public int startLevel, endLevel = -1;
+    public int startLevel;
+
+    /// <summary>The last level of the interval, or -1 if it has no end.</summary>
+    public int endLevel = -1;
+
+    internal bool Contains(int level) => level >= startLevel && (level <= endLevel || endLevel < 0);
 }

@@ -52,7 +52,10 @@ public static partial class ChampionsManager
         }
         // A wrong clock can take the player out of the league too early. If the season is still running, the player returns to it.
         if (IsActive && LevelDataCount > 0 && !HasEntered && !IsOver)
-            (HasEntered, LevelSchedule.IsWaiting) = (true, false);
+        {
+            HasEntered = true;
+            LevelSchedule.IsWaiting = false;
+        }
         if (!IsStarted)
         {
             if (LevelDataCount > 0 && HasNewLevels)
@@ -70,8 +73,11 @@ public static partial class ChampionsManager
     {
         if (WinsLeft != 0)
             return;
-        (HasEntered, LevelDataCount, CurrentLevel) = (true, LevelSchedule.LevelCount, 1);
-        (currentLeague, initialEndDate) = (Settings.endgame_number, NextEnd);
+        HasEntered = true;
+        LevelDataCount = LevelSchedule.LevelCount;
+        CurrentLevel = 1;
+        currentLeague = Settings.endgame_number;
+        initialEndDate = NextEnd;
         LevelSchedule.StopAtEnd();
         LeagueMissions.Begin();
         Cruise.Clear();
@@ -128,8 +134,11 @@ public static partial class ChampionsManager
     /// <summary>
     /// The number of league seasons before the player's own. For players outside the league, the number of seasons before the current one.
     /// </summary>
-    static int Season => Math.Max(0, (int)Math.Round(((IsStarted ? initialEndDate : NextEnd) - firstEnd).TotalDays / SeasonDays));
+    static int Season => Math.Max(0, (int)Math.Round(SeasonsUntil(IsStarted ? initialEndDate : NextEnd)));
 
     /// <summary>When the current league season ends.</summary>
-    static DateTime NextEnd => firstEnd.AddDays((Math.Floor((Now - firstEnd).TotalDays / SeasonDays) + 1) * SeasonDays);
+    static DateTime NextEnd => firstEnd.AddDays((Math.Floor(SeasonsUntil(Now)) + 1) * SeasonDays);
+
+    /// <summary>Returns how many seasons there are from the end of the first one until this time.</summary>
+    static double SeasonsUntil(DateTime time) => (time - firstEnd).TotalDays / SeasonDays;
 }

@@ -43,32 +43,37 @@ public sealed class LeagueGate : Drawable
 
     public override void Draw(Painter painter)
     {
+        var isOpen = openedAt != null;
         painter.Draw(carpet, 0, -FootY);
-        if (openedAt == null)
+        if (isOpen)
+            DrawOpening(painter);
+        else
         {
             painter.Draw(leftDoor, 0, -FootY);
             painter.Draw(rightDoor, 0, -FootY);
         }
-        else
-            DrawOpening(painter);
         painter.Draw(towers, 0, -FootY);
         DrawCompass(painter);
         foreach (var (i, (calm, joy, x, y, size)) in crowd.Index())
         {
-            var hop = MathF.Abs(MathF.Sin((float)World.Clock.RealTime * 5 + i * 1.7f)) * (openedAt == null ? i % 2 * 16 : 40);
+            // Until the gate opens, only every second spectator cheers.
+            var cheers = isOpen || i % 2 == 1;
+            var hopHeight = isOpen ? 40 : cheers ? 16 : 0;
+            var hop = MathF.Abs(MathF.Sin((float)World.Clock.RealTime * 5 + i * 1.7f)) * hopHeight;
             painter.Draw(People.Shadow, x, -y, size);
-            painter.Draw(openedAt == null && i % 2 == 0 ? calm : joy, x, -y - hop, size);
+            painter.Draw(cheers ? joy : calm, x, -y - hop, size);
         }
+        var ownHop = isOpen ? MathF.Abs(MathF.Sin(Time * 7)) * 30 : 0;
         painter.Draw(People.Shadow, 0, -PlayerY, 1.9f);
-        painter.Draw(openedAt == null ? waitingPlayer : cheeringPlayer,
-            0, -PlayerY - (openedAt == null ? 0 : MathF.Abs(MathF.Sin(Time * 7)) * 30), 1.9f);
+        painter.Draw(isOpen ? cheeringPlayer : waitingPlayer, 0, -PlayerY - ownHop, 1.9f);
     }
 
     protected override void OnCreate()
     {
         var you = UserProfileManager.Portrait;
         viewThrough = Gate.ViewThrough(ChampionsManager.City);
-        (waitingPlayer, cheeringPlayer) = (People.Of(you.Look, you.Clothes, 0), People.Of(you.Look, you.Clothes, 0, Pose.Cheer));
+        waitingPlayer = People.Of(you.Look, you.Clothes, 0);
+        cheeringPlayer = People.Of(you.Look, you.Clothes, 0, Pose.Cheer);
         Ui.Picture(Owner, WidgetPictures.Banner(900, 220, Tone.Purple)).At(0, 528);
         Ui.Label(Owner, "Champions League", style: TextStyles.Prize(86)).In(640, 110).At(0, 540);
         var top = Ui.Element(Owner, "Trophy", 0, 0).At(0, 696);
@@ -136,16 +141,17 @@ public sealed class LeagueGate : Drawable
     void DrawCompass(Painter painter)
     {
         var turn = Math.Clamp(Time / SinkingSeconds, 0, 1);
-        var y = -FootY - 233;
         if (turn >= 1)
             return;
+        const float y = -FootY - 233;
         painter.Draw(halo, 0, y, 1 + 0.06f * MathF.Sin((float)World.Clock.RealTime * 3), alpha: 1 - turn);
         painter.Draw(compass, 0, y + turn * turn * 260, 1 - turn * 0.4f, turn * 360, 1 - turn * turn);
     }
 
     static IEnumerable<(Picture, Picture, float, float, float)> Gather()
     {
-        (float X, float Y)[] places = [(-470, -120), (-350, -165), (465, -125), (345, -175), (-450, -240), (-330, -300), (455, -250), (350, -310)];
+        (float X, float Y)[] places =
+            [(-470, -120), (-350, -165), (465, -125), (345, -175), (-450, -240), (-330, -300), (455, -250), (350, -310)];
         foreach (var (i, (x, y)) in places.Index())
         {
             var look = Look.Of(i * 3 + 1);

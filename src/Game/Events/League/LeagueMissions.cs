@@ -39,7 +39,8 @@ public static class LeagueMissions
         private set => Stored.SetFlag("CHAMPIONS_BONUS_ACTIVE", value);
     }
 
-    static int BonusIndex => Math.Clamp(Stored.GetInt("CHAMPIONS_BONUS_REWARD"), 0, Math.Max(0, Assets.LeagueBonusRewards.eventRewards.Count - 1));
+    static int BonusIndex =>
+        Math.Clamp(Stored.GetInt("CHAMPIONS_BONUS_REWARD"), 0, Math.Max(0, Assets.LeagueBonusRewards.eventRewards.Count - 1));
 
     public static void Begin()
     {
@@ -101,7 +102,8 @@ public static class LeagueMissions
     {
         if (!Missions.IsDone || !Missions.TakeFrame())
             return;
-        Stored.SetInt("CHAMPIONS_BONUS_REWARD", World.Current.Random.Next(Math.Max(1, Assets.LeagueBonusRewards.eventRewards.Count)));
+        var bonusCount = Assets.LeagueBonusRewards.eventRewards.Count;
+        Stored.SetInt("CHAMPIONS_BONUS_REWARD", World.Current.Random.Next(Math.Max(1, bonusCount)));
         HasUnseenBonus = true;
         Rewards.Grant(BonusOf(BonusIndex), Source);
         UserProfileManager.SaveNewFrame(ChampionsManager.currentLeague);

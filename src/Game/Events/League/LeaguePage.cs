@@ -18,10 +18,8 @@ static class LeaguePage
 
     public static void OnMenuBuilt()
     {
-        if (ChampionsManager.WinsLeft is > 0 and var left && left <= Cruise.Settings.levelToShowButton)
-            AddLockedSign(left);
-        else if (ChampionsManager.WinsLeft == 0 && ChampionsManager.NeedsUpdate)
-            MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, AskForUpdate).WithText(() => "Update");
+        if (ChampionsManager.WinsLeft is { } winsLeft)
+            AddSignOutside(winsLeft);
         RewardPage.Enqueue(LeagueMissions.Settle(), "Your last league missions earned you this.");
         if (LeagueMissions.HasUnseenBonus)
             MainAnimation.instance!.AddFunction(ShowBonus, PopupOrder.Ending);
@@ -33,13 +31,33 @@ static class LeaguePage
         MissionPage.ShowFinished(MakeEvent(), LeagueMissions.TakeNewlyFinished());
     }
 
-    static void AddLockedSign(int left)
+    /// <summary>
+    /// Adds the sign for players who aren't in the league yet: a countdown of the last wins before it opens, or a request to update the
+    /// game.
+    /// </summary>
+    static void AddSignOutside(int winsLeft)
+    {
+        if (winsLeft > 0)
+        {
+            if (winsLeft <= Cruise.Settings.levelToShowButton)
+                AddLockedSign(winsLeft);
+        }
+        else if (ChampionsManager.NeedsUpdate)
+            MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, AskForUpdate).WithText(() => "Update");
+    }
+
+    static void AddLockedSign(int winsLeft)
     {
         MenuSign sign = null!;
-        sign = MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Grey, () => Ui.Bubble(sign.Owner, bubble =>
-            Ui.Label(bubble, $"Win <color=#C25A00>{left}</color> more {(left == 1 ? "level" : "levels")} to enter this event!", 44, maxWidth: 460)));
-        sign.WithTitle("Cruise").WithText(() => $"{left}");
+        sign = MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Grey, Explain);
+        sign.WithTitle("Cruise").WithText(() => $"{winsLeft}");
         Ui.Icon(sign.IconElement, Icon.Lock, 62).At(-14, -12, 1, 1);
+
+        void Explain()
+        {
+            var text = $"Win <color=#C25A00>{winsLeft}</color> more {(winsLeft == 1 ? "level" : "levels")} to enter this event!";
+            Ui.Bubble(sign.Owner, bubble => Ui.Label(bubble, text, 44, maxWidth: 460));
+        }
     }
 
     static void AskForUpdate()
@@ -63,33 +81,38 @@ static class LeaguePage
         TimeLeft = () => ChampionsManager.TimeLeft,
         Missions = () => LeagueMissions.Missions,
         Claim = LeagueMissions.Claim,
-        BuildScene = page =>
-        {
-            var steps = LeagueSteps.Build(page, ChampionsManager.City);
-            var last = LeagueSteps.AddLast(steps);
-            ShowFrame(last, 92).At(0, -50, 0.5f, 1);
-            last.Add<Button>(button => button.Tapped = () => Ui.Bubble(last, bubble =>
-                Ui.Label(bubble, "Open all five chests for a sixth, and this frame!", 42, maxWidth: 460)));
-            return (stage, isShown) =>
-            {
-                var (shut, open) = Rewards.ChestIconsOf(stage.Number);
-                return LeagueSteps.Add(steps, stage.Number, isShown, stage.State == RewardState.Taken ? open : shut);
-            };
-        }
+        BuildScene = BuildScene,
     };
+
+    /// <summary>Builds the scene at the head of the missions' page, and returns a function that adds a stage to it.</summary>
+    static Func<MissionStage, bool, SceneObject> BuildScene(Page page)
+    {
+        var steps = LeagueSteps.Build(page, ChampionsManager.City);
+        var last = LeagueSteps.AddLast(steps);
+        ShowFrame(last, 92).At(0, -50, 0.5f, 1);
+        last.Add<Button>(button => button.Tapped = () => Ui.Bubble(last, bubble =>
+            Ui.Label(bubble, "Open all five chests for a sixth, and this frame!", 42, maxWidth: 460)));
+        return (stage, isShown) =>
+        {
+            var (shut, open) = Rewards.ChestIconsOf(stage.Number);
+            return LeagueSteps.Add(steps, stage.Number, isShown, stage.State == RewardState.Taken ? open : shut);
+        };
+    }
 
     /// <summary>Shows the rewards for opening the chests of all five stages: a bonus chest and the league's portrait frame.</summary>
     static void ShowBonus()
     {
-        if (LeagueMissions.TakeBonus() is { } bonus)
-            RewardPage.Make(bonus, chest: 2, "All five league chests are open! This frame is for champions only.", AddFrame, otherCellCount: 1)
-                .Open();
+        if (LeagueMissions.TakeBonus() is not { } bonus)
+            return;
+        const string reason = "All five league chests are open! This frame is for champions only.";
+        RewardPage.Make(bonus, chest: 2, reason, AddFrame, otherCellCount: 1).Open();
     }
 
     static void AddFrame(SceneObject cells)
     {
         var size = cells.Get<Layout>()!.CellSize.X;
-        var face = Ui.Element(Ui.Element(cells, "Frame", size, size), "Face", size, size).At(0, 0);
+        var cell = Ui.Element(cells, "Frame", size, size);
+        var face = Ui.Element(cell, "Face", size, size).At(0, 0);
         ShowFrame(face, size * 0.7f).At(0, 0);
     }
 

@@ -11,12 +11,9 @@ static class LeagueTools
         page.AddText(() => ChampionsManager.IsStarted
             ? $"Level {ChampionsManager.CurrentLevel}, {ChampionsManager.TimeLeft:d\\d\\ hh\\:mm} left"
             : ChampionsManager.WinsLeft is { } left ? $"Wins to go: {left}" : "It waits for new levels");
-        foreach (var left in (int[])[50, 1, 0])
-            page.AddButton(left == 0 ? "In front of the gate" : left == 1 ? "1 win before it" : $"{left} wins before it", () =>
-            {
-                ChampionsManager.ResetEndGame(left);
-                page.ShowInMenu();
-            });
+        AddStart("50 wins before it", winsLeft: 50);
+        AddStart("1 win before it", winsLeft: 1);
+        AddStart("In front of the gate", winsLeft: 0);
         page.AddButton("End the season", () =>
         {
             if (!ChampionsManager.IsStarted)
@@ -26,5 +23,11 @@ static class LeagueTools
         });
         if (ChampionsManager.IsStarted)
             MissionTools.AddCounters(page, LeagueMissions.Missions);
+
+        void AddStart(string name, int winsLeft) => page.AddButton(name, () =>
+        {
+            ChampionsManager.ResetEndGame(winsLeft);
+            page.ShowInMenu();
+        });
     }
 }

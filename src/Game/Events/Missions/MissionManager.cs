@@ -48,9 +48,9 @@ public static class MissionManager
     {
         var passengers = design.customerSiralistesi.Concat(design.secondDoor ? design.customerSiralistesi2 : []).ToList();
         AddMissionCount(MissionID.VoriDoreenger, passengers.Count);
-        foreach (var color in passengers.CountBy(passenger => passenger.customerSiralistesi))
-            if (color.Key is >= (int)SeatColorEnum.Blue and <= (int)SeatColorEnum.Orange)
-                AddMissionCount(MissionID.BluePassenger + color.Key, color.Value);
+        foreach (var (color, count) in passengers.CountBy(passenger => passenger.customerSiralistesi))
+            if (color is >= (int)SeatColorEnum.Blue and <= (int)SeatColorEnum.Orange)
+                AddMissionCount(MissionID.BluePassenger + color, count);
         AddMissionCount(MissionID.UnlockSeat, design.seatData.Count(seat => seat.isLocked));
     }
 

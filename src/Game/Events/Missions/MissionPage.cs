@@ -14,20 +14,22 @@ static class MissionPage
     public static MenuSign AddSign(string id, MissionEvent missionEvent)
     {
         var clock = World.Current.Clock;
-        // Counting means reading all missions, so it happens at most once a second.
         var claimable = 0;
         var readAt = double.NegativeInfinity;
         var icon = missionEvent.SignIcon ?? missionEvent.PointIconOf(missionEvent.Missions().StageToShow);
         return MenuSigns.Add(id, icon, missionEvent.FrameTone, () => Open(missionEvent))
-            .WithTitle(missionEvent.Title).WithTimeLeft(missionEvent.TimeLeft()).WithCount(() =>
+            .WithTitle(missionEvent.Title).WithTimeLeft(missionEvent.TimeLeft()).WithCount(CountClaimable);
+
+        // Counting means reading all missions, so it happens at most once a second.
+        int CountClaimable()
+        {
+            if (clock.RealTime > readAt + 1)
             {
-                if (clock.RealTime > readAt + 1)
-                {
-                    claimable = Claimable(missionEvent).Count();
-                    readAt = clock.RealTime;
-                }
-                return claimable;
-            });
+                claimable = Claimable(missionEvent).Count();
+                readAt = clock.RealTime;
+            }
+            return claimable;
+        }
     }
 
     /// <summary>
@@ -39,9 +41,15 @@ static class MissionPage
         var unseen = World.Current.Shared<UnseenMissions>();
         unseen.UnionWith(news);
         if (unseen.Count > 0)
-            MainAnimation.instance!.OnAnimationComplete += () => MissionToast.Show(
-                [.. missionEvent.Missions().Tasks.Where(unseen.Contains).Select(mission => (mission.ID, mission.Target))],
-                missionEvent.FrameTone, seen => unseen.RemoveWhere(mission => (mission.ID, mission.Target) == seen));
+            MainAnimation.instance!.OnAnimationComplete += Show;
+
+        void Show()
+        {
+            var finished = missionEvent.Missions().Tasks.Where(unseen.Contains);
+            MissionToast.Show([.. finished.Select(mission => (mission.ID, mission.Target))], missionEvent.FrameTone, Forget);
+        }
+
+        void Forget((MissionID, int) seen) => unseen.RemoveWhere(mission => (mission.ID, mission.Target) == seen);
     }
 
     /// <param name="shown">The stage whose missions are listed. If null, that is <see cref="StagedMissions.StageToShow"/>.</param>
@@ -87,15 +95,16 @@ static class MissionPage
             missions = OfStage();
             list.Refresh();
             points.Fly(page, point, card.Position);
-            if (goal != stage.Number || prize != null)
+            var isForShownStage = goal == stage.Number;
+            if (isForShownStage && prize == null)
             {
-                page.Body.Get<Group>()!.IsInteractable = false;
-                if (goal == stage.Number)
-                    points.CountTo(stage with { Points = stage.Target });
-                Tween.Call(1.3, Leave, page).RealTime();
-            }
-            else
                 points.CountTo(missionEvent.Missions().Stages[stage.Number]);
+                return;
+            }
+            page.Body.Get<Group>()!.IsInteractable = false;
+            if (isForShownStage)
+                points.CountTo(stage with { Points = stage.Target });
+            Tween.Call(1.3, Leave, page).RealTime();
 
             void Leave()
             {
@@ -186,29 +195,38 @@ static class MissionPage
 
     static void Fill(SceneObject card, MissionTask mission, Icon point, float size, Action claim)
     {
-        var isReady = mission.State == RewardState.Ready;
+        var isTaken = mission.State == RewardState.Taken;
         var isPossible = mission.State != RewardState.Plain || MissionManager.IsPossible(mission.ID);
-        var tile = Ui.Tile(card, 760, RowHeight - 6, isReady ? Tone.Yellow : Tone.Cream).At(0, 0);
-        if (mission.State is RewardState.Taken or RewardState.Locked || !isPossible)
+        var tile = Ui.Tile(card, 760, RowHeight - 6, mission.State == RewardState.Ready ? Tone.Yellow : Tone.Cream).At(0, 0);
+        if (isTaken || mission.State == RewardState.Locked || !isPossible)
             tile.Add<Group>(group => group.Alpha = 0.6f);
         MissionText.Show(Ui.Element(tile, "Sign", 0, 0).At(74, 4, 0), mission.ID, 108);
-        Ui.Label(tile, MissionText.TitleOf(mission.ID, mission.Target), style: TextStyles.Plain(size) with { HorizontalAlign = TextAlign.Start }).In(400, 56)
-            .At(344, isPossible && mission.State == RewardState.Taken ? 4 : 34, 0);
+        var style = TextStyles.Plain(size) with { HorizontalAlign = TextAlign.Start };
+        // The title of a claimed mission is in the middle of the row, as nothing is below it.
+        Ui.Label(tile, MissionText.TitleOf(mission.ID, mission.Target), style: style).In(400, 56).At(344, isTaken ? 4 : 34, 0);
         if (!isPossible)
             Ui.Label(tile, "Only while its event runs", 34, TextStyles.Plain(34, TextStyles.Pale)).In(400, 50).At(340, -34, 0);
-        else if (mission.State != RewardState.Taken)
+        else if (!isTaken)
         {
             var bar = Ui.Bar(tile, 380, mission.Progress / (float)mission.Target, Tone.Green, 46).At(334, -32, 0);
             Ui.Label(bar, $"{mission.Progress}/{mission.Target}");
         }
-        if (mission.ClockSeconds > 0 && mission.Progress < mission.Target && mission.State != RewardState.Taken)
-        {
-            var time = Ui.Element(tile, "Time", 124, 44).At(74, -48, 0);
-            time.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
-            Ui.Icon(time, Icon.Clock, 44).At(18, 0, 0);
-            Ui.Label(time, TimeLeftText.Format(TimeSpan.FromSeconds(mission.ClockSeconds)), style: TextStyles.On(Tone.Navy, 32))
-                .In(82, 40).At(17, 1);
-        }
+        if (mission.ClockSeconds > 0 && mission.Progress < mission.Target && !isTaken)
+            AddClock(tile, mission.ClockSeconds);
+        AddEnd(card, mission, point, claim);
+    }
+
+    static void AddClock(SceneObject tile, int seconds)
+    {
+        var time = Ui.Element(tile, "Time", 124, 44).At(74, -48, 0);
+        time.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
+        Ui.Icon(time, Icon.Clock, 44).At(18, 0, 0);
+        Ui.Label(time, TimeLeftText.Format(TimeSpan.FromSeconds(seconds)), style: TextStyles.On(Tone.Navy, 32)).In(82, 40).At(17, 1);
+    }
+
+    /// <summary>Adds the right end of a mission's row: its points, as a button if they can be claimed, or a check mark.</summary>
+    static void AddEnd(SceneObject card, MissionTask mission, Icon point, Action claim)
+    {
         var end = Ui.Element(card, "End", 180, 110).At(-116, 2, 1);
         switch (mission.State)
         {

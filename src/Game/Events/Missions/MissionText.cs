@@ -38,8 +38,8 @@ public sealed class MissionText
     static MissionText Of(MissionID id)
     {
         var all = Assets.MissionTexts;
-        return (DynamicQuest.CountsAllColors ? all.rudaReduData : all.reduveDivarData).GetValueOrDefault(id)
-            ?? all.missionData.GetValueOrDefault(id) ?? new() { title = $"{id}: {{0}}" };
+        var questTexts = DynamicQuest.CountsAllColors ? all.rudaReduData : all.reduveDivarData;
+        return questTexts.GetValueOrDefault(id) ?? all.missionData.GetValueOrDefault(id) ?? new() { title = $"{id}: {{0}}" };
     }
 }
 

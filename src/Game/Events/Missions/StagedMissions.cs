@@ -22,10 +22,16 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
         get
         {
             var saved = Saved;
-            return [.. Table.stages.Select((stage, i) => new MissionStage(
-                i, saved.stages[i].collectedCount, stage.targetCount, ChestContents(i),
-                saved.stages[i].chestOpened ? RewardState.Taken : i <= (ActiveStage ?? i) ? RewardState.Plain : RewardState.Locked))];
+            return [.. Table.stages.Select((stage, i) => DescribeStage(i, stage.targetCount, saved.stages[i]))];
         }
+    }
+
+    MissionStage DescribeStage(int stage, int target, StageSaveData own)
+    {
+        var state = own.chestOpened ? RewardState.Taken
+            : stage > ActiveStage ? RewardState.Locked
+            : RewardState.Plain;
+        return new(stage, own.collectedCount, target, ChestContents(stage), state);
     }
 
     /// <summary>The missions of all stages in their order.</summary>
@@ -34,16 +40,18 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
         get
         {
             var saved = Saved;
-            return [.. Table.stages.SelectMany((stage, i) => stage.missions.Select(mission =>
-            {
-                var own = saved.stages[i].missions[mission.Key];
-                var state = own.isCollected || saved.stages[StageForPoints(i)].chestOpened ? RewardState.Taken
-                    : i > ActiveStage ? RewardState.Locked
-                    : own.count >= mission.Value.count ? RewardState.Ready : RewardState.Plain;
-                return new MissionTask(i, mission.Key, Math.Min(own.count, mission.Value.count), mission.Value.count, mission.Value.reward,
-                    state, mission.Value.time);
-            }))];
+            return [.. Table.stages.SelectMany((stage, i) => stage.missions.Select(it => DescribeTask(i, it.Key, it.Value, saved)))];
         }
+    }
+
+    MissionTask DescribeTask(int stage, MissionID id, Mission mission, ChampionsSaveData saved)
+    {
+        var own = saved.stages[stage].missions[id];
+        var state = own.isCollected || saved.stages[StageForPoints(stage)].chestOpened ? RewardState.Taken
+            : stage > ActiveStage ? RewardState.Locked
+            : own.count >= mission.count ? RewardState.Ready
+            : RewardState.Plain;
+        return new(stage, id, Math.Min(own.count, mission.count), mission.count, mission.reward, state, mission.time);
     }
 
     /// <summary>
@@ -93,9 +101,15 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
         var saved = Saved;
         var isChanged = false;
         foreach (var (i, stage) in Table.stages.Index())
-            if (stage.missions.TryGetValue(id, out var mission) && saved.stages[i].missions[id] is { isCollected: false } own
-                && own.count < mission.count)
-                (own.count, isChanged) = (change(own.count), true);
+        {
+            if (!stage.missions.TryGetValue(id, out var mission))
+                continue;
+            var own = saved.stages[i].missions[id];
+            if (own.isCollected || own.count >= mission.count)
+                continue;
+            own.count = change(own.count);
+            isChanged = true;
+        }
         if (isChanged)
             Saved = saved;
     }
@@ -120,7 +134,8 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
     {
         var saved = Saved;
         var pointsStage = StageForPoints(task.Stage);
-        var chest = MarkClaimed(saved, task.Stage, task.ID, pointsStage) ? ChestContents(pointsStage) : null;
+        var hasOpened = MarkClaimed(saved, task.Stage, task.ID, pointsStage);
+        var chest = hasOpened ? ChestContents(pointsStage) : null;
         Saved = saved;
         if (chest != null)
             Rewards.Grant(chest, Source);
@@ -137,12 +152,15 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
         var opened = new List<AnimationElement>();
         foreach (var (i, stage) in Table.stages.Index())
             foreach (var (id, mission) in stage.missions)
-                if (saved.stages[i].missions[id] is { isCollected: false } own && own.count >= mission.count)
-                {
-                    var into = saved.stages[i].chestOpened ? StageForPoints(i) : i;
-                    if (MarkClaimed(saved, i, id, into))
-                        opened.Add(ChestContents(into));
-                }
+            {
+                var own = saved.stages[i].missions[id];
+                if (own.isCollected || own.count < mission.count)
+                    continue;
+                var into = saved.stages[i].chestOpened ? StageForPoints(i) : i;
+                var hasOpened = MarkClaimed(saved, i, id, into);
+                if (hasOpened)
+                    opened.Add(ChestContents(into));
+            }
         Saved = saved;
         var owed = Rewards.Sum(opened);
         Rewards.Grant(owed, Source);
@@ -171,7 +189,10 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
         if (own.chestOpened)
             return false;
         own.collectedCount += Table.GetMission(stage, id).reward;
-        return own.StageCompleted = own.chestOpened = own.collectedCount >= Table.stages[into].targetCount;
+        var isComplete = own.collectedCount >= Table.stages[into].targetCount;
+        own.StageCompleted = isComplete;
+        own.chestOpened = isComplete;
+        return isComplete;
     }
 
     AnimationElement ChestContents(int stage) => Rewards.Sum(Chests.eventRewards.ElementAtOrDefault(stage)?.rewards ?? []);

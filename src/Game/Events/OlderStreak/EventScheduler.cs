@@ -19,8 +19,16 @@ public sealed class EventScheduler : Component
         }
     }
 
-    public string EventInfoText => Current is not { } it ? ""
-        : $"Current Event: {it.eventName}\nStart Time: {WindowOf(it).Start:yyyy-MM-dd HH:mm}\nEnd Time: {WindowOf(it).End:yyyy-MM-dd HH:mm}";
+    public string EventInfoText
+    {
+        get
+        {
+            if (Current is not { } it)
+                return "";
+            var window = WindowOf(it);
+            return $"Current Event: {it.eventName}\nStart Time: {window.Start:yyyy-MM-dd HH:mm}\nEnd Time: {window.End:yyyy-MM-dd HH:mm}";
+        }
+    }
 
     Event? Current => events.MinBy(it => WindowOf(it).Start);
 

@@ -8,7 +8,8 @@ public sealed class StateManager : Component
 {
     public enum GameState
     {
-        None, InMenu, InGame, Paused, Playing, Level_Started, Level_Win, Level_Fail, Level_KeepPlaying, FailPanel, AreYouSurePanel, TryAgainPanel
+        None, InMenu, InGame, Paused, Playing, Level_Started, Level_Win, Level_Fail, Level_KeepPlaying, FailPanel, AreYouSurePanel,
+        TryAgainPanel
     }
 
     public enum EventActivityState { None, Disabled, Active, Finished, Started }
@@ -68,9 +69,12 @@ public sealed class StateManager : Component
             known.eventActivityState = EventActivityState.Active;
         else if (name == "WinStreak")
         {
-            var isOpen = Timer.GetDateTimes(known.eventSettings, out var start, out var end) && start < World.Clock.Now && World.Clock.Now < end;
+            var isOpen = Timer.GetDateTimes(known.eventSettings, out var start, out var end)
+                && start < World.Clock.Now && World.Clock.Now < end;
             var isDone = isOpen && WinStreak.Step == WinStreak.StepCount;
-            known.eventActivityState = isDone ? EventActivityState.Finished : isOpen ? EventActivityState.Active : EventActivityState.Disabled;
+            known.eventActivityState = isDone ? EventActivityState.Finished
+                : isOpen ? EventActivityState.Active
+                : EventActivityState.Disabled;
             if (isDone)
                 known.eventState = EventState.Waiting;
         }

@@ -62,10 +62,11 @@ public sealed class WinStreakController : Component
         if (IsMoving || to == WinStreak.Step)
             return;
         var from = WinStreak.Step;
-        var isNew = to % WinStreak.StepsPerChest == 0 && to / WinStreak.StepsPerChest > WinStreak.ChestsReached;
+        var chests = to / WinStreak.StepsPerChest;
+        var isNew = to % WinStreak.StepsPerChest == 0 && chests > WinStreak.ChestsReached;
         WinStreak.Step = WinStreak.SeenStep = to;
         if (isNew)
-            WinStreak.ChestsReached = to / WinStreak.StepsPerChest;
+            WinStreak.ChestsReached = chests;
         IsMoving = true;
         Bar.GoTo(to / (float)WinStreak.StepCount, Math.Abs(to - from) * SecondsPerWin).Ease(Ease.InCubic).OnEnd(() =>
         {

@@ -76,12 +76,15 @@ public static partial class Race
     {
         get
         {
-            var moment = IsRunning && Now < ActualEnd ? Now : IsRunning ? ActualEnd : End;
+            var moment = !IsRunning ? End
+                : Now < ActualEnd ? Now
+                : ActualEnd;
             var all = Enumerable.Range(0, Rivals.Count + 1).Select(racer => (Racer: racer, Wins: WinsOf(racer, moment))).ToList();
-            var order = all.OrderByDescending(it => it.Wins)
-                .ThenBy(it => it.Wins < Goal ? default : it.Racer == 0 ? End : ArrivalOf(it.Racer))
+            var order = all.OrderByDescending(it => it.Wins).ThenBy(it => it.Wins == Goal ? FinishOf(it.Racer) : default)
                 .ThenBy(it => it.Racer).Select(it => it.Racer).ToList();
             return [.. all.Select(it => new Racer(it.Racer, it.Wins, order.IndexOf(it.Racer) + 1))];
+
+            static DateTime FinishOf(int racer) => racer == 0 ? End : ArrivalOf(racer);
         }
     }
 
@@ -92,9 +95,17 @@ public static partial class Race
     /// The chests for the first places, which can differ from day to day. From the start of a race until the player takes its result, they
     /// are those of the day on which the race began.
     /// </summary>
-    public static IReadOnlyList<AnimationElement> Chests =>
-        [.. DayOf(IsRunning || IsJoined ? JoinDate : Today).priceList.Select(chest =>
-            Rewards.Sum(chest.battleItemListFree.Take(MaxPrizes).Select(item => Rewards.FromPassItem(item.id, (int)item.count))))];
+    public static IReadOnlyList<AnimationElement> Chests
+    {
+        get
+        {
+            var day = DayOf(IsRunning || IsJoined ? JoinDate : Today);
+            return [.. day.priceList.Select(PrizesOf)];
+        }
+    }
+
+    static AnimationElement PrizesOf(BattleItemList chest) =>
+        Rewards.Sum(chest.battleItemListFree.Take(MaxPrizes).Select(item => Rewards.FromPassItem(item.id, (int)item.count)));
 
     /// <summary>Minutes of endless lives that the player gets for joining today's race.</summary>
     public static int GiftMinutes => Math.Min(DayOf(Today).startHeartTime_minute, Rewards.MaxAmount);
@@ -118,7 +129,8 @@ public static partial class Race
             return;
         // If the stored start is in the future, the clock was wrong when the race began. The race then starts over now, but the player
         // keeps the wins.
-        if (Start - Now is { Ticks: > 0 } ahead)
+        var ahead = Start - Now;
+        if (ahead > TimeSpan.Zero)
             ShiftEarlier(ahead);
         if (Now >= ActualEnd)
             Finish(ActualEnd);
@@ -180,9 +192,10 @@ public static partial class Race
         End = moment;
         IsRunning = false;
         Events?.EndRace(Place - 1);
-        if (HasWon)
-            MissionManager.AddMissionCount(MissionID.RaceClaimChest, 1);
-        if (HasWon && Place == 1)
+        if (!HasWon)
+            return;
+        MissionManager.AddMissionCount(MissionID.RaceClaimChest, 1);
+        if (Place == 1)
             MissionManager.AddMissionCount(MissionID.RaceWin, 1);
     }
 
@@ -190,7 +203,10 @@ public static partial class Race
     {
         (Start, End) = (Start - by, End - by);
         for (var rival = 0; rival < Rivals.Count; rival++)
-            if (Stored.GetMoment($"Rival_{rival}", DateTime.MinValue) is { Ticks: > 0 } finish)
+        {
+            var finish = Stored.GetMoment($"Rival_{rival}", DateTime.MinValue);
+            if (finish > DateTime.MinValue)
                 Stored.SetMoment($"Rival_{rival}", finish - by);
+        }
     }
 }

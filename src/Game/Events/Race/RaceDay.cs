@@ -20,7 +20,8 @@ public sealed class RaceStartingElementListWrapper
 {
     public List<RaceStartingElement> raceStartingElementList = [];
 
-    public bool IsValid => raceStartingElementList.Count == 7 && raceStartingElementList.TrueForAll(day => day.raceTime_hours is > 0 and <= 48);
+    public bool IsValid => raceStartingElementList.Count == 7
+        && raceStartingElementList.TrueForAll(day => day.raceTime_hours is > 0 and <= 48);
 }
 
 public sealed class RaceRivalListWrapper

@@ -94,15 +94,15 @@ public static class RacePage
     static void OpenResult()
     {
         var place = Race.Place;
+        var ordinal = Rivals.OrdinalOf(place);
         var hasWon = Race.HasWon;
-        var page = Ui.Page(hasWon ? $"{Rivals.OrdinalOf(place)} place!" : "The race is over", Tone.Blue, Tone.Orange, canClose: false);
+        var page = Ui.Page(hasWon ? $"{ordinal} place!" : "The race is over", Tone.Blue, Tone.Orange, canClose: false);
         if (hasWon)
             page.AddRays(Tone.Yellow.Light);
         RaceTrack.Build(page.Body);
-        var praise = $"Congratulations, you finished {Rivals.OrdinalOf(place)}!";
-        var comfort = "Better luck next time!";
-        var result = place > 3 ? $"You finished {Rivals.OrdinalOf(place)}." : "Time's up.";
-        Ui.Label(page.Body, hasWon ? praise : $"{result} {comfort}", 42, maxWidth: 800);
+        var reason = place > 3 ? $"You finished {ordinal}." : "Time's up.";
+        var text = hasWon ? $"Congratulations, you finished {ordinal}!" : $"{reason} Better luck next time!";
+        Ui.Label(page.Body, text, 42, maxWidth: 800);
         Ui.Button(page.Body, hasWon ? "Open the chest" : "Continue", Tone.Green, () =>
         {
             page.Close();

@@ -38,15 +38,18 @@ sealed class RaceTrack : Drawable
         var racers = Race.Racers;
         var it = Ui.Element(parent, "Track", Width, LaneHeight * racers.Count);
         var track = it.Add<RaceTrack>();
+        var hasAnyWins = racers.Any(racer => racer.Wins > 0);
         foreach (var racer in racers)
         {
+            var isYou = racer.Number == 0;
             var y = -(racer.Number + 0.5f) * LaneHeight;
-            (racer.Number == 0 ? OwnFace.Put(it, 96, tones[0]) : Ui.Portrait(it, Look.Of(racer.Number * 3), tones[racer.Number], 96))
-                .At(64, y, 0, 1);
-            if (racer.Number == 0)
+            var portrait = isYou ? OwnFace.Put(it, 96, tones[0]) : Ui.Portrait(it, Look.Of(racer.Number * 3), tones[racer.Number], 96);
+            portrait.At(64, y, 0, 1);
+            if (isYou)
                 Ui.Label(it, "You", style: TextStyles.On(Tone.Green, 36)).In(100, 40).At(64, y - 46, 0, 1);
             var way = racer.Wins - Race.MarkSeen(racer);
-            if (racer.Wins > 0 || racer.Place > 3 && racers.Any(other => other.Wins > 0))
+            // Nobody gets a medal without a win.
+            if (racer.Wins > 0 || (racer.Place > 3 && hasAnyWins))
                 track.ShowPlace(it, racer, y, way);
             Ui.Label(it, $"{racer.Wins}", style: TextStyles.On(Tone.Navy, 50)).In(66, 60).At(-37, y, 1, 1);
             track.Drive(racer, way);
@@ -67,16 +70,22 @@ sealed class RaceTrack : Drawable
             var x = StartX + wins[lane] / Race.Goal * (FinishX - StartX) - Coaches.Width / 2 * CoachScale + exits[lane] * 330;
             var y = LaneHeight * (lane + 0.5f - coaches.Length / 2f) + 40;
             var speed = Math.Min(1, speeds[lane] / 3);
-            for (var i = 0; speed > 0.05f && i < 4; i++)
-            {
-                var age = (time * 2.5f + i / 4f) % 1;
-                painter.Draw(Coaches.Puff, x - 100 - age * 90 * speed, y - 14 - age * 16, 0.25f + age * 0.45f, alpha: (1 - age) * speed);
-            }
+            if (speed > 0.05f)
+                DrawPuffs(painter, x, y, speed, time);
             var trembles = MathF.Sin(time * 21 + lane) * 0.7f * (1 + speed * 2);
             painter.Draw(coaches[lane].Body, x, y + trembles, CoachScale, -1.5f * speed);
             coaches[lane].DrawWheels(painter, x, y, CoachScale);
         }
         painter.Canvas.Restore();
+    }
+
+    static void DrawPuffs(Painter painter, float x, float y, float speed, float time)
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var age = (time * 2.5f + i / 4f) % 1;
+            painter.Draw(Coaches.Puff, x - 100 - age * 90 * speed, y - 14 - age * 16, 0.25f + age * 0.45f, alpha: (1 - age) * speed);
+        }
     }
 
     protected override void OnDestroy() => road.Dispose();

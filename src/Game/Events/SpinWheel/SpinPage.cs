@@ -26,7 +26,14 @@ public static class SpinPage
     }
 
     /// <summary>How many of the treasures are won, from 0 for none to 1 for all.</summary>
-    static float PartWon => SpinWheel.Treasures is var (won, all) ? won / (float)all : 0;
+    static float PartWon
+    {
+        get
+        {
+            var (won, all) = SpinWheel.Treasures;
+            return won / (float)all;
+        }
+    }
 
     static void OpenFirst()
     {
@@ -39,11 +46,7 @@ public static class SpinPage
     {
         var page = Ui.Page(wheels[(int)wheel].Name, Tone.Purple, Tone.Orange);
         if (RunningWheels.Count() > 1)
-            Ui.Tabs(page.Body, tab =>
-            {
-                page.Close();
-                Open((WheelType)tab);
-            }, 700, "Daily", "Treasure").Chosen = (int)wheel;
+            Ui.Tabs(page.Body, Switch, 700, "Daily", "Treasure").Chosen = (int)wheel;
         var look = WheelLook.Build(page.Body, SpinWheel.Slices(wheel));
         var treasures = wheel == WheelType.Bundle ? ShowTreasures(page.Body) : null;
         // For the daily wheel, the row of buttons is higher: it also shows the time until the next free turn.
@@ -57,6 +60,12 @@ public static class SpinPage
         AddWait(row, look, wheel);
         page.Open();
 
+        void Switch(int tab)
+        {
+            page.Close();
+            Open((WheelType)tab);
+        }
+
         void WatchAndSpin() => AdManager.instance!.Event(watched =>
         {
             if (watched && look.IsAlive)
@@ -65,7 +74,9 @@ public static class SpinPage
 
         void Spin(bool isRewarded = false)
         {
-            if (look.IsTurning || SpinWheel.Spin(wheel, isRewarded) is not { } won)
+            if (look.IsTurning)
+                return;
+            if (SpinWheel.Spin(wheel, isRewarded) is not { } won)
                 return;
             spin.IsInteractable = false;
             look.Spin(won, () =>
@@ -106,7 +117,8 @@ public static class SpinPage
         Show(Ui.Row(row, 24).At(0, 42, 0.5f, 0).ShowWhile(() => SpinWheel.FreeTurns(wheel) == 0 && HasButton()));
         Ui.Label(row, "Today's spin is free!").At(0, 42, 0.5f, 0).ShowWhile(() => SpinWheel.FreeTurns(wheel) > 0);
 
-        bool HasButton() => look.IsTurning || wheel == WheelType.Daily && IsExtraReady;
+        bool HasButton() => look.IsTurning || (wheel == WheelType.Daily && IsExtraReady);
+
         void Show(SceneObject wait)
         {
             Ui.Label(wait, wheel == WheelType.Daily ? "Next free spin" : "New treasures");

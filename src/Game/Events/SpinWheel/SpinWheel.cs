@@ -62,7 +62,14 @@ public static class SpinWheel
     }
 
     /// <summary>How many prizes of the treasure wheel the player has won, and how many there are in all.</summary>
-    public static (int Won, int All) Treasures => All(WheelType.Bundle).Count() is var all ? (all - Slices(WheelType.Bundle).Count, all) : default;
+    public static (int Won, int All) Treasures
+    {
+        get
+        {
+            var all = All(WheelType.Bundle).Count();
+            return (all - Slices(WheelType.Bundle).Count, all);
+        }
+    }
 
     /// <summary>
     /// Fills the treasure wheel again when it's time. Also corrects stored dates that are too far in the future, for example because the
@@ -87,7 +94,10 @@ public static class SpinWheel
     public static WheelSlice? Spin(WheelType wheel, bool isRewarded = false)
     {
         var slices = Slices(wheel);
-        if (!IsOn(wheel) || slices.Count == 0 || (isRewarded ? ExtraTurns : 0) + FreeTurns(wheel) == 0)
+        if (!IsOn(wheel) || slices.Count == 0)
+            return null;
+        var hasTurn = FreeTurns(wheel) > 0 || (isRewarded && ExtraTurns > 0);
+        if (!hasTurn)
             return null;
         var won = ChooseSlice(slices);
         if (isRewarded)
@@ -137,6 +147,12 @@ public static class SpinWheel
     static WheelSlice ChooseSlice(IReadOnlyList<WheelSlice> slices)
     {
         var left = World.Current.Random.Next(slices.Sum(slice => slice.Chance));
-        return slices.First(slice => (left -= slice.Chance) < 0);
+        var i = 0;
+        while (left >= slices[i].Chance)
+        {
+            left -= slices[i].Chance;
+            i++;
+        }
+        return slices[i];
     }
 }

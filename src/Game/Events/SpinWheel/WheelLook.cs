@@ -51,7 +51,9 @@ public sealed class WheelLook : Drawable
     public void Spin(WheelSlice won, Action end)
     {
         var slice = slices.First(slice => slice.Data.Number == won.Number);
-        var stop = StartOf(slice) + slice.AngularWidth * (0.05f + World.Random.NextSingle() * 0.9f);
+        // The wheel can stop anywhere in the slice except close to its borders.
+        var partOfSlice = 0.05f + World.Random.NextSingle() * 0.9f;
+        var stop = StartOf(slice) + slice.AngularWidth * partOfSlice;
         var (from, to) = (turn % 360, 360 * Turns - stop);
         IsTurning = true;
         Tween.Value(0, 1, SpinSeconds, part => turn = from + (to - from) * part, this).Ease(EaseSpin).OnEnd(() =>
@@ -71,18 +73,24 @@ public sealed class WheelLook : Drawable
         // While the gap closes, the pointer stays above it.
         var part = (PointerAngle - StartOf(gone)) / gone.AngularWidth;
         IsTurning = true;
-        new Sequence(this).Append(Tween.Value(0, 1, 0.7, way => gone.FlightProgress = way, this).Ease(Ease.InCubic))
-            .Append(Tween.Value(0, 1, 0.5, way =>
-            {
-                foreach (var (slice, width) in slices.Zip(widths))
-                    slice.AngularWidth = width * (slice == gone ? 1 - way : 1 + way * (grown - 1));
-                turn = -StartOf(gone) - part * gone.AngularWidth;
-            }, this).Ease(Ease.OutCubic)).Call(() =>
-            {
-                slices.Remove(gone);
-                IsTurning = false;
-                end();
-            }).RealTime();
+        new Sequence(this)
+            .Append(Tween.Value(0, 1, 0.7, way => gone.FlightProgress = way, this).Ease(Ease.InCubic))
+            .Append(Tween.Value(0, 1, 0.5, CloseGap, this).Ease(Ease.OutCubic))
+            .Call(Finish).RealTime();
+
+        void CloseGap(float way)
+        {
+            foreach (var (slice, width) in slices.Zip(widths))
+                slice.AngularWidth = width * (slice == gone ? 1 - way : 1 + way * (grown - 1));
+            turn = -StartOf(gone) - part * gone.AngularWidth;
+        }
+
+        void Finish()
+        {
+            slices.Remove(gone);
+            IsTurning = false;
+            end();
+        }
     }
 
     public override void Draw(Painter painter)
@@ -158,8 +166,11 @@ public sealed class WheelLook : Drawable
     {
         var angle = PointerAngle;
         foreach (var slice in slices)
-            if ((angle -= slice.AngularWidth) < 0)
+        {
+            angle -= slice.AngularWidth;
+            if (angle < 0)
                 return slice.Data.Number;
+        }
         return 0;
     }
 

@@ -102,12 +102,14 @@ sealed class CartLook(int number)
 
     static void DrawWheels(Painter painter, Vector2 place, Vector2 heading, int index, float turn, int step, int near)
     {
+        var goesLeft = heading.X < 0;
         // If the cart drives to the right, its right side is nearer to the viewer.
-        var side = near * (heading.X < 0 ? -1 : 1);
+        var side = goesLeft ? -near : near;
+        var picture = Carts.Wheels[index * 4 + (goesLeft ? 3 - step : step)];
         foreach (var along in (ReadOnlySpan<float>)[-AxleOffset, AxleOffset])
         {
             var wheel = place + Carts.Project(heading, along, side * (Carts.Width / 2 + 9), 0);
-            painter.Draw(Carts.Wheels[index * 4 + (heading.X < 0 ? 3 - step : step)], wheel.X, wheel.Y, 1, turn);
+            painter.Draw(picture, wheel.X, wheel.Y, 1, turn);
         }
     }
 
@@ -118,8 +120,11 @@ sealed class CartLook(int number)
         for (var i = 0; i < 4; i++)
         {
             var swing = MathF.Sin(time * 11 + (i is 0 or 3 ? 0 : MathF.PI)) * Speed;
-            var hip = place + Carts.Project(heading, (i < 2 ? -52 : 48) + swing * 6, (i % 2 * 2 - 1) * 26, 76);
-            painter.Draw(Carts.Leg, hip.X, hip.Y - trot - Math.Max(0, swing) * 10 * Math.Abs(heading.Y), 1, -swing * 30 * heading.X);
+            var along = (i < 2 ? -52 : 48) + swing * 6;
+            var across = i % 2 == 0 ? -26 : 26;
+            var hip = place + Carts.Project(heading, along, across, 76);
+            var lift = Math.Max(0, swing) * 10 * Math.Abs(heading.Y);
+            painter.Draw(Carts.Leg, hip.X, hip.Y - trot - lift, 1, -swing * 30 * heading.X);
         }
         painter.Draw(Carts.Horse[index], place.X, place.Y - trot, 1, turn);
     }

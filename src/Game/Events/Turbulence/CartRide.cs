@@ -114,8 +114,8 @@ sealed class CartRide : TurbulenceView
         foreach (var rider in loose)
             if (rider.PositionOffCart is { } place)
                 DrawThrownOut(painter, rider, place - new Vector2(0, middle));
-        if (carts[0].Riders.Find(rider => rider.Who == null) is { PositionOffCart: null, LastDrawnAt: var seat })
-            painter.Draw(YouTag, seat.X, seat.Y - 84 + 6 * MathF.Sin((float)World.Clock.RealTime * 4));
+        if (carts[0].Riders.Find(rider => rider.Who == null) is { PositionOffCart: null } you)
+            painter.Draw(YouTag, you.LastDrawnAt.X, you.LastDrawnAt.Y - 84 + 6 * MathF.Sin((float)World.Clock.RealTime * 4));
         CartLook.Prepare(painter);
     }
 
@@ -148,7 +148,8 @@ sealed class CartRide : TurbulenceView
         if (stop == Turbulence.Goal)
             painter.Draw(Trail.Goal, 0, y - 190);
         foreach (var (picture, x, up, size) in props[stop + 1])
-            if (Math.Abs(x) < half + 150 && (stop < Turbulence.Goal || Math.Abs(x) > 600) && !HidesFirstRoad(side * x, up - stop * Trail.Rise))
+            if (Math.Abs(x) < half + 150 && (stop < Turbulence.Goal || Math.Abs(x) > 600)
+                && !HidesFirstRoad(side * x, up - stop * Trail.Rise))
                 painter.Draw(picture, side * x, y + up, size);
         if (stop is > 0 and < Turbulence.Goal)
             painter.Draw(stop <= eye + 0.05f ? reachedSigns[stop] : signs[stop], -side * 265, y - 118);
@@ -214,24 +215,26 @@ sealed class CartRide : TurbulenceView
     /// <summary>Throws riders off a cart if they are no longer in the race. They land beside the road.</summary>
     void Throw(CartLook cart)
     {
-        var lost = cart.Riders.Where(rider => !rider.IsLeaving && (rider.Who is { } who ? !News.After.Has(who) : News.HasFallen)).ToList();
+        var lost = cart.Riders.Where(rider => !rider.IsLeaving && IsOut(rider)).ToList();
         foreach (var (i, rider) in lost.Index())
         {
             if (rider.Who == null)
                 Fell?.Invoke();
-            Leap(cart, rider, Trail.Landing((int)Math.Max(0, PositionOf(cart)), i + cart.Number * 3), i * 0.1, 1, 320);
+            var lastStop = (int)Math.Max(0, PositionOf(cart));
+            Leap(cart, rider, Trail.Landing(lastStop, i + cart.Number * 3), after: i * 0.1, seconds: 1, height: 320);
         }
+
+        bool IsOut(CartRider rider) => rider.Who is { } who ? !News.After.Has(who) : News.HasFallen;
     }
 
     /// <summary>Makes a rider jump or fall off a cart in an arc.</summary>
     void Leap(CartLook cart, CartRider rider, Vector2 to, double after, double seconds, float height, bool isHappy = false)
     {
         rider.IsLeaving = true;
-        Tween.Value(0, 1, seconds, part =>
-        {
-            rider.LeapProgress = part;
-            rider.PositionOffCart = Vector2.Lerp(rider.LeapStart, to, part) - new Vector2(0, 4 * part * (1 - part) * height);
-        }, this).Ease(Ease.Linear).Delay(after).RealTime().OnStart(() =>
+        Tween.Value(0, 1, seconds, Fly, this).Ease(Ease.Linear).Delay(after).RealTime()
+            .OnStart(LeaveSeat).OnEnd(() => SoundManager.instance?.SoftHaptic());
+
+        void LeaveSeat()
         {
             cart.Riders.Remove(rider);
             loose.Add(rider);
@@ -240,7 +243,13 @@ sealed class CartRide : TurbulenceView
             rider.IsHappy = isHappy;
             rider.Spin = isHappy ? 0 : to.X < rider.LeapStart.X ? -360 : 360;
             SoundManager.instance?.Jump();
-        }).OnEnd(() => SoundManager.instance?.SoftHaptic());
+        }
+
+        void Fly(float part)
+        {
+            rider.LeapProgress = part;
+            rider.PositionOffCart = Vector2.Lerp(rider.LeapStart, to, part) - new Vector2(0, 4 * part * (1 - part) * height);
+        }
     }
 
     /// <summary>Makes riders of the other carts jump to the free seats on the first cart.</summary>
@@ -254,7 +263,7 @@ sealed class CartRide : TurbulenceView
                     continue;
                 var (place, heading) = Trail.At(at);
                 var there = new CartRider(rider.Person, seat) { Who = rider.Who };
-                Leap(cart, rider, CartLook.SeatOf(there, place, heading), 0, 0.7, 260, isHappy: true);
+                Leap(cart, rider, CartLook.SeatOf(there, place, heading), after: 0, seconds: 0.7, height: 260, isHappy: true);
                 Tween.Call(0.7, () =>
                 {
                     loose.Remove(rider);
@@ -273,8 +282,10 @@ sealed class CartRide : TurbulenceView
         SoundManager.instance?.PlayWinSound();
         foreach (var (i, rider) in carts[0].Riders.Where(rider => !rider.IsLeaving).ToList().Index())
         {
-            var to = place + new Vector2(i == 0 ? 0 : (i % 2 * 2 - 1) * (60 + i * 34), i == 0 ? -130 : -150 + i % 3 * 34);
-            Leap(carts[0], rider, to, i * 0.1, 0.8, 200, isHappy: true);
+            var side = i % 2 == 0 ? -1 : 1;
+            // The first rider lands in the middle, and the others on both sides.
+            var spot = i == 0 ? new Vector2(0, -130) : new Vector2(side * (60 + i * 34), -150 + i % 3 * 34);
+            Leap(carts[0], rider, place + spot, after: i * 0.1, seconds: 0.8, height: 200, isHappy: true);
         }
         yield return Wait.For(PassTime(3.4));
     }

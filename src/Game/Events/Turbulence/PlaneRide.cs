@@ -42,10 +42,8 @@ sealed class PlaneRide : TurbulenceView
         foreach (var (cell, who) in plan.Cells(plane.Floor & ~plane.ClosedCells).Zip(News.Before.seatList))
         {
             var at = plan.Middle(cell);
-            passengers.Add(new(who == TurbulenceField.You ? UserProfileManager.Portrait : Portrait.Of(who), new Vector2(at.X, at.Y) * Scale)
-            {
-                Who = who, IsGone = !News.Before.Has(who),
-            });
+            var portrait = who == TurbulenceField.You ? UserProfileManager.Portrait : Portrait.Of(who);
+            passengers.Add(new(portrait, new Vector2(at.X, at.Y) * Scale) { Who = who, IsGone = !News.Before.Has(who) });
         }
         passengers.Sort((one, other) => one.Seat.Y.CompareTo(other.Seat.Y));
     }
@@ -94,8 +92,8 @@ sealed class PlaneRide : TurbulenceView
             -20 + MathF.Sin(time * 0.9f) * 10 + MathF.Sin(time * 27) * 13 * shake + landingProgress * 900);
         if (landingProgress > 0)
             painter.Draw(Trail.Goal, 0, middle.Y - 1110, 1.1f);
-        foreach (var part in (ReadOnlySpan<Picture>)[underlay, hull])
-            painter.Draw(part, middle.X, middle.Y, Scale);
+        painter.Draw(underlay, middle.X, middle.Y, Scale);
+        painter.Draw(hull, middle.X, middle.Y, Scale);
         foreach (var passenger in passengers)
             DrawSeat(painter, passenger, middle, time);
         foreach (var passenger in passengers)
@@ -124,7 +122,8 @@ sealed class PlaneRide : TurbulenceView
     {
         var up = Math.Min(1, passenger.FallProgress * 3.4f);
         var away = Math.Clamp(passenger.FallProgress * 1.5f - 0.4f, 0, 1);
-        var side = seat.X < 0 || seat.X == 0 && passenger.Who % 2 == 0 ? -1 : 1;
+        var goesLeft = seat.X == 0 ? passenger.Who % 2 == 0 : seat.X < 0;
+        var side = goesLeft ? -1 : 1;
         var x = seat.X + side * away * 420;
         var y = seat.Y - MathF.Sin(up * MathF.PI / 2) * 90 + away * away * 1100;
         var size = Scale * (1 + 0.35f * up - 0.5f * away);
@@ -172,7 +171,9 @@ sealed class PlaneRide : TurbulenceView
         SoundManager.instance?.PlayWinSound();
         foreach (var (i, passenger) in passengers.Where(it => News.After.Has(it.Who)).OrderBy(it => it.Who).Index())
         {
-            passenger.LandingPosition = new(i == 0 ? 0 : (i % 2 * 2 - 1) * (70 + i * 32), -1010 + i % 3 * 36);
+            var side = i % 2 == 0 ? -1 : 1;
+            var x = i == 0 ? 0 : side * (70 + i * 32);
+            passenger.LandingPosition = new(x, -1010 + i % 3 * 36);
             Tween.Value(0, 1, 0.7, part => passenger.LeapProgress = Math.Max(0.001f, part), this).Ease(Ease.Linear).RealTime();
             SoundManager.instance?.Jump();
             yield return Wait.For(PassTime(0.15));

@@ -28,7 +28,8 @@ static class Trail
     public static Picture Ground { get; } = new("trail/ground", new(0, 0, 16, 1024), canvas =>
     {
         using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1024),
-            [new(0xFFD3E5FA), new(0xFFEFF6FF), new(0xFFF2C57C), new(0xFFF3CF83), new(0xFFF8E6AC), new(0xFFF6E3A6), new(0xFFA9DE7C), new(0xFF8FD469)],
+            [new(0xFFD3E5FA), new(0xFFEFF6FF), new(0xFFF2C57C), new(0xFFF3CF83), new(0xFFF8E6AC), new(0xFFF6E3A6), new(0xFFA9DE7C),
+                new(0xFF8FD469)],
             [0, 0.31f, 0.37f, 0.47f, 0.53f, 0.63f, 0.7f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(0, 0, 16, 1024, paint);
@@ -205,7 +206,8 @@ static class Trail
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 21);
             var radius = Radius + (i % 2 == 0 ? 1 : -1) * (84 + i * 37 % 20);
-            canvas.Fill(Shape.Oval(Straight + radius * sin, -Radius + radius * cos, 8 + i * 5 % 8, 6 + i * 3 % 5), SKColors.White.Fade(0.45f));
+            var pebble = Shape.Oval(Straight + radius * sin, -Radius + radius * cos, 8 + i * 5 % 8, 6 + i * 3 % 5);
+            canvas.Fill(pebble, SKColors.White.Fade(0.45f));
         }
     }
 }

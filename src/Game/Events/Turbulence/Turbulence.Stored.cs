@@ -94,8 +94,12 @@ partial class Turbulence
     {
         get
         {
-            var all = Stored.GetRecord<TurbulenceField>("TurbulenceAvatarList");
-            return all.seatList.Count == RacerCount ? all : Field = Gather();
+            var stored = Stored.GetRecord<TurbulenceField>("TurbulenceAvatarList");
+            if (stored.seatList.Count == RacerCount)
+                return stored;
+            var others = Gather();
+            Field = others;
+            return others;
         }
         set
         {

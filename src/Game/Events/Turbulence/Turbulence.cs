@@ -48,7 +48,9 @@ public static partial class Turbulence
                 return TurbulenceState.None;
             if (IsRunning)
                 return TurbulenceState.Running;
-            return IsWaiting ? TurbulenceState.Waiting : HasClaimed ? TurbulenceState.None : TurbulenceState.Offered;
+            if (IsWaiting)
+                return TurbulenceState.Waiting;
+            return HasClaimed ? TurbulenceState.None : TurbulenceState.Offered;
         }
     }
 
@@ -56,12 +58,14 @@ public static partial class Turbulence
     public static bool IsOn => State != TurbulenceState.None;
 
     /// <summary>Time until the next race can be joined. Zero or negative if the player needn't wait.</summary>
-    public static TimeSpan WaitTimeLeft => IsWaiting ? WaitingEnd - World.Current.Clock.UtcNow : HasClaimed ? NextDay - Now : default;
+    public static TimeSpan WaitTimeLeft => IsWaiting ? WaitingEnd - World.Current.Clock.UtcNow
+        : HasClaimed ? NextDay - Now
+        : default;
 
     /// <summary>
     /// Whether there is something to show: a lost race, levels won since the player last saw the race, or a prize to claim.
     /// </summary>
-    public static bool HasNews => IsActive && (HasFailed || IsRunning && (SeenWins < Wins || Wins == Goal));
+    public static bool HasNews => IsActive && (HasFailed || (IsRunning && (SeenWins < Wins || Wins == Goal)));
 
     /// <summary>Whether losing the current level would throw the player out of the race of the turbulence event.</summary>
     public static bool IsAtStake => IsActive && IsRunning && !HasGivenUp && Wins < Goal;
@@ -80,7 +84,9 @@ public static partial class Turbulence
         if (IsRunning && HasFailed)
         {
             Events?.TubulenceFailed(Wins);
-            (IsRunning, IsWaiting, WaitingEnd) = (false, true, LatestWaitingEnd);
+            IsRunning = false;
+            IsWaiting = true;
+            WaitingEnd = LatestWaitingEnd;
         }
         // If the clock was ahead when the player began to wait for the next race, the wait would be too long. So it never ends later than a
         // wait that begins now.
@@ -99,7 +105,12 @@ public static partial class Turbulence
     /// <summary>Begins a new race against rivals who are chosen at random.</summary>
     public static TurbulenceField Join()
     {
-        (Wins, SeenWins, HasFailed, IsRunning, Field) = (0, 0, false, true, Gather());
+        var field = Gather();
+        Wins = 0;
+        SeenWins = 0;
+        HasFailed = false;
+        IsRunning = true;
+        Field = field;
         Events?.TubulenceStart();
         return Field;
     }
@@ -110,7 +121,7 @@ public static partial class Turbulence
     /// </summary>
     public static TurbulenceNews TakeNews()
     {
-        var (before, after) = (Field, Field);
+        var before = Field;
         if (HasFailed && !IsRunning)
         {
             var fall = new TurbulenceNews(SeenWins, SeenWins, before, before, HasFallen: true);
@@ -120,6 +131,7 @@ public static partial class Turbulence
             Field = new();
             return fall;
         }
+        var after = before;
         var from = Math.Min(SeenWins, Wins);
         if (from < Wins)
         {
@@ -138,7 +150,9 @@ public static partial class Turbulence
         if (!IsRunning || SeenWins < Goal)
             return 0;
         var share = Share;
-        (IsRunning, HasClaimed, NextDay) = (false, true, Tomorrow);
+        IsRunning = false;
+        HasClaimed = true;
+        NextDay = Tomorrow;
         Wins = 0;
         SeenWins = 0;
         Field = new();
@@ -175,8 +189,10 @@ public static partial class Turbulence
 
     public static void OnLevelGivenUp()
     {
-        if (IsAtStake)
-            (HasFailed, HasGivenUp) = (true, true);
+        if (!IsAtStake)
+            return;
+        HasFailed = true;
+        HasGivenUp = true;
     }
 
     /// <summary>
@@ -188,7 +204,8 @@ public static partial class Turbulence
         var riders = field.racingAvatarList;
         var rest = field.avatarList;
         var fall = (field.Count + 1) * random.Next(percent.Min, Math.Max(percent.Min + 1, percent.Max)) / 100;
-        var inFront = Math.Min(fall, rest.Count == 0 ? riders.Count : Math.Min(random.Next(2, 5), riders.Count));
+        var mostInFront = rest.Count == 0 ? riders.Count : random.Next(2, 5);
+        var inFront = Math.Min(fall, Math.Min(mostInFront, riders.Count));
         var behind = Math.Min(fall - inFront, rest.Count);
         // If too few are left in the other carts, more drop out of the player's cart.
         inFront = Math.Min(fall - behind, riders.Count);

@@ -27,7 +27,8 @@ public sealed class TurbulenceData
         get
         {
             var steps = (percentList.Count > 0 ? percentList : usual.AsEnumerable()).Select(Read).ToList();
-            return steps.Count >= Turbulence.Goal && steps.TrueForAll(step => step is (>= 0, <= 100) && step.Min <= step.Max) ? steps : null;
+            var areValid = steps.Count >= Turbulence.Goal && steps.TrueForAll(step => step is (>= 0, <= 100) && step.Min <= step.Max);
+            return areValid ? steps : null;
         }
     }
 

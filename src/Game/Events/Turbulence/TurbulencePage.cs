@@ -43,8 +43,18 @@ public static class TurbulencePage
     /// Adds the menu sign that leads to the race. The sign checks at each tap whether the player has joined, because that may have
     /// happened since the menu was built.
     /// </summary>
-    static MenuSign AddSign() => AddPlainSign(() => (IsOffered ? (Action)OpenStart : OpenRace)())
-        .WithText(() => IsOffered ? "Join" : $"{Turbulence.Wins}/{Turbulence.Goal}");
+    static MenuSign AddSign()
+    {
+        return AddPlainSign(Open).WithText(() => IsOffered ? "Join" : $"{Turbulence.Wins}/{Turbulence.Goal}");
+
+        static void Open()
+        {
+            if (IsOffered)
+                OpenStart();
+            else
+                OpenRace();
+        }
+    }
 
     static MenuSign AddPlainSign(Action open) => MenuSigns.Add("turbulence", Icon.Cart, frame, open).WithTitle("Turbulence");
 
@@ -52,9 +62,9 @@ public static class TurbulencePage
     {
         var page = Ui.Page("Turbulence", frame, banner);
         Ui.Icon(page.PictureArea, Icon.Cart, 330).At(0, 34);
-        Ui.Label(page.Body, $"{Turbulence.RacerCount} riders set off. Every level that you win shakes some of the others off.", 46, maxWidth: 700);
+        AddText($"{Turbulence.RacerCount} riders set off. Every level that you win shakes some of the others off.");
         ShowPrize(page.Body, Turbulence.Prize);
-        Ui.Label(page.Body, $"Hold on for {Turbulence.Goal} wins, and a share is yours. But one lost level throws you off!", 46, maxWidth: 700);
+        AddText($"Hold on for {Turbulence.Goal} wins, and a share is yours. But one lost level throws you off!");
         Ui.Button(page.Body, "Start", Tone.Green, () =>
         {
             page.Close();
@@ -65,6 +75,8 @@ public static class TurbulencePage
                 OpenField();
         }, 560, 168);
         page.Open();
+
+        void AddText(string text) => Ui.Label(page.Body, text, 46, maxWidth: 700);
     }
 
     /// <summary>Begins a race and shows the portraits of everybody in it, one after the other.</summary>
@@ -80,25 +92,28 @@ public static class TurbulencePage
         Ui.Label(page.Body, " ", style: TextStyles.Prize(84)).BindText(() => $"{count}/{seats.Count}");
         var grid = Ui.Grid(page.Body, columns, 106, 10);
         var others = seats.Where(who => who != TurbulenceField.You).ToList();
-        foreach (var (i, who) in others.Append(TurbulenceField.You).Index())
+        foreach (var (i, who) in others.Index())
         {
-            var isYou = who == TurbulenceField.You;
-            var place = isYou ? Ui.Element(page.Body, "You", 170, 200) : Ui.Element(grid, "Place", 106, 106);
-            var portrait = (isYou ? OwnFace.Put(place, 170, Tone.Green) : Ui.Portrait(place, Portrait.Of(who), Tone.Blue, 106)).At(0, isYou ? 20 : 0);
-            if (isYou)
-                Ui.Label(portrait.Owner, UserProfileManager.NameOrYou, style: TextStyles.On(Tone.Green, 46) with { IsRichText = false }).In(500, 60).At(0, -124);
-            portrait.Owner.PopUp(begin + order[i] * gap, 0.3).OnStart(() =>
-            {
-                count++;
-                SoundManager.instance?.ButtonClick();
-            });
+            var place = Ui.Element(grid, "Place", 106, 106);
+            PopUp(Ui.Portrait(place, Portrait.Of(who), Tone.Blue, 106).At(0, 0), order[i]);
         }
+        var ownPlace = Ui.Element(page.Body, "You", 170, 200);
+        var you = OwnFace.Put(ownPlace, 170, Tone.Green).At(0, 20);
+        var nameStyle = TextStyles.On(Tone.Green, 46) with { IsRichText = false };
+        Ui.Label(you.Owner, UserProfileManager.NameOrYou, style: nameStyle).In(500, 60).At(0, -124);
+        PopUp(you, order[others.Count]);
         Ui.Button(page.Body, "Off we go", Tone.Green, () =>
         {
             page.Close();
             OpenRace();
         }, 560, 168).Owner.PopUp(begin + seats.Count * gap + 0.5);
         page.Open();
+
+        void PopUp(FramedPortrait portrait, int turn) => portrait.Owner.PopUp(begin + turn * gap, 0.3).OnStart(() =>
+        {
+            count++;
+            SoundManager.instance?.ButtonClick();
+        });
     }
 
     /// <summary>Shows how the race has gone on since the player last saw it.</summary>
@@ -123,7 +138,30 @@ public static class TurbulencePage
         page.CloseButton = next;
         var info = Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(66, -210, 0, 1);
         info.Owner.IsActive = false;
-        view.Finished = () =>
+        view.Started = UpdateCounters;
+        view.Fell = ShowFall;
+        view.Finished = Finish;
+        page.Appeared += view.Show;
+        // The menu may still show the race as it was before, so it is rebuilt.
+        if (news.HasFallen || news.From != news.To || news.To == 0)
+            page.Closed += MainAnimation.instance!.RebuildLater;
+        page.Open();
+
+        void UpdateCounters()
+        {
+            if (before != after)
+                Tween.Call(news.HasFallen ? 2.4 : 2, () => left.CountTo(after, 1.6), left).RealTime();
+            if (news.From != news.To)
+                Tween.Call(3.8, () => wins.CountTo(news.To, 0.4), wins).RealTime();
+        }
+
+        void ShowFall()
+        {
+            title?.Destroy();
+            title = AddTitle(dock, "A lost level threw you off!", 0);
+        }
+
+        void Finish()
         {
             if (news.HasArrived)
             {
@@ -136,24 +174,7 @@ public static class TurbulencePage
             next.Owner.IsActive = info.Owner.IsActive = true;
             dock.Box!.MoveYTo(TurbulenceView.DockHeight / 2 - 50, 0.35).Ease(Ease.OutBack).RealTime();
             next.Owner.PopUp();
-        };
-        view.Fell = () =>
-        {
-            title?.Destroy();
-            title = AddTitle(dock, "A lost level threw you off!", 0);
-        };
-        page.Appeared += view.Show;
-        view.Started = () =>
-        {
-            if (before != after)
-                Tween.Call(news.HasFallen ? 2.4 : 2, () => left.CountTo(after, 1.6), left).RealTime();
-            if (news.From != news.To)
-                Tween.Call(3.8, () => wins.CountTo(news.To, 0.4), wins).RealTime();
-        };
-        // The menu may still show the race as it was before, so it is rebuilt.
-        if (news.HasFallen || news.From != news.To || news.To == 0)
-            page.Closed += MainAnimation.instance!.RebuildLater;
-        page.Open();
+        }
     }
 
     static Counter AddCount(Page page, Icon icon, int count, int total, float width)
@@ -213,13 +234,15 @@ public static class TurbulencePage
         var coins = ShowPrize(page.Body, 0);
         page.Appeared += () => coins.CountTo(Turbulence.Share, 1.2);
         var others = winners.racingAvatarList.Concat(winners.avatarList).ToList();
-        Ui.Label(page.Body, others.Count switch
+        var text = others.Count switch
         {
             0 => "You are the only one left, and all of it is yours!",
             1 => "You are sharing the reward with one other winner!",
             var count => $"You are sharing the reward with {count} other winners!",
-        }, 46, maxWidth: 740);
-        var faces = Ui.Grid(page.Body, others.Count <= 6 ? Math.Max(1, others.Count) : (others.Count + 1) / 2, 116, 12);
+        };
+        Ui.Label(page.Body, text, 46, maxWidth: 740);
+        var columns = others.Count <= 6 ? Math.Max(1, others.Count) : (others.Count + 1) / 2;
+        var faces = Ui.Grid(page.Body, columns, 116, 12);
         foreach (var (i, who) in others.Take(most).Index())
             Ui.Portrait(Ui.Element(faces, "Winner", 116, 116), Portrait.Of(who), Tone.Blue, 116).At(0, 0).Owner.PopUp(0.5 + i * 0.07);
         Ui.Button(page.Body, "Claim", Tone.Green, () =>

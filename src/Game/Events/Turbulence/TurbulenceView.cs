@@ -72,7 +72,8 @@ abstract class TurbulenceView : Drawable, IWindowOccluder
     /// <param name="show">Called in each frame with the part of the time that has passed, from 0 to 1.</param>
     protected IEnumerator<Wait> PassTime(double seconds, Action<float>? show = null)
     {
-        for (var passed = 0.0; passed < seconds;)
+        var passed = 0.0;
+        while (passed < seconds)
         {
             yield return Wait.Frame;
             passed += World.Clock.RealDelta * haste;

@@ -17,11 +17,15 @@ partial class WinStreak
     {
         get
         {
-            var table = PipeEvent.GetSettings<WinStreakDataWrapper>("WinStreak_RewardData", "WinStreak4BFlowControlOverride", it => it.IsValid);
-            return [.. table.Chests.Take(StepCount / StepsPerChest).Select((chest, i) => new StreakChest(i + 1, chest.chestID,
-                Rewards.Sum(chest.winStreakRewardList.Select(prize => Rewards.FromName(prize.prizeName, (int)prize.prizeCount)))))];
+            var table = PipeEvent.GetSettings<WinStreakDataWrapper>(
+                "WinStreak_RewardData", "WinStreak4BFlowControlOverride", it => it.IsValid);
+            var chests = table.Chests.Take(StepCount / StepsPerChest);
+            return [.. chests.Select((chest, i) => new StreakChest(i + 1, chest.chestID, PrizesOf(chest)))];
         }
     }
+
+    static AnimationElement PrizesOf(CheckPointRewardList chest) =>
+        Rewards.Sum(chest.winStreakRewardList.Select(prize => Rewards.FromName(prize.prizeName, (int)prize.prizeCount)));
 
     // The classes below have the same structure as the JSON text of the remote setting.
     public sealed class WinStreakDataWrapper

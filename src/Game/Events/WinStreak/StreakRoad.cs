@@ -15,6 +15,9 @@ sealed class StreakRoad : Drawable
     const float Width = 830, VisibleHeight = 1080, StepHeight = 100, FootHeight = 230, SkyHeight = 330;
     const float Height = FootHeight + SkyHeight + WinStreak.StepCount * StepHeight;
 
+    /// <summary>The Y position at which the road begins, measured downwards from the middle of the whole scene.</summary>
+    const float FootY = Height / 2 - FootHeight;
+
     readonly Picture stone = StreakScenery.Stone(false, false), reachedStone = StreakScenery.Stone(true, false);
     readonly Picture largeStone = StreakScenery.Stone(false, true), largeReachedStone = StreakScenery.Stone(true, true);
 
@@ -43,9 +46,12 @@ sealed class StreakRoad : Drawable
         var it = Ui.Element(content, "Road", Width, Height);
         var road = it.Add<StreakRoad>(road => road.view = content.Parent!.Get<ScrollView>()!);
         var (from, isNew) = WinStreak.MarkSeen();
+        var arrival = StartDelay + (WinStreak.Step - from) * SecondsPerStep + 0.3;
         foreach (var chest in WinStreak.AllChests)
-            road.Put(chest, open, isNew && chest.Number == WinStreak.ChestsReached
-                ? StartDelay + (WinStreak.Step - from) * SecondsPerStep + 0.3 : null);
+        {
+            var isAhead = isNew && chest.Number == WinStreak.ChestsReached;
+            road.Put(chest, open, isAhead ? arrival : null);
+        }
         road.countPlate = Ui.Element(it, "Count", 104, 56);
         road.countPlate.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Green));
         road.number = Ui.Label(road.countPlate, $"{from}", style: TextStyles.On(Tone.Green, 42)).In(90, 52).At(0, 2);
@@ -58,48 +64,84 @@ sealed class StreakRoad : Drawable
 
     public override void Draw(Painter painter)
     {
-        var bottom = Height / 2;
-        var top = view.ScrollOffset.Y - bottom;
-        var end = top + VisibleHeight;
-        painter.Draw(StreakScenery.Sky, new SKRect(-Width / 2, -bottom, Width / 2, bottom));
-        // Scenery that is far away moves less than the road.
-        var middle = bottom - FootHeight - (top + end) / 2;
-        painter.Draw(StreakScenery.Mountains, 0, bottom - 15 * StepHeight - (middle - 15 * StepHeight) * 0.45f);
-        painter.Draw(StreakScenery.Hills, 0, bottom - 4 * StepHeight - (middle - 4 * StepHeight) * 0.25f);
-        foreach (var (picture, x, step, size, lag) in StreakScenery.Props)
-        {
-            var y = bottom - FootHeight - step * StepHeight - (middle - step * StepHeight) * lag;
-            if (y > top - 80 && y < end + 300)
-                painter.Draw(picture, x, y, size);
-        }
-        var first = Math.Max(0, (int)((bottom - FootHeight - end) / StepHeight) - 1);
-        var last = Math.Min(WinStreak.StepCount, (int)((bottom - FootHeight - top) / StepHeight) + 1);
+        var top = view.ScrollOffset.Y - Height / 2;
+        var bottom = top + VisibleHeight;
+        DrawScenery(painter, top, bottom);
+        var first = Math.Max(0, (int)((FootY - bottom) / StepHeight) - 1);
+        var last = Math.Min(WinStreak.StepCount, (int)((FootY - top) / StepHeight) + 1);
         for (var step = last; step >= first; step--)
         {
-            var (x, y) = PositionOf(step);
             var isReached = step <= at + 0.2f;
-            for (var i = 1; i < 4 && step < WinStreak.StepCount; i++)
-                painter.Draw(StreakScenery.Dot, x + (PositionOf(step + 1).X - x) * i / 4, y - i * StepHeight / 4,
-                    alpha: isReached ? 1 : 0.6f);
-            painter.Draw(step % WinStreak.StepsPerChest == 0 ? isReached ? largeReachedStone : largeStone
-                : isReached ? reachedStone : stone, x, y);
+            if (step < WinStreak.StepCount)
+                DrawDots(painter, step, isReached);
+            var (x, y) = PositionOf(step);
+            painter.Draw(StoneOf(step, isReached), x, y);
         }
         DrawBuddy(painter);
+    }
+
+    /// <summary>Draws the surroundings of the road. Scenery that is far away moves less than the road.</summary>
+    /// <param name="top">The upper edge of the visible part of the scene.</param>
+    /// <param name="bottom">The lower edge of the visible part of the scene.</param>
+    static void DrawScenery(Painter painter, float top, float bottom)
+    {
+        const float end = Height / 2;
+        painter.Draw(StreakScenery.Sky, new SKRect(-Width / 2, -end, Width / 2, end));
+        var viewHeight = FootY - (top + bottom) / 2;
+        painter.Draw(StreakScenery.Mountains, 0, YOf(end, 15, 0.45f));
+        painter.Draw(StreakScenery.Hills, 0, YOf(end, 4, 0.25f));
+        foreach (var (picture, x, step, size, lag) in StreakScenery.Props)
+        {
+            var y = YOf(FootY, step, lag);
+            if (y > top - 80 && y < bottom + 300)
+                painter.Draw(picture, x, y, size);
+        }
+
+        float YOf(float groundY, float step, float lag)
+        {
+            var height = step * StepHeight;
+            return groundY - height - (viewHeight - height) * lag;
+        }
+    }
+
+    /// <summary>Draws the dots that lead from a stone to the next one.</summary>
+    static void DrawDots(Painter painter, int step, bool isReached)
+    {
+        var (x, y) = PositionOf(step);
+        var nextX = PositionOf(step + 1).X;
+        for (var i = 1; i < 4; i++)
+            painter.Draw(StreakScenery.Dot, x + (nextX - x) * i / 4, y - i * StepHeight / 4, alpha: isReached ? 1 : 0.6f);
+    }
+
+    Picture StoneOf(int step, bool isReached)
+    {
+        if (step % WinStreak.StepsPerChest == 0)
+            return isReached ? largeReachedStone : largeStone;
+        return isReached ? reachedStone : stone;
     }
 
     void DrawBuddy(Painter painter)
     {
         const float size = 1.25f, middle = 62 * size;
         var (x, y) = PositionOf(at);
-        var hop = isMoving ? at % 1 : isHappy ? (float)(World.Clock.RealTime * 1.8 % 1) : 0;
+        var hop = 0f;
+        if (isMoving)
+            hop = at % 1;
+        else if (isHappy)
+            hop = (float)(World.Clock.RealTime * 1.8 % 1);
         // The road changes its direction at every chest. A falling buddy goes the opposite way.
-        var goesRight = (int)(at / WinStreak.StepsPerChest) % 2 == 1 != isFalling;
+        var leadsRight = (int)(at / WinStreak.StepsPerChest) % 2 == 1;
+        var goesRight = isFalling ? !leadsRight : leadsRight;
         var side = goesRight ? 1 : 0;
         var tumbles = isMoving && isFalling;
-        var picture = isHappy ? cheeringBuddy : tumbles ? startledBuddies[side] : hop > 0 ? hoppingBuddies[side]
-            : isFalling ? worryingBuddy : standingBuddy;
+        var picture = isHappy ? cheeringBuddy
+            : tumbles ? startledBuddies[side]
+            : hop > 0 ? hoppingBuddies[side]
+            : isFalling ? worryingBuddy
+            : standingBuddy;
         painter.Draw(People.Shadow, x, y);
-        y -= 4 * hop * (1 - hop) * (isHappy ? 34 : isFalling ? 90 : 60);
+        var hopHeight = isHappy ? 34 : isFalling ? 90 : 60;
+        y -= 4 * hop * (1 - hop) * hopHeight;
         // A falling buddy turns head over heels once from one step to the next.
         var turn = tumbles ? (goesRight ? 360 : -360) * (1 - hop) : 0;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
@@ -132,10 +174,11 @@ sealed class StreakRoad : Drawable
             });
         if (state != RewardState.Ready)
             return;
-        var there = x + side * 410;
-        var claim = Ui.Button(Owner, "Claim", Tone.Green, () => open(chest), 230, 116).At(there + (slides ? side * 300 : 0), -y + 20).Owner;
+        var claimX = x + side * 410;
+        var startX = slides ? claimX + side * 300 : claimX;
+        var claim = Ui.Button(Owner, "Claim", Tone.Green, () => open(chest), 230, 116).At(startX, -y + 20).Owner;
         if (slides)
-            claim.Box!.MoveXTo(there, 0.6).Ease(Ease.OutBack).RealTime();
+            claim.Box!.MoveXTo(claimX, 0.6).Ease(Ease.OutBack).RealTime();
     }
 
     void Move(int from, int to)
@@ -143,14 +186,21 @@ sealed class StreakRoad : Drawable
         isMoving = true;
         isFalling = to < from;
         var step = from;
-        Tween.Value(from, to, Math.Abs(to - from) * SecondsPerStep, value =>
+        Tween.Value(from, to, Math.Abs(to - from) * SecondsPerStep, Show, this)
+            .Ease(Ease.Linear).Delay(StartDelay).OnEnd(Arrive).RealTime();
+
+        void Show(float value)
         {
             at = isFalling ? value : Hop(value);
-            if ((int)(isFalling ? MathF.Ceiling(value) : value) is var reached && reached != step)
-                Reach(step = reached);
+            var reached = (int)(isFalling ? MathF.Ceiling(value) : value);
+            if (reached != step)
+            {
+                step = reached;
+                Reach(step);
+            }
             if (!view.IsMoving)
                 Follow();
-        }, this).Ease(Ease.Linear).Delay(StartDelay).OnEnd(Arrive).RealTime();
+        }
     }
 
     void Reach(int step)
@@ -187,5 +237,5 @@ sealed class StreakRoad : Drawable
 
     /// <summary>The position of a step. The road winds from side to side.</summary>
     static (float X, float Y) PositionOf(float step) =>
-        (MathF.Cos(step / WinStreak.StepsPerChest * MathF.PI) * 215, Height / 2 - FootHeight - step * StepHeight);
+        (MathF.Cos(step / WinStreak.StepsPerChest * MathF.PI) * 215, FootY - step * StepHeight);
 }

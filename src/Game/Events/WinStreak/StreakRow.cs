@@ -10,11 +10,15 @@ static class StreakRow
     /// <param name="after">Seconds until the bar adds the new win.</param>
     public static void Add(SceneObject parent, double after)
     {
+        const int stepsPerChest = WinStreak.StepsPerChest;
         var wins = WinStreak.Step;
-        var stepsPerChest = WinStreak.StepsPerChest;
+        if (!WinStreak.IsOn || wins == 0)
+            return;
         // At the end of the road, another win changes nothing, so there is nothing to show.
-        if (!WinStreak.IsOn || wins == 0 || wins == WinStreak.StepCount && !WinStreak.HasNewChest
-            || WinStreak.AllChests.ElementAtOrDefault((wins - 1) / stepsPerChest) is not { } chest)
+        if (wins == WinStreak.StepCount && !WinStreak.HasNewChest)
+            return;
+        var chestIndex = (wins - 1) / stepsPerChest;
+        if (WinStreak.AllChests.ElementAtOrDefault(chestIndex) is not { } chest)
             return;
         var done = (wins - 1) % stepsPerChest + 1;
         var row = Ui.Element(parent, "Win streak", 780, 120);

@@ -26,8 +26,12 @@ public static partial class WinStreak
 
     public static int ReadyChestCount => Enumerable.Range(1, ChestsReached).Count(chest => StateOf(chest) == RewardState.Ready);
 
-    public static RewardState StateOf(int chest) =>
-        chest > ChestsReached ? RewardState.Locked : OpenedChests[chest] == '1' ? RewardState.Taken : RewardState.Ready;
+    public static RewardState StateOf(int chest)
+    {
+        if (chest > ChestsReached)
+            return RewardState.Locked;
+        return OpenedChests[chest] == '1' ? RewardState.Taken : RewardState.Ready;
+    }
 
     /// <summary>
     /// Ends a streak whose time is over and begins the next one. Gives and returns the prizes of chests that the player had reached but not
@@ -48,7 +52,8 @@ public static partial class WinStreak
             FallBack();
         IsOn = Week.Contains(Now);
         // If the stored start is in the future, the clock was wrong when the streak began. Such a streak ends like one whose time is over.
-        if (IsOn ? Week.Contains(RunStart) : Step == 0)
+        var isSettled = IsOn ? Week.Contains(RunStart) : Step == 0;
+        if (isSettled)
             return new();
         if (Step > 0)
             Events?.WinStreakEnded();
@@ -100,17 +105,26 @@ public static partial class WinStreak
     /// </summary>
     public static void OnFirstMove()
     {
-        if (IsOn && !IsInLevel && Step < StepCount)
-            (IsInLevel, BeganAtFoot, Step) = (true, Step == 0, Step - 1);
+        if (!IsOn || IsInLevel || Step >= StepCount)
+            return;
+        IsInLevel = true;
+        BeganAtFoot = Step == 0;
+        Step--;
     }
 
     public static void OnLevelWon()
     {
         if (!IsInLevel)
             return;
-        (IsInLevel, Step) = (false, Step + (BeganAtFoot ? 1 : 2));
-        if (Step / StepsPerChest > ChestsReached)
-            (ChestsReached, HasNewChest) = (Step / StepsPerChest, true);
+        IsInLevel = false;
+        // At the foot of the road, the first move had no step to take away.
+        Step += BeganAtFoot ? 1 : 2;
+        var chests = Step / StepsPerChest;
+        if (chests > ChestsReached)
+        {
+            ChestsReached = chests;
+            HasNewChest = true;
+        }
         MissionManager.AddMissionCount(MissionID.BuddyStreakCount, 1);
     }
 
@@ -123,7 +137,11 @@ public static partial class WinStreak
         FallBack();
     }
 
-    static void FallBack() => (IsInLevel, Step) = (false, ChestsReached * StepsPerChest);
+    static void FallBack()
+    {
+        IsInLevel = false;
+        Step = ChestsReached * StepsPerChest;
+    }
 
     internal static void MarkOpened(int chest) => OpenedChests = OpenedChests.Remove(chest, 1).Insert(chest, "1");
 
