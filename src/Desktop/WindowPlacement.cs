@@ -45,7 +45,7 @@ sealed record WindowPlacement(int X, int Y, int Width, int Height, bool Maximise
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The place of the window is not remembered: {e.Message}");
+            Console.Error.WriteLine($"The position of the window is not remembered: {e.Message}");
         }
     }
 
