@@ -79,7 +79,7 @@ public sealed class TextInputTests : IDisposable
     [InlineData("Control C -C -Control a", "Hopa", "")]
     [InlineData("Shift Left -Left -Shift x", "Hox", "")]
     [InlineData("Backspace -Backspace Backspace -Backspace x", "Hx", "")]
-    public void Keys_pressed_and_released_in_one_frame_take_effect_in_their_order(string keys, string text, string copied)
+    public void Shortcuts_and_letters_typed_in_one_frame_take_effect_in_their_order(string keys, string text, string copied)
     {
         input.Text = "Hop";
         input.Focus();
