@@ -33,7 +33,9 @@ static partial class ChatRows
         else
         {
             var isWanted = !help.IsHelpedByMe && Teams.Mine?.Members.Any(member => member.Id == line.SenderId) == true;
-            Ui.Button(card, help.IsHelpedByMe ? "Given" : "Give", Tone.Green, () => Give(row, line), 262, 120, Icon.Heart).At(-150, 4, 1)
+            // Beside the heart, the letters of "Given" would be much smaller than those of "Give".
+            var (text, icon) = help.IsHelpedByMe ? ("Given", (Icon?)null) : ("Give", Icon.Heart);
+            Ui.Button(card, text, Tone.Green, () => Give(row, line), 262, 120, icon).At(-150, 4, 1)
                 .EnableWhile(() => isWanted && TeamChat.IsConnected);
         }
 
