@@ -134,12 +134,13 @@ public sealed class FriendServerTests : IDisposable
 
         Assert.Equal(
             """
+            address: social_id token
             body: badge capacity code description incr_val level name player_name profile_picture request_id required_level role
                 search secret stat_meta_id status target_social_id team_id team_type user_id
-            chat: body channel from_message_id id limit payload requested target_message_id type
+            chat: body channel from_message_id id limit payload request_id requested target_message_id type
             header: Authorization Connection Content-Encoding Content-Length Content-Type GameID Host
                 Sec-WebSocket-Key Sec-WebSocket-Version Upgrade
-            login: alg exp iss sub typ
+            login: alg exp iat iss sub typ
             """.Replace("\n    ", " "), relay.ListFields());
     }
 }

@@ -16,7 +16,8 @@ static class ChatToken
 
     public static string Of(string player, string gameId, string secret)
     {
-        var claims = new { sub = player, iss = gameId, exp = Utils.Timestamp() / 1000 + Days * 86_400 };
+        var now = Utils.Timestamp() / 1000;
+        var claims = new { sub = player, iss = gameId, iat = now, exp = now + Days * 86_400 };
         var text = Part(new { alg = "HS256", typ = "JWT" }) + "." + Part(claims);
         return text + "." + Base64Url.EncodeToString(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(text)));
     }

@@ -100,7 +100,8 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     {
         var core = HadrixCore.Instance!;
         var token = ChatToken.Of(core.userId, core.gameID, FriendServerClient.Secret);
-        return client.Connect(new($"{SocialAddresses.Current.Chat}/chat_server/api/v1/ws/hs"), token);
+        var query = $"social_id={Uri.EscapeDataString(SocialPlayer.Me.socialId)}&token={Uri.EscapeDataString(token)}";
+        return client.Connect(new($"{SocialAddresses.Current.Chat}/chat_server/api/v1/ws/hs?{query}"), token);
     }
 
     /// <summary>Closes the chat and empties its list. Messages that are still on their way are sent when it opens again.</summary>
