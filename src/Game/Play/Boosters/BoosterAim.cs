@@ -40,12 +40,21 @@ public sealed class BoosterAim : Drawable
         this.FadeTo(armed < 0 ? 0 : DarkAlpha, 0.2);
         if (note is { } old)
             old.ScaleTo(0, 0.15).RealTime().OnEnd(old.Destroy);
-        note = armed < 0 || BoosterButtonControl.instance is not { } bar ? null : Ui.Note(bar.Owner, armed switch
+        note = MakeNote(armed);
+        note?.At(0, BoosterButtonControl.TipY, 0.5f, 0).PopUp(seconds: 0.3);
+    }
+
+    /// <summary>Creates the note that says what to tap. Returns null if no booster is armed.</summary>
+    static SceneObject? MakeNote(int armed)
+    {
+        if (armed < 0 || BoosterButtonControl.instance is not { } bar)
+            return null;
+        var text = armed switch
         {
             Booster.Brush => "Tap a grey seat",
             Booster.Split => "Tap a double seat",
             _ => "Tap a seat to jump to",
-        }, 700).ShowWhile(() => BoosterButtonControl.instance is not { ShowsTip: true });
-        note?.At(0, BoosterButtonControl.TipY, 0.5f, 0).PopUp(seconds: 0.3);
+        };
+        return Ui.Note(bar.Owner, text, 700).ShowWhile(() => BoosterButtonControl.instance is not { ShowsTip: true });
     }
 }

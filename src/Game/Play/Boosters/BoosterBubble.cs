@@ -41,11 +41,12 @@ public sealed class BoosterBubble : Component
     protected override void OnFrame()
     {
         // The bubble's time doesn't run while its ad is shown. Otherwise the bubble could burst before the player gets the booster.
-        if (bubble == null || isTapped || Manager.instance is not { gamePaused: false })
+        if (bubble == null || isTapped || Manager.instance is not { gamePaused: false } level)
             return;
         timeLeft -= World.Clock.Delta;
-        var isLast = StagedLevelControl.instance is not { gameIdList.Count: > 0 };
-        if (timeLeft <= 0 || isLast && Manager.instance is { gameEnd: true } or { readyEnding: true })
+        var isLastVehicle = StagedLevelControl.instance is not { gameIdList.Count: > 0 };
+        var isLevelOver = isLastVehicle && (level.gameEnd || level.readyEnding);
+        if (timeLeft <= 0 || isLevelOver)
             BurstUnused();
     }
 
@@ -84,19 +85,23 @@ public sealed class BoosterBubble : Component
         Ui.Token(bubble, info.Icon, info.Tone, 130).At(0, 0);
         FilmOffer.AddIcon(bubble, 78).At(62, -62);
         bubble.PopUp();
-        // A tap in the bubble's first moment, or while the player has to choose a seat for a booster, is meant for a seat behind the
-        // bubble. So the bubble ignores it.
-        After(Page.TouchDelay, () => bubble?
-            .Add<Button>(button =>
-            {
-                button.Tapped = Watch;
-                button.NeedsDeliberateTap = true;
-                button.LetsThrough = true;
-            })
-            .EnableWhile(() => Manager.instance is { ArmedBooster: < 0 }));
+        // A tap in the bubble's first moment is meant for a seat behind the bubble. So the bubble ignores it.
+        After(Page.TouchDelay, AcceptTaps);
         Float();
         EventManager.instance?.BoosterOfferAppeared(slot);
     }
+
+    /// <summary>
+    /// Lets the player tap the bubble, except while they have to choose a seat for a booster. Then a tap is meant for a seat behind it.
+    /// </summary>
+    void AcceptTaps() => bubble?
+        .Add<Button>(button =>
+        {
+            button.Tapped = Watch;
+            button.NeedsDeliberateTap = true;
+            button.LetsThrough = true;
+        })
+        .EnableWhile(() => Manager.instance is { ArmedBooster: < 0 });
 
     void Float()
     {

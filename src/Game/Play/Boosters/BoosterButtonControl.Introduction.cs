@@ -36,13 +36,13 @@ partial class BoosterButtonControl
     {
         World.Preferences.SetInt($"Booster_{slot}", 1);
         var button = buttons[slot].Owner;
-        if (StateOf(slot) is not (BoosterState.Free or BoosterState.Owned))
+        var state = StateOf(slot);
+        if (state is not (BoosterState.Free or BoosterState.Owned))
         {
             Manager.instance?.Resume(PauseReason.BoosterPage);
             return;
         }
         tutorialActive = true;
-        var isFree = StateOf(slot) == BoosterState.Free;
         TutorialPanel.instance.ShowUITutorial(new()
         {
             TutorialStepDatas =
@@ -50,7 +50,7 @@ partial class BoosterButtonControl
                 new()
                 {
                     TutorialObjects = [button], HandTarget = button, HandOffset = new(0, 50), HandRotation = 170, PanelTarget = button,
-                    PanelOffset = new(0, 440), PanelText = isFree ? "Try it, it's free!" : "Try it!",
+                    PanelOffset = new(0, 440), PanelText = state == BoosterState.Free ? "Try it, it's free!" : "Try it!",
                     ConditionalTutorial = new(() => !tutorialActive, new())
                 }
             },

@@ -64,14 +64,14 @@ partial class BoosterButtonControl
         foreach (var (i, button) in buttons.Values.Where(button => button != fourth).Index())
         {
             var box = button.Owner.Box!;
-            var home = button.Owner.Box!.Offset;
+            var home = box.Offset;
             box.Offset = home with { X = (i - 1) * 300 };
             box.MoveTo(home, 1).Ease(Ease.OutBounce).RealTime();
         }
-        var place = fourth.Owner.Box!;
-        var at = fourth.Owner.Box!.Offset;
-        place.Offset = at with { Y = -300 };
-        place.MoveTo(at, 0.7).Ease(Ease.OutBack).Delay(0.9).RealTime().OnEnd(() =>
+        var fourthBox = fourth.Owner.Box!;
+        var fourthHome = fourthBox.Offset;
+        fourthBox.Offset = fourthHome with { Y = -300 };
+        fourthBox.MoveTo(fourthHome, 0.7).Ease(Ease.OutBack).Delay(0.9).RealTime().OnEnd(() =>
         {
             Art.Burst.ThrowStars(Owner, fourth.Owner.Position);
             Manager.instance?.Resume(PauseReason.BoosterPage);

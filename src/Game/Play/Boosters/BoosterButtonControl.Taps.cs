@@ -28,12 +28,14 @@ partial class BoosterButtonControl
         }
         // While the player has to choose a seat for a booster, a second tap on the booster's button cancels it. If it's the jump booster, a
         // tap on the brush booster cancels it, too.
-        if (level.ArmedBooster == slot || level.jump && slot == Booster.Brush)
+        if (level.ArmedBooster == slot || (level.jump && slot == Booster.Brush))
         {
             level.Disarm();
             return;
         }
-        if (level.IsPausedFor(PauseReason.ExpanderOpening) || slot == Booster.Area && level.IsAreaEarned)
+        if (level.IsPausedFor(PauseReason.ExpanderOpening))
+            return;
+        if (slot == Booster.Area && level.IsAreaEarned)
             return;
         switch (StateOf(slot))
         {
@@ -115,9 +117,9 @@ partial class BoosterButtonControl
         var button = buttons[slot].Owner;
         var middle = button.Box!.Offset.X;
         var x = Math.Clamp(middle, -260, 260);
-        var it = tip = Ui.Speech(Owner, text, width: 520, height: 180, shift: middle - x).Owner.Parent!;
-        it.At(x, TipY, 0.5f, 0).AutoDismiss();
-        it.PunchScale(0.15f, 0.5, 1).RealTime();
-        Tween.Call(1.75, it.Destroy, it).RealTime();
+        tip = Ui.Speech(Owner, text, width: 520, height: 180, shift: middle - x).Owner.Parent!;
+        tip.At(x, TipY, 0.5f, 0).AutoDismiss();
+        tip.PunchScale(0.15f, 0.5, 1).RealTime();
+        Tween.Call(1.75, tip.Destroy, tip).RealTime();
     }
 }

@@ -62,17 +62,20 @@ public sealed partial class BoosterButtonControl : Component
     {
         if (Level < GetUnlockLevel(slot))
             return BoosterState.Locked;
-        if (Manager.instance is { } level && slot switch
-            {
-                Booster.Area => !level.CanOpenArea,
-                Booster.Brush => !level.CheckAnyStaticSeatLeft(),
-                _ => false
-            })
+        if (IsUseless(slot))
             return BoosterState.Useless;
         if (slot == rewardedBoosterID || IsFree(slot))
             return BoosterState.Free;
         return Store?.BoosterCount(slot) > 0 ? BoosterState.Owned : BoosterState.ForSale;
     }
+
+    /// <summary>Whether a booster has nothing to change in the vehicle in play.</summary>
+    static bool IsUseless(int slot) => slot switch
+    {
+        Booster.Area => Manager.instance is { CanOpenArea: false },
+        Booster.Brush => Manager.instance?.CheckAnyStaticSeatLeft() == false,
+        _ => false
+    };
 
     /// <summary>Whether the finger is on the button of a booster.</summary>
     public bool IsUnderFinger(int slot) =>
@@ -110,8 +113,12 @@ public sealed partial class BoosterButtonControl : Component
         flightCanvas ??= Ui.Canvas("Flights", Layer.Flights);
         var seen = Math.Min(count, most);
         for (var i = 0; i < seen; i++)
-            buttons[slot].FlyIn(flightCanvas, from + new Vector3((i - (seen - 1) / 2f) * Math.Min(apart, width / seen), 0, 0),
-                0.1 + i * 0.12, count * (i + 1) / seen - count * i / seen);
+        {
+            var x = (i - (seen - 1) / 2f) * Math.Min(apart, width / seen);
+            // The boosters are divided among those that fly, as evenly as possible.
+            var worth = count * (i + 1) / seen - count * i / seen;
+            buttons[slot].FlyIn(flightCanvas, from + new Vector3(x, 0, 0), after: 0.1 + i * 0.12, worth);
+        }
     }
 
     /// <summary>

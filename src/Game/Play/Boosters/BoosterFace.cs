@@ -76,10 +76,11 @@ public sealed class BoosterFace : Component
     {
         state = now;
         owned = stock;
-        look.Tone = now == BoosterState.Locked ? Tone.Navy : info.Tone;
+        var isLocked = now == BoosterState.Locked;
+        look.Tone = isLocked ? Tone.Navy : info.Tone;
         button.IsInteractable = now != BoosterState.Useless;
-        lockedCover.IsActive = now == BoosterState.Locked;
-        icon.Owner.IsActive = !lockedCover.IsActive;
+        lockedCover.IsActive = isLocked;
+        icon.Owner.IsActive = !isLocked;
         icon.Alpha = now == BoosterState.Useless ? 0.55f : 1;
         level.Text = $"Lv. {unlockLevel}";
         ShowBadge();
@@ -119,7 +120,9 @@ public sealed class BoosterFace : Component
         badge.IsActive = IsArmed || state is BoosterState.Owned or BoosterState.ForSale;
         var landed = state == BoosterState.Owned ? owned - Incoming : 0;
         count.Text = GameExtensions.FormatNumber(landed);
-        (cancel.IsActive, plusIcon.IsActive, count.Owner.IsActive) = (IsArmed, !IsArmed && landed <= 0, !IsArmed && landed > 0);
+        cancel.IsActive = IsArmed;
+        plusIcon.IsActive = !IsArmed && landed <= 0;
+        count.Owner.IsActive = !IsArmed && landed > 0;
         film.IsActive = plusIcon.IsActive && HasFilm;
         // The badge grows to the left for a long number.
         var extra = count.Owner.IsActive && count.Text.Length > 2 ? 50 : 0;

@@ -42,9 +42,10 @@ static class BoosterScene
         return (painter, time) =>
         {
             var hurry = ProgressBetween(time, 0.4f, 3.4f);
-            painter.Draw(heat, 0, ClockY, 1 + 0.08f * MathF.Sin(time * 14), alpha: hurry);
-            painter.Draw(clock, 0, ClockY, 1 + 0.05f * hurry * MathF.Sin(time * 14),
-                MathF.Sin(time * (18 + hurry * 20)) * (4 + hurry * 6));
+            var pulse = MathF.Sin(time * 14);
+            var shake = MathF.Sin(time * (18 + hurry * 20)) * (4 + hurry * 6);
+            painter.Draw(heat, 0, ClockY, 1 + 0.08f * pulse, alpha: hurry);
+            painter.Draw(clock, 0, ClockY, 1 + 0.05f * hurry * pulse, shake);
         };
     }
 
@@ -149,16 +150,21 @@ static class BoosterScene
             var sweep = ProgressBetween(time, 0.6f, 1.7f);
             var slide = Ease.InOutSine(ProgressBetween(time, 2.1f, 2.8f));
             var x = (slide - 0.5f) * Cell * 2;
+            var brushX = x - Cell / 2 + sweep * Cell;
             if (sweep < 1)
                 grey.Draw(painter, x, 0);
+            // The seat is pink as far as the brush has come.
             var canvas = painter.Canvas;
             canvas.Save();
-            canvas.ClipRect(new(x - Cell, -Cell, x - Cell / 2 + sweep * Cell, Cell), SKClipOperation.Intersect, true);
+            canvas.ClipRect(new(x - Cell, -Cell, brushX, Cell), SKClipOperation.Intersect, true);
             if (sweep > 0)
                 pink.Draw(painter, x, 0);
             canvas.Restore();
             if (sweep is > 0 and < 1)
-                painter.Draw(brush, x - Cell / 2 + sweep * Cell, -40 + 18 * MathF.Sin(sweep * 16), 1, 16 * MathF.Sin(sweep * 16));
+            {
+                var stroke = MathF.Sin(sweep * 16);
+                painter.Draw(brush, brushX, -40 + 18 * stroke, 1, 16 * stroke);
+            }
         };
     }
 

@@ -27,8 +27,9 @@ public static class BubbleOffer
             return false;
         if (Stored.GetDate("RewardedBooster_LastDate", Today).Date != Today)
         {
-            foreach (var counter in (ReadOnlySpan<string>)["RewardedBooster_DailyCount", TriesSinceOfferKey, TriesKey])
-                Stored.SetInt(counter, 0);
+            Stored.SetInt("RewardedBooster_DailyCount", 0);
+            Stored.SetInt(TriesSinceOfferKey, 0);
+            Stored.SetInt(TriesKey, 0);
             Stored.SetDate("RewardedBooster_LastDate", Today);
             return false;
         }
@@ -66,8 +67,9 @@ public static class BubbleOffer
 
     static bool IsFitting(int slot, RewardedBoosterSettings settings)
     {
-        if (settings.maxBooster != -1 && NoADSControl.instance!.BoosterCount(slot) > settings.maxBooster
-            || BoosterButtonControl.instance?.StateOf(slot) is BoosterState.Locked or BoosterState.Useless)
+        if (settings.maxBooster != -1 && NoADSControl.instance!.BoosterCount(slot) > settings.maxBooster)
+            return false;
+        if (BoosterButtonControl.instance?.StateOf(slot) is BoosterState.Locked or BoosterState.Useless)
             return false;
         var coins = IAPController.Instance!.Money;
         return settings.maxGold switch

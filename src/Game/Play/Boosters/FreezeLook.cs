@@ -18,7 +18,8 @@ public sealed class FreezeLook : Drawable
     {
         World.Tweens.Kill(this);
         var from = part;
-        new Tween(this, isOn ? 0.8 : 0.5, null, t => part = from + ((isOn ? 1 : 0) - from) * t).Ease(isOn ? Ease.OutCubic : Ease.InQuad);
+        var to = isOn ? 1 : 0;
+        new Tween(this, isOn ? 0.8 : 0.5, null, t => part = from + (to - from) * t).Ease(isOn ? Ease.OutCubic : Ease.InQuad);
     }
 
     public override void Draw(Painter painter)

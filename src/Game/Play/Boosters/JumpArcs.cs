@@ -25,8 +25,10 @@ public sealed class JumpArcs : Drawable
 
     public override void Draw(Painter painter)
     {
-        if (Manager.instance is not { jump: true, JumpDoor: >= 0 and var door, seatPanel: { } panel } level
-            || level.customerControl.FirstInLine(door) is not { } head)
+        if (Manager.instance is not { jump: true, seatPanel: { } panel } level)
+            return;
+        var door = level.JumpDoor;
+        if (door < 0 || level.customerControl.FirstInLine(door) is not { } head)
             return;
         var stands = head.Owner.Position;
         // The passenger is behind the layer that darkens the level. So the passenger is drawn a second time, in front of that layer.
@@ -34,13 +36,18 @@ public sealed class JumpArcs : Drawable
         head.Look.DrawOn(painter, seen.X, seen.Y, 0);
         var from = stands + new Vector3(0, 0.8f, 0);
         var phase = (float)World.Clock.Time * Speed / Gap % 1;
-        var marked = 0UL;
+        // A seat on several cells gets only one arc.
+        var markedSeats = 0UL;
         for (var cell = 0; cell < panel.Vehicle.CellCount; cell++)
         {
-            if ((level.BoosterCells >> cell & 1) == 0 || (marked >> panel.State.SeatAt(cell) & 1) != 0)
+            if ((level.BoosterCells >> cell & 1) == 0)
                 continue;
-            marked |= 1UL << panel.State.SeatAt(cell);
-            DrawArc(painter, from, panel.Owner.ToWorld(SeatPanel.OnFloor(panel.Vehicle.Centre(cell), 0.3f)), phase);
+            var seatBit = 1UL << panel.State.SeatAt(cell);
+            if ((markedSeats & seatBit) != 0)
+                continue;
+            markedSeats |= seatBit;
+            var to = panel.Owner.ToWorld(SeatPanel.OnFloor(panel.Vehicle.Centre(cell), 0.3f));
+            DrawArc(painter, from, to, phase);
         }
     }
 

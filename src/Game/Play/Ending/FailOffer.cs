@@ -16,14 +16,20 @@ public sealed class FailOffer
     public FailOffer()
     {
         var remote = RemoteConfig.GetInstance();
-        // Otherwise a setting of 0 would make players pay for no time at all.
-        usualSeconds = remote.GetInt("ExtraSeconds", 20) is > 0 and var seconds ? seconds : 20;
-        maxSeconds = remote.GetInt("ExtraSecondMaxValue", 50) is > 0 and var longest ? longest : 50;
+        usualSeconds = GetSeconds("ExtraSeconds", 20);
+        maxSeconds = GetSeconds("ExtraSecondMaxValue", 50);
         fromLevel = remote.GetInt("ExtraSecondOfferLevel", 10);
         uncountedLosses = remote.GetInt("ExtraSecondFirstLevel", 3);
         secondsPerLoss = remote.GetInt("ExtraSecondIncreaseAmount", 10);
         grows = remote.GetBool("ExtraSecondActive", false);
         extraSeconds = SecondsAfter(Math.Max(0, Losses - uncountedLosses));
+
+        int GetSeconds(string key, int usual)
+        {
+            var seconds = remote.GetInt(key, usual);
+            // Otherwise a setting of 0 would make players pay for no time at all.
+            return seconds > 0 ? seconds : usual;
+        }
     }
 
     /// <summary>Times that the player has accepted the offer in this try at the level, for coins or for a rewarded ad.</summary>

@@ -20,16 +20,24 @@ public static class FailStakes
     static readonly IReadOnlyDictionary<string, (Func<FailStake> Stake, Func<bool> IsAtStake)> known =
         new Dictionary<string, (Func<FailStake>, Func<bool>)>
         {
-            ["winStreak"] = (() => new(Icon.Flag, WinStreak.StepsAtStake == 1 ? "Win streak step" : "Win streak steps",
-                $"{WinStreak.StepsAtStake}"), () => WinStreak.StepsAtStake > 0),
-            ["lavaQuest"] = (() => new(Icon.Cart, "Your place in the turbulence", $"{Turbulence.Wins}/{Turbulence.Goal}"),
+            ["winStreak"] = (
+                () => new(Icon.Flag, WinStreak.StepsAtStake == 1 ? "Win streak step" : "Win streak steps", $"{WinStreak.StepsAtStake}"),
+                () => WinStreak.StepsAtStake > 0),
+            ["lavaQuest"] = (
+                () => new(Icon.Cart, "Your place in the turbulence", $"{Turbulence.Wins}/{Turbulence.Goal}"),
                 () => Turbulence.IsAtStake),
-            ["superBooster"] = (() => new(Icon.Hourglass, "Your Super Booster"), () => WinReward.ExtraTime.IsActive),
-            ["dynamicQuest"] = (() => new(QuestPage.TicketIcon, "Tickets from this level", $"{Tickets}") { HidesRewardedAd = true },
+            ["superBooster"] = (
+                () => new(Icon.Hourglass, "Your Super Booster"),
+                () => WinReward.ExtraTime.IsActive),
+            ["dynamicQuest"] = (
+                () => new(QuestPage.TicketIcon, "Tickets from this level", $"{Tickets}") { HidesRewardedAd = true },
                 () => Tickets > 0),
-            ["cruiseEvent"] = (() => new(Icon.Compass, Cruise.StakeText, $"x{Cruise.Multiplier}") { HidesRewardedAd = true },
+            ["cruiseEvent"] = (
+                () => new(Icon.Compass, Cruise.StakeText, $"x{Cruise.Multiplier}") { HidesRewardedAd = true },
                 () => Cruise.IsAtStake),
-            ["rocketBoosterSuperPowerUp"] = (() => new(Icon.Rocket, "Your Super Rocket"), () => WinReward.Rocket.IsActive),
+            ["rocketBoosterSuperPowerUp"] = (
+                () => new(Icon.Rocket, "Your Super Rocket"),
+                () => WinReward.Rocket.IsActive),
         };
 
     /// <summary>The life that a level costs.</summary>
@@ -38,11 +46,13 @@ public static class FailStakes
     static int Tickets => World.Current.Find<LevelTickets>()?.Count ?? 0;
 
     /// <summary>Returns what the player would lose besides the current level, in the order of the remote settings.</summary>
-    public static List<FailStake> GetCurrent() =>
-    [
-        .. Rows().Where(row => row.isActive || known.TryGetValue(row.panelID, out var it) && it.IsAtStake())
-            .OrderBy(row => row.priority).Where(row => known.ContainsKey(row.panelID)).Select(row => known[row.panelID].Stake())
-    ];
+    public static List<FailStake> GetCurrent()
+    {
+        return [.. Rows().Where(IsListed).OrderBy(row => row.priority).Select(row => known[row.panelID].Stake())];
+
+        static bool IsListed(PanelPrioritySettings row) =>
+            known.TryGetValue(row.panelID, out var it) && (row.isActive || it.IsAtStake());
+    }
 
     /// <summary>
     /// Returns what the player loses because the game was closed during a level. Setbacks that the menu shows anyway are left out. Has to

@@ -43,14 +43,21 @@ static class LeavePages
         if (Hearts is { CanRefund: true, IsUnlimited: false })
             Ui.Label(heart, "-1", style: TextStyles.On(Tone.Red, 130)).At(0, 8);
         // The number of lives can change while this page is open: without lives, "Try again" opens another page, which sells them.
-        Ui.Label(card, " ", 48).BindText(() => Hearts is { IsUnlimited: true } ? "You have endless lives." : Hearts?.Count switch
+        Ui.Label(card, " ", 48).BindText(DescribeLives);
+        Ui.Button(page.Body, "Try again", Tone.Green, level.TryAgainButton, 640, 170, Icon.Reload);
+        Ui.Button(page.Body, "Menu", Tone.Blue, level.ReturnMainMenu, 400, 120, Icon.Home);
+        page.Open();
+    }
+
+    static string DescribeLives()
+    {
+        if (Hearts is { IsUnlimited: true })
+            return "You have endless lives.";
+        return Hearts?.Count switch
         {
             null or 0 => "That was your last life.",
             1 => "You have 1 life left.",
             var count => $"You have {count} lives left."
-        });
-        Ui.Button(page.Body, "Try again", Tone.Green, level.TryAgainButton, 640, 170, Icon.Reload);
-        Ui.Button(page.Body, "Menu", Tone.Blue, level.ReturnMainMenu, 400, 120, Icon.Home);
-        page.Open();
+        };
     }
 }

@@ -41,7 +41,8 @@ static class TimeUpPage
 
         var words = Ui.Column(page.Body, 10);
         // Tells the player how many passengers are still waiting. The page covers them, but their number shows how much more time is worth.
-        if (CustomerControl.instance is { WaitingCount: > 0 and var waiting })
+        var waiting = CustomerControl.instance?.WaitingCount ?? 0;
+        if (waiting > 0)
         {
             var only = waiting <= Few ? "Only " : "";
             var people = waiting == 1 ? "passenger" : "passengers";

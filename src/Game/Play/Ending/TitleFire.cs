@@ -11,9 +11,12 @@ sealed class TitleFire : Drawable
     /// <summary>Lights a fire at each end of the title, at a safe distance from the people who cheer in the middle.</summary>
     public static void Light(Page page, double delay)
     {
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        AddFire(-362);
+        AddFire(362);
+
+        void AddFire(float x)
         {
-            var it = Ui.Element(page.Body, "Fire", 0, 0).At(side * 362, 118, 0.5f, 1);
+            var it = Ui.Element(page.Body, "Fire", 0, 0).At(x, 118, 0.5f, 1);
             it.SiblingIndex = 0;
             it.Add<TitleFire>();
             it.PopUp(delay);

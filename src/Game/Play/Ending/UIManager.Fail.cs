@@ -64,15 +64,20 @@ partial class UIManager
     public Button KeepPlayingButton(SceneObject parent)
     {
         var stage = Manager.instance!.stageLevel;
-        return KeepPlayingButtonWithRewardedAd(parent) ?? Sale.CoinButton(parent, "Keep playing", Offer.devamParasi, () =>
+        return KeepPlayingButtonWithRewardedAd(parent)
+            ?? Sale.CoinButton(parent, "Keep playing", Offer.devamParasi, OnPaid, "Keep_Playing", OnRefused);
+
+        void OnPaid()
         {
             KeepPlaying();
             Events?.KeepPlaying_Clicked(currentLevel, stage);
-        }, "Keep_Playing", refused: () =>
+        }
+
+        void OnRefused()
         {
             Events?.Keepplaying_Cantafford(currentLevel, stage);
             Events?.KeepPlaying_Clicked(currentLevel, stage);
-        });
+        }
     }
 
     Button? KeepPlayingButtonWithRewardedAd(SceneObject parent)
@@ -81,11 +86,14 @@ partial class UIManager
             return null;
         var seconds = Offer.extraSeconds;
         var stage = Manager.instance!.stageLevel;
-        return FilmOffer.Button(parent, "Keep playing", "KeepPlaying", () => new(Icon.Clock, $"+{seconds} seconds"), () =>
+        return FilmOffer.Button(parent, "Keep playing", "KeepPlaying", () => new(Icon.Clock, $"+{seconds} seconds"), OnWatched,
+            tapped: () => Events?.KeepPlaying_Clicked(currentLevel, stage), category: RewardedAdCategory.Level);
+
+        void OnWatched()
         {
             Hadrix.Event("keep_playing_rewarded_succesful", currentLevel, null);
             KeepPlaying();
-        }, () => Events?.KeepPlaying_Clicked(currentLevel, stage), category: RewardedAdCategory.Level);
+        }
     }
 
     void KeepPlaying()
@@ -106,11 +114,14 @@ partial class UIManager
             return null;
         var seconds = TimeoutRewarded.GetTime();
         var stage = Manager.instance!.stageLevel;
-        return FilmOffer.Button(parent, $"+{seconds} sec", "KeepPlaying", () => new(Icon.Clock, $"+{seconds} seconds"), () =>
+        return FilmOffer.Button(parent, $"+{seconds} sec", "KeepPlaying", () => new(Icon.Clock, $"+{seconds} seconds"), OnWatched,
+            tapped: () => Events?.KeepPlaying_Clicked(currentLevel, stage), category: RewardedAdCategory.Level);
+
+        void OnWatched()
         {
             TimeoutRewarded.SetLastLevel();
             Continue(seconds);
-        }, () => Events?.KeepPlaying_Clicked(currentLevel, stage), category: RewardedAdCategory.Level);
+        }
     }
 
     /// <summary>Adds offers for money to the page, if the settings want them there.</summary>

@@ -78,7 +78,8 @@ partial class UIManager
         var hearts = NoADSControl.instance?.heartControl;
         hearts?.ForfeitRefund();
         Attempt.HasBegun = false;
-        if (hearts?.PayForLevel() != false)
+        var isPaid = hearts?.PayForLevel() ?? true;
+        if (isPaid)
             Replay();
     }
 

@@ -41,7 +41,11 @@ sealed class WinHeroes : Drawable
         });
 
     /// <summary>Makes the vehicle and its passengers smaller if there is too little room above the title.</summary>
-    public void Fit(float room) => scale = Math.Min(1, room / (PersonHeight - coach.RoofPlaces.Min(spot => spot.Y) * CoachScale));
+    public void Fit(float room)
+    {
+        var highestPlace = coach.RoofPlaces.Min(spot => spot.Y) * CoachScale;
+        scale = Math.Min(1, room / (PersonHeight - highestPlace));
+    }
 
     public override void Draw(Painter painter)
     {
@@ -49,8 +53,7 @@ sealed class WinHeroes : Drawable
         var part = Math.Clamp(time / RideSeconds, 0, 1);
         // The vehicle drives a little too far and rolls back.
         var x = -1100 * (1 - Ease.OutBack(part));
-        var swing = time < 0 ? 0
-            : MathF.Exp(-Math.Max(0, time - RideSeconds * 0.6f) * 5) * MathF.Cos((time - RideSeconds * 0.6f) * 15) * 2.4f * part;
+        var swing = time < 0 ? 0 : SwingAt(time) * part;
         var shake = coach.IsFloating ? MathF.Sin(time * 1.7f) * 6 : MathF.Sin(time * 21) * 1.2f;
         painter.Draw(halo, 0, -80, alpha: Math.Clamp(time * 2, 0, 1));
         var (sin, cos) = MathF.SinCos(swing * MathF.PI / 180);
@@ -66,12 +69,23 @@ sealed class WinHeroes : Drawable
             if (up <= 0)
                 continue;
             var hop = up < 1 ? 0 : MathF.Abs(MathF.Sin(time * 5.2f + i * 1.9f)) * 16;
+            // The people stay on the roof while the vehicle swings.
             var at = coach.RoofPlaces[i];
-            painter.Draw(picture, x + (at.X * cos - at.Y * sin) * large, y + (at.X * sin + at.Y * cos) * large + (30 + 190 * (1 - up) - hop) * scale,
-                PersonScale * scale * (0.5f + up * 0.5f), swing + MathF.Sin(time * 3 + i * 2) * 3);
+            var roofX = x + (at.X * cos - at.Y * sin) * large;
+            var roofY = y + (at.X * sin + at.Y * cos) * large;
+            var depth = 30 + 190 * (1 - up) - hop;
+            var size = PersonScale * scale * (0.5f + up * 0.5f);
+            painter.Draw(picture, roofX, roofY + depth * scale, size, swing + MathF.Sin(time * 3 + i * 2) * 3);
         }
         painter.Draw(front, x, y, large, swing);
         coach.DrawWheels(painter, x, GroundY, large);
+    }
+
+    /// <summary>Degrees by which the vehicle swings. From the moment when it brakes, the swing dies away.</summary>
+    static float SwingAt(float time)
+    {
+        var sinceBraking = time - RideSeconds * 0.6f;
+        return MathF.Exp(-Math.Max(0, sinceBraking) * 5) * MathF.Cos(sinceBraking * 15) * 2.4f;
     }
 
     protected override void OnFrame()

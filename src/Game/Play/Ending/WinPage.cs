@@ -55,25 +55,29 @@ static class WinPage
         {
             // While the coins fly, taps on the page's buttons do nothing: no ad may begin now. The buttons aren't disabled, as that would
             // turn them grey.
-            next.Tapped = film?.Tapped = null;
+            film?.Tapped = null;
+            next.Tapped = null;
             MoneyGauge.Instance.BlockShop();
             Collect(coins, level.NextButtonChangeScene);
         };
         next.Owner.PopUp(PopUpSeconds + 0.5);
         if (level.currentLevel >= RemoteManager.instance!.Winx2StartLevel())
-            film = FilmOffer.Button(page.Body, "Coins x2", "X2Claim", () => new(Icon.Coins, $"+{level.odulParasi} coins"), () =>
-            {
-                MoneyGauge.Instance.CoinsInFlight += level.odulParasi;
-                level.Winx2Reward();
-                coins.CountTo(2 * level.odulParasi, 0.4);
-                next.Tap();
-            }, () => EventManager.instance?.X2Claim_Clicked(level.currentLevel), category: RewardedAdCategory.Income,
+            film = FilmOffer.Button(page.Body, "Coins x2", "X2Claim", () => new(Icon.Coins, $"+{level.odulParasi} coins"), DoubleCoins,
+                tapped: () => EventManager.instance?.X2Claim_Clicked(level.currentLevel), category: RewardedAdCategory.Income,
                 source: RewardedAdSource.NormalLevel);
         // "Continue" stays the lowest button, where the player is used to finding it.
         film?.Owner.SiblingIndex = next.Owner.SiblingIndex;
         if (heroes != null)
             MakeRoom(page.Body.Box!, heroes);
         page.Open();
+
+        void DoubleCoins()
+        {
+            MoneyGauge.Instance.CoinsInFlight += level.odulParasi;
+            level.Winx2Reward();
+            coins.CountTo(2 * level.odulParasi, 0.4);
+            next.Tap();
+        }
     }
 
     /// <summary>
@@ -83,8 +87,10 @@ static class WinPage
     {
         const float margin = 30, title = 107, most = 130;
         var half = page.Size.Y / 2;
-        page.Offset -= new Vector2(0, Math.Clamp(page.Offset.Y - half + View.Height / 2 - margin, 0, most));
-        heroes.Fit(View.Height / 2 - MoneyGauge.Height - title - page.Offset.Y - half);
+        var roomBelow = page.Offset.Y - half + View.Height / 2 - margin;
+        page.Offset -= new Vector2(0, Math.Clamp(roomBelow, 0, most));
+        var roomAbove = View.Height / 2 - MoneyGauge.Height - title - page.Offset.Y - half;
+        heroes.Fit(roomAbove);
     }
 
     /// <summary>Adds the vehicle with some of its passengers, in as many colours as possible. Returns null if nobody is on board.</summary>
@@ -92,8 +98,9 @@ static class WinPage
     {
         if (Manager.instance is not { seatPanel: { } panel, customerControl.Aboard: { Count: > 0 } aboard })
             return null;
-        List<Customer> chosen = [.. aboard.GroupBy(one => one.colorNumber).SelectMany(color => color.Index()).OrderBy(one => one.Index)
-            .Select(one => one.Item).Take(4)];
+        // First comes one passenger of each colour, then a second one of each, and so on.
+        var mixed = aboard.GroupBy(one => one.colorNumber).SelectMany(color => color.Index()).OrderBy(one => one.Index);
+        List<Customer> chosen = [.. mixed.Select(one => one.Item).Take(4)];
         var heroes = WinHeroes.Build(page, panel.Vehicle, $"Level {level.currentLevel}", chosen);
         heroes.Arrived = () =>
         {

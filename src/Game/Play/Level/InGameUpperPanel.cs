@@ -41,7 +41,8 @@ public sealed class InGameUpperPanel : Component
         var tone = ToneOf(difficulty);
         pill.Make = (width, height) => WidgetPictures.Pill(width, height, tone);
         timer.Style = timer.Style with { Outline = tone.Deep };
-        (level.Style, word.Style) = (level.Style with { Outline = tone.Deep }, word.Style with { Outline = tone.Deep });
+        level.Style = level.Style with { Outline = tone.Deep };
+        word.Style = word.Style with { Outline = tone.Deep };
     }
 
     /// <summary>Returns the colours of the panel in a level of this difficulty.</summary>

@@ -48,7 +48,8 @@ sealed class LevelEntrance : Entrance
         foreach (var seat in panel.Seats)
         {
             var cells = (panel.Vehicle.Centre(seat.seatNumber) - door).Length() / Vehicle.Pitch;
-            var part = Math.Clamp((Time - Math.Min(cells, Farthest) * SecondsPerCell) / FallSeconds, 0, 1);
+            var delay = Math.Min(cells, Farthest) * SecondsPerCell;
+            var part = Math.Clamp((Time - delay) / FallSeconds, 0, 1);
             seat.HoverAt(FallHeight * (1 - Ease.InQuad(part)), Math.Min(1, part * 4));
             if (part >= 1 && landed.Add(seat))
                 seat.Bounce();

@@ -27,7 +27,9 @@ partial class Manager
 
     /// <summary>The index of the door from whose line the jump booster takes the first passenger, or -1 if nobody waits.</summary>
     public int JumpDoor => Board is not { } board ? -1
-        : board.FirstInLine(0) >= 0 ? 0 : board.DoorCount > 1 && board.FirstInLine(1) >= 0 ? 1 : -1;
+        : board.FirstInLine(0) >= 0 ? 0
+        : board.DoorCount > 1 && board.FirstInLine(1) >= 0 ? 1
+        : -1;
 
     /// <summary>Uses a booster, or arms it if the player has to tap a seat for it.</summary>
     /// <returns>Whether the booster has worked or is armed now.</returns>
@@ -111,7 +113,8 @@ partial class Manager
     bool Arm(int booster)
     {
         ForceDeselectSelectedSeat();
-        if (CellsFor(booster) is not (not 0 and var cells))
+        var cells = CellsFor(booster);
+        if (cells == 0)
             return false;
         Disarm();
         ArmedBooster = booster;
@@ -164,9 +167,9 @@ partial class Manager
         Disarm();
         switch (booster)
         {
-            case Booster.Jump when !customerControl.JumpCustomer(door, seatPanel!.seatAreaList[cell]):
-                return;
             case Booster.Jump:
+                if (!customerControl.JumpCustomer(door, seatPanel!.seatAreaList[cell]))
+                    return;
                 SoundManager.instance?.Jump();
                 break;
             case Booster.Brush:
@@ -184,12 +187,18 @@ partial class Manager
 
     ulong CellsFor(int booster) => Board is not { } board ? 0 : booster switch
     {
-        Booster.Jump => JumpDoor is >= 0 and var door ? board.JumpTargetCells(customerControl.FirstInLine(door)!.colorNumber) : 0,
+        Booster.Jump => JumpTargetCells(board),
         Booster.Brush => CellsOf(board, seat => seat.Is(SeatMarks.Grey) && !seat.Is(SeatMarks.Painting)),
         Booster.Split => CellsOf(board, seat =>
             seat.Shape == SeatShape.Double && !seat.Is(SeatMarks.Painting | SeatMarks.Unzipping | SeatMarks.Launched)),
         _ => 0
     };
+
+    ulong JumpTargetCells(BoardState board)
+    {
+        var door = JumpDoor;
+        return door < 0 ? 0 : board.JumpTargetCells(customerControl.FirstInLine(door)!.colorNumber);
+    }
 
     /// <summary>Returns the cells of all seats that meet the condition and aren't under a closed hatch.</summary>
     static ulong CellsOf(BoardState board, Predicate<BoardSeat> isMeant)

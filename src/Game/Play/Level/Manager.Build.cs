@@ -28,9 +28,13 @@ partial class Manager
     {
         GameManager.instance?.InitializeTryToPassGlobalData();
         GameManager.instance?.CalculateAndApplyTimeBonus();
-        if (StagedLevelControl.instance is not { } stages || stages.GetLevelId() is not (>= 0 and var id))
+        if (StagedLevelControl.instance is not { } stages)
             return;
-        stageLevel = stages.gameIdListSave.Count > 1 && RemoteManager.instance is { } remote && remote.StageLevels() ? stageLevel + 1 : -1;
+        var id = stages.GetLevelId();
+        if (id < 0)
+            return;
+        var hasStages = stages.gameIdListSave.Count > 1 && RemoteManager.instance?.StageLevels() == true;
+        stageLevel = hasStages ? stageLevel + 1 : -1;
         if (!start)
             BringNextVehicle(id);
         else if (!BuildLevel(id, stages))
@@ -46,7 +50,7 @@ partial class Manager
         List<LevelDesign?> designs = [first, .. stages.gameIdList.Select(levels.GetScheduled)];
         if (designs.Contains(null))
         {
-            Log.Error($"There is no level {id}{string.Concat(stages.gameIdList.Select(next => $", {next}"))}.");
+            Log.Error($"There is no level {string.Join(", ", stages.gameIdList.Prepend(id))}.");
             LeaveUnplayed();
             return false;
         }

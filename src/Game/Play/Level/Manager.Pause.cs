@@ -33,18 +33,20 @@ partial class Manager
     /// </summary>
     public bool isTutorialPlaying => IsPausedFor(PauseReason.Introduction);
 
-    public void Pause(PauseReason reason) => Set(pauses | 1u << (int)reason);
+    public void Pause(PauseReason reason) => Set(pauses | Bit(reason));
 
     /// <summary>Ends the pause for one reason. The level goes on when no other reason is left.</summary>
-    public void Resume(PauseReason reason) => Set(pauses & ~(1u << (int)reason));
+    public void Resume(PauseReason reason) => Set(pauses & ~Bit(reason));
 
     /// <summary>Ends the pause for all reasons, as when the player goes on with a lost level.</summary>
     public void ResumeAll() => Set(0);
 
     /// <summary>Whether the level is running, or is paused only because of boosters.</summary>
-    bool IsFreeForBoosters => (pauses & ~(1u << (int)PauseReason.BoosterUse | 1u << (int)PauseReason.ExpanderOpening)) == 0;
+    bool IsFreeForBoosters => (pauses & ~(Bit(PauseReason.BoosterUse) | Bit(PauseReason.ExpanderOpening))) == 0;
 
-    public bool IsPausedFor(PauseReason reason) => (pauses >> (int)reason & 1) != 0;
+    public bool IsPausedFor(PauseReason reason) => (pauses & Bit(reason)) != 0;
+
+    static uint Bit(PauseReason reason) => 1u << (int)reason;
 
     void Set(uint reasons)
     {

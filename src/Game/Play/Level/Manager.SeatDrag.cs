@@ -60,7 +60,8 @@ partial class Manager
             PickUp(board, awaited);
         if (!World.Input.PointerWentDown || World.Touch.IsTaken || board.HeldSeat >= 0 || Finger is not { } finger)
             return;
-        if ((SeatAt(finger) ?? SeatAt(finger - Vector2.UnitY * HeadHeight)) is not { } seat)
+        var seat = SeatAt(finger) ?? SeatAt(finger - Vector2.UnitY * HeadHeight);
+        if (seat == null)
             return;
         if (seat.isLocked)
             seat.ShakeLock();
@@ -87,8 +88,12 @@ partial class Manager
         SoundManager.instance?.SeatDown();
     }
 
-    Seat? SeatAt(Vector2 point) => seatPanel!.Vehicle.CellAt(point) is >= 0 and var cell
-        && seatPanel.seatAreaList[cell].activeSeat is { isHidden: false } seat ? seat : null;
+    Seat? SeatAt(Vector2 point)
+    {
+        var cell = seatPanel!.Vehicle.CellAt(point);
+        var seat = cell < 0 ? null : seatPanel.seatAreaList[cell].activeSeat;
+        return seat is { isHidden: false } ? seat : null;
+    }
 
     /// <summary>Moves the held seat along with the finger, and puts it down when the finger is lifted.</summary>
     void SwipeControl(BoardState board)
@@ -100,10 +105,11 @@ partial class Manager
             seat.Follow(finger + grip, World.Clock.Delta);
             var landing = board.Vehicle.Centre(board.Vehicle.CellAt(seat.Anchor)) + seat.MiddleOffset;
             Seat_highlight?.ShowTarget(seatPanel!.Owner.ToWorld(SeatPanel.OnFloor(landing)));
+            return;
         }
-        else
-            // After a quick flick the seat hasn't caught up with the finger yet. It lands where it would have come to rest.
-            Drop(board, seat, board.Vehicle.CellAt(SeatDrag.FindRestingPoint(board, seat.Anchor, finger + grip)));
+        // After a quick flick the seat hasn't caught up with the finger yet. It lands where it would have come to rest.
+        var restingPoint = SeatDrag.FindRestingPoint(board, seat.Anchor, finger + grip);
+        Drop(board, seat, board.Vehicle.CellAt(restingPoint));
     }
 
     /// <summary>
@@ -117,7 +123,8 @@ partial class Manager
         var vehicle = board.Vehicle;
         var next = vehicle.Neighbour(seat.seatNumber, direction);
         var open = vehicle.Neighbours(Vehicle.Bit(seat.seatNumber), vehicle.Slides(seat.State.Shape, seat.turnNumber));
-        Drop(board, seat, next >= 0 && (open & Vehicle.Bit(next)) != 0 ? next : seat.seatNumber);
+        var hasRoom = next >= 0 && (open & Vehicle.Bit(next)) != 0;
+        Drop(board, seat, hasRoom ? next : seat.seatNumber);
     }
 
     /// <summary>Splits a double seat into two single ones, as the split booster does.</summary>

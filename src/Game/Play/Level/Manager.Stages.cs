@@ -184,7 +184,8 @@ partial class Manager
         var hidden = next.Front - next.MaxZ - Vehicle.Pitch / 2 - seen;
         if (hidden is > SignFoot and < SignTop)
             seen += hidden - SignTop;
-        return Math.Min(shelf + (seen < MinSeen * unit ? -HiddenDepth * unit : seen), nearest);
+        var front = seen < MinSeen * unit ? shelf - HiddenDepth * unit : shelf + seen;
+        return Math.Min(front, nearest);
     }
 
     void OnVehicleArrived() => seatPanel!.SetDoorOpening(1, 0.3).OnEnd(() =>

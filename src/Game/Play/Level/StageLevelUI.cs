@@ -58,7 +58,12 @@ public sealed class StageLevelUI : Component
     public void StageUIUpgrade(int activeIndex)
     {
         foreach (var (i, marker) in miniUIList.Index())
-            marker.SetMini(i == activeIndex ? StageState.Playing : i < activeIndex ? StageState.Passed : StageState.Waiting);
+        {
+            var state = i < activeIndex ? StageState.Passed
+                : i == activeIndex ? StageState.Playing
+                : StageState.Waiting;
+            marker.SetMini(state);
+        }
     }
 
     /// <summary>Marks all vehicles as passed.</summary>

@@ -30,10 +30,13 @@ public sealed class StageMiniUI : Component
             return;
         var isNew = State != state;
         State = state;
-        ring.Picture = WidgetPictures.Badge(Size, state switch
+        var tone = state switch
         {
-            StageState.Passed => Tone.Green, StageState.Playing => Tone.Yellow, _ => Tone.Navy
-        });
+            StageState.Passed => Tone.Green,
+            StageState.Playing => Tone.Yellow,
+            _ => Tone.Navy
+        };
+        ring.Picture = WidgetPictures.Badge(Size, tone);
         logo.Alpha = state == StageState.Waiting ? 0.55f : 1;
         check.IsActive = state == StageState.Passed;
         Owner.LocalScale = new(state == StageState.Playing ? 1.18f : 1);

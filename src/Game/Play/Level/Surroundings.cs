@@ -14,6 +14,9 @@ public sealed class Surroundings : Drawable
     const int Clouds = 5;
     const float RingSeconds = 1.8f;
 
+    /// <summary>Seconds after which a moving ship makes the next rings.</summary>
+    const double WakeInterval = 0.22;
+
     readonly (Vector2 At, float Size, double Begun)[] rings = new (Vector2, float, double)[16];
     int next;
     SeatPanel? panel;
@@ -47,15 +50,24 @@ public sealed class Surroundings : Drawable
     /// <summary>Makes rings on the water as the wake of a moving ship.</summary>
     protected override void OnFrame()
     {
-        if (panel is not { IsAlive: true } || !Scenery.IsOnWater(panel.Vehicle) || World.Clock.Time - lastWake < 0.22)
+        if (panel is not { IsAlive: true } || !Scenery.IsOnWater(panel.Vehicle) || World.Clock.Time - lastWake < WakeInterval)
             return;
         var now = panel.Owner.Position;
         var vehicle = panel.Vehicle;
         if ((now - shipWas).Length() > 0.05f)
-            foreach (var (side, end) in ((float, float)[])[(-1, vehicle.Front), (1, vehicle.Front), (-1, vehicle.Back), (1, vehicle.Back)])
-                AddRing(new(side * (vehicle.MaxX + 1.2f), now.Z + end), 1.2f);
+        {
+            AddRingsAt(vehicle.Front);
+            AddRingsAt(vehicle.Back);
+        }
         shipWas = now;
         lastWake = World.Clock.Time;
+
+        void AddRingsAt(float end)
+        {
+            var x = vehicle.MaxX + 1.2f;
+            AddRing(new(-x, now.Z + end), 1.2f);
+            AddRing(new(x, now.Z + end), 1.2f);
+        }
     }
 
     /// <summary>Makes rings on the water when a passenger steps aboard, as if the ship rocked a little.</summary>
@@ -78,8 +90,11 @@ public sealed class Surroundings : Drawable
     {
         var time = World.Clock.Time;
         foreach (var (at, size, begun) in rings)
-            if (size > 0 && (float)(time - begun) / RingSeconds is < 1 and var part)
+        {
+            var part = (float)(time - begun) / RingSeconds;
+            if (size > 0 && part < 1)
                 painter.Draw(Scenery.Ring, at.X, -at.Y, size * (0.3f + 1.4f * Ease.OutQuad(part)), alpha: 1 - part);
+        }
         // The first buoy is beside the bow, where narrow windows show it too. The others are further out, beyond the extra column, and only
         // wide windows show them.
         var x = vehicle.MinX * Camera.PictureUnit - Scenery.BuoyDistance(vehicle);
@@ -98,9 +113,9 @@ public sealed class Surroundings : Drawable
         var time = (float)World.Clock.Time;
         for (var i = 0; i < Clouds; i++)
         {
+            var x = seenArea.Left + (i * 0.29f + 0.08f) % 1 * seenArea.Width;
             var y = seenArea.Top - 300 + (i * 0.37f * way + time * (70 + i % 3 * 22)) % way;
-            painter.Draw(Scenery.CloudBelow, seenArea.Left + (i * 0.29f + 0.08f) % 1 * seenArea.Width, y, 0.55f + i % 3 * 0.12f,
-                alpha: 0.5f);
+            painter.Draw(Scenery.CloudBelow, x, y, 0.55f + i % 3 * 0.12f, alpha: 0.5f);
         }
     }
 }

@@ -66,7 +66,8 @@ public sealed partial class UIManager : Component
         _inGameUpperPanel.PauseTapped = () => SettingsPages.Pause(this);
         LevelBanner.Show(Owner, Manager.instance);
         World.Find<GroundSkinManager>()?.SetColor(GroundSkinManager.CurrentDifficulty);
-        StartRoutine(AskForRating(StartRoutine(AddBonusTime())));
+        var gift = StartRoutine(AddBonusTime());
+        StartRoutine(AskForRating(gift));
         Events?.LevelLoaded();
     }
 }

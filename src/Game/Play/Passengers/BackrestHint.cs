@@ -59,8 +59,11 @@ public sealed class BackrestHint : Component
     void ScheduleHints(SeatPanel panel)
     {
         for (var door = 0; door < panel.State.DoorCount; door++)
-            if (panel.State.CellsBehindBackrests(door) is not 0 and var places)
+        {
+            var places = panel.State.CellsBehindBackrests(door);
+            if (places != 0)
                 After(LandingSeconds, () => Show(panel, places));
+        }
     }
 
     void Show(SeatPanel panel, ulong places)
@@ -70,10 +73,16 @@ public sealed class BackrestHint : Component
         var seats = panel.Seats.Where(seat => seat.IsAlive && (seat.State.Cells & places) != 0 && seat != Manager.instance!.selectedSeat);
         foreach (var seat in seats)
             seat.ShakeBackrest();
-        if (seats.FirstOrDefault() is { } first
-            && (!World.Preferences.GetFlag(Key)
-                || LevelManager.CurrentLevel < BeginnerLevelLimit && ++blockedMoves % MovesPerReminder == 0))
+        if (seats.FirstOrDefault() is not { } first)
+            return;
+        if (!World.Preferences.GetFlag(Key))
             Explain(first);
+        else if (LevelManager.CurrentLevel < BeginnerLevelLimit)
+        {
+            blockedMoves++;
+            if (blockedMoves % MovesPerReminder == 0)
+                Explain(first);
+        }
     }
 
     void Explain(Seat seat)

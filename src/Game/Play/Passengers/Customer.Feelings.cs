@@ -60,7 +60,9 @@ partial class Customer
             return new(Facing, Facing == 0 ? SidewaysFacing(0) : 2, Pose, Mood.Worry, 0);
         // A sitting passenger looks around every 4 to 9 seconds.
         var (turn, since) = Beat(now, 4 + 5 * Variation);
-        var gaze = since > TurnedSeconds ? Facing : Facing is 0 or 2 ? SidewaysFacing(turn) : 2;
+        var gaze = since > TurnedSeconds ? Facing
+            : Facing is 0 or 2 ? SidewaysFacing(turn)
+            : 2;
         return new(Facing, gaze, Pose, RestingMood(now), 0);
     }
 

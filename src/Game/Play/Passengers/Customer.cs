@@ -163,18 +163,27 @@ public sealed partial class Customer : Component
         {
             var (at, heading, steps) = way.At(time);
             Owner.LocalPosition = SeatPanel.OnFloor(at);
-            Facing = MathF.Abs(heading.X) > MathF.Abs(heading.Y) ? heading.X > 0 ? 1 : 3 : heading.Y > 0 ? 0 : 2;
+            Facing = FacingAlong(heading);
             Pose = Pose.Walk0 + (int)steps % 4;
             return;
         }
         if (jumpSeconds <= 0)
             return;
         var part = (float)Math.Clamp((time - jumpBegin) / jumpSeconds, 0, 1);
-        Owner.LocalPosition = Vector3.Lerp(from, to, Ease.InSine(part)) + new Vector3(0, 4 * jumpHeight * part * (1 - part), 0);
+        var height = 4 * jumpHeight * part * (1 - part);
+        Owner.LocalPosition = Vector3.Lerp(from, to, Ease.InSine(part)) + new Vector3(0, height, 0);
         if (part > 0)
             Pose = Pose.Cheer;
         if (Seat != null && part > 0.3f)
             Facing = SeatFacing;
+    }
+
+    /// <summary>Returns the value of <see cref="Facing"/> that is nearest to the direction in which somebody walks.</summary>
+    static int FacingAlong(Vector2 heading)
+    {
+        if (MathF.Abs(heading.X) > MathF.Abs(heading.Y))
+            return heading.X > 0 ? 1 : 3;
+        return heading.Y > 0 ? 0 : 2;
     }
 
     protected override void OnCreate() => Look = Owner.Add<CustomerLook>(look => look.Customer = this);

@@ -25,9 +25,7 @@ partial class CustomerControl
     /// </summary>
     internal void ChooseVips(int level, IEnumerable<LevelDesign> designs)
     {
-        if (RemoteManager.instance is not { } remote || !remote.VIP() || Attempt.IsRepeated
-            || !(remote.VipIdList() is { Length: > 0 } list ? list.Split(',').Any(id => int.TryParse(id, out var known) && known == level)
-                : LevelManager.CurrentLevel is >= FirstVipLevel and var number && number % 10 == FirstVipLevel % 10)
+        if (RemoteManager.instance is not { } remote || !remote.VIP() || Attempt.IsRepeated || !IsVipLevel(level, remote.VipIdList())
             || Introduction.For(level, designs.First()) != null)
             return;
         foreach (var line in designs.Select(design => design.customerSiralistesi))
@@ -36,6 +34,16 @@ partial class CustomerControl
 
         static bool IsOrdinary(CustomerF passenger) =>
             passenger is { id: not CustomerF.Covered, customerSiralistesi: < CustomerF.Driver };
+    }
+
+    /// <param name="level">The ID of the level.</param>
+    /// <param name="list">The IDs of the levels with important passengers, or an empty text if every tenth level has some.</param>
+    static bool IsVipLevel(int level, string list)
+    {
+        if (list != "")
+            return list.Split(',').Any(id => int.TryParse(id, out var known) && known == level);
+        var number = LevelManager.CurrentLevel;
+        return number >= FirstVipLevel && number % 10 == FirstVipLevel % 10;
     }
 
     Customer Create(CustomerF entry, int door, SeatPanel panel)

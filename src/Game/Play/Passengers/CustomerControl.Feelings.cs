@@ -36,9 +36,11 @@ partial class CustomerControl
     internal void Rejoice(SeatPanel full)
     {
         var last = lastSeated is { IsAlive: true } ? lastSeated.Owner.Position : full.Owner.Position;
-        foreach (var seat in full.Seats)
-            foreach (var rider in seat.IsAlive ? seat.Riders : [])
-                rider.Rejoice(World.Clock.Time + WaveDelay * (rider.Owner.Position - last).Length() / Vehicle.Pitch);
+        foreach (var rider in full.Seats.Where(seat => seat.IsAlive).SelectMany(seat => seat.Riders))
+        {
+            var distance = (rider.Owner.Position - last).Length();
+            rider.Rejoice(World.Clock.Time + WaveDelay * distance / Vehicle.Pitch);
+        }
     }
 
     /// <summary>Makes all passengers look surprised, for example because somebody flies through the air.</summary>

@@ -66,7 +66,8 @@ partial class CustomerControl
     {
         var view = panel!.View;
         var shelf = view.Z - view.Size * (1 - BoosterButtonControl.ShelfTop / (View.Height / 2));
-        return Math.Max(3, (int)((Slot(door, 0).Y - ExtraFirstSpacing - LineCount.ReachBelow - shelf) / Spacing - CountDistance));
+        var room = Slot(door, 0).Y - ExtraFirstSpacing - LineCount.ReachBelow - shelf;
+        return Math.Max(3, (int)(room / Spacing - CountDistance));
     }
 
     /// <summary>
@@ -77,7 +78,8 @@ partial class CustomerControl
         get
         {
             var view = panel!.View;
-            return (Slot(0, SeenCount(0) + CountDistance).X - LineCount.LeftReach - view.X) * View.Height / (2 * view.Size);
+            var edge = Slot(0, SeenCount(0) + CountDistance).X - LineCount.LeftReach;
+            return (edge - view.X) * View.Height / (2 * view.Size);
         }
     }
 
@@ -121,13 +123,15 @@ partial class CustomerControl
 
     void MoveLines(double time)
     {
-        var isShifting = arrangedFor != (panel!.Expansion, drift, placesBehind);
-        arrangedFor = (panel.Expansion, drift, placesBehind);
+        var now = (panel!.Expansion, drift, placesBehind);
+        var isShifting = now != arrangedFor;
+        arrangedFor = now;
         for (var door = 0; door < panel.State.DoorCount; door++)
         {
-            if (double.IsNaN(leftAt[door]) && !isShifting)
+            var isMovingUp = !double.IsNaN(leftAt[door]);
+            if (!isMovingUp && !isShifting)
                 continue;
-            var behind = double.IsNaN(leftAt[door]) ? 0 : 1 - (time - leftAt[door]) / panel.State.Times.MoveUp;
+            var behind = isMovingUp ? 1 - (time - leftAt[door]) / panel.State.Times.MoveUp : 0;
             if (behind <= 0)
                 leftAt[door] = double.NaN;
             Arrange(door, Math.Max(placesBehind, (float)behind));

@@ -36,8 +36,8 @@ public sealed partial class CustomerControl : Component
     public int WaitingCount => panel == null ? 0 : Enumerable.Range(0, panel.State.DoorCount).Sum(panel.State.WaitingCount);
 
     /// <summary>The passengers who still stand in a line, except those whose colour is hidden from the player.</summary>
-    public IEnumerable<Customer> Waiting => panel == null ? [] : Enumerable.Range(0, panel.State.DoorCount)
-        .SelectMany(door => customers.Slice(Math.Max(0, panel.State.FirstInLine(door)), panel.State.WaitingCount(door))).Where(customer => !customer.locked);
+    public IEnumerable<Customer> Waiting => panel == null ? []
+        : Enumerable.Range(0, panel.State.DoorCount).SelectMany(door => LineAt(panel, door)).Where(customer => !customer.locked);
 
     /// <summary>All passengers on the seats of the vehicle in play.</summary>
     public List<Customer> Aboard => customers.FindAll(customer => customer.Seat != null);
@@ -48,11 +48,16 @@ public sealed partial class CustomerControl : Component
     public Customer? FirstInLine(int door) =>
         panel != null && door < panel.State.DoorCount ? Passenger(panel.State.FirstInLine(door)) : null;
 
+    List<Customer> LineAt(SeatPanel panel, int door)
+    {
+        var first = panel.State.FirstInLine(door);
+        return first < 0 ? [] : customers.Slice(first, panel.State.WaitingCount(door));
+    }
+
     /// <summary>Lines up the passengers at a vehicle. Those who still wait at door 1 of the previous vehicle go on to this one.</summary>
     public void CustomerReady(SeatPanel panel)
     {
-        var waiting = this.panel is { } before
-            ? customers.Slice(Math.Max(0, before.State.FirstInLine(0)), before.State.WaitingCount(0)) : [];
+        var waiting = this.panel is { } before ? LineAt(before, 0) : [];
         // Testers can send a vehicle off before it's full. The passengers who should have been aboard have no seat in this one, so they
         // disappear.
         var late = Math.Max(0, waiting.Count - panel.State.WaitingCount(0));
@@ -74,8 +79,8 @@ public sealed partial class CustomerControl : Component
         moving.Clear();
         foreach (var customer in customers)
             customer.StandAgain(Owner);
-        foreach (var seat in panel!.Seats)
-            for (var place = 0; seat.IsAlive && place < seat.State.Shape.Capacity(); place++)
+        foreach (var seat in panel!.Seats.Where(seat => seat.IsAlive))
+            for (var place = 0; place < seat.State.Shape.Capacity(); place++)
                 if (seat.State.IsTaken(place))
                     customers[seat.State.Sitters[place]].TakeSeat(seat, place);
         LineUp(panel);

@@ -32,7 +32,10 @@ public sealed class LineCount : Drawable
         if (hidden <= 0 || World.Find<Camera>() is not { } camera)
             return;
         if (numberPicture == null || hidden != shownNumber)
-            numberPicture = Numbers.Of($"+{shownNumber = hidden}", 42, Tone.Navy.Deep);
+        {
+            shownNumber = hidden;
+            numberPicture = Numbers.Of($"+{hidden}", 42, Tone.Navy.Deep);
+        }
         var at = Camera.ToPicture(CustomerControl.Slot(Door, CustomerControl.SeenCount(Door) + CustomerControl.CountDistance));
         // Beside a vehicle with an open extra column, the end of the line can be outside the window. The plate stays inside.
         const float free = LeftReach * Camera.PictureUnit;

@@ -47,7 +47,8 @@ static class VipPage
         if (AdManager.instance?.RwReady() == true)
         {
             bar = VipBar.Build(page.Body);
-            more = FilmOffer.Button(page.Body, $"+{CoinsFor(3)} coins", "VIP", () => PrizeFor(bar.Multiplier), () => Give(bar.Multiplier), Watch, missed: () => Give(1),
+            more = FilmOffer.Button(page.Body, $"+{CoinsFor(3)} coins", "VIP", getPrize: () => PrizeFor(bar.Multiplier),
+                paid: () => Give(bar.Multiplier), tapped: Watch, missed: () => Give(1),
                 category: RewardedAdCategory.Income, source: RewardedAdSource.NormalLevel)!;
             var text = more.Get<ButtonLook>()!.Text!;
             bar.Moved = () => text.Text = $"+{CoinsFor(bar.Multiplier)} coins";

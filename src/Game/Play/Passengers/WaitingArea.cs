@@ -29,7 +29,8 @@ public sealed class WaitingArea : Drawable
         if (panel == null || World.Find<Camera>() is not { } camera)
             return;
         var (display, window) = MeasureAreas(panel);
-        if (Street.ExtendToView(ref laidArea, camera) || laidFor != (display, window))
+        var isExtended = Street.ExtendToView(ref laidArea, camera);
+        if (isExtended || laidFor != (display, window))
         {
             laidFor = (display, window);
             SKRect[] covered = [display, Line(window.Left - MaxOverhang), Line(window.Right + MaxOverhang)];
@@ -70,6 +71,8 @@ public sealed class WaitingArea : Drawable
         var middle = Camera.ToPicture(new Vector2(view.X, view.Z));
         var right = middle.X + View.Width / 2 * unit;
         var top = middle.Y - half.Y;
-        return (new(right - corner.X, top, right, top + corner.Y), new(middle.X - half.X, top, middle.X + half.X, middle.Y + half.Y));
+        var display = new SKRect(right - corner.X, top, right, top + corner.Y);
+        var window = new SKRect(middle.X - half.X, top, middle.X + half.X, middle.Y + half.Y);
+        return (display, window);
     }
 }

@@ -63,8 +63,18 @@ partial class RocketBoosterManager
         var start = rocket.Position.AsVector2();
         SoundManager.instance?.Rocket();
 
+        new Tween(rocket, RiseSeconds + DiveSeconds, null, Fly).Ease(Ease.InOutSine).OnEnd(rocket.Destroy);
+        yield return Wait.Seconds(RiseSeconds + DiveSeconds);
+
+        TargetSeat = null;
+        if (!target.IsAlive)
+            yield break;
+        Burst.Puff(target.Panel.Owner, target.Owner.LocalPosition, 10, 1.1f, 0.7);
+        target.SetRocketSeat();
+        target.TossUp();
+
         // The rocket climbs above the seat and dives onto it. The seat's position is read in every frame, as the camera may be moving.
-        var flight = new Tween(rocket, RiseSeconds + DiveSeconds, null, part =>
+        void Fly(float part)
         {
             if (!target.IsAlive || World.Find<Camera>() is not { } camera)
                 return;
@@ -76,16 +86,7 @@ partial class RocketBoosterManager
             if (way.LengthSquared() > 0.01f)
                 rocket.LocalAngles = new(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
             rocket.LocalScale = new(0.6f + 1.6f * part * (1 - part) * 2);
-        }).Ease(Ease.InOutSine);
-        flight.OnEnd(rocket.Destroy);
-        yield return Wait.Seconds(RiseSeconds + DiveSeconds);
-
-        TargetSeat = null;
-        if (!target.IsAlive)
-            yield break;
-        Burst.Puff(target.Panel.Owner, target.Owner.LocalPosition, 10, 1.1f, 0.7);
-        target.SetRocketSeat();
-        target.TossUp();
+        }
     }
 
     /// <summary>

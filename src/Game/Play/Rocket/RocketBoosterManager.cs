@@ -48,10 +48,9 @@ public sealed partial class RocketBoosterManager : Component
         var winsLeft = Config.IsSuperPowerUpActive ? WinReward.Rocket.WinsLeft : 0;
         IsUnlocked = isReached && winsLeft <= 0;
         Meter.Tapped = () => Ui.Bubble(Meter.Owner, bubble => Ui.Label(bubble, WinReward.Rocket.Effect, 40).In(700, 170, wrap: true));
-        Meter.LockTapped = () => Ui.Bubble(Meter.Owner, bubble => Ui.Label(bubble, isReached
-            ? $"Win {winsLeft} more {(winsLeft == 1 ? "level" : "levels")} for the Super Rocket"
-            : $"The Super Rocket unlocks at level {Config.UnlockLevel}"));
-        Meter.ShowLock(IsUnlocked ? null : isReached ? $"{winsLeft} {(winsLeft == 1 ? "win" : "wins")}" : $"Lv. {Config.UnlockLevel}");
+        Meter.LockTapped = () => Ui.Bubble(Meter.Owner, bubble => Ui.Label(bubble, DescribeLock()));
+        var condition = isReached ? $"{winsLeft} {(winsLeft == 1 ? "win" : "wins")}" : $"Lv. {Config.UnlockLevel}";
+        Meter.ShowLock(IsUnlocked ? null : condition);
 
         this.Listen<SeatMove>(() => hasMoved = true);
         this.Listen<CustomerSit>(OnCustomerSit);
@@ -61,21 +60,25 @@ public sealed partial class RocketBoosterManager : Component
         this.Listen<UseForceRocketBooster>(OnUseForceRocketBooster);
         if (IsUnlocked && !Config.IsSuperPowerUpActive && !StoredPreferencesManager.GetRocketBoosterTutorialShown())
             StartRoutine(Explain());
+
+        string DescribeLock() => isReached
+            ? $"Win {winsLeft} more {(winsLeft == 1 ? "level" : "levels")} for the Super Rocket"
+            : $"The Super Rocket unlocks at level {Config.UnlockLevel}";
     }
 
     protected override void OnFrame()
     {
-        if (!IsUnlocked || fillRoutine is { IsRunning: true }
+        if (!IsUnlocked || isLevelFinished || fillRoutine is { IsRunning: true }
             || Manager.instance is not { gamePaused: false, gameEnd: false, busMoving: false } level)
             return;
         // If the meter fills up while a page is open, the rocket waits until the page is closed. It also waits until the player has put
         // down the seat in hand.
-        if (CurrentProgress >= Full && !isLevelFinished)
+        if (CurrentProgress >= Full)
         {
             if (level.selectedSeat == null)
                 Launch();
         }
-        else if (CurrentProgress > 0 && UIManager.instance is { timerOn: true } && !isLevelFinished && level.gelenSayisi == 0)
+        else if (CurrentProgress > 0 && UIManager.instance is { timerOn: true } && level.gelenSayisi == 0)
         {
             CurrentProgress = Math.Max(0, CurrentProgress - config.RocketDecreasePercentagePerSecond / 100 * World.Clock.Delta);
             Meter.Value = CurrentProgress;

@@ -24,7 +24,7 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
         StoredPreferencesManager.ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT)
     {
         GiftKey = RocketShownKey, AddFilm = SuperFilm.BuildRocket,
-        Settings = () => RemoteValues.RocketBoosterConfigs is var rocket && rocket.IsActive && rocket.IsSuperPowerUpActive
+        Settings = () => RemoteValues.RocketBoosterConfigs is { IsActive: true, IsSuperPowerUpActive: true } rocket
             ? (rocket.UnlockLevel, rocket.SuperPowerUpActivateWinCount) : null
     };
 
@@ -129,14 +129,16 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     public static void OnLevelWon()
     {
         foreach (var reward in All)
-            if (reward is { IsUnlocked: true, IsGift: false, WinsLeft: > 0 } && !(reward == Expander && Stored.GetFlag(UsedKey)))
-            {
-                reward.Wins++;
-                // The player may not have seen yet that this reward was lost earlier. Without this line, the menu then wouldn't announce
-                // that the reward is back.
-                if (reward.IsActive)
-                    reward.SeenWins = Math.Min(reward.SeenWins, reward.Wins - 1);
-            }
+        {
+            var isUsed = reward == Expander && Stored.GetFlag(UsedKey);
+            if (isUsed || reward is not { IsUnlocked: true, IsGift: false, WinsLeft: > 0 })
+                continue;
+            reward.Wins++;
+            // The player may not have seen yet that this reward was lost earlier. Without this line, the menu then wouldn't announce that
+            // the reward is back.
+            if (reward.IsActive)
+                reward.SeenWins = Math.Min(reward.SeenWins, reward.Wins - 1);
+        }
     }
 
     /// <summary>
@@ -145,9 +147,14 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     /// </summary>
     public static void OnLevelLost()
     {
-        foreach (var reward in (ReadOnlySpan<WinReward>)[Rocket, ExtraTime])
+        TakeAway(Rocket);
+        TakeAway(ExtraTime);
+
+        static void TakeAway(WinReward reward)
+        {
             if (reward.IsActive)
                 reward.Wins = 0;
+        }
     }
 
     public sealed class SuperBoosterSettings

@@ -83,11 +83,12 @@ static class WinRewardPages
     static Page OpenActive(WinReward reward, MenuSign sign)
     {
         var (page, icon) = Make(reward, canClose: false);
-        var parts = (SceneObject[])
+        SceneObject[] parts =
         [
             Ui.Label(page.Body, "Now active!", style: TextStyles.Prize(84)).Owner,
             Ui.Label(page.Body, reward.Effect, 44, maxWidth: 740).Owner,
-            Ui.Label(page.Body, reward.Rule, 40).Owner, Ui.Button(page.Body, "Great!", Tone.Green, page.Close, 560, 168).Owner
+            Ui.Label(page.Body, reward.Rule, 40).Owner,
+            Ui.Button(page.Body, "Great!", Tone.Green, page.Close, 560, 168).Owner
         ];
         foreach (var (i, part) in parts.Index())
             part.Add<Group>(group => group.Alpha = 0).FadeTo(1, 0.3).Delay(0.2 + i * 0.3).Ease(Ease.InOutSine).RealTime();
@@ -121,13 +122,18 @@ static class WinRewardPages
     {
         var (page, _) = Make(reward);
         Ui.Label(page.Body, reward.Effect, 44, maxWidth: 740);
-        var winsLeft = reward.WinsLeft;
-        Ui.Label(page.Body, reward.IsActive ? $"Congratulations, {reward.Name} is now active!"
-            : $"Beat {winsLeft} more {(winsLeft == 1 ? "level" : "levels")} to activate the {reward.Name}!", 52, maxWidth: 700);
         if (reward.IsActive)
+        {
+            Ui.Label(page.Body, $"Congratulations, {reward.Name} is now active!", 52, maxWidth: 700);
             Ui.Label(page.Body, reward.Rule, 40);
+        }
         else
-            Ui.Label(Ui.Bar(page.Body, 640, reward.Wins / (float)reward.WinsNeeded, Tone.Orange, 66), $"{reward.Wins}/{reward.WinsNeeded}");
+        {
+            var levels = reward.WinsLeft == 1 ? "level" : "levels";
+            Ui.Label(page.Body, $"Beat {reward.WinsLeft} more {levels} to activate the {reward.Name}!", 52, maxWidth: 700);
+            var bar = Ui.Bar(page.Body, 640, reward.Wins / (float)reward.WinsNeeded, Tone.Orange, 66);
+            Ui.Label(bar, $"{reward.Wins}/{reward.WinsNeeded}");
+        }
         Ui.Button(page.Body, "OK", Tone.Green, page.Close);
         page.Open();
     }
