@@ -43,6 +43,9 @@ public sealed class CrashReport
     }
 
     /// <summary>Logs a failure that didn't end the game, together with the latest log lines and facts.</summary>
-    public void Report(string failure) =>
-        Log.Error($"{failure}\n  {string.Join("\n  ", keys.Select(key => $"{key.Key} = {key.Value}").Concat(breadcrumbs))}");
+    public void Report(string failure)
+    {
+        var lines = keys.Select(key => $"{key.Key} = {key.Value}").Concat(breadcrumbs);
+        Log.Error($"{failure}\n  {string.Join("\n  ", lines)}");
+    }
 }

@@ -55,13 +55,14 @@ public static partial class Hadrix
 
     /// <summary>Reports a step of a rewarded ad, for example that the player has tapped its button.</summary>
     /// <param name="result">The result of the ad so far, as the number of a `TMBRewardedAdResult`.</param>
-    public static void RewardedEvent(string eventType, HadrixLevel level, string type, string source, string item, string adUuid, int result,
-        string mediationInfo) =>
+    public static void RewardedEvent(string eventType, HadrixLevel level, string type, string source, string item, string adUuid,
+        int result, string mediationInfo) =>
         Event(eventType, level.level, DescribeAd(source, adUuid, result, mediationInfo).Set("ad_placement_category", type)
             .Set("ad_placement_item", item), level.original_level);
 
     /// <summary>Reports a step of an interstitial, for example that it was closed.</summary>
-    public static void InterstitialEvent(string eventType, HadrixLevel level, string source, string adUuid, int result, string mediationInfo) =>
+    public static void InterstitialEvent(string eventType, HadrixLevel level, string source, string adUuid, int result,
+        string mediationInfo) =>
         Event(eventType, level.level, DescribeAd(source, adUuid, result, mediationInfo), level.original_level);
 
     /// <summary>Reports an event of the ad service, for example that an ad was requested.</summary>

@@ -35,10 +35,13 @@ public sealed partial class HadrixStorageManager
     /// </summary>
     public void SkipUselessCollectibles()
     {
-        while (model != null && NextCollectible is { } next && (IsClaimed(next.id) || Changes(next, model) == null))
+        while (model != null && NextCollectible is { } next)
         {
+            var isClaimed = IsClaimed(next.id);
+            if (!isClaimed && Changes(next, model) != null)
+                return;
             collectiblesQueue.Dequeue();
-            if (IsClaimed(next.id))
+            if (isClaimed)
                 NotifyClaimed(next.id);
         }
     }
@@ -85,7 +88,8 @@ public sealed partial class HadrixStorageManager
                 var current = changes.TryGetValue(place, out var changed) ? changed : place.Member.GetValue(place.Target);
                 changes[place] = Result(change, place.Member.PropertyType, current);
             }
-            catch (Exception e) when (e is FormatException or JsonException or ArgumentException or OverflowException or InvalidCastException)
+            catch (Exception e) when (e is FormatException or JsonException or ArgumentException or OverflowException
+                or InvalidCastException)
             {
                 HadrixLog.LogError(Tag, $"{change.key} can't be changed: {e.Message}");
                 return null;

@@ -14,8 +14,15 @@ public sealed partial class HadrixStorageManager
         .Where(key => key.StartsWith(VeskoPurchasing.GrantedKeyPrefix, StringComparison.Ordinal))
         .Concat(Stored.GetString(ClaimedKey).Split(';', StringSplitOptions.RemoveEmptyEntries)).Order(StringComparer.Ordinal);
 
-    static string WithReceipts(string model) => Receipts.ToArray() is { Length: > 0 } marks
-        ? $"{model.TrimEnd()[..^1]},\"{ReceiptsField}\":{JsonConvert.SerializeObject(marks)}}}" : model;
+    /// <summary>Adds the receipts, if there are any, as the last field of the progress, which is a JSON object.</summary>
+    static string WithReceipts(string model)
+    {
+        var marks = Receipts.ToArray();
+        if (marks.Length == 0)
+            return model;
+        var withoutLastBrace = model.TrimEnd()[..^1];
+        return $"{withoutLastBrace},\"{ReceiptsField}\":{JsonConvert.SerializeObject(marks)}}}";
+    }
 
     static void RestoreReceipts(JObject copy)
     {

@@ -30,34 +30,49 @@ public sealed partial class HadrixStorageManager
         if (!HadrixCore.Instance!.openResponse.internal_config.storage_remote_enabled)
             return;
         float timeout = RemoteConfig.GetInstance().GetInt("storage_timeout", 10);
+        RequestCopy(timeout);
+        RequestGifts(timeout);
+    }
+
+    void RequestCopy(float timeout)
+    {
         // Progress that was rescued from a damaged file may have gaps. The game then claims to have version 0, so that the services send
         // their copy.
         var own = Stored.IsRescued ? 0 : Stored.GetInt(VersionKey);
-        StartRoutine(new GenericNetworkManager<StorageDownloadResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/storage/download",
-            Filled(new StorageDownloadRequest { client_id = HadrixCore.Instance.userId, version = own }).Wrap(),
-            response =>
-            {
-                IsStorageRequestDone = true;
-                Reconcile(own, response.data ?? new());
-            },
-            error =>
-            {
-                HadrixLog.Log(RequestTag, $"Failed to download storage due to: {error}");
-                IsStorageRequestDone = true;
-            }, timeout));
-        StartRoutine(new GenericNetworkManager<Collectible[]>().PostWithResponse(Addresses.LiveOpsAddress + "/api/v2/collectibles",
-            Filled(new BaseData()).Wrap(),
-            response =>
-            {
-                IsCollectiblesRequestDone = true;
-                foreach (var gift in response.data ?? [])
-                    AddCollectible(gift);
-            },
-            error =>
-            {
-                HadrixLog.Log(Tag, $"Failed to get collectibles due to: {error}");
-                IsCollectiblesRequestDone = true;
-            }, timeout));
+        var request = new StorageDownloadRequest { client_id = HadrixCore.Instance!.userId, version = own };
+        StartRoutine(new GenericNetworkManager<StorageDownloadResponse>().PostWithResponse(
+            Addresses.ApiAddress + "/v3/storage/download", Filled(request).Wrap(), Receive, Fail, timeout));
+
+        void Receive(GenericResponse<StorageDownloadResponse> response)
+        {
+            IsStorageRequestDone = true;
+            Reconcile(own, response.data ?? new());
+        }
+
+        void Fail(string error)
+        {
+            HadrixLog.Log(RequestTag, $"Failed to download storage due to: {error}");
+            IsStorageRequestDone = true;
+        }
+    }
+
+    void RequestGifts(float timeout)
+    {
+        StartRoutine(new GenericNetworkManager<Collectible[]>().PostWithResponse(
+            Addresses.LiveOpsAddress + "/api/v2/collectibles", Filled(new BaseData()).Wrap(), Receive, Fail, timeout));
+
+        void Receive(GenericResponse<Collectible[]> response)
+        {
+            IsCollectiblesRequestDone = true;
+            foreach (var gift in response.data ?? [])
+                AddCollectible(gift);
+        }
+
+        void Fail(string error)
+        {
+            HadrixLog.Log(Tag, $"Failed to get collectibles due to: {error}");
+            IsCollectiblesRequestDone = true;
+        }
     }
 
     static T Filled<T>(T record) where T : BaseData
@@ -97,19 +112,22 @@ public sealed partial class HadrixStorageManager
             || HadrixCore.Instance is not { openResponse.internal_config.storage_remote_enabled: true })
             return;
         isUploading = true;
-        StartRoutine(new GenericNetworkManager<StorageSyncResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/storage/sync",
-            Filled(new StorageUploadRequest { version = version, storage_data = Stored.GetString(CopyKey) }).Wrap(),
-            response =>
-            {
-                isUploading = false;
-                remoteVersion = version;
-                HadrixLog.Log(RequestTag, $"The services have version {response.data?.version}");
-            },
-            error =>
-            {
-                isUploading = false;
-                HadrixLog.LogError(RequestTag, $"Failed to upload storage due to: {error}");
-            }, timeout: 10, isPut: true));
+        var request = new StorageUploadRequest { version = version, storage_data = Stored.GetString(CopyKey) };
+        StartRoutine(new GenericNetworkManager<StorageSyncResponse>().PostWithResponse(
+            Addresses.ApiAddress + "/v3/storage/sync", Filled(request).Wrap(), Receive, Fail, timeout: 10, isPut: true));
+
+        void Receive(GenericResponse<StorageSyncResponse> response)
+        {
+            isUploading = false;
+            remoteVersion = version;
+            HadrixLog.Log(RequestTag, $"The services have version {response.data?.version}");
+        }
+
+        void Fail(string error)
+        {
+            isUploading = false;
+            HadrixLog.LogError(RequestTag, $"Failed to upload storage due to: {error}");
+        }
     }
 
     sealed class StorageDownloadRequest : BaseData

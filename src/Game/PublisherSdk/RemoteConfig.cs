@@ -57,7 +57,11 @@ public sealed class RemoteConfig
             {
                 using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
                 foreach (var (key, value) in JObject.Load(reader))
-                    Set(key, shipped[key] = value!.Type == JTokenType.String ? (string?)value : value.ToString(Formatting.None));
+                {
+                    var text = value!.Type == JTokenType.String ? (string?)value : value.ToString(Formatting.None);
+                    shipped[key] = text;
+                    Set(key, text);
+                }
             }
             catch (JsonException e)
             {
@@ -96,7 +100,10 @@ public sealed class RemoteConfig
     public float GetFloat(string key, float defaultValue, float most)
     {
         var value = GetFloat(key, defaultValue);
-        return value >= 0 && value <= most || !TryRestoreShipped(key) ? value : GetFloat(key, defaultValue);
+        var isValid = value >= 0 && value <= most;
+        if (!isValid && TryRestoreShipped(key))
+            return GetFloat(key, defaultValue);
+        return value;
     }
 
     public double GetDouble(string key, double defaultValue) =>
@@ -116,7 +123,9 @@ public sealed class RemoteConfig
     public T GetRecord<T>(string key, Predicate<T> isValid) where T : new()
     {
         var record = GetRecord<T>(key);
-        return isValid(record) || !TryRestoreShipped(key) ? record : GetRecord<T>(key);
+        if (!isValid(record) && TryRestoreShipped(key))
+            return GetRecord<T>(key);
+        return record;
     }
 
     public T GetRecord<T>(string key, T defaultValue) => Find<T>(key) is T known ? known : defaultValue;
@@ -135,8 +144,10 @@ public sealed class RemoteConfig
     {
         if (variables.GetValueOrDefault(key) is not { Length: > 0 } json)
             return null;
-        if (!records.TryGetValue((key, typeof(T)), out var record))
-            records.Add((key, typeof(T)), record = Read<T>(key, json));
+        if (records.TryGetValue((key, typeof(T)), out var known))
+            return known;
+        var record = Read<T>(key, json);
+        records.Add((key, typeof(T)), record);
         return record;
     }
 

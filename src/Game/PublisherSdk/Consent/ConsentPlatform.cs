@@ -19,14 +19,19 @@ static class ConsentPlatform
         // Any other status, such as "denied", means that the player has already refused to be tracked.
         var isKnown = core.consentStatus is not ("NotDetermined" or "authorized");
         var isEea = Utils.IsEeaCountry(core.openResponse.user_country);
-        if (!Config.GetBool("cmp_forced", false) && !(isEea && Config.GetBool("cmp_enabled", true))
-            || isKnown && Utils.Timestamp() <= core.installTime + Config.GetInt("cmp_delay_hour", 24) * 3_600_000L)
+        var isRequired = Config.GetBool("cmp_forced", false) || (isEea && Config.GetBool("cmp_enabled", true));
+        if (!isRequired)
+            yield break;
+        if (isKnown && Utils.Timestamp() <= core.installTime + Config.GetInt("cmp_delay_hour", 24) * 3_600_000L)
             yield break;
 
         var mustCollect = Config.GetBool("cmp_collects", false) && !World.Current.Preferences.GetFlag(AnsweredKey);
         Hadrix.Event("cmp_popup_ready_to_display", -1, Params.New().Set("shouldCollectConsent", $"{mustCollect}"));
         if (mustCollect && isKnown && Config.GetBool("is_auto_deny_enabled", true))
-            Consent.AllowsAnalytics = Consent.AllowsCrashReports = false;
+        {
+            Consent.AllowsCrashReports = false;
+            Consent.AllowsAnalytics = false;
+        }
         else if (mustCollect)
             yield return Wait.For(Collect());
         LaunchFiles.TCString = Consent.Text;
@@ -53,7 +58,8 @@ static class ConsentPlatform
     static IEnumerator<Wait> Collect()
     {
         var (isClosed, isAnswered) = (false, false);
-        ShowChoice(() => isAnswered = true).Closed += () => isClosed = true;
+        var page = ShowChoice(saved: () => isAnswered = true);
+        page.Closed += () => isClosed = true;
         yield return Wait.Until(() => isClosed);
         if (isAnswered)
             World.Current.Preferences.SetFlag(AnsweredKey, true);

@@ -83,7 +83,8 @@ static class PrivacyPage
         var text = $"Player {id}";
         var copiedAt = double.NegativeInfinity;
         var row = Ui.Row(body, 20);
-        Ui.Label(row, text, style: TextStyles.Plain(34, TextStyles.Pale)).In(640, 60).BindText(() => clock.RealTime < copiedAt + 1.5 ? "Copied!" : text);
+        Ui.Label(row, text, style: TextStyles.Plain(34, TextStyles.Pale)).In(640, 60)
+            .BindText(() => clock.RealTime < copiedAt + 1.5 ? "Copied!" : text);
         Ui.Button(row, Icon.Copy, Tone.Blue, () =>
         {
             World.Current.Input.WriteClipboard(id);
@@ -126,7 +127,7 @@ static class PrivacyPage
         var since = core.World.Clock.RealTime;
         Pin? notice = null;
         core.StartRoutine(new GenericNetworkManager<Pin>().PostWithResponse(Addresses.ApiAddress + "/v3/gdpr/pin",
-            core.Filled(new BaseData()).Wrap(), response => (notice, isOver) = (response.data, true), _ => isOver = true, timeout: 5));
+            core.Filled(new BaseData()).Wrap(), Receive, _ => isOver = true, timeout: 5));
         // A page that says "loading" appears only if the answer takes a while. Otherwise it would just flash up.
         yield return Wait.Until(() => isOver || core.World.Clock.RealTime > since + 0.3);
         if (!isOver)
@@ -136,6 +137,12 @@ static class PrivacyPage
             Dialogs.ShowError();
         else
             Dialogs.ShowPrivacyNotice(notice.Text, "Go Back");
+
+        void Receive(GenericResponse<Pin> response)
+        {
+            notice = response.data;
+            isOver = true;
+        }
     }
 
     sealed class SettingsResponse

@@ -70,8 +70,9 @@ public static class PushMessages
     static IEnumerator<Wait> SendDeviceToken(HadrixCore core, string token)
     {
         yield return Wait.Until(() => core.sdkIsReady);
+        var request = new DeviceTokenRequest { device_token = token };
         yield return Wait.For(new GenericNetworkManager<object>().PostWithResponse(
-            HadrixThirdPartyIds.Current.NotificationAddress + "/api/v1/register", core.Filled(new DeviceTokenRequest { device_token = token }).Wrap(),
+            HadrixThirdPartyIds.Current.NotificationAddress + "/api/v1/register", core.Filled(request).Wrap(),
             _ => Hadrix.Event("hadrix_send_device_token", -1, Params.New().Set("device_token", token)),
             error => HadrixLog.Log(Tag, error)));
     }

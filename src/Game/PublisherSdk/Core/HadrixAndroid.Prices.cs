@@ -17,10 +17,10 @@ public static partial class HadrixAndroid
     {
         yield return Wait.Until(() => VeskoPurchasing.Instance is { isInitialized: true });
         var store = VeskoPurchasing.Instance!.Store;
-        HadrixLiveOpsManager.GetInstance().ReceiveLocalizedPrice(string.Join(';', ids.Where(id => store.PriceOf(id) != null).Select(id =>
-        {
-            var price = store.PriceOf(id)!;
-            return $"{id}:{price.Text}:{price.Amount.ToString("0.00", CultureInfo.InvariantCulture)}:{price.Currency}";
-        })));
+        var entries = new List<string>();
+        foreach (var id in ids)
+            if (store.PriceOf(id) is { } price)
+                entries.Add($"{id}:{price.Text}:{price.Amount.ToString("0.00", CultureInfo.InvariantCulture)}:{price.Currency}");
+        HadrixLiveOpsManager.GetInstance().ReceiveLocalizedPrice(string.Join(';', entries));
     }
 }

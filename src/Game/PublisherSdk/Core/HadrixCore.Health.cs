@@ -15,8 +15,8 @@ public sealed partial class HadrixCore
         while (true)
         {
             yield return Wait.For(new GenericNetworkManager<HealthCheckResponse>().PostWithResponseSocial(
-                HadrixThirdPartyIds.Current.ApiAddress + "/health_check", HadrixData.Wrap(""), Hear, _ => { }, timeout: 10, isPut: false,
-                _ => circuitBreakerEnabled = true));
+                HadrixThirdPartyIds.Current.ApiAddress + "/health_check", HadrixData.Wrap(""), Hear, onError: _ => { }, timeout: 10,
+                isPut: false, onFailedResponse: _ => circuitBreakerEnabled = true));
             yield return Wait.RealSeconds(healthCheckRetryPeriod);
         }
 

@@ -45,43 +45,62 @@ public sealed partial class HadrixCore
 
     public void AddToQueue(HadrixRequest request)
     {
-        // If the queue is full, the oldest report that isn't being sent is dropped. Other records, such as the player's answers to
-        // questions about ads, are kept.
-        if (queue.Count >= MaxQueueLength && queue.FindIndex(old => !old.isOnItsWay && Consent.IsReport(old.url)) is >= 0 and var oldest)
-        {
-            HadrixLog.Log("QUEUE", $"Failed Queue size -> {queue.Count}");
-            queue.RemoveAt(oldest);
-        }
+        if (queue.Count >= MaxQueueLength)
+            DropOldestReport();
         request.isOffline = !World.Web.IsReachable;
         if (request.isOffline && sdkIsReady && NeedsNetwork)
             StartRoutine(WaitForNetwork());
         queue.Add(request);
-        (hasNew, isQueueSaved) = (true, false);
+        hasNew = true;
+        isQueueSaved = false;
+    }
+
+    /// <summary>
+    /// Drops the oldest report that isn't being sent, because the queue is full. Other records, such as the player's answers to questions
+    /// about ads, are kept.
+    /// </summary>
+    void DropOldestReport()
+    {
+        var oldest = queue.FindIndex(old => !old.isOnItsWay && Consent.IsReport(old.url));
+        if (oldest < 0)
+            return;
+        HadrixLog.Log("QUEUE", $"Failed Queue size -> {queue.Count}");
+        queue.RemoveAt(oldest);
     }
 
     /// <param name="force">Whether to send even if the game isn't in front or is still starting.</param>
     void ProcessQueues(bool force = false)
     {
-        if (queue.Count == 0 || !World.Web.IsReachable || !force && !(processQueues && sdkIsReady))
+        if (queue.Count == 0 || !World.Web.IsReachable)
+            return;
+        var canSend = processQueues && sdkIsReady;
+        if (!canSend && !force)
             return;
         if (hasNew)
-        {
-            hasNew = false;
-            foreach (var request in queue)
-                if (request.isNew)
-                    World.FireAndForget(Post(request));
-        }
-
+            SendNew();
         var now = World.Clock.RealTime;
-        if (now < nextBatchAt || circuitBreakerEnabled)
-            return;
+        if (now >= nextBatchAt && !circuitBreakerEnabled)
+            SendFailedAgain(now);
+    }
+
+    void SendNew()
+    {
+        hasNew = false;
+        foreach (var request in queue)
+            if (request.isNew)
+                World.FireAndForget(Post(request));
+    }
+
+    void SendFailedAgain(double now)
+    {
         var left = openResponse.internal_config.request_logic_enabled ? BatchSize : MaxQueueLength;
         foreach (var request in queue)
         {
             if (!request.IsDue(now))
                 continue;
             World.FireAndForget(Post(request));
-            if (--left == 0)
+            left--;
+            if (left == 0)
                 break;
         }
         if (left < BatchSize)
@@ -98,15 +117,19 @@ public sealed partial class HadrixCore
             new HadrixData(request.data, GetCurrentSession().start_time, request.isOffline, request.statusCode > 0));
         var status = await HadrixAndroid.HadrixPost(request.url, body, gameID, Utils.SignString(body, gameSecret), request.tryCount);
 
-        (request.isOnItsWay, request.triedAt, request.lastTryTS) = (false, World.Clock.RealTime, Utils.Timestamp());
+        request.triedAt = World.Clock.RealTime;
+        request.lastTryTS = Utils.Timestamp();
+        request.isOnItsWay = false;
         request.statusCode = status;
         request.isOffline = status == 0;
         isQueueSaved = false;
-        if (status is >= 200 and < 300)
+        var isDelivered = status is >= 200 and < 300;
+        if (isDelivered)
             DeliveredCount++;
         // A report refused with a 4xx status is removed, because it would probably be refused again. Exceptions are 408 (a timeout) and 429
         // (too many requests).
-        if (status is >= 200 and < 300 or >= 400 and < 500 and not (408 or 429))
+        var isRefused = status is >= 400 and < 500 and not (408 or 429);
+        if (isDelivered || isRefused)
             queue.Remove(request);
     }
 
@@ -185,7 +208,11 @@ public sealed class HadrixRequest
     /// <summary>
     /// Whether the pause before the next try is over. From try to try, pauses double up to 32 seconds, and then begin again at one second.
     /// </summary>
-    internal bool IsDue(double now) => !isNew && !isOnItsWay && now - triedAt > 1 << tryCount % 6;
+    internal bool IsDue(double now)
+    {
+        var pause = 1 << (tryCount % 6);
+        return !isNew && !isOnItsWay && now - triedAt > pause;
+    }
 
     internal HadrixRequest Copy() => (HadrixRequest)MemberwiseClone();
 }

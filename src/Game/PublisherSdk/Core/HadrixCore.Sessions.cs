@@ -40,7 +40,8 @@ public sealed partial class HadrixCore
     {
         sessionBegan = World.Clock.RealTime;
         Monitoring.BeginSession();
-        return currentSession = SessionData.CreateSessionData();
+        currentSession = SessionData.CreateSessionData();
+        return currentSession;
     }
 
     /// <summary>Begins a real session, in which records are numbered from 0.</summary>
@@ -48,7 +49,8 @@ public sealed partial class HadrixCore
     {
         eventOrder = 0;
         var session = StartSession();
-        session.real_session_id = realSessionId = session.start_time;
+        realSessionId = session.start_time;
+        session.real_session_id = realSessionId;
         return session;
     }
 

@@ -40,10 +40,14 @@ public sealed partial class HadrixCore : Component
     {
         if (!TryBecomeSingleton())
             return;
-        (gameID, gameSecret) = (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret);
+        gameID = HadrixThirdPartyIds.Current.GameId;
+        gameSecret = HadrixThirdPartyIds.Current.GameSecret;
         HadrixAndroid.Init();
-        (idfa, idfv, locale) = (HadrixAndroid.FetchAdId(), gameID, HadrixAndroid.GetLocale());
-        (buildNumber, firstInstallTime) = (HadrixAndroid.getBuildNumber(), HadrixAndroid.GetFirstInstallTime());
+        idfa = HadrixAndroid.FetchAdId();
+        idfv = gameID;
+        locale = HadrixAndroid.GetLocale();
+        buildNumber = HadrixAndroid.getBuildNumber();
+        firstInstallTime = HadrixAndroid.GetFirstInstallTime();
         Monitoring = new();
         MetaDataUtils.BeginRun();
         timeSpend = Utils.IsFileExists(PlayTimeFile) ? Utils.ReadLongFromFile(PlayTimeFile, 0) : 0;

@@ -56,14 +56,17 @@ public static partial class MetaDataUtils
     internal static void Fill(TotalStats stats)
     {
         Fill(stats, TotalPrefix);
-        (stats.session_count, stats.ad_ltv) = (GetTotalSessionCount(), RevenueForwardingUtils.AdRevenue);
+        stats.session_count = GetTotalSessionCount();
+        stats.ad_ltv = RevenueForwardingUtils.AdRevenue;
     }
 
     internal static void Fill(SessionStats stats)
     {
         Fill(stats, SessionPrefix);
-        (stats.daily_session_count, stats.ad_ltv) = (Stored.GetInt(DailyCountKey), GetSessionAdLtv());
-        (stats.fail_count, stats.recurring_fail_count) = (Stored.GetInt(FailsKey), Stored.GetInt(RecurringFailsKey));
+        stats.daily_session_count = Stored.GetInt(DailyCountKey);
+        stats.ad_ltv = GetSessionAdLtv();
+        stats.fail_count = Stored.GetInt(FailsKey);
+        stats.recurring_fail_count = Stored.GetInt(RecurringFailsKey);
     }
 
     /// <summary>Begins the first session of a run. It isn't included in the number of sessions per day.</summary>
@@ -122,8 +125,9 @@ public static partial class MetaDataUtils
     internal static void LevelFailed(int level, string id)
     {
         Stored.Increment(FailsKey);
-        // The number of consecutive failures of the same level.
-        Stored.SetInt(RecurringFailsKey, level == Stored.GetInt(LastLevelKey) ? Stored.GetInt(RecurringFailsKey) + 1 : 1);
+        // Only consecutive failures of the same level count as recurring.
+        var earlierFails = level == Stored.GetInt(LastLevelKey) ? Stored.GetInt(RecurringFailsKey) : 0;
+        Stored.SetInt(RecurringFailsKey, earlierFails + 1);
         LevelEnded(level, id, "FAILED", 'F');
     }
 
@@ -144,7 +148,9 @@ public static partial class MetaDataUtils
 
     static void Fill(Stats stats, string since)
     {
-        (stats.interstitial_count, stats.rewarded_count) = (Stored.GetInt(since + InterstitialsKey), Stored.GetInt(since + RewardedAdsKey));
-        (stats.level_start_count, stats.level_complete_count) = (Stored.GetInt(since + StartsKey), Stored.GetInt(since + WinsKey));
+        stats.interstitial_count = Stored.GetInt(since + InterstitialsKey);
+        stats.rewarded_count = Stored.GetInt(since + RewardedAdsKey);
+        stats.level_start_count = Stored.GetInt(since + StartsKey);
+        stats.level_complete_count = Stored.GetInt(since + WinsKey);
     }
 }

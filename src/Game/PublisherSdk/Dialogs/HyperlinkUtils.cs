@@ -17,8 +17,11 @@ public static class HyperlinkUtils
     public static string ProcessHyperlinks(string content, IEnumerable<HyperlinkData> hyperlinks)
     {
         foreach (var (mask, text, url) in hyperlinks)
-            content = content.Replace(mask, string.IsNullOrWhiteSpace(url) ? text
-                : $"<link=\"{url.Replace(">", "%3E")}\"><color={Tone.Blue.Side}><u>{text}</u></color></link>");
+        {
+            var link = string.IsNullOrWhiteSpace(url) ? text
+                : $"<link=\"{url.Replace(">", "%3E")}\"><color={Tone.Blue.Side}><u>{text}</u></color></link>";
+            content = content.Replace(mask, link);
+        }
         return content;
     }
 

@@ -23,16 +23,20 @@ public static class FollowPage
         }
         page.Open();
         if (buttons.Count > 0)
-            Hadrix.Event("tamber_socials_show_popup", -1, Params.New().Set("socialButtons", string.Join(',', buttons.Select(button => button.name))));
+        {
+            var names = string.Join(',', buttons.Select(button => button.name));
+            Hadrix.Event("tamber_socials_show_popup", -1, Params.New().Set("socialButtons", names));
+        }
         return page;
     }
 
     static string Text(int[] rewards)
     {
         var most = rewards.DefaultIfEmpty().Max();
-        return most == 0 ? "Follow us for updates and giveaways."
-            : $"Follow us for updates, giveaways, and {(rewards.All(reward => reward == most) ? "" : "up to ")}{most} coins "
-                + "just for hopping on board.";
+        if (most == 0)
+            return "Follow us for updates and giveaways.";
+        var coins = rewards.All(reward => reward == most) ? $"{most} coins" : $"up to {most} coins";
+        return $"Follow us for updates, giveaways, and {coins} just for hopping on board.";
     }
 
     static void AddButton(SceneObject row, SocialButtonData button)

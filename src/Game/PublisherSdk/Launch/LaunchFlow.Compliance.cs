@@ -15,14 +15,16 @@ public sealed partial class LaunchFlow
         Report("force_update_seen");
         var texts = Config.GetRecord<ForceUpdateConfig>("force_update_config");
         var usual = new ForceUpdateConfig();
-        Dialogs.ShowUpdateNeeded(Dialogs.TextOrDefault(texts.content, usual.content),
-            Dialogs.TextOrDefault(texts.buttonText, usual.buttonText),
-            () =>
-            {
-                Report("force_update_button_click");
-                Links.Open(Config.Get("store_address", ""));
-            },
-            Dialogs.TextOrDefault(texts.helpDeskText, usual.helpDeskText), HelpDesk.IsAvailable ? AskForHelp : null, core.userId);
+        var text = Dialogs.TextOrDefault(texts.content, usual.content);
+        var button = Dialogs.TextOrDefault(texts.buttonText, usual.buttonText);
+        var helpText = Dialogs.TextOrDefault(texts.helpDeskText, usual.helpDeskText);
+        Dialogs.ShowUpdateNeeded(text, button, OpenStore, helpText, HelpDesk.IsAvailable ? AskForHelp : null, core.userId);
+
+        static void OpenStore()
+        {
+            Report("force_update_button_click");
+            Links.Open(Config.Get("store_address", ""));
+        }
 
         static void AskForHelp()
         {
@@ -79,18 +81,21 @@ public sealed partial class LaunchFlow
     /// </summary>
     IEnumerator<Wait> AskInFrontOfTheGame(Compliance compliance)
     {
-        foreach (var (law, answer) in ((ComplianceBaseResponse, Action<bool>)[])
-            [(compliance.ccpa, Consent.SendCcpaStatus), (compliance.gdpr_ad_consent, Consent.SendGdprAdConsentStatus)])
-            if (law.required)
-                yield return Wait.For(Ask(done => Dialogs.AskAboutPersonalAds(law.title, law.Text, accepted =>
-                {
-                    answer(accepted);
-                    MarkAnswered(law);
-                    done();
-                })));
+        if (compliance.ccpa.required)
+            yield return Wait.For(AskAboutAds(compliance.ccpa, Consent.SendCcpaStatus));
+        if (compliance.gdpr_ad_consent.required)
+            yield return Wait.For(AskAboutAds(compliance.gdpr_ad_consent, Consent.SendGdprAdConsentStatus));
         if (PushMessages.IsTimeToAsk)
             PushMessages.AskPushPermission();
     }
+
+    IEnumerator<Wait> AskAboutAds(ComplianceBaseResponse law, Action<bool> answer) => Ask(done =>
+        Dialogs.AskAboutPersonalAds(law.title, law.Text, accepted =>
+        {
+            answer(accepted);
+            MarkAnswered(law);
+            done();
+        }));
 
     /// <summary>
     /// Marks terms or a question as no longer required in the stored answer of the services. Otherwise, the next start that uses this

@@ -78,8 +78,8 @@ public sealed partial class LaunchFlow : Component
     IEnumerator<Wait> Open()
     {
         var begun = Stopwatch.GetTimestamp();
-        var game = World.Clock.Time;
-        var real = World.Clock.RealTime;
+        var gameTimeBefore = World.Clock.Time;
+        var realTimeBefore = World.Clock.RealTime;
         var session = core.StartRealSession();
         ReportVersions();
         var body = core.Filled(new OpenData { hash = earlier?.hash ?? "", tc_string = LaunchFiles.TCString });
@@ -99,9 +99,12 @@ public sealed partial class LaunchFlow : Component
         session.user_tag = Config.UserTag;
         if (core.userId == "")
             core.StartRoutine(CreateOrGetNewUser(response => TakeUser(response.user_id)));
-        Hadrix.Event("open_request", -1, Params.New().Set("real_duration", Stopwatch.GetElapsedTime(begun).TotalMilliseconds)
-            .Set("game_duration", (World.Clock.Time - game) * 1000).Set("real_time_since_startup", (World.Clock.RealTime - real) * 1000)
-            .Set("is_using_remote_config", isAnswered ? 1 : -1).CustomString(JsonConvert.SerializeObject(core.openResponse)));
+        Hadrix.Event("open_request", -1, Params.New()
+            .Set("real_duration", Stopwatch.GetElapsedTime(begun).TotalMilliseconds)
+            .Set("game_duration", (World.Clock.Time - gameTimeBefore) * 1000)
+            .Set("real_time_since_startup", (World.Clock.RealTime - realTimeBefore) * 1000)
+            .Set("is_using_remote_config", isAnswered ? 1 : -1)
+            .CustomString(JsonConvert.SerializeObject(core.openResponse)));
     }
 
     static OpenResponse WithEarlierConfig() =>
@@ -133,11 +136,14 @@ public sealed partial class LaunchFlow : Component
     {
         var body = HadrixCore.Instance!.Filled(new NewUserRequest { tc_string = LaunchFiles.TCString });
         body.user_id = body.hadrix_id = "";
-        return new GenericNetworkManager<OpenResponse>().PostWithResponse(Addresses.ApiAddress + "/v4/user", body.Wrap(), response =>
+        return new GenericNetworkManager<OpenResponse>().PostWithResponse(Addresses.ApiAddress + "/v4/user", body.Wrap(), Receive,
+            error => HadrixLog.Log(Tag, $"Error on new user creation: {error}"), MaxWaitSeconds);
+
+        void Receive(GenericResponse<OpenResponse> response)
         {
             if (response.data is { } user)
                 answered(user);
-        }, error => HadrixLog.Log(Tag, $"Error on new user creation: {error}"), MaxWaitSeconds);
+        }
     }
 
     static void ReportVersions()

@@ -15,8 +15,11 @@ public static partial class VersionCheckUtils
         var own = Parts(a);
         var other = Parts(b);
         for (var i = 0; i < Math.Max(own.Length, other.Length); i++)
-            if (own.ElementAtOrDefault(i).CompareTo(other.ElementAtOrDefault(i)) is not 0 and var order)
+        {
+            var order = own.ElementAtOrDefault(i).CompareTo(other.ElementAtOrDefault(i));
+            if (order != 0)
                 return order;
+        }
         return 0;
 
         static int[] Parts(string version) => [.. version.Replace("_internal", "").Split('.')

@@ -37,7 +37,7 @@ public static class ExpressionParser
                 word = isText ? "" : word + letter;
                 isText = !isText;
             }
-            else if (isText || !char.IsWhiteSpace(letter) && letter is not ('(' or ')') && !IsOperatorChar(letter))
+            else if (isText || !IsWordEnd(letter))
                 word += letter;
             else
             {
@@ -46,9 +46,9 @@ public static class ExpressionParser
                     tokens.Add(new(letter == '(' ? TokenType.LeftParen : TokenType.RightParen, ""));
                 else if (IsOperatorChar(letter))
                 {
-                    var isDouble = i + 1 < expression.Length && IsOperatorChar(expression[i + 1]);
-                    tokens.Add(new(TokenType.Operator, expression.Substring(i, isDouble ? 2 : 1)));
-                    i += isDouble ? 1 : 0;
+                    var length = i + 1 < expression.Length && IsOperatorChar(expression[i + 1]) ? 2 : 1;
+                    tokens.Add(new(TokenType.Operator, expression.Substring(i, length)));
+                    i += length - 1;
                 }
             }
         }
@@ -58,10 +58,19 @@ public static class ExpressionParser
         void EndWord()
         {
             if (word != "")
-                tokens.Add(new(word is "true" or "false" ? TokenType.Boolean : IsNumber(word) ? TokenType.Number : TokenType.Identifier, word));
+                tokens.Add(new(TypeOf(word), word));
             word = "";
         }
     }
+
+    static TokenType TypeOf(string word)
+    {
+        if (word is "true" or "false")
+            return TokenType.Boolean;
+        return IsNumber(word) ? TokenType.Number : TokenType.Identifier;
+    }
+
+    static bool IsWordEnd(char letter) => char.IsWhiteSpace(letter) || letter is '(' or ')' || IsOperatorChar(letter);
 
     static bool IsOperatorChar(char letter) => letter is '!' or '&' or '<' or '=' or '>' or '|';
     static bool IsNumber(string word) => double.TryParse(word, CultureInfo.InvariantCulture, out _);
@@ -110,18 +119,26 @@ public static class ExpressionParser
         foreach (var (type, text) in ordered)
         {
             object? value = text;
-            if (type == TokenType.Number)
-                value = double.Parse(text, CultureInfo.InvariantCulture);
-            else if (type == TokenType.Boolean)
-                value = text == "true";
-            else if (type == TokenType.Identifier && !context.TryGetValue(text, out value))
-                return false;
-            else if (type == TokenType.Operator)
+            switch (type)
             {
-                object? left = null;
-                if (!values.TryPop(out var right) || text != "!" && !values.TryPop(out left))
-                    return false;
-                value = ApplyOperator(text, left, right);
+                case TokenType.Number:
+                    value = double.Parse(text, CultureInfo.InvariantCulture);
+                    break;
+                case TokenType.Boolean:
+                    value = text == "true";
+                    break;
+                case TokenType.Identifier:
+                    if (!context.TryGetValue(text, out value))
+                        return false;
+                    break;
+                case TokenType.Operator:
+                    if (!values.TryPop(out var right))
+                        return false;
+                    object? left = null;
+                    if (text != "!" && !values.TryPop(out left))
+                        return false;
+                    value = ApplyOperator(text, left, right);
+                    break;
             }
             values.Push(value);
         }
@@ -163,6 +180,8 @@ public static class ExpressionParser
         (_, null) => 1,
         (bool a, bool b) => a.CompareTo(b),
         _ when AsNumber(left) is { } a && AsNumber(right) is { } b => a.CompareTo(b),
-        _ => string.CompareOrdinal(Convert.ToString(left, CultureInfo.InvariantCulture), Convert.ToString(right, CultureInfo.InvariantCulture)),
+        _ => string.CompareOrdinal(AsText(left), AsText(right)),
     };
+
+    static string? AsText(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture);
 }

@@ -53,7 +53,8 @@ public sealed class TamberEventUtils
         context["newSession"] = isNewSession;
         foreach (var it in events)
         {
-            if (it.unique && sent.Contains(it.token) || !ExpressionParser.EvaluateExpression(context, it.condition))
+            var isSentAlready = it.unique && sent.Contains(it.token);
+            if (isSentAlready || !ExpressionParser.EvaluateExpression(context, it.condition))
                 continue;
             SendToAttribution(it.token);
             if (it.unique && sent.Add(it.token))
@@ -65,7 +66,8 @@ public sealed class TamberEventUtils
     /// <summary>Sends the milestone for starting this level, if there is one.</summary>
     public void SendLevelEvents(int currentLevel) => Send(currentLevel switch
     {
-        20 => Level_20, 50 => Level_50, 100 => Level_100, 200 => Level_200, 300 => Level_300, 500 => Level_500, 1000 => Level_1000, _ => null
+        20 => Level_20, 50 => Level_50, 100 => Level_100, 200 => Level_200, 300 => Level_300, 500 => Level_500, 1000 => Level_1000,
+        _ => null
     });
 
     /// <summary>Counts an interstitial that the player has seen. At some totals, such as 10, this sends a milestone.</summary>

@@ -81,11 +81,16 @@ public sealed class ComponentData
     public float real_w, real_h;
 
     /// <summary>Reads a colour of the form "RRGGBB" or "RRGGBBAA". Null becomes black, and any other text transparent.</summary>
-    internal static SKColor ColorOf(string? text) =>
-        text == null ? SKColors.Black
-        : text.Length is not (6 or 8)
-            || !uint.TryParse(text.PadRight(8, 'F'), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var all)
-            ? SKColors.Transparent : new SKColor((all >> 8) | (all << 24));
+    internal static SKColor ColorOf(string? text)
+    {
+        if (text == null)
+            return SKColors.Black;
+        if (text.Length is not (6 or 8)
+            || !uint.TryParse(text.PadRight(8, 'F'), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var rgba))
+            return SKColors.Transparent;
+        var argb = (rgba >> 8) | (rgba << 24);
+        return new(argb);
+    }
 }
 
 /// <summary>Something that an offer sells: its price, and the products that the player gets.</summary>

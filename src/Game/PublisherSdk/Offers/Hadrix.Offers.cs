@@ -56,7 +56,8 @@ public static partial class Hadrix
         ReportOffer("hadrix_offer_shown", offer.segment, iapItemName, offer.offer_name, triggerPoint);
     }
 
-    static void ReportOffer(string type, string userSegment, string iapItemName, string offerName, string triggerPoint, string closeReason = "") =>
+    static void ReportOffer(string type, string userSegment, string iapItemName, string offerName, string triggerPoint,
+        string closeReason = "") =>
         Event(type, -1, Params.New().Set("userSegment", userSegment).Set("iapItemName", iapItemName).Set("closeReason", closeReason)
             .Set(offerName, triggerPoint));
 

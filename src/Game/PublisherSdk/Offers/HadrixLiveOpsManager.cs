@@ -47,14 +47,18 @@ public sealed partial class HadrixLiveOpsManager
         situation.Complete(core);
         var address = Addresses.LiveOpsAddress + OfferPath;
         var question = core.Filled(situation).Wrap();
-        core.StartRoutine(new GenericNetworkManager<DesignedOffer>().PostWithResponse(address, question, response =>
+        var timeout = RemoteConfig.GetInstance().GetFloat("offer_time_out", 3);
+        core.StartRoutine(new GenericNetworkManager<DesignedOffer>()
+            .PostWithResponse(address, question, Receive, _ => callback(null), timeout));
+
+        void Receive(GenericResponse<DesignedOffer> response)
         {
             if (response.data is not { } offer)
                 return;
             callback(offer);
             if (offer.show)
                 World.Current.FireAndForget(Show(offer, situation.trigger_point));
-        }, _ => callback(null), RemoteConfig.GetInstance().GetFloat("offer_time_out", 3)));
+        }
     }
 
     /// <summary>
@@ -76,10 +80,11 @@ public sealed partial class HadrixLiveOpsManager
         purchaseOptions = assets.purchase_options ?? [];
         foreach (var option in purchaseOptions.Where(option => option.TypeEnum == PurchaseType.unknown))
             HadrixLog.LogError(Tag, $"Purchase option type not defined: {option.name}");
-        HadrixAndroid.requestLocalizedPrice(string.Join(';',
-            purchaseOptions.Where(option => option.TypeEnum == PurchaseType.iap).Select(option => option.value)));
+        var products = purchaseOptions.Where(option => option.TypeEnum == PurchaseType.iap).Select(option => option.value);
+        HadrixAndroid.requestLocalizedPrice(string.Join(';', products));
         WebPictures.KeepOnly([.. assets.image_urls!, .. assets.anim_urls ?? []]);
-        await Task.WhenAll([Task.Run(WarmUpJson), .. assets.image_urls!.Where(url => !WebPictures.Has(url)).Select(Fetch)]);
+        var missing = assets.image_urls!.Where(url => !WebPictures.Has(url));
+        await Task.WhenAll([Task.Run(WarmUpJson), .. missing.Select(Fetch)]);
         isOfferAssetsReady = true;
         NotifyReady();
     }
@@ -104,7 +109,8 @@ public sealed partial class HadrixLiveOpsManager
     static void WarmUpJson()
     {
         ObjectJson.Write(new OfferMetaData());
-        ObjectJson.Read<DesignedOffer>(ObjectJson.Write(new DesignedOffer { template = new() { components = [new()] }, template_fields = [new()] }));
+        var offer = new DesignedOffer { template = new() { components = [new()] }, template_fields = [new()] };
+        ObjectJson.Read<DesignedOffer>(ObjectJson.Write(offer));
     }
 
     void NotifyReady()

@@ -14,16 +14,16 @@ public static partial class MetaDataUtils
     /// <summary>Notes that an offer was shown.</summary>
     public static void AddOffer(DesignedOffer offer)
     {
-        foreach (var key in (ReadOnlySpan<string>)[LastOffersKey, SessionOffersKey])
-            Change<DesignedOffer>(key, last =>
-            {
-                last.Add(offer.WithoutLook());
-                last.RemoveRange(0, Math.Max(0, last.Count - MaxHistoryLength));
-            });
+        Change<DesignedOffer>(LastOffersKey, AddTo);
+        Change<DesignedOffer>(SessionOffersKey, AddTo);
         Change<OfferCounts>(OfferCountsKey, counts =>
         {
-            if (counts.Find(known => known.key == offer.offer_name) is not { } count)
-                counts.Add(count = new() { key = offer.offer_name });
+            var count = counts.Find(known => known.key == offer.offer_name);
+            if (count == null)
+            {
+                count = new() { key = offer.offer_name };
+                counts.Add(count);
+            }
             count.count++;
         });
         Change<FirstOfferTimestamp>(FirstOffersKey, first =>
@@ -31,6 +31,12 @@ public static partial class MetaDataUtils
             if (!first.Exists(known => known.key == offer.offer_name))
                 first.Add(new() { key = offer.offer_name, timestamp = Utils.Timestamp() });
         });
+
+        void AddTo(List<DesignedOffer> last)
+        {
+            last.Add(offer.WithoutLook());
+            last.RemoveRange(0, Math.Max(0, last.Count - MaxHistoryLength));
+        }
     }
 
     /// <summary>Notes that the player has bought an offer.</summary>

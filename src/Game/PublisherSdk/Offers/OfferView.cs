@@ -86,7 +86,11 @@ sealed class OfferView(
         var right = layout.components.Max(part => part.x + part.width);
         return IsNear(left, 0) && IsNear(right, layout.container.width);
 
-        static bool IsNear(float a, float b) => Math.Abs(b - a) < Math.Max(1e-6f * Math.Max(Math.Abs(a), Math.Abs(b)), 8 * float.Epsilon);
+        static bool IsNear(float a, float b)
+        {
+            var tolerance = Math.Max(1e-6f * Math.Max(Math.Abs(a), Math.Abs(b)), 8 * float.Epsilon);
+            return Math.Abs(b - a) < tolerance;
+        }
     }
 
     /// <summary>
@@ -98,10 +102,10 @@ sealed class OfferView(
     Picture PictureOf(string url)
     {
         var image = pictures[url];
-        var half = image.Width / 2f;
-        var high = image.Height / 2f;
-        return new($"offer/{url}", new(-half, -high, half, high),
-            canvas => canvas.DrawImage(image, -half, -high, new SKSamplingOptions(SKCubicResampler.Mitchell)));
+        var halfWidth = image.Width / 2f;
+        var halfHeight = image.Height / 2f;
+        return new($"offer/{url}", new(-halfWidth, -halfHeight, halfWidth, halfHeight),
+            canvas => canvas.DrawImage(image, -halfWidth, -halfHeight, new SKSamplingOptions(SKCubicResampler.Mitchell)));
     }
 
     /// <summary>Gives an element its name and size, and centres it on the box of its component.</summary>
@@ -144,8 +148,12 @@ sealed class OfferView(
     void AddText(SceneObject root, ComponentData part)
     {
         var field = offer.Field(part.name) ?? throw new InvalidDataException($"Dynamic field is missing: {part.name}");
-        var typeface = Typeface.Bold;
-        var text = part.name.Contains("@price") ? PriceOf(field, typeface) ?? part.characters : field != "" ? field : part.characters;
+        string? text = null;
+        if (part.name.Contains("@price"))
+            text = PriceOf(field, Typeface.Bold);
+        else if (field != "")
+            text = field;
+        text ??= part.characters;
         if (text == null)
             throw new InvalidDataException($"There is no text: {part.name}");
         var (horizontal, vertical) = AlignmentOf(part);

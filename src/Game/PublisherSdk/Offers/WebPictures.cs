@@ -38,7 +38,8 @@ static class WebPictures
     {
         var files = Files;
         var name = NameOf(url);
-        if (await Task.Run(() => files.Read(name) is { } bytes ? Decode(bytes) : null) is { } picture)
+        var picture = await Task.Run(() => files.Read(name) is { } bytes ? Decode(bytes) : null);
+        if (picture != null)
             return picture;
         files.Delete(name);
         throw new IOException($"The picture is missing: {url}");

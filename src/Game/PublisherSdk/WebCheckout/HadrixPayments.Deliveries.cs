@@ -62,15 +62,19 @@ partial class HadrixPayments
             return null;
         isCheckingPurchases = true;
         Report("hadrix_ds_payment_checking");
-        return Post<HadrixPayment[]>("list_ds_payments", new BaseData(), payments =>
+        return Post<HadrixPayment[]>("list_ds_payments", new BaseData(), Finish, Fail, timeout);
+
+        void Finish(HadrixPayment[]? payments)
         {
             isCheckingPurchases = false;
             Receive(payments ?? []);
-        }, error =>
+        }
+
+        void Fail(string error)
         {
             isCheckingPurchases = false;
             RaiseError(PendingCheckFailed, "Failed to check pending payments.", error);
-        }, timeout);
+        }
     }
 
     void Receive(HadrixPayment[] payments)
@@ -117,23 +121,36 @@ partial class HadrixPayments
     {
         if (HadrixCore.Instance == null)
             return;
-        foreach (var id in confirmationQueue.Where(activeConfirmations.Add).ToArray())
-            Post<object>("mark_ds_payment_processed", new MarkPaymentProcessedRequest { transaction_id = id }, _ =>
-            {
-                Report("hadrix_ds_payment_completed", Describe(id, confirmed.GetValueOrDefault(id)));
-                confirmationQueue.Remove(id);
-                activeConfirmations.Remove(id);
-                confirmed.Remove(id);
-                SaveConfirmationQueue();
-            }, error =>
-            {
-                activeConfirmations.Remove(id);
-                RaiseError(ConfirmPurchaseBackendFailed, "Failed to confirm purchase with backend.", error, transactionId: id);
-            });
+        var waiting = confirmationQueue.Except(activeConfirmations).ToArray();
+        activeConfirmations.UnionWith(waiting);
+        foreach (var id in waiting)
+            Confirm(id);
     }
 
-    static Params Describe(string id, HadrixPayment? payment) => Params.New().Set("product_id", payment?.purchased_product?.product_id ?? "")
-        .Set("price", payment?.purchased_product?.price ?? 0).Set("transaction_id", id);
+    void Confirm(string id)
+    {
+        Post<object>("mark_ds_payment_processed", new MarkPaymentProcessedRequest { transaction_id = id }, _ => Finish(), Fail);
+
+        void Finish()
+        {
+            Report("hadrix_ds_payment_completed", Describe(id, confirmed.GetValueOrDefault(id)));
+            confirmationQueue.Remove(id);
+            activeConfirmations.Remove(id);
+            confirmed.Remove(id);
+            SaveConfirmationQueue();
+        }
+
+        void Fail(string error)
+        {
+            activeConfirmations.Remove(id);
+            RaiseError(ConfirmPurchaseBackendFailed, "Failed to confirm purchase with backend.", error, transactionId: id);
+        }
+    }
+
+    static Params Describe(string id, HadrixPayment? payment) => Params.New()
+        .Set("product_id", payment?.purchased_product?.product_id ?? "")
+        .Set("price", payment?.purchased_product?.price ?? 0)
+        .Set("transaction_id", id);
 
     void LoadConfirmationQueue()
     {

@@ -71,23 +71,27 @@ public sealed partial class HadrixPayments
             return;
         }
         this.onPaymentDialogueClosed = onPaymentDialogueClosed;
-        Post<PaymentCheckoutResponse>("start_checkout", new StartCheckoutRequest { product_id = productId }, checkout =>
+        Post<PaymentCheckoutResponse>("start_checkout", new StartCheckoutRequest { product_id = productId }, Start, Fail);
+
+        void Start(PaymentCheckoutResponse? checkout)
         {
-            if (checkout is { escrow_code: { Length: > 0 } code })
+            if (checkout is not { escrow_code: { Length: > 0 } code })
             {
-                Report("hadrix_ds_escrow_completed",
-                    Params.New().Set("product_id", productId).Set("escrow_code", code).Set("expiry", (double)checkout.expiry));
-                isPurchaseFlowActive = true;
-                OpenCheckout(code, checkout.expiry);
+                RaiseError(NoEscrowCode, "Checkout could not start: no escrow code returned.", productId: productId);
+                Report("hadrix_ds_escrow_failed", product);
                 return;
             }
-            RaiseError(NoEscrowCode, "Checkout could not start: no escrow code returned.", productId: productId);
-            Report("hadrix_ds_escrow_failed", product);
-        }, error =>
+            Report("hadrix_ds_escrow_completed",
+                Params.New().Set("product_id", productId).Set("escrow_code", code).Set("expiry", (double)checkout.expiry));
+            isPurchaseFlowActive = true;
+            OpenCheckout(code, checkout.expiry);
+        }
+
+        void Fail(string error)
         {
             RaiseError(StartCheckoutFailed, "Purchase failed while starting checkout.", error, productId);
             Report("hadrix_ds_escrow_failed", product);
-        });
+        }
     }
 
     static void OpenCheckout(string code, long expiry)
@@ -96,7 +100,9 @@ public sealed partial class HadrixPayments
         var usesWebView = !usesTab && Config.GetBool("ds_webview_enabled", true);
         var url = BuildCheckoutUrl(code, expiry, usesWebView);
         var parameters = Params.New().Set("url", url);
-        Report("hadrix_ds_checkout_started", usesTab ? parameters.Set("method", "chrome_custom_tabs") : parameters);
+        if (usesTab)
+            parameters.Set("method", "chrome_custom_tabs");
+        Report("hadrix_ds_checkout_started", parameters);
         if (usesTab)
             HadrixAndroid.openURLInChromeCustomTab(url);
         else if (usesWebView)
@@ -107,11 +113,18 @@ public sealed partial class HadrixPayments
 
     static string BuildCheckoutUrl(string code, long expiry, bool usesWebView)
     {
-        var site = Config.GetBool("ds_payments_checkout_dev_url_enabled", false) ? Addresses.DevelopmentCheckoutAddress : Addresses.CheckoutAddress;
+        var usesDevelopmentSite = Config.GetBool("ds_payments_checkout_dev_url_enabled", false);
+        var site = usesDevelopmentSite ? Addresses.DevelopmentCheckoutAddress : Addresses.CheckoutAddress;
+        var context = usesWebView ? "plumeset_webview" : "plumeset_direct";
+        var variant = Config.Get("ds_checkout_var", "default");
         var successPath = usesWebView ? "/checkout-completed-successfully" : Config.Get("ds_checkout_success_path", "");
-        return $"{site}/checkout-v3?code={Escape(code)}&expiry={expiry}&checkout_context={(usesWebView ? "plumeset_webview" : "plumeset_direct")}"
-            + $"&checkout_var={Escape(Config.Get("ds_checkout_var", "default"))}&client_id=3{(usesWebView ? "&auto_redirect=true" : "")}"
-            + (successPath == "" ? "" : "&success_path=" + Escape(successPath));
+        var url = $"{site}/checkout-v3?code={Escape(code)}&expiry={expiry}&checkout_context={context}"
+            + $"&checkout_var={Escape(variant)}&client_id=3";
+        if (usesWebView)
+            url += "&auto_redirect=true";
+        if (successPath != "")
+            url += "&success_path=" + Escape(successPath);
+        return url;
 
         // The checkout page expects slashes that aren't escaped.
         static string Escape(string value) => Uri.EscapeDataString(value).Replace("%2F", "/");
@@ -138,11 +151,14 @@ public sealed partial class HadrixPayments
     /// <summary>Sends a request to the publisher's web shop, and reads a `T` from the answer.</summary>
     Routine? Post<T>(string operation, BaseData record, Action<T?> onAnswer, Action<string> onError, float? timeout = null)
     {
-        if (HadrixCore.Instance is { } core)
-            return core.StartRoutine(new GenericNetworkManager<T>().PostWithResponse($"{address}/v3/direct_store/{operation}", core.Filled(record).Wrap(),
-                response => onAnswer(response.data), onError, timeout));
-        onError("HadrixCore.Instance is null.");
-        return null;
+        if (HadrixCore.Instance is not { } core)
+        {
+            onError("HadrixCore.Instance is null.");
+            return null;
+        }
+        var url = $"{address}/v3/direct_store/{operation}";
+        return core.StartRoutine(new GenericNetworkManager<T>()
+            .PostWithResponse(url, core.Filled(record).Wrap(), response => onAnswer(response.data), onError, timeout));
     }
 
     static void Report(string name, Params? parameters = null) => Hadrix.Event(name, -1, parameters);

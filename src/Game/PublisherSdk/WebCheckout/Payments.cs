@@ -19,7 +19,8 @@ public enum HadrixPaymentErrorType
 }
 
 /// <param name="RawError">The original error message, if there is one.</param>
-public sealed record HadrixPaymentsError(HadrixPaymentErrorType Type, string Message, string RawError, string ProductId, string TransactionId);
+public sealed record HadrixPaymentsError(
+    HadrixPaymentErrorType Type, string Message, string RawError, string ProductId, string TransactionId);
 
 sealed class StartCheckoutRequest : BaseData
 {

@@ -24,11 +24,16 @@ public sealed class GenericNetworkManager<T>
         var sent = Send(url, bodyJsonString, isPut);
         yield return Wait.Until(MakeEndCheck(sent, timeout));
         if (!sent.IsCompleted)
+        {
             onError("Request timed out.");
-        else if (Log(url, bodyJsonString, sent.Result) is not { IsSuccess: true })
-            onError("Request Error");
+            yield break;
+        }
+        var reply = sent.Result;
+        Log(url, bodyJsonString, reply);
+        if (reply.IsSuccess)
+            Tell(reply, onResponse, onError);
         else
-            Tell(sent.Result, onResponse, onError);
+            onError("Request Error");
     }
 
     /// <summary>
@@ -40,13 +45,18 @@ public sealed class GenericNetworkManager<T>
         var sent = Send(url, bodyJsonString, isPut);
         yield return Wait.Until(MakeEndCheck(sent, timeout));
         if (!sent.IsCompleted)
+        {
             onError("Request timeout");
-        else if (Log(url, bodyJsonString, sent.Result) is { Status: 0 })
+            yield break;
+        }
+        var reply = sent.Result;
+        Log(url, bodyJsonString, reply);
+        if (reply.Status == 0)
             onError("Cannot connect to destination host");
-        else if (!sent.Result.IsSuccess)
-            onFailedResponse(sent.Result);
+        else if (!reply.IsSuccess)
+            onFailedResponse(reply);
         else
-            Tell(sent.Result, onResponse, onError);
+            Tell(reply, onResponse, onError);
     }
 
     static Func<bool> MakeEndCheck(Task<Reply> sent, float? timeout)
@@ -68,14 +78,13 @@ public sealed class GenericNetworkManager<T>
         }
     }
 
-    static Reply Log(string url, string body, Reply reply)
+    static void Log(string url, string body, Reply reply)
     {
         HadrixLog.Log(Tag, $"URL: {url}");
         HadrixLog.Log(Tag, $"BODY:{HadrixLog.Shorten(body)}");
         HadrixLog.Log(Tag, $"RES CODE:{reply.Status}");
         if (reply.Body.Length > 0)
             HadrixLog.Log(Tag, $"RES BODY:{HadrixLog.Shorten(reply.Text)}");
-        return reply;
     }
 
     Task<Reply> Send(string url, string body, bool isPut) =>
