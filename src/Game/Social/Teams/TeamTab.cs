@@ -70,6 +70,9 @@ public sealed class TeamTab : Component
             FriendServerClient.Leave();
             MenuTabs.instance?.Remove(MenuTab.Teams);
         }, 750).NeedsDeliberateTap = true;
+        if (Teams.Mine != null)
+            Ui.Label(page.Body, "You'll need an invitation to come back to the server.",
+                style: TextStyles.Plain(40, TextStyles.Pale), maxWidth: 700);
         page.Open();
     }
 
