@@ -11,12 +11,13 @@ public static class Badges
 {
     public const int Tiers = 4, Count = 16;
 
-    static readonly Tone[] kindTones = [Tone.Green, Tone.Blue, Tone.Red, Tone.Orange], metalTones = [Tone.Bronze, Tone.Silver, Tone.Yellow, Tone.Purple];
+    static readonly Tone[] kindTones = [Tone.Green, Tone.Blue, Tone.Red, Tone.Orange];
+    static readonly Tone[] metalTones = [Tone.Bronze, Tone.Silver, Tone.Yellow, Tone.Purple];
 
     /// <param name="isGrey">Whether the badge is grey, because the player hasn't won it yet.</param>
     public static Picture Of(int number, float size, bool isGrey = false) =>
         new($"badge-{number}/{isGrey}/{size:0.#}", new(-size * 0.62f, -size * 0.6f, size * 0.62f, size * 0.68f),
-            canvas => canvas.At(0, 0, () => Draw(canvas, number / Tiers, number % Tiers, isGrey), 0, size / 100))
+            canvas => canvas.At(0, 0, () => Draw(canvas, number / Tiers, number % Tiers, isGrey), scale: size / 100))
         {
             SolidArea = new(-size / 2, -size / 2, size / 2, size / 2),
         };
@@ -58,7 +59,7 @@ public static class Badges
             {
                 canvas.Fill(Shape.Of("M0 0L-21 -51H0Z"), tone.Light, tone.Main);
                 canvas.Fill(Shape.Of("M0 0L21 -51H0Z"), tone.Main, tone.Side);
-            }, i * 45);
+            }, turn: i * 45);
         }
     }
 
@@ -66,12 +67,14 @@ public static class Badges
     static SKPath Emblem(int kind) => kind switch
     {
         0 => Shape.Box(-19, -11, 38, 22, 4).Without(Shape.Disc(-20, 0, 5)).Without(Shape.Disc(20, 0, 5))
-            .Without(Shape.Star(0, 0.5f, 7, 3.4f)).Without(Shape.Of("M-11.5 -8V-7M-11.5 0V0.1M-11.5 8V7M11.5 -8V-7M11.5 0V0.1M11.5 8V7").Stroked(2.4f)),
+            .Without(Shape.Star(0, 0.5f, 7, 3.4f))
+            .Without(Shape.Of("M-11.5 -8V-7M-11.5 0V0.1M-11.5 8V7M11.5 -8V-7M11.5 0V0.1M11.5 8V7").Stroked(2.4f)),
         1 => Shape.Of("M-15 5V0A15 15 0 0 1 15 0V5").Stroked(5).Union(Shape.Box(-20, 2, 10, 16, 4.5f))
             .Union(Shape.Box(10, 2, 10, 16, 4.5f)),
-        2 => Shape.Disc(0, -14, 5.5f).Without(Shape.Disc(0, -14, 2.2f)).Union(Shape.Of("M0 -9V16M-8 -4H8M-16 4Q-14 16 0 17Q14 16 16 4").Stroked(4.6f))
+        2 => Shape.Disc(0, -14, 5.5f).Without(Shape.Disc(0, -14, 2.2f))
+            .Union(Shape.Of("M0 -9V16M-8 -4H8M-16 4Q-14 16 0 17Q14 16 16 4").Stroked(4.6f))
             .Union(Shape.Of("M-20 7L-16 -1L-11 6Z").Expanded(1)).Union(Shape.Of("M20 7L16 -1L11 6Z").Expanded(1)),
-        _ => Shape.Box(-10, -19, 20, 24, 6).Union(Shape.Box(-17, -3, 8, 17, 4)).Union(Shape.Box(9, -3, 8, 17, 4)).Union(Shape.Box(-12, 3, 24, 11, 3))
-            .Union(Shape.Of("M-11 14V18M11 14V18").Stroked(4)),
+        _ => Shape.Box(-10, -19, 20, 24, 6).Union(Shape.Box(-17, -3, 8, 17, 4)).Union(Shape.Box(9, -3, 8, 17, 4))
+            .Union(Shape.Box(-12, 3, 24, 11, 3)).Union(Shape.Of("M-11 14V18M11 14V18").Stroked(4)),
     };
 }

@@ -19,7 +19,8 @@ public static class Burst
         var pieces = Around(count, random, (i, way) =>
         {
             var push = reach * Camera.PictureUnit * (0.6f + 0.6f * random.NextSingle());
-            return new LoosePiece(pictures[i % pictures.Count], push * (way * new Vector2(1, 0.7f) - new Vector2(0, 0.8f)))
+            var displacement = push * (way * new Vector2(1, 0.7f) - new Vector2(0, 0.8f));
+            return new LoosePiece(pictures[i % pictures.Count], displacement)
             {
                 Spin = random.Next(-500, 500) * (float)seconds, Scale = 0.7f + 0.6f * random.NextSingle(),
                 From = size / 2 * way * MathF.Sqrt(random.NextSingle()),
@@ -63,7 +64,8 @@ public static class Burst
     }
 
     /// <summary>Sprays stars with a short glow, for example from a button where a prize has arrived.</summary>
-    public static void ThrowStars(SceneObject parent, Vector3 at) => Spray(parent, at, 14, [new(glow, default) { Scale = 0.4f, Growth = 1, Life = 0.4f }]);
+    public static void ThrowStars(SceneObject parent, Vector3 at) =>
+        Spray(parent, at, 14, [new(glow, default) { Scale = 0.4f, Growth = 1, Life = 0.4f }]);
 
     /// <summary>Sprays only a few stars, for example for each of several coins that arrive one after the other.</summary>
     public static void Sparkle(SceneObject parent, Vector3 at) => Spray(parent, at, 4, []);
@@ -78,9 +80,11 @@ public static class Burst
         {
             // Multiples of 0.618 and 0.7549 spread the pieces evenly, and keep pieces of the same colour apart.
             var side = i * 0.618f % 1 * 2 - 1;
-            return new LoosePiece(Pieces.Confetti[i % Pieces.Confetti.Count], new(side * 640, -(520 + i * 0.7549f % 1 * 640 - side * side * 160)))
+            var height = 520 + i * 0.7549f % 1 * 640 - side * side * 160;
+            var spin = 300 + i % 4 * 160;
+            return new LoosePiece(Pieces.Confetti[i % Pieces.Confetti.Count], new(side * 640, -height))
             {
-                From = new(side * 150, 20), Spin = (i % 2 * 2 - 1) * (300 + i % 4 * 160), Scale = 1 + i % 3 * 0.35f
+                From = new(side * 150, 20), Spin = i % 2 == 0 ? -spin : spin, Scale = 1 + i % 3 * 0.35f
             };
         });
         Begin(it, [.. pieces], 1.5, fall: 700, flight: Ease.OutCubic);

@@ -33,7 +33,7 @@ public static class Crests
         var (tone, emblem) = Split(number);
         var half = size * 0.62f;
         return new($"crest/{tone}/{emblem}/{size:0.#}", new(-half, -half, half, half),
-            canvas => canvas.At(0, 0, () => Draw(canvas, Tones[tone], Emblems[emblem]), 0, size / 100))
+            canvas => canvas.At(0, 0, () => Draw(canvas, Tones[tone], Emblems[emblem]), scale: size / 100))
         {
             SolidArea = new(-size / 2, -size / 2, size / 2, size / 2)
         };

@@ -84,8 +84,9 @@ public static class Frost
             {
                 canvas.Fill(Shape.Box(-length / 2, -away, length, depth, 0), Sky.Fade(0.8f), Sky.Fade(0));
                 canvas.Fill(Shape.Box(-length / 2, -away, length, depth * 0.4f, 0), SKColors.White.Fade(0.7f), SKColors.White.Fade(0));
-                canvas.Glow(Shape.Disc(-length / 2, -away, corner), new(-length / 2, -away), corner, SKColors.White.Fade(0.8f), Sky.Fade(0));
-            }, side * 90);
+                canvas.Glow(Shape.Disc(-length / 2, -away, corner), new(-length / 2, -away), corner,
+                    SKColors.White.Fade(0.8f), Sky.Fade(0));
+            }, turn: side * 90);
         }
     }
 
@@ -96,12 +97,17 @@ public static class Frost
         var direction = Vector2.Transform(inwards, Matrix3x2.CreateRotation((random.NextSingle() - 0.5f) * 1.1f));
         thick.Add((root, root + direction * length));
         for (var part = 0.25f; part < 0.95f; part += 0.17f)
-            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-            {
-                var at = root + direction * length * part;
-                var barb = Vector2.Transform(direction, Matrix3x2.CreateRotation(side * 0.95f));
-                thin.Add((at, at + barb * length * 0.34f * (1.05f - part)));
-            }
+        {
+            AddBarb(part, -0.95f);
+            AddBarb(part, 0.95f);
+        }
+
+        void AddBarb(float part, float angle)
+        {
+            var at = root + direction * length * part;
+            var barb = Vector2.Transform(direction, Matrix3x2.CreateRotation(angle));
+            thin.Add((at, at + barb * length * 0.34f * (1.05f - part)));
+        }
     }
 
     static (Vector2 Root, Vector2 Inwards) PointOnEdge(float way) => way switch

@@ -7,16 +7,19 @@ public static partial class Icons
 {
     static void DrawBus(SKCanvas canvas)
     {
-        foreach (var x in (ReadOnlySpan<float>)[-22, 22])
-        {
-            canvas.Fill(Shape.Disc(x, 26, 12), Tone.Navy.Deep);
-            canvas.Fill(Shape.Disc(x, 26, 5), Tone.Grey.Light);
-        }
+        DrawTyre(-22);
+        DrawTyre(22);
         DrawSolid(canvas, Shape.Box(-44, -32, 88, 56, 15), Tone.Orange, 4);
         canvas.Fill(Shape.Box(-36, -23, 20, 22, 6).Union(Shape.Box(-11, -23, 20, 22, 6)).Union(Shape.Box(14, -23, 23, 22, 6)),
             new SKColor(0xFFE6FAFF), new SKColor(0xFF8FD6F7));
         canvas.Fill(Shape.Box(-44, 7, 88, 6, 0), SKColors.White.Fade(0.85f));
         canvas.Fill(Shape.Box(36, 12, 8, 8, 3), Tone.Yellow.Light);
+
+        void DrawTyre(float x)
+        {
+            canvas.Fill(Shape.Disc(x, 26, 12), Tone.Navy.Deep);
+            canvas.Fill(Shape.Disc(x, 26, 5), Tone.Grey.Light);
+        }
     }
 
     static void DrawCanoe(SKCanvas canvas)
@@ -26,25 +29,31 @@ public static partial class Icons
             var hull = Shape.Of("M-48 -24Q-38 -2 -20 -1H20Q38 -2 48 -24Q54 14 24 24H-24Q-54 14 -48 -24Z").Expanded(2);
             DrawSolid(canvas, hull, Tone.Red, 6);
             canvas.Inside(hull, () => canvas.Line(Shape.Of("M-54 4Q-30 14 0 14T54 4"), SKColors.White, 7));
-        }, -6);
+        }, turn: -6);
         canvas.At(4, -8, () =>
         {
             canvas.Line(Shape.Of("M0 -20V44"), Tone.Wood.Deep, 12);
             canvas.Line(Shape.Of("M0 -20V44"), Tone.Wood.Light, Tone.Wood.Main, 7);
             DrawSolid(canvas, Shape.Box(-12, -46, 24, 36, 11), Tone.Yellow, 5);
-        }, 40);
+        }, turn: 40);
         canvas.Fill(Shape.Of("M-50 26Q-38 16 -25 26T0 26T25 26T50 26V36Q0 48 -50 36Z"), SKColors.White, new SKColor(0xFF8AD4F8));
     }
 
     static void DrawCart(SKCanvas canvas)
     {
-        (float, float, Look, Tone)[] riders = [(-24, 0, Look.All[9], Tone.Purple), (24, 0, Look.All[4], Tone.Blue), (0, 5, Look.Driver, Tone.Green)];
-        foreach (var (x, y, look, clothes) in riders)
-            canvas.At(x, 20 + y, () => People.Of(look, clothes, 2, Pose.Cheer).Draw(canvas), x * 0.4f, 0.52f);
+        DrawRider(-24, 20, Look.All[9], Tone.Purple);
+        DrawRider(24, 20, Look.All[4], Tone.Blue);
+        DrawRider(0, 25, Look.Driver, Tone.Green);
         DrawSolid(canvas, Shape.Of("M-44 -2H44L37 28H-37Z").Expanded(4), Tone.Red, 7);
         canvas.Line(Shape.Of("M-46 -1H46"), Tone.Yellow.Side, 12);
         canvas.Line(Shape.Of("M-46 -2H46"), Tone.Yellow.Light, Tone.Yellow.Main, 8);
-        foreach (var x in (ReadOnlySpan<int>)[-23, 23])
+        DrawCartWheel(-23);
+        DrawCartWheel(23);
+
+        void DrawRider(float x, float y, Look look, Tone clothes) =>
+            canvas.At(x, y, () => People.Of(look, clothes, 2, Pose.Cheer).Draw(canvas), turn: x * 0.4f, scale: 0.52f);
+
+        void DrawCartWheel(float x)
         {
             canvas.Line(Shape.Disc(x, 33, 13), Tone.Navy.Deep, 10);
             canvas.Fill(Shape.Disc(x, 33, 13), Tone.Orange.Side);
@@ -93,32 +102,34 @@ public static partial class Icons
     {
         foreach (var y in (int[])[-27, -7, 13, 33])
             DrawSolid(canvas, Shape.Box(-22, y - 5, 44, 10, 5), Tone.Yellow, 4);
-        foreach (var side in (int[])[-1, 1])
-            DrawSolid(canvas, Shape.Box(side * 23 - 6, -43, 12, 86, 6), Tone.Orange, 4);
-    }, 12);
+        DrawSolid(canvas, Shape.Box(-29, -43, 12, 86, 6), Tone.Orange, 4);
+        DrawSolid(canvas, Shape.Box(17, -43, 12, 86, 6), Tone.Orange, 4);
+    }, turn: 12);
 
     static void DrawSweet(SKCanvas canvas) => canvas.At(0, 0, () =>
     {
-        foreach (var side in (int[])[-1, 1])
-            DrawSolid(canvas, Shape.Of($"M{side * 20} 0L{side * 44} -20L{side * 40} 0L{side * 44} 20Z").Expanded(3), Tone.Purple, 5);
+        DrawSolid(canvas, Shape.Of("M-20 0L-44 -20L-40 0L-44 20Z").Expanded(3), Tone.Purple, 5);
+        DrawSolid(canvas, Shape.Of("M20 0L44 -20L40 0L44 20Z").Expanded(3), Tone.Purple, 5);
         var body = Shape.Disc(0, 0, 27);
+        var stripes = Shape.Of("M-28 10Q-10 -4 -14 -30M-8 30Q14 8 8 -30M14 30Q32 12 30 -12");
         DrawSolid(canvas, body, Tone.Pink, 5);
-        canvas.Inside(body, () => canvas.Line(Shape.Of("M-28 10Q-10 -4 -14 -30M-8 30Q14 8 8 -30M14 30Q32 12 30 -12"), SKColors.White.Fade(0.85f), 7));
+        canvas.Inside(body, () => canvas.Line(stripes, SKColors.White.Fade(0.85f), 7));
         DrawShine(canvas, "M-16 -8A18 18 0 0 1 -6 -18", 5);
-    }, -25);
+    }, turn: -25);
 
     static void DrawLollipop(SKCanvas canvas) => canvas.At(0, 0, () =>
     {
         DrawSolid(canvas, Shape.Box(-4.5f, 8, 9, 40, 4), Tone.Purple, 3);
         var body = Shape.Disc(0, -12, 31);
         DrawSolid(canvas, body, Tone.Orange, 6);
+        var swirl = Shape.Of("M0 0Q4 -22 26 -34L36 -18Q14 -14 0 0Z");
         canvas.Inside(body, () =>
         {
             for (var i = 0; i < 5; i++)
-                canvas.At(0, -12, () => canvas.Fill(Shape.Of("M0 0Q4 -22 26 -34L36 -18Q14 -14 0 0Z"), SKColors.White.Fade(0.88f)), i * 72);
+                canvas.At(0, -12, () => canvas.Fill(swirl, SKColors.White.Fade(0.88f)), turn: i * 72);
         });
         DrawShine(canvas, "M-21 -20A23 23 0 0 1 -9 -32", 5);
-    }, 18);
+    }, turn: 18);
 
     static void DrawGummyBear(SKCanvas canvas)
     {

@@ -10,7 +10,8 @@ public static partial class Icons
         var handles = Shape.Of("M-24 -33H-39Q-39 -6 -16 -3M24 -33H39Q39 -6 16 -3");
         canvas.Line(handles, Tone.Yellow.Deep, 13);
         canvas.Line(handles, Tone.Yellow.Light, Tone.Yellow.Main, 8);
-        canvas.Fill(Shape.Of("M-11 8H11Q11 17 17 25H-17Q-11 17 -11 8Z"), Tone.Yellow.Side, Ink.Mix(Tone.Yellow.Side, Tone.Yellow.Deep, 0.4f));
+        var stem = Shape.Of("M-11 8H11Q11 17 17 25H-17Q-11 17 -11 8Z");
+        canvas.Fill(stem, Tone.Yellow.Side, Ink.Mix(Tone.Yellow.Side, Tone.Yellow.Deep, 0.4f));
         DrawSolid(canvas, Shape.Of("M-27 -40H27C27 -13 18 0 6 0H-6C-18 0 -27 -13 -27 -40Z").Expanded(3), Tone.Yellow, 4);
         DrawSolid(canvas, Shape.Box(-16, 4, 32, 8, 4), Tone.Yellow, 3);
         DrawSolid(canvas, Shape.Box(-27, 23, 54, 14, 5), Tone.Purple, 6);
@@ -22,11 +23,8 @@ public static partial class Icons
     static void DrawMedal(SKCanvas canvas, Tone tone, char place)
     {
         const float y = -7;
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var end = Shape.Of($"M{side * 6} {y + 20}L{side * 27} {y + 26}L{side * 33} {y + 51}L{side * 21} {y + 46}L{side * 12} {y + 52}Z");
-            canvas.Fill(end, Tone.Red.Light, Tone.Red.Side, 0.3f);
-        }
+        DrawRibbonEnd(-1);
+        DrawRibbonEnd(1);
         DrawSolid(canvas, Shape.Star(0, y, 37, 32, 14).Expanded(1), tone, 6);
         var ground = Shape.Disc(0, y, 27);
         canvas.Fill(ground, Ink.Mix(tone.Side, tone.Main, 0.2f), Ink.Mix(tone.Main, tone.Side, 0.3f));
@@ -34,6 +32,12 @@ public static partial class Icons
         var figure = Letter(place).Scaled(0.5f).Moved(0, y);
         canvas.Fill(figure.Expanded(4).Union(figure.Expanded(4).Moved(0, 3)), tone.Deep);
         canvas.Fill(figure, SKColors.White);
+
+        void DrawRibbonEnd(int side)
+        {
+            var end = Shape.Of($"M{side * 6} 20L{side * 27} 26L{side * 33} 51L{side * 21} 46L{side * 12} 52Z").Moved(0, y);
+            canvas.Fill(end, Tone.Red.Light, Tone.Red.Side, 0.3f);
+        }
     }
 
     static void DrawCrown(SKCanvas canvas)

@@ -16,7 +16,7 @@ public static partial class Icons
             canvas.Fill(Shape.Of("M0 -23L8 0H-8Z"), Tone.Red.Light, Tone.Red.Main);
             canvas.Fill(Shape.Of("M0 23L8 0H-8Z"), Tone.Blue.Light, Tone.Blue.Main);
             canvas.Fill(Shape.Disc(0, 0, 4), Tone.Navy.Side);
-        }, 35);
+        }, turn: 35);
         DrawShine(canvas, "M-31 -2A32 32 0 0 1 -12 -24", 5);
     }
 
@@ -26,10 +26,14 @@ public static partial class Icons
         DrawSolid(canvas, Shape.Box(-32, -36, 64, 76, 12), Tone.Wood);
         canvas.Fill(Shape.Box(-25, -27, 50, 61, 6), SKColors.White, new SKColor(0xFFE9EFFF));
         DrawSolid(canvas, Shape.Box(-15, -43, 30, 16, 7), Tone.Blue, 3);
-        foreach (var (i, y) in new[] { -13, 4, 21 }.Index())
+        DrawTask(-13, isDone: true);
+        DrawTask(4, isDone: true);
+        DrawTask(21, isDone: false);
+
+        void DrawTask(int y, bool isDone)
         {
             canvas.Line(Shape.Of($"M-4 {y}H17"), Tone.Grey.Light, 6);
-            if (i < 2)
+            if (isDone)
                 canvas.Line(Shape.Of($"M-19 {y}L-15 {y + 4}L-9 {y - 5}"), Tone.Green.Main, 5);
             else
                 canvas.Fill(Shape.Disc(-14, y, 4), Tone.Grey.Light);

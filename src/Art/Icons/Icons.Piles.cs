@@ -19,7 +19,7 @@ public static partial class Icons
     /// <param name="size">From 0 (a few coins) to 5 (an overflowing golden chest).</param>
     public static Picture Pile(int size, float width) => new(
         $"pile/{size}/{width:0.#}", new(-width * 0.6f, -width * 0.6f, width * 0.6f, width * 0.6f),
-        canvas => canvas.At(0, 0, () => DrawPile(canvas, size), 0, width / DesignSize))
+        canvas => canvas.At(0, 0, () => DrawPile(canvas, size), scale: width / DesignSize))
     {
         SolidArea = new(-width / 2, -width / 2, width / 2, width / 2),
     };
@@ -27,27 +27,36 @@ public static partial class Icons
     static void DrawPile(SKCanvas canvas, int size)
     {
         canvas.Shadow(Shape.Oval(0, 34, 44, 9), 10, 2, 0.3f);
-        if (size >= 3)
+        if (size < 3)
+            DrawStacks(canvas, size);
+        else
+            DrawFullChest(canvas, size - 3);
+    }
+
+    /// <summary>Draws an open chest full of coins, with more coins beside it.</summary>
+    /// <param name="kind">0 for wood, 1 for silver, 2 for gold.</param>
+    static void DrawFullChest(SKCanvas canvas, int kind)
+    {
+        var (wood, metal) = kind switch { 0 => (Tone.Wood, Tone.Grey), 1 => (Tone.Steel, Tone.Blue), _ => (Tone.Orange, Tone.Yellow) };
+        canvas.At(0, -2, () =>
         {
-            var (wood, metal) = size switch { 3 => (Tone.Wood, Tone.Grey), 4 => (Tone.Steel, Tone.Blue), _ => (Tone.Orange, Tone.Yellow) };
-            var scale = 0.82f + (size - 3) * 0.07f;
-            canvas.At(0, -2, () =>
-            {
-                DrawOpenChest(canvas, wood, metal);
-                for (var i = 0; i < 9; i++)
-                    DrawLyingCoin(canvas, (i - 4) * 8, -9 - 9 * MathF.Cos((i - 4) * 0.36f) + i % 2 * 4);
-                DrawChestBox(canvas, wood, metal);
-                DrawSolid(canvas, Shape.Box(-9, -3, 18, 14, 5), Tone.Yellow, 3);
-            }, 0, scale);
-            for (var i = 0; i <= size - 3; i++)
-            {
-                DrawStack(canvas, -40 + i * 5, 24 + i * 7, 3 - i);
-                DrawStack(canvas, 40 - i * 5, 24 + i * 7, 4 - i);
-            }
-            DrawCoin(canvas, 14, 31, 13);
-            DrawCoin(canvas, -15, 33, 11);
-            return;
+            DrawOpenChest(canvas, wood, metal);
+            for (var i = 0; i < 9; i++)
+                DrawLyingCoin(canvas, (i - 4) * 8, -9 - 9 * MathF.Cos((i - 4) * 0.36f) + i % 2 * 4);
+            DrawChestBox(canvas, wood, metal);
+            DrawSolid(canvas, Shape.Box(-9, -3, 18, 14, 5), Tone.Yellow, 3);
+        }, scale: 0.82f + kind * 0.07f);
+        for (var i = 0; i <= kind; i++)
+        {
+            DrawStack(canvas, -40 + i * 5, 24 + i * 7, 3 - i);
+            DrawStack(canvas, 40 - i * 5, 24 + i * 7, 4 - i);
         }
+        DrawCoin(canvas, 14, 31, 13);
+        DrawCoin(canvas, -15, 33, 11);
+    }
+
+    static void DrawStacks(SKCanvas canvas, int size)
+    {
         canvas.At(0, 12, () =>
         {
             foreach (var (x, y, height, from) in stacks)

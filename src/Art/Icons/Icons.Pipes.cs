@@ -35,18 +35,23 @@ public static partial class Icons
         });
         canvas.Line(Shape.Of("M-21 -26V-4Q-21 4 -18 10"), SKColors.White.Fade(0.55f), 5);
         canvas.Line(Shape.Of("M-22 -16Q-13 -6 -4 -16M-21 2Q-10 8 -3 -3M2 24Q8 14 2 9"), new SKColor(0xFFD8F1FF), 4);
-        foreach (var (box, across) in ((SKRect, bool)[])[(new(-41, -46, 15, -28), true), (new(22, -11, 40, 45), false)])
+        DrawCollar(new(-41, -46, 15, -28), new(0xFFC6D0E8));
+        DrawCollar(new(22, -11, 40, 45), new(0xFF9EABCB));
+        canvas.At(-31, 27, DrawDrop);
+        canvas.At(-16, 37, DrawDrop, scale: 0.7f);
+
+        void DrawCollar(SKRect box, SKColor shade)
         {
             var collar = Shape.Box(box, 7);
             canvas.Fill(collar.Expanded(3.5f), Tone.Navy.Main);
-            canvas.Fill(collar, SKColors.White, across ? new SKColor(0xFFC6D0E8) : new SKColor(0xFF9EABCB));
+            canvas.Fill(collar, SKColors.White, shade);
         }
-        foreach (var (x, y, size) in ((float, float, float)[])[(-31, 27, 1), (-16, 37, 0.7f)])
-            canvas.At(x, y, () =>
-            {
-                var drop = Shape.Of("M0 -15C4 -7 10 -3 10 4A10 10 0 0 1 -10 4C-10 -3 -4 -7 0 -15Z");
-                canvas.Fill(drop.Expanded(2.5f), Tone.Navy.Main);
-                canvas.Fill(drop, SKColors.White, Tone.Blue.Light, 0, 0.8f);
-            }, 0, size);
+
+        void DrawDrop()
+        {
+            var drop = Shape.Of("M0 -15C4 -7 10 -3 10 4A10 10 0 0 1 -10 4C-10 -3 -4 -7 0 -15Z");
+            canvas.Fill(drop.Expanded(2.5f), Tone.Navy.Main);
+            canvas.Fill(drop, SKColors.White, Tone.Blue.Light, 0, 0.8f);
+        }
     }
 }

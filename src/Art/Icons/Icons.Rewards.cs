@@ -13,7 +13,7 @@ public static partial class Icons
         canvas.Fill(Shape.Star(0, 0, 17, 9).Expanded(3).Moved(0, 2), new SKColor(0xFFE08E00));
         canvas.Fill(Shape.Star(0, -1, 17, 9).Expanded(3), new SKColor(0xFFFFF7B8), new SKColor(0xFFFFEC85));
         DrawShine(canvas, "M-35 -9A36 36 0 0 1 -16 -34", 6);
-    }, 0, radius / 42);
+    }, scale: radius / 42);
 
     static void DrawCoins(SKCanvas canvas)
     {
@@ -59,11 +59,11 @@ public static partial class Icons
                     break;
                 case Icon.SnowKey:
                     DrawSolid(canvas, Shape.Disc(0, 0, 28), Tone.Pearl, 4);
-                    canvas.At(0, 0, () => DrawSnowflake(canvas), 0, 0.62f);
+                    canvas.At(0, 0, () => DrawSnowflake(canvas), scale: 0.62f);
                     break;
                 default:
                     DrawSolid(canvas, Shape.Disc(0, 0, 28), Tone.Yellow, 4);
-                    canvas.At(0, 0, () => DrawGem(canvas), 0, 0.56f);
+                    canvas.At(0, 0, () => DrawGem(canvas), scale: 0.56f);
                     break;
             }
         });
@@ -90,7 +90,7 @@ public static partial class Icons
         DrawSolid(canvas, ticket, tone, 5);
         canvas.Line(Shape.Of("M18 -17V-14M18 -5V-2M18 7V10M18 18V19"), SKColors.White.Fade(0.8f), 4);
         canvas.Fill(Shape.Star(-10, 1, 14, 7).Expanded(2), SKColors.White, new SKColor(0xFFF0FFE8));
-    }, -14);
+    }, turn: -14);
 
     static void DrawGift(SKCanvas canvas)
     {

@@ -7,9 +7,9 @@ namespace CoachHop.Art;
 public enum Icon
 {
     // White icons for buttons.
-    Pause, Play, Close, Back, Next, Up, Down, Plus, Minus, Check, Gear, Sound, SoundOff, Music, MusicOff, Vibration, VibrationOff, Eye, Person,
-    People, Info, Question, Alert, Home, List, Search, Edit, Send, Share, Reload, Copy, Mail, Chat, Video, VideoOff, Photo, Menu, Exit,
-    Area, Jump, Split,
+    Pause, Play, Close, Back, Next, Up, Down, Plus, Minus, Check, Gear, Sound, SoundOff, Music, MusicOff, Vibration, VibrationOff, Eye,
+    Person, People, Info, Question, Alert, Home, List, Search, Edit, Send, Share, Reload, Copy, Mail, Chat, Video, VideoOff, Photo, Menu,
+    Exit, Area, Jump, Split,
 
     // Coloured icons.
     Coin, Coins, Heart, EndlessHeart, Clock, Hourglass, Lock, Key, Star, EmptyStar, Gift, Bus, Snowflake, Brush, Rocket, Trophy, GoldMedal,
@@ -37,7 +37,7 @@ public static partial class Icons
     {
         var half = size * 0.62f;
         return new($"icon/{icon}/{size:0.#}", new(-half, -half, half, half),
-            canvas => canvas.At(0, 0, () => Draw(canvas, icon), 0, size / DesignSize))
+            canvas => canvas.At(0, 0, () => Draw(canvas, icon), scale: size / DesignSize))
         {
             SolidArea = new(-size / 2, -size / 2, size / 2, size / 2),
         };
@@ -111,7 +111,8 @@ public static partial class Icons
         Icon.Chat => Shape.Box(-38, -34, 76, 56, 20)
             .Union(Shape.Of("M-18 16L-22 36L4 18Z").Expanded(3)).Without(Line("M-17 -6H-16.9M0 -6H0.1M17 -6H17.1", 11)),
         Icon.Video or Icon.VideoOff => Shape.Box(-40, -30, 80, 60, 15).Without(Shape.Of("M-9 -13L14 0L-9 13Z").Expanded(4)),
-        Icon.Photo => Shape.Box(-38, -32, 76, 64, 13).Without(Shape.Disc(-17, -13, 8)).Without(Shape.Of("M-27 20L-9 2L2 12L14 -6L28 20Z").Expanded(2)),
+        Icon.Photo => Shape.Box(-38, -32, 76, 64, 13).Without(Shape.Disc(-17, -13, 8))
+            .Without(Shape.Of("M-27 20L-9 2L2 12L14 -6L28 20Z").Expanded(2)),
         Icon.Menu => Line("M-26 -20H26M-26 0H26M-26 20H26", 12),
         Icon.Exit => Line("M2 -30H-28V30H2", 12).Union(Line("M-6 0H32M18 -16L34 0L18 16", 12)),
         Icon.Area => Shape.Box(-40, -38, 32, 20, 6).Union(Shape.Box(-40, -10, 32, 20, 6)).Union(Shape.Box(-40, 18, 32, 20, 6))

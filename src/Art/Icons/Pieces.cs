@@ -25,14 +25,7 @@ public static class Pieces
 
     /// <summary>Strips, curls and dots of paper in all passenger colours.</summary>
     public static IReadOnlyList<Picture> Confetti { get; } =
-    [
-        .. Tone.Passengers.Select((tone, i) => Bit($"paper/{tone.Name}", 26, (i % 3) switch
-        {
-            0 => Shape.Box(-13, -7, 26, 14, 2),
-            1 => Shape.Of("M-14 4Q-8 -10 0 0T14 -4").Stroked(8),
-            _ => Shape.Disc(0, 0, 9),
-        }, tone)),
-    ];
+        [.. Tone.Passengers.Select((tone, i) => Bit($"paper/{tone.Name}", 26, PaperShape(i), tone))];
 
     /// <summary>Three different puffs of smoke.</summary>
     public static IReadOnlyList<Picture> Smoke { get; } =
@@ -87,6 +80,13 @@ public static class Pieces
         canvas.Glow(Shape.Disc(0, 0, 56), default, 56, tone.Light.Fade(0.75f), tone.Light.Fade(0));
         canvas.Fill(Shape.Of("M0 -50Q5 -5 50 0Q5 5 0 50Q-5 5 -50 0Q-5 -5 0 -50Z").Expanded(2), SKColors.White);
     });
+
+    static SKPath PaperShape(int number) => (number % 3) switch
+    {
+        0 => Shape.Box(-13, -7, 26, 14, 2),
+        1 => Shape.Of("M-14 4Q-8 -10 0 0T14 -4").Stroked(8),
+        _ => Shape.Disc(0, 0, 9),
+    };
 
     static Picture Splinter(int number, string outline) => new($"effect/ice-{number}", new(-32, -32, 32, 34), canvas =>
     {

@@ -68,7 +68,11 @@ public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hai
     /// The look of a passenger, by place in the level's line. The order changes from level to level, and no look is repeated before all
     /// others have been used.
     /// </summary>
-    public static Look ForPassenger(int level, int place) => All[(place * stepSizes[level % stepSizes.Length] + level * 5) % All.Count];
+    public static Look ForPassenger(int level, int place)
+    {
+        var stepSize = stepSizes[level % stepSizes.Length];
+        return All[(place * stepSize + level * 5) % All.Count];
+    }
 
     /// <summary>
     /// The look of somebody in a crowd. Consecutive numbers give different looks, and the same number always gives the same one.

@@ -25,13 +25,8 @@ public static partial class People
     /// A head, drawn around its middle, to be placed at the <see cref="Neck"/> of a body. From behind, its mood can't be seen.
     /// </summary>
     public static Picture Head(Look look, int facing, Mood mood = Mood.Calm)
-        => new($"head/{look.Name}/{facing}/{(facing == 0 ? Mood.Calm : mood)}", new(-58, -62, 58, 54), canvas =>
-        {
-            canvas.Save();
-            canvas.Scale(facing == 3 ? -1 : 1, 1);
-            DrawHead(canvas, look, facing == 3 ? 1 : facing, mood);
-            canvas.Restore();
-        });
+        => new($"head/{look.Name}/{facing}/{(facing == 0 ? Mood.Calm : mood)}", new(-58, -62, 58, 54),
+            canvas => DrawMirrored(canvas, facing, seen => DrawHead(canvas, look, seen, mood)));
 
     /// <summary>
     /// Hair that falls behind the shoulders of a person who looks at the viewer. It must be drawn before the body. Returns null for people
@@ -51,7 +46,19 @@ public static partial class People
     {
         var middle = turned * 12;
         var apart = 11.5f - turned * 1.5f;
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        DrawHalf(-1);
+        DrawHalf(1);
+        if (look.HasGlasses)
+            canvas.Line(Shape.Of($"M{middle - 2.5f} 6H{middle + 2.5f}"), Tone.Navy.Deep, 2.6f);
+        canvas.At(middle, 0, () => DrawMouth(canvas, mood));
+        if (mood == Mood.Worry)
+        {
+            var drop = Shape.Of("M31 -13C35 -5 38 -2 38 2A7 7 0 0 1 24 2C24 -2 27 -5 31 -13Z");
+            canvas.Fill(drop, new SKColor(0xFFD9F4FF), new SKColor(0xFF5DBBF5));
+            canvas.Fill(Shape.Disc(29, 2, 2), SKColors.White);
+        }
+
+        void DrawHalf(int side)
         {
             var x = middle + side * apart;
             if (!look.HasBeard)
@@ -62,15 +69,6 @@ public static partial class People
             if (look.HasGlasses)
                 canvas.Line(Shape.Disc(x, 7.5f, 9), Tone.Navy.Deep, 2.6f);
             DrawBrow(canvas, look, x, side, mood);
-        }
-        if (look.HasGlasses)
-            canvas.Line(Shape.Of($"M{middle - 2.5f} 6H{middle + 2.5f}"), Tone.Navy.Deep, 2.6f);
-        canvas.At(middle, 0, () => DrawMouth(canvas, mood));
-        if (mood == Mood.Worry)
-        {
-            var drop = Shape.Of("M31 -13C35 -5 38 -2 38 2A7 7 0 0 1 24 2C24 -2 27 -5 31 -13Z");
-            canvas.Fill(drop, new SKColor(0xFFD9F4FF), new SKColor(0xFF5DBBF5));
-            canvas.Fill(Shape.Disc(29, 2, 2), SKColors.White);
         }
     }
 

@@ -17,14 +17,11 @@ public static partial class People
             2 => new(-46, 8, 46, 160),
             _ => new SKRect(-142, -6, 32, 66),
         };
-        return new($"feet-up/{facing}", bounds, canvas =>
+        return new($"feet-up/{facing}", bounds, canvas => DrawMirrored(canvas, facing, seen =>
         {
-            canvas.Save();
-            canvas.Scale(facing == 3 ? -1 : 1, 1);
-            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-                DrawRestingLeg(canvas, facing == 3 ? 1 : facing, side);
-            canvas.Restore();
-        });
+            DrawRestingLeg(canvas, seen, -1);
+            DrawRestingLeg(canvas, seen, 1);
+        }));
     }
 
     static void DrawRestingLeg(SKCanvas canvas, int facing, int side)

@@ -56,16 +56,8 @@ public static partial class People
             Hair.Long when facing != 2 => Shape.Of(facing == 1
                 ? "M-34 -2C-36 -40 34 -40 33 -2C32 10 14 14 8 30C4 44 -26 46 -32 34C-37 22 -35 10 -34 -2Z"
                 : "M-34 -4C-35 -42 35 -42 34 -4C35 14 30 28 20 38Q10 46 0 40Q-10 46 -20 38C-30 28 -35 14 -34 -4Z"),
-            Hair.Curly => Enumerable.Range(0, 11).Aggregate(skull, (whole, i) =>
-            {
-                var (sin, cos) = MathF.SinCos((i - 5) * 0.43f);
-                return whole.Union(Shape.Disc(sin * 31, -4 - cos * 29, 11.5f));
-            }),
-            Hair.Afro => Enumerable.Range(0, 13).Aggregate(Shape.Oval(turned * -4, -8, 41, 37), (whole, i) =>
-            {
-                var (sin, cos) = MathF.SinCos((i - 6) * 0.37f);
-                return whole.Union(Shape.Disc(turned * -4 + sin * 38, -8 - cos * 35, 9));
-            }),
+            Hair.Curly => CurlyHair(skull),
+            Hair.Afro => AfroHair(turned * -4),
             Hair.Spiky => skull.Union(Shape.Of(facing == 1
                 ? "M-33 2L-44 -12L-33 -18L-36 -34L-20 -32L-14 -48L0 -36L12 -48L18 -32L32 -34L30 -14Z"
                 : "M-33 2L-42 -14L-32 -20L-34 -38L-18 -33L-10 -49L2 -35L16 -47L20 -31L36 -34L32 -16L41 -8L33 2Z").Expanded(2)),
@@ -77,8 +69,11 @@ public static partial class People
         if (look.Hair == Hair.Bun)
             canvas.Fill(Shape.Disc(facing == 1 ? -14 : 0, -35, 14), light, color);
         if (look.Hair == Hair.Tails && facing != 2)
-            foreach (var x in facing == 1 ? (ReadOnlySpan<int>)[-27] : [-34, 34])
+        {
+            ReadOnlySpan<int> tails = facing == 1 ? [-27] : [-34, 34];
+            foreach (var x in tails)
                 canvas.Fill(Shape.Oval(x, 18, 11, 19), light, color);
+        }
         canvas.Fill(hair, light, color, 0, 0.55f);
         // Without its strands, this hair would look like a box from behind.
         if (facing == 0 && look.Hair is Hair.Long or Hair.Bob)
@@ -88,19 +83,46 @@ public static partial class People
             DrawCap(canvas, skull, facing);
     }
 
+    static SKPath CurlyHair(SKPath skull)
+    {
+        var hair = skull;
+        for (var i = -5; i <= 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 0.43f);
+            hair = hair.Union(Shape.Disc(sin * 31, -4 - cos * 29, 11.5f));
+        }
+        return hair;
+    }
+
+    static SKPath AfroHair(float middle)
+    {
+        var hair = Shape.Oval(middle, -8, 41, 37);
+        for (var i = -6; i <= 6; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 0.37f);
+            hair = hair.Union(Shape.Disc(middle + sin * 38, -8 - cos * 35, 9));
+        }
+        return hair;
+    }
+
     /// <summary>Draws the long hair or the pigtails behind the shoulders of a person who looks at the viewer.</summary>
     static void DrawHairBehind(SKCanvas canvas, Look look)
     {
         var light = Ink.Mix(look.HairColor, SKColors.White, 0.1f);
         var color = look.HairColor;
         if (look.Hair == Hair.Long)
+        {
             canvas.Fill(Shape.Of("M-35 -78C-42 -50 -38 -38 -30 -34H30C38 -38 42 -50 35 -78Z"), light, color);
-        else
-            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            {
-                canvas.Fill(Shape.Oval(side * 39, -62, 12, 18), light, color);
-                canvas.Fill(Shape.Disc(side * 33, -77, 5), Tone.Red.Main);
-            }
+            return;
+        }
+        DrawTail(-1);
+        DrawTail(1);
+
+        void DrawTail(int side)
+        {
+            canvas.Fill(Shape.Oval(side * 39, -62, 12, 18), light, color);
+            canvas.Fill(Shape.Disc(side * 33, -77, 5), Tone.Red.Main);
+        }
     }
 
     static SKPath Fringe(Hair hair, int turned) => hair switch
@@ -121,7 +143,8 @@ public static partial class People
     {
         if (look.Hair is Hair.Long or Hair.Bob or Hair.Scarf)
             return;
-        foreach (var x in turned == 1 ? (ReadOnlySpan<int>)[-12] : [-32, 32])
+        ReadOnlySpan<int> ears = turned == 1 ? [-12] : [-32, 32];
+        foreach (var x in ears)
         {
             canvas.Fill(Shape.Oval(x, 9, 6, 8), look.Skin);
             canvas.Fill(Shape.Oval(x, 10, 3, 4.5f), Ink.Mix(look.Skin, SKColors.Black, 0.16f));

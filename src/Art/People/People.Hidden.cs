@@ -38,12 +38,15 @@ public static partial class People
         {
             var opening = Shape.Oval(side * 11, -72, 24 - Math.Abs(side) * 3, 20);
             canvas.Fill(opening, new SKColor(0xFF1D2450), new SKColor(0xFF323D78));
-            foreach (var x in (ReadOnlySpan<float>)[-8, 8])
-            {
-                canvas.Fill(Shape.Oval(side * 14 + x, -71, 5, 6.5f), SKColors.White);
-                canvas.Fill(Shape.Disc(side * 16 + x, -70, 2.6f), eyes);
-            }
+            DrawWideEye(-8);
+            DrawWideEye(8);
         }
         canvas.At(side * 5, -22, () => Icons.Of(Icon.Question, 40).Draw(canvas));
+
+        void DrawWideEye(float x)
+        {
+            canvas.Fill(Shape.Oval(side * 14 + x, -71, 5, 6.5f), SKColors.White);
+            canvas.Fill(Shape.Disc(side * 16 + x, -70, 2.6f), eyes);
+        }
     }
 }

@@ -92,7 +92,7 @@ public static partial class People
         {
             canvas.Fill(Shape.Of("M0 0L-12 -7V7ZM0 0L12 -7V7Z").Expanded(2.5f), Tone.Navy.Main, Tone.Navy.Deep);
             canvas.Fill(Shape.Disc(0, 0, 4.5f), Tone.Navy.Light, Tone.Navy.Main);
-        }, 0, facing == 1 ? 0.8f : 1);
+        }, scale: facing == 1 ? 0.8f : 1);
     }
 
     static void DrawGarland(SKCanvas canvas, int facing)
@@ -115,7 +115,8 @@ public static partial class People
 
     static void DrawWings(SKCanvas canvas, int facing)
     {
-        foreach (var x in facing == 1 ? (ReadOnlySpan<float>)[3] : [-29, 29])
+        ReadOnlySpan<float> shoulders = facing == 1 ? [3] : [-29, 29];
+        foreach (var x in shoulders)
         {
             canvas.Fill(Shape.Box(x - 8, -49, 16, 11, 4), Tone.Navy.Main, Tone.Navy.Deep);
             canvas.Line(Shape.Of($"M{x - 3} -47V-41M{x + 3} -47V-41"), Tone.Yellow.Light, 2.5f);
@@ -128,13 +129,13 @@ public static partial class People
             canvas.Fill(wings.Moved(0, 2), Ink.Shade.Fade(0.3f));
             canvas.Fill(wings, SKColors.White, linen);
             canvas.Fill(Shape.Disc(0, 1, 6), Tone.Navy.Light, Tone.Navy.Side);
-        }, 0, facing == 1 ? 0.6f : 0.85f);
+        }, scale: facing == 1 ? 0.6f : 0.85f);
     }
 
     static void DrawShoulderBag(SKCanvas canvas, int facing)
     {
-        canvas.Line(Shape.Of(facing switch { 0 => "M-22 -50L24 -8", 1 => "M-8 -46L-14 -12M6 -46L-4 -12", _ => "M22 -50L-24 -8" }),
-            Tone.Navy.Main, Tone.Navy.Side, 5.5f);
+        var strap = facing switch { 0 => "M-22 -50L24 -8", 1 => "M-8 -46L-14 -12M6 -46L-4 -12", _ => "M22 -50L-24 -8" };
+        canvas.Line(Shape.Of(strap), Tone.Navy.Main, Tone.Navy.Side, 5.5f);
         var x = facing switch { 0 => 27, 1 => -9, _ => -27 };
         DrawBag(canvas, new(x - 13, -15, x + 13, 8), Tone.Navy);
     }
@@ -144,7 +145,8 @@ public static partial class People
         var band = Loop(facing);
         canvas.Line(band, Tone.Navy.Main, Tone.Navy.Deep, 8);
         canvas.Line(band.Moved(0, -1), SKColors.White.Fade(0.5f), SKColors.White.Fade(0.2f), 2);
-        foreach (var x in facing switch { 0 => (ReadOnlySpan<float>)[-25, 25], 1 => [14], _ => [-16, 16] })
+        ReadOnlySpan<float> ends = facing switch { 0 => [-25, 25], 1 => [14], _ => [-16, 16] };
+        foreach (var x in ends)
             canvas.At(x, facing == 0 ? -43 : -35, () =>
             {
                 canvas.Fill(Shape.Oval(0, 0, 9, 11), Tone.Navy.Main, Tone.Navy.Deep);
@@ -154,12 +156,13 @@ public static partial class People
 
     static void DrawTicket(SKCanvas canvas, int facing)
     {
-        canvas.Line(Shape.Of(facing switch
+        var ribbon = facing switch
         {
             0 => "M-24 -52L0 -18L24 -52",
             1 => "M-2 -48L17 -24L24 -46",
             _ => "M-18 -50L0 -24L18 -50",
-        }), Tone.Navy.Main, 4.5f);
+        };
+        canvas.Line(Shape.Of(ribbon), Tone.Navy.Main, 4.5f);
         if (facing == 0)
             return;
         var x = ChestX(facing);
@@ -172,16 +175,15 @@ public static partial class People
 
     static void DrawMuffler(SKCanvas canvas, int facing)
     {
-        var wrap = Loop(facing).Stroked(13);
-        var end = Shape.Box(facing switch { 0 => 3, 1 => 8, _ => 3 }, -38, 13, 36, 4);
-        foreach (var (piece, stripes) in new[]
+        var end = Shape.Box(facing == 1 ? 8 : 3, -38, 13, 36, 4);
+        DrawPart(end, "M-40 -26H40M-40 -13H40M-40 0H40");
+        DrawPart(Loop(facing).Stroked(13), "M-16 -60V-30M0 -60V-30M16 -60V-30");
+
+        void DrawPart(SKPath part, string stripes)
         {
-            (end, "M-40 -26H40M-40 -13H40M-40 0H40"), (wrap, "M-16 -60V-30M0 -60V-30M16 -60V-30"),
-        })
-        {
-            canvas.Fill(piece.Moved(0, 2.5f), Ink.Shade.Fade(0.3f));
-            canvas.Fill(piece, SKColors.White, linen);
-            canvas.Inside(piece, () => canvas.Line(Shape.Of(stripes), Tone.Navy.Light, 6));
+            canvas.Fill(part.Moved(0, 2.5f), Ink.Shade.Fade(0.3f));
+            canvas.Fill(part, SKColors.White, linen);
+            canvas.Inside(part, () => canvas.Line(Shape.Of(stripes), Tone.Navy.Light, 6));
         }
     }
 
@@ -222,17 +224,19 @@ public static partial class People
     static void DrawRuff(SKCanvas canvas, int facing)
     {
         var middle = facing == 1 ? 3 : 0;
-        var folds = Enumerable.Range(-4, 9).Aggregate(new SKPath(), (whole, i) =>
+        var folds = new SKPath();
+        for (var i = -4; i <= 4; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 0.27f);
-            return whole.Union(Shape.Disc(middle + sin * 37, -74 + cos * 37, 8));
-        });
+            folds = folds.Union(Shape.Disc(middle + sin * 37, -74 + cos * 37, 8));
+        }
         canvas.Fill(folds.Moved(0, 3), Ink.Shade.Fade(0.3f));
         canvas.Fill(folds, SKColors.White, linen);
         for (var i = -3.5f; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 0.27f);
-            canvas.Line(Shape.Of($"M{middle + sin * 32} {-74 + cos * 32}L{middle + sin * 41} {-74 + cos * 41}"), Tone.Navy.Light.Fade(0.6f), 2.5f);
+            var crease = Shape.Of($"M{middle + sin * 32} {-74 + cos * 32}L{middle + sin * 41} {-74 + cos * 41}");
+            canvas.Line(crease, Tone.Navy.Light.Fade(0.6f), 2.5f);
         }
         if (facing == 0)
             return;

@@ -125,7 +125,8 @@ public static partial class People
             canvas.Line(Shape.Of("M-20 -60L0 -18L20 -60"), denim.Light, denim.Main, 7);
         else
             canvas.Line(Shape.Of($"M{x - 13} -60V-24M{x + 13} -60V-24"), denim.Light, denim.Main, 7);
-        var trousers = Shape.Of(facing == 0 ? "M-40 20V-7H-10L0 -22L10 -7H40V20Z" : $"M-40 20V-6H{x - 16}V-27H{x + 16}V-6H40V20Z").Expanded(1.5f);
+        var outline = facing == 0 ? "M-40 20V-7H-10L0 -22L10 -7H40V20Z" : $"M-40 20V-6H{x - 16}V-27H{x + 16}V-6H40V20Z";
+        var trousers = Shape.Of(outline).Expanded(1.5f);
         canvas.Fill(trousers, denim.Light, denim.Main);
         canvas.Inside(trousers, () => canvas.Line(trousers, SKColors.White.Fade(0.35f), SKColors.Transparent, 4));
         if (facing != 0)
@@ -135,7 +136,8 @@ public static partial class People
 
     static void DrawStraps(SKCanvas canvas, int facing, Tone tone)
     {
-        foreach (var x in facing == 1 ? (ReadOnlySpan<float>)[-2] : [-15, 15])
+        ReadOnlySpan<float> straps = facing == 1 ? [-2] : [-15, 15];
+        foreach (var x in straps)
             canvas.Line(Shape.Of($"M{x} -60V12"), tone.Main, tone.Side, 6.5f);
     }
 

@@ -41,15 +41,22 @@ public static partial class People
     /// A person without a head. The head is a picture of its own, to be placed at the <see cref="Neck"/>, so that people can look around.
     /// People with the same skin, clothes and outfit have the same body.
     /// </summary>
-    public static Picture Body(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool hasSymbol = false, Outfit outfit = Outfit.Patch)
+    public static Picture Body(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool hasSymbol = false,
+        Outfit outfit = Outfit.Patch)
         => Figured($"body/{look.Skin}/{clothes.Name}/{outfit}/{facing}/{pose}/{hasSymbol}", canvas =>
-        {
-            // The light comes from above, so the view from one side is the mirror image of that from the other.
-            canvas.Save();
-            canvas.Scale(facing == 3 ? -1 : 1, 1);
-            Draw(canvas, new(look, clothes, facing == 3 ? 1 : facing, pose, hasSymbol, outfit));
-            canvas.Restore();
-        });
+            DrawMirrored(canvas, facing, seen => Draw(canvas, new(look, clothes, seen, pose, hasSymbol, outfit))));
+
+    /// <summary>
+    /// Draws a view to the left (3) as the mirror image of the view to the right (1). They match, because the light comes from above.
+    /// </summary>
+    /// <param name="draw">Draws one of the other views: 0, 1 or 2.</param>
+    static void DrawMirrored(SKCanvas canvas, int facing, Action<int> draw)
+    {
+        canvas.Save();
+        canvas.Scale(facing == 3 ? -1 : 1, 1);
+        draw(facing == 3 ? 1 : facing);
+        canvas.Restore();
+    }
 
     /// <summary>The position on a body where the middle of the head belongs.</summary>
     public static SKPoint Neck(int facing, Pose pose)
@@ -99,16 +106,20 @@ public static partial class People
 
     static void DrawLegs(SKCanvas canvas, Figure figure)
     {
+        DrawLeg(canvas, figure, -1);
+        DrawLeg(canvas, figure, 1);
+    }
+
+    static void DrawLeg(SKCanvas canvas, Figure figure, int side)
+    {
         var sideways = figure.Facing == 1;
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var ahead = figure.Stride * side;
-            var (x, y) = sideways ? (ahead * 15, side * 2 - 4f) : (side * 13f, ahead * (figure.Facing == 0 ? -6 : 6) - 4);
-            if (figure.Pose is Pose.Walk1 && side < 0 || figure.Pose is Pose.Walk3 && side > 0)
-                y -= 7;
-            canvas.Line(Shape.Of($"M{side * (sideways ? 3 : 12)} -26L{x} {y - 6}"), trousers, 20);
-            canvas.Fill(Shape.Oval(x + (sideways ? 4 : 0), y, sideways ? 15 : 12, 9), Ink.Mix(shoes, SKColors.White, 0.2f), shoes);
-        }
+        var ahead = figure.Stride * side;
+        var (x, y) = sideways ? (ahead * 15, side * 2 - 4f) : (side * 13f, ahead * (figure.Facing == 0 ? -6 : 6) - 4);
+        var isLifted = figure.Pose switch { Pose.Walk1 => side < 0, Pose.Walk3 => side > 0, _ => false };
+        if (isLifted)
+            y -= 7;
+        canvas.Line(Shape.Of($"M{side * (sideways ? 3 : 12)} -26L{x} {y - 6}"), trousers, 20);
+        canvas.Fill(Shape.Oval(x + (sideways ? 4 : 0), y, sideways ? 15 : 12, 9), Ink.Mix(shoes, SKColors.White, 0.2f), shoes);
     }
 
     /// <summary>Draws a person from the hips up to the neck. The hips are at the origin.</summary>
@@ -142,7 +153,7 @@ public static partial class People
     static void DrawArm(SKCanvas canvas, Figure figure, int side)
     {
         var swing = -figure.Stride * side;
-        var arm = (figure.Facing, figure.Pose) switch
+        var (x, y, handX, handY) = (figure.Facing, figure.Pose) switch
         {
             (_, Pose.Cheer or Pose.SitCheer) => (side * 29f, -42f, side * 44f, -78f),
             (1, Pose.Sit) => (side * 3f, -38f, 20f, -17f + side * 4),
@@ -150,7 +161,6 @@ public static partial class People
             (_, Pose.Sit) => (side * 31f, -38f, side * 30f, -3f),
             _ => (side * 32f, -38f, side * 38f, -10 + swing * (figure.Facing == 0 ? -8 : 8)),
         };
-        var (x, y, handX, handY) = arm;
         var clothes = figure.Clothes;
         var skin = figure.Look.Skin;
         canvas.Fill(Shape.Disc(handX, handY + 3, 10.5f), Ink.Mix(skin, SKColors.White, 0.12f), Ink.Mix(skin, SKColors.Black, 0.1f));

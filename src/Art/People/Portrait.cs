@@ -23,7 +23,7 @@ public sealed record Portrait(string Name, Look Look, Tone Clothes, Hat? Hat = n
             "Alma", "Bina", "Carl", "Demi", "Emre", "Fred", "Gina", "Hyun", "Idris", "Joy", "Kwame", "Lina",
             "Moses", "Noor", "Oskar", "Paula", "Ravi", "Selin", "Theo", "Usha", "Vadim", "Willow", "Yong", "Zuri",
             "Anouk", "Benta", "Chris", "Dilara", "Emil", "Fritz", "Gwen", "Hilal", "Isaac", "Juna", "Kenan", "Lotte",
-        ]).Select((name, number) => new Portrait(name, Look.All[number % 24], Tone.Passengers[(number + number / 24 * 2) % 7], HatOf(number))),
+        ]).Select(Make),
         You,
     ];
 
@@ -37,6 +37,12 @@ public sealed record Portrait(string Name, Look Look, Tone Clothes, Hat? Hat = n
 
     /// <summary>Returns the portrait with a stored index, or the first one if no portrait has that index.</summary>
     public static Portrait Of(int number) => All[(uint)number < All.Count ? number : 0];
+
+    static Portrait Make(string name, int number)
+    {
+        var clothes = Tone.Passengers[(number + number / 24 * 2) % 7];
+        return new(name, Look.All[number % 24], clothes, HatOf(number));
+    }
 
     static Hat? HatOf(int number) => (number / 24, number % 2) switch
     {

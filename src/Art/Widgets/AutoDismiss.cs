@@ -25,7 +25,10 @@ sealed class AutoDismiss : Component
 
     protected override void OnFrame()
     {
-        if (World.Input.PointerWentDown && !(HasButtons && Owner.Box!.Contains(World.Input.Pointer)))
+        if (!World.Input.PointerWentDown)
+            return;
+        var staysOpen = HasButtons && Owner.Box!.Contains(World.Input.Pointer);
+        if (!staysOpen)
             Owner.Destroy();
     }
 }

@@ -46,17 +46,25 @@ public sealed class ButtonLook : Drawable
 
     protected override void OnLateFrame()
     {
-        var button = Owner.GetAbove<Button>();
-        var now = button is { IsInteractable: false } ? ButtonState.Off : button is { IsPressed: true } ? ButtonState.Down : ButtonState.Up;
+        var now = ReadState();
         var goal = now == ButtonState.Down ? 1 : 0;
         if (now == state && depth == goal && speed == 0)
             return;
-        if (Text != null && now == ButtonState.Off != (state == ButtonState.Off))
-            Text.Style = Text.Style with { Outline = (now == ButtonState.Off ? Tone.Grey : Tone).Deep };
+        var wasOff = state == ButtonState.Off;
+        var isOff = now == ButtonState.Off;
+        if (Text != null && isOff != wasOff)
+            Text.Style = Text.Style with { Outline = (isOff ? Tone.Grey : Tone).Deep };
         state = now;
         Spring(goal, Math.Min(World.Clock.RealDelta, 0.05f));
         Place();
     }
+
+    ButtonState ReadState() => Owner.GetAbove<Button>() switch
+    {
+        { IsInteractable: false } => ButtonState.Off,
+        { IsPressed: true } => ButtonState.Down,
+        _ => ButtonState.Up,
+    };
 
     void Spring(float goal, float seconds)
     {

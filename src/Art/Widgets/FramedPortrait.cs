@@ -28,9 +28,9 @@ public sealed class FramedPortrait : Component
     public FramedPortrait Show(Portrait who, int frameNumber = 0, int badgeNumber = -1)
     {
         var size = Owner.Box!.Size.X;
-        var within = frameNumber == LaurelFrame ? size * SizeInWreath : size;
-        Put(ref frame, frameNumber == LaurelFrame ? WidgetPictures.Laurel(Tone.Yellow, Tone.Purple, within)
-            : WidgetPictures.PortraitFrame(Tone, within));
+        var hasLaurel = frameNumber == LaurelFrame;
+        var within = hasLaurel ? size * SizeInWreath : size;
+        Put(ref frame, hasLaurel ? WidgetPictures.Laurel(Tone.Yellow, Tone.Purple, within) : WidgetPictures.PortraitFrame(Tone, within));
         Put(ref face, WidgetPictures.Face(who, within));
         var hasBadge = badgeNumber is >= 0 and < Badges.Count;
         if (hasBadge)

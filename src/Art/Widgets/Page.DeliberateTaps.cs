@@ -28,7 +28,8 @@ partial class Page
             return;
         foreach (var button in Body.GetAllBelow<Button>().Where(button => button.NeedsDeliberateTap).Select(button => button.Owner))
         {
-            hiddenButtons.Add((button, button.LocalScale, button.Add<Group>(group => group.IsInteractable = false)));
+            var group = button.Add<Group>(it => it.IsInteractable = false);
+            hiddenButtons.Add((button, button.LocalScale, group));
             button.LocalScale = default;
         }
     }
@@ -37,9 +38,13 @@ partial class Page
     {
         if (hiddenButtons.Count == 0)
             yield break;
-        for (var rest = 0.0; rest < RestSeconds;
-            rest = World.Input.IsPointerHeld || World.Input.PointerWentUp ? 0 : rest + World.Clock.RealDelta)
+        var restedSeconds = 0.0;
+        while (restedSeconds < RestSeconds)
+        {
             yield return Wait.Frame;
+            var isPressing = World.Input.IsPointerHeld || World.Input.PointerWentUp;
+            restedSeconds = isPressing ? 0 : restedSeconds + World.Clock.RealDelta;
+        }
         foreach (var (button, scale, _) in hiddenButtons)
             button.ScaleTo(scale, GrowSeconds).Ease(Ease.OutBack).RealTime();
         yield return Wait.RealSeconds(GrowSeconds);

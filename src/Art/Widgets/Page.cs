@@ -33,8 +33,6 @@ public sealed partial class Page : Component
     /// <summary>An opacity that is too low for the player to see the background, but high enough for it to be drawn already.</summary>
     const float UnseenAlpha = 0.004f;
 
-    Vector2 windowSize;
-
     /// <summary>How far the title, and the pictures above it, rise above the page's plate.</summary>
     float heightAbove = 110;
 
@@ -116,9 +114,11 @@ public sealed partial class Page : Component
     {
         get
         {
-            const float most = 1.35f, room = 0.88f * View.Height;
-            windowSize = World.View.Size;
-            return World.View.IsWide && !FillsWindow ? Math.Clamp(room / (Body.Box!.Size.Y + heightAbove), 1, most) : 1;
+            const float max = 1.35f, room = 0.88f * View.Height;
+            if (!World.View.IsWide || FillsWindow)
+                return 1;
+            var height = Body.Box!.Size.Y + heightAbove;
+            return Math.Clamp(room / height, 1, max);
         }
     }
 
@@ -202,6 +202,7 @@ public sealed partial class Page : Component
             Backdrop.Alpha = UnseenAlpha;
             yield return Wait.Frame;
         }
+        var windowSize = World.View.Size;
         var scale = Scale;
         var place = Body.Box!.Offset;
         Body.Box.Offset = place * scale;
@@ -223,6 +224,7 @@ public sealed partial class Page : Component
         while (true)
         {
             yield return Wait.Until(() => windowSize != World.View.Size);
+            windowSize = World.View.Size;
             scale = Scale;
             Body.LocalScale = new(scale);
             Body.Box.Offset = place * scale;
@@ -243,9 +245,13 @@ public sealed partial class Page : Component
     /// The only button of the page, which the escape key presses if there is no <see cref="CloseButton"/>. A film doesn't count as a
     /// button, but a disabled button does. Null if the page has several buttons or is a question.
     /// </summary>
-    Button? FindOnlyButton() =>
-        !IsQuestion && Body.GetAllBelow<Button>().Where(button => button.IsActiveInTree && button.Get<FilmBar>() == null).Take(2).ToList()
-            is [var only] ? only : null;
+    Button? FindOnlyButton()
+    {
+        if (IsQuestion)
+            return null;
+        var buttons = Body.GetAllBelow<Button>().Where(button => button.IsActiveInTree && button.Get<FilmBar>() == null);
+        return buttons.Take(2).ToList() is [var only] ? only : null;
+    }
 
     /// <summary>
     /// The largest green button, which Enter and Space press. Null if several green buttons share the largest size, because the player has
@@ -253,8 +259,9 @@ public sealed partial class Page : Component
     /// </summary>
     Button? FindMainButton()
     {
-        var bySize = Body.GetAllBelow<ButtonLook>().Where(look => look.Tone == Tone.Green && look.Owner.IsActiveInTree).GroupBy(Area);
-        return bySize.MaxBy(looks => looks.Key)?.ToList() is [var only] ? only.Get<Button>() : null;
+        var greenLooks = Body.GetAllBelow<ButtonLook>().Where(look => look.Tone == Tone.Green && look.Owner.IsActiveInTree);
+        var largest = greenLooks.GroupBy(Area).MaxBy(looks => looks.Key)?.ToList();
+        return largest is [var only] ? only.Get<Button>() : null;
 
         static float Area(ButtonLook look) => look.Owner.Box!.Size.X * look.Owner.Box.Size.Y;
     }

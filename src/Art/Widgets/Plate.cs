@@ -24,7 +24,10 @@ public sealed class Plate : Drawable
     {
         var box = Owner.Box!;
         if (picture == null || size != box.Size)
-            picture = Fit(Make, size = box.Size);
+        {
+            size = box.Size;
+            picture = Fit(Make, size);
+        }
         painter.Draw(picture, box.Area);
     }
 
@@ -34,11 +37,13 @@ public sealed class Plate : Drawable
     /// </summary>
     internal static Picture Fit(Func<float, float, Picture> make, Vector2 box)
     {
-        const float least = 40;
+        const float maxMiddle = 40;
         var whole = make(box.X, box.Y);
         if (whole.StretchArea is not { } middle)
             return whole;
-        return make(Math.Min(box.X, box.X - middle.Width + least),
-            middle.Height < whole.SolidArea.Height ? Math.Min(box.Y, box.Y - middle.Height + least) : box.Y);
+        var width = Math.Min(box.X, box.X - middle.Width + maxMiddle);
+        var canGrowHigher = middle.Height < whole.SolidArea.Height;
+        var height = canGrowHigher ? Math.Min(box.Y, box.Y - middle.Height + maxMiddle) : box.Y;
+        return make(width, height);
     }
 }

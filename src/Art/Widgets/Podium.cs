@@ -43,12 +43,8 @@ public sealed class Podium : Component
             podium.tone = tone;
             podium.scoreIcon = scoreIcon;
             podium.hasChests = chest != null;
-            foreach (var x in (ReadOnlySpan<float>)[PodiumBus.RearWheelX, PodiumBus.FrontWheelX])
-            {
-                var wheel = Ui.UnscaledPicture(bus, Coaches.Wheel).At(x, PodiumBus.HubHeight);
-                wheel.LocalScale = new(PodiumBus.WheelScale);
-                podium.wheels.Add(wheel);
-            }
+            podium.AddWheel(PodiumBus.RearWheelX);
+            podium.AddWheel(PodiumBus.FrontWheelX);
             if (chest != null)
                 podium.AddChests(chest);
         });
@@ -68,7 +64,8 @@ public sealed class Podium : Component
                 continue;
             names[place]?.Destroy();
             names[place] = who == null ? null : AddName(who, place);
-            if (old != null && who != null && old with { Name = who.Name, Score = who.Score } == who)
+            var keepsLook = old != null && who != null && old with { Name = who.Name, Score = who.Score } == who;
+            if (keepsLook)
                 continue;
             people[place]?.Destroy();
             people[place] = who == null ? null : AddPlayer(who, place);
@@ -79,8 +76,8 @@ public sealed class Podium : Component
     public void Arrive()
     {
         bus.LocalPosition = new(-1500, 0, 0);
-        new Sequence(bus).Append(bus.MoveLocalXTo(22, RollSeconds * 0.75).Ease(Ease.OutCubic)).Append(bus.MoveLocalXTo(0, RollSeconds * 0.25).Ease(Ease.InOutSine))
-            .RealTime();
+        new Sequence(bus).Append(bus.MoveLocalXTo(22, RollSeconds * 0.75).Ease(Ease.OutCubic))
+            .Append(bus.MoveLocalXTo(0, RollSeconds * 0.25).Ease(Ease.InOutSine)).RealTime();
         foreach (var wheel in wheels)
         {
             wheel.LocalAngles = new(0, 0, 720);
@@ -92,6 +89,13 @@ public sealed class Podium : Component
                 World.Tweens.Kill(who);
                 who.PopUp(RollSeconds * 0.8 + place * NextDelay, 0.35);
             }
+    }
+
+    void AddWheel(float x)
+    {
+        var wheel = Ui.UnscaledPicture(bus, Coaches.Wheel).At(x, PodiumBus.HubHeight);
+        wheel.LocalScale = new(PodiumBus.WheelScale);
+        wheels.Add(wheel);
     }
 
     void AddChests(Action<SceneObject, int> tapped)

@@ -7,6 +7,9 @@ public sealed class ScrollThumb : Drawable
 {
     const float Width = 10, Edge = 4, MinLength = 60;
 
+    /// <summary>Seconds for which the bar stays visible after the content has stopped.</summary>
+    const float RestSeconds = 0.8f;
+
     float opacity, secondsLeft;
 
     public ScrollView View { get; set; } = null!;
@@ -27,8 +30,9 @@ public sealed class ScrollThumb : Drawable
     protected override void OnLateFrame()
     {
         var seconds = World.Clock.RealDelta;
-        secondsLeft = View.IsMoving ? 0.8f : secondsLeft - seconds;
-        opacity = Math.Clamp(opacity + (secondsLeft > 0 ? seconds * 8 : -seconds * 3), 0, 1);
+        secondsLeft = View.IsMoving ? RestSeconds : secondsLeft - seconds;
+        var change = secondsLeft > 0 ? seconds * 8 : -seconds * 3;
+        opacity = Math.Clamp(opacity + change, 0, 1);
         Alpha = opacity * 0.8f;
     }
 }

@@ -21,7 +21,8 @@ public sealed class StageSeat
     public StageSeat(SeatShape shape, Tone tone, SeatKind kind = SeatKind.Plain, int look = 0, bool hasSymbol = false)
     {
         this.shape = shape;
-        (shadow, body) = (Seats.Shadow(shape, Facing), Seats.Body(shape, Facing, tone, kind, hasSymbol));
+        shadow = Seats.Shadow(shape, Facing);
+        body = Seats.Body(shape, Facing, tone, kind, hasSymbol);
         people = [.. Enumerable.Range(look, shape.Capacity())
             .Select(number => People.Of(Look.Of(number), tone, Facing, Pose.Sit, hasSymbol))];
         legs = shape == SeatShape.FirstClass ? People.FeetUp(Facing) : null;

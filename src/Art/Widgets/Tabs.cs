@@ -48,7 +48,10 @@ public sealed class Tabs : Component
         var sign = icon == null ? 0 : height * 0.7f;
         var label = Ui.Label(it, name, style: UnchosenStyle).In(width - 56 - sign, height).At(sign / 2, 2);
         if (icon is { } drawn)
-            Ui.Icon(it, drawn, sign).At(-TextLayout.Measure(name, UnchosenStyle).Width / 2 - 14, 2);
+        {
+            var textWidth = TextLayout.Measure(name, UnchosenStyle).Width;
+            Ui.Icon(it, drawn, sign).At(-textWidth / 2 - 14, 2);
+        }
         names.Add(label);
     }
 
@@ -75,7 +78,10 @@ public sealed class Tabs : Component
     {
         var size = Math.Max(names.Min(Fit), UnchosenStyle.Size * MinScale);
         foreach (var (index, name) in names.Index())
-            name.Style = (index == Chosen ? Art.TextStyles.On(Tone, size) : UnchosenStyle with { Size = size }) with { Wrap = false };
+        {
+            var style = index == Chosen ? Art.TextStyles.On(Tone, size) : UnchosenStyle with { Size = size };
+            name.Style = style with { Wrap = false };
+        }
     }
 
     float Fit(Label name)

@@ -47,7 +47,8 @@ public sealed class TeamCoach : Drawable
     public override void Draw(Painter painter)
     {
         var time = (float)World.Clock.RealTime;
-        var isAlone = calmPeople.Contains(null);
+        var hasFreePlace = calmPeople.Contains(null);
+        var hopHeight = hasFreePlace ? 10 : 14;
         for (var i = 0; i < calmPeople.Length; i++)
         {
             var at = coach.RoofPlaces[i];
@@ -56,8 +57,8 @@ public sealed class TeamCoach : Drawable
                 painter.Draw(freePlace, at.X, at.Y - 84, alpha: 0.85f + 0.15f * MathF.Cos(time / FadeSeconds * MathF.Tau));
                 continue;
             }
-            var waves = !isAlone || time % WaveInterval < 1;
-            var hop = waves ? MathF.Abs(MathF.Sin(time * MathF.PI * 2 + i * 1.9f)) * (isAlone ? 10 : 14) : 0;
+            var waves = !hasFreePlace || time % WaveInterval < 1;
+            var hop = waves ? MathF.Abs(MathF.Sin(time * MathF.PI * 2 + i * 1.9f)) * hopHeight : 0;
             painter.Draw(waves ? wavingPeople[i]! : standing, at.X, at.Y + 30 - hop, PersonScale);
         }
         painter.Draw(coach.Body);

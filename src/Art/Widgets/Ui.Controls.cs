@@ -9,8 +9,14 @@ public static partial class Ui
     /// <summary>
     /// Whether the player has just pressed the screen, Enter, Space or Escape, which speeds up or skips scenes that play by themselves.
     /// </summary>
-    public static bool IsSkipPressed => World.Current.Input is var input
-        && (input.PointerWentDown || input.KeyWentDown(Key.Enter) || input.KeyWentDown(Key.Space) || input.KeyWentDown(Key.Escape));
+    public static bool IsSkipPressed
+    {
+        get
+        {
+            var input = World.Current.Input;
+            return input.PointerWentDown || input.KeyWentDown(Key.Enter) || input.KeyWentDown(Key.Space) || input.KeyWentDown(Key.Escape);
+        }
+    }
 
     /// <summary>
     /// Presses a button because the player has hit its key, but only if a tap would work too: nothing may cover the button. Buttons that
@@ -18,9 +24,13 @@ public static partial class Ui
     /// </summary>
     public static void TapFromKey(this Button button)
     {
+        if (button.NeedsDeliberateTap || !button.CanBeUsed)
+            return;
         var touch = World.Current.Touch;
-        if (!button.NeedsDeliberateTap && button.CanBeUsed && (touch.IsEnabled || button.TakesEarlyTaps)
-            && touch.HitsAt(button.Owner.Position.AsVector2()) is [var top, ..] && top == button)
+        if (!touch.IsEnabled && !button.TakesEarlyTaps)
+            return;
+        var hits = touch.HitsAt(button.Owner.Position.AsVector2());
+        if (hits is [var top, ..] && top == button)
             button.Tap();
     }
 

@@ -29,17 +29,20 @@ public static partial class Ui
             var it = Icon(canvas, icon, 96).At(0, 0).Owner;
             var number = i + 1;
             var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var burstTo = from + new Vector3(sin, cos * 0.8f, 0) * 38 * MathF.Sqrt(number);
             it.Position = from;
             it.LocalScale = default;
-            new Sequence(it).Append(it.MoveTo(from + new Vector3(sin, cos * 0.8f, 0) * 38 * MathF.Sqrt(i + 1), 0.15))
-                .Join(it.ScaleTo(1, 0.15).Ease(Ease.OutBack)).Wait(i * FlightInterval)
+            new Sequence(it).Append(it.MoveTo(burstTo, 0.15)).Join(it.ScaleTo(1, 0.15).Ease(Ease.OutBack))
+                .Wait(i * FlightInterval)
                 .Append(it.FlyTo(to, FlightSeconds)).Join(it.ScaleTo(0.7f, FlightSeconds).Ease(Ease.InQuad))
-                .Call(() =>
-                {
-                    it.Destroy();
-                    to.PulseAndSparkle(canvas);
-                    arrived?.Invoke(number);
-                }).RealTime();
+                .Call(Arrive).RealTime();
+
+            void Arrive()
+            {
+                it.Destroy();
+                to.PulseAndSparkle(canvas);
+                arrived?.Invoke(number);
+            }
         }
     }
 
@@ -48,17 +51,24 @@ public static partial class Ui
     public static Tween FlyTo(this SceneObject it, SceneObject to, double seconds, float turn = 360)
     {
         Vector3 from = default, aside = default;
-        return new Tween(it, seconds, () =>
+        return new Tween(it, seconds, ChooseArc, Move).Ease(Ease.InOutSine);
+
+        void ChooseArc()
         {
             from = it.Position;
             var end = to.Position;
-            var far = Math.Max(Swing - SwingLess * MathF.Abs(end.X), Halfway * MathF.Abs(end.X));
-            aside = new((MathF.Abs(end.X) > 60 ? end.X : from.X) > 0 ? far : -far, from.Y + (end.Y - from.Y) * 0.6f, 0);
-        }, t =>
+            var endDistance = MathF.Abs(end.X);
+            var far = Math.Max(Swing - SwingLess * endDistance, Halfway * endDistance);
+            // On the way to a target near the middle, the arc bends to the side where the icon starts.
+            var isOnRight = endDistance > 60 ? end.X > 0 : from.X > 0;
+            aside = new(isOnRight ? far : -far, from.Y + (end.Y - from.Y) * 0.6f, 0);
+        }
+
+        void Move(float t)
         {
             it.Position = Vector3.Lerp(Vector3.Lerp(from, aside, t), Vector3.Lerp(aside, to.Position, t), t);
             it.LocalAngles = new(0, 0, turn * (1 - t));
-        }).Ease(Ease.InOutSine);
+        }
     }
 
     /// <summary>Makes an element pulse and sparkle, because something has arrived there.</summary>

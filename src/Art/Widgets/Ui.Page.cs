@@ -56,11 +56,15 @@ public static partial class Ui
         Element(body, "Room for the banner", width - 2 * edge, title == null ? 0 : 36);
 
         var tone = banner ?? Tone.Red;
-        var label = title == null ? null : frame == null ? Ribbon(body, title, tone, width + 80) : Banner(body, title, tone);
+        Label? label = null;
+        if (title != null)
+            label = frame == null ? Ribbon(body, title, tone, width + 80) : Banner(body, title, tone);
         var page = all.Add<Page>(p => (p.Body, p.Backdrop, p.Title) = (body, backdrop, label));
         if (canClose)
         {
-            var (x, y) = title == null ? (-10, -10) : frame == null ? (10, 60) : (-8, -70);
+            var (x, y) = title == null ? (-10, -10)
+                : frame == null ? (10, 60)
+                : (-8, -70);
             page.CloseButton = Button(body, Art.Icon.Close, Tone.Red, page.Close, 116).At(x, y, 1, 1);
         }
         beside.Add<TouchBlocker>().Tapped = () =>
@@ -91,7 +95,12 @@ public static partial class Ui
         var body = Edges(root, "Body", isWide: true);
         body.Add<Group>();
         body.Add<TouchBlocker>();
-        return root.Add<Page>(page => (page.Body, page.Backdrop, page.FillsWindow) = (body, behind.Add<Backdrop>(), true));
+        return root.Add<Page>(page =>
+        {
+            page.Body = body;
+            page.Backdrop = behind.Add<Backdrop>();
+            page.FillsWindow = true;
+        });
     }
 
     static Label Ribbon(SceneObject parent, string title, Tone tone, float width)

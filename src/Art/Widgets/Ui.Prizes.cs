@@ -109,17 +109,19 @@ public static partial class Ui
     public static void AddRules(SceneObject parent, params (Icon Icon, string Text)[] rules)
     {
         const float width = 612, height = 116;
-        var size = rules.Min(rule =>
-        {
-            using var layout = new TextLayout(rule.Text, TextStyles.Plain(42), width, height);
-            return layout.FontSize;
-        });
+        var size = rules.Min(rule => FittingSize(rule.Text));
         foreach (var (icon, text) in rules)
         {
             var row = Element(parent, "Rule", 800, 150);
             row.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h));
             Icon(row, icon, 112).At(80, 0, 0);
             Label(row, text, size).In(width, height, wrap: true).At(468, 0, 0);
+        }
+
+        static float FittingSize(string text)
+        {
+            using var layout = new TextLayout(text, TextStyles.Plain(42), width, height);
+            return layout.FontSize;
         }
     }
 
@@ -145,7 +147,9 @@ public static partial class Ui
         {
             // The time is calculated only once for the text and the colour, since the calculation can mean reading stored dates.
             var time = left();
-            early.IsActive = !(late.IsActive = time.TotalHours < 3);
+            var isLate = time.TotalHours < 3;
+            late.IsActive = isLate;
+            early.IsActive = !isLate;
             return format(time);
         });
         return it;

@@ -125,7 +125,8 @@ public static partial class Ui
         it.Name = "Card";
         it.Get<Layout>()!.Padding = new(40, 36);
         it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h, tone));
-        Element(it, "Width", width - 80, 0).Box!.ExtraSize = new(width - 80, -spacing);
+        // Gives the card its width. The negative height makes up for the spacing between this element and the next.
+        Element(it, "Width", width - 80, -spacing);
         return it;
     }
 

@@ -22,7 +22,7 @@ public static partial class WidgetPictures
             var body = Shape.Box(Around(width, height), height / 2);
             canvas.Fill(body, ground.Deep, ground.Side);
             canvas.Inside(body, () => canvas.Line(body, SKColors.Black.Fade(0.25f), ground.Light.Fade(0.5f), 6));
-        }, height / 2 + 2, isHigh: false);
+        }, edge: height / 2 + 2, isHigh: false);
 
     public static Picture BarFill(float width, float height, Tone tone) => Sized($"bar-fill/{tone.Name}", width, height, canvas =>
     {
@@ -32,7 +32,7 @@ public static partial class WidgetPictures
         canvas.Inside(body, () => canvas.Line(body, SKColors.White.Fade(0.3f), tone.Side.Fade(0.9f), 7));
         canvas.Fill(Shape.Box(-width / 2 + height * 0.4f, -height / 2 + inset * 2.2f, width - height * 0.8f, height * 0.17f, height),
             SKColors.White.Fade(0.55f));
-    }, height / 2 + 2, isHigh: false);
+    }, edge: height / 2 + 2, isHigh: false);
 
     /// <summary>The groove of a switch. The knob is a picture of its own, because it moves.</summary>
     public static Picture SwitchGroove(bool on) => Sized($"switch-groove/{on}", 150, 80, canvas =>
@@ -63,7 +63,7 @@ public static partial class WidgetPictures
             canvas.Fill(Shape.Box(-width / 2, -height / 2, width, 14, 0), new SKColor(0xFFE3D2B8), SKColors.White.Fade(0));
             canvas.Line(box, new SKColor(0xFFCBA877), new SKColor(0xFFE6CDA5), 8);
         });
-    }, 40);
+    }, edge: 40);
 
     /// <summary>A speech bubble. The given size includes its tail.</summary>
     /// <param name="shift">How far a tail that points up or down is from the middle. The tail stays on the straight part of the
@@ -106,12 +106,15 @@ public static partial class WidgetPictures
                 for (var i = 0; i < rays; i++)
                 {
                     p.MoveTo(0, 0);
-                    foreach (var side in (ReadOnlySpan<float>)[-0.25f, 0.25f])
-                    {
-                        var (sin, cos) = MathF.SinCos(MathF.Tau * (i + side) / rays);
-                        p.LineTo(sin * radius, cos * radius);
-                    }
+                    AddCorner(i - 0.25f);
+                    AddCorner(i + 0.25f);
                     p.Close();
+                }
+
+                void AddCorner(float ray)
+                {
+                    var (sin, cos) = MathF.SinCos(MathF.Tau * ray / rays);
+                    p.LineTo(sin * radius, cos * radius);
                 }
             });
             canvas.Glow(shape, default, radius, color, color.Fade(0));

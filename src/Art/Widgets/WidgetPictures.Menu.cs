@@ -13,7 +13,7 @@ public static partial class WidgetPictures
         canvas.Shadow(body, 34, -8, 0.35f);
         canvas.Fill(body, new SKColor(0xFF5567B4), Tone.Navy.Main, 0, 0.4f);
         canvas.Inside(body, () => canvas.Line(body, new SKColor(0xFF8FA0E4), Tone.Navy.Main, 10));
-    }, 80, spread: 64);
+    }, edge: 80, spread: 64);
 
     /// <summary>The tile behind the open tab of the menu.</summary>
     public static Picture DockTile(float width, float height) => Sized("dock-tile", width, height, canvas =>
@@ -22,7 +22,7 @@ public static partial class WidgetPictures
         canvas.Shadow(body, 26, 4, 0.45f);
         canvas.Fill(body, Tone.Blue.Light, Tone.Blue.Main, 0, 0.6f);
         canvas.Inside(body, () => canvas.Line(body, SKColors.White.Fade(0.8f), Tone.Blue.Side, 8));
-    }, 70);
+    }, edge: 70);
 
     /// <summary>The blue background of pages that fill the menu.</summary>
     public static Picture Wall { get; } = new("wall", new(-8, -512, 8, 512), canvas =>
@@ -69,7 +69,7 @@ public static partial class WidgetPictures
         var box = Shape.Box(Around(width, height), height / 2);
         canvas.Fill(box, new SKColor(0xE6202A5E), new SKColor(0xE62B3772));
         canvas.Inside(box, () => canvas.Line(box, new SKColor(0xFF1A2250), new SKColor(0x807C8FDC), 6));
-    }, height / 2);
+    }, edge: height / 2);
 
     /// <summary>The size of one piece of the shop's awning. Pieces are placed side by side to fill any width.</summary>
     public const float AwningWidth = 180, AwningHeight = 124;
@@ -78,14 +78,17 @@ public static partial class WidgetPictures
     public static Picture Awning { get; } = Sized("awning", AwningWidth, AwningHeight, canvas =>
     {
         const float half = AwningWidth / 2, end = AwningHeight / 2 - half / 2;
-        foreach (var (left, tone) in ((float, Tone)[])[(-half, Tone.Red), (0, Tone.Pearl)])
+        DrawStripe(-half, Tone.Red);
+        DrawStripe(0, Tone.Pearl);
+        var rail = Shape.Box(-half - 1, -AwningHeight / 2 - 12, AwningWidth + 2, 20, 0);
+        canvas.Fill(rail, Tone.Orange.Light, Tone.Orange.Side);
+
+        void DrawStripe(float left, Tone tone)
         {
             var stripe = Shape.Of($"M{left} {-AwningHeight / 2}h{half}V{end}a{half / 2} {half / 2} 0 0 1 {-half} 0Z");
             canvas.Fill(stripe.Moved(0, 12), SKColors.Black.Fade(0.22f));
             canvas.Fill(stripe.Moved(0, 5), tone.Side);
             canvas.Fill(stripe, tone.Light, tone.Main, 0, 0.8f);
         }
-        var rail = Shape.Box(-half - 1, -AwningHeight / 2 - 12, AwningWidth + 2, 20, 0);
-        canvas.Fill(rail, Tone.Orange.Light, Tone.Orange.Side);
     });
 }

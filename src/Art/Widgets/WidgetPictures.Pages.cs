@@ -39,7 +39,7 @@ public static partial class WidgetPictures
         }
         canvas.Fill(field, above, below, 0.25f, 0.68f);
         canvas.Inside(field, () => canvas.Line(field, isTinted ? tone.Main.Fade(0.5f) : new SKColor(0xFFD9C29C), SKColors.White, 7));
-    }, 130, 100);
+    }, edge: 130, spread: 100);
 
     /// <summary>Rays of light that fall from behind a page's title onto its tinted area. They start at the origin of the picture.</summary>
     public static Picture Fan { get; } = new("page-fan", new(-440, 0, 440, 600), canvas =>
@@ -49,13 +49,17 @@ public static partial class WidgetPictures
         {
             for (var i = 0; i < rays; i++)
             {
+                var ray = i - (rays - 1) / 2f;
                 path.MoveTo(0, 0);
-                foreach (var side in (ReadOnlySpan<float>)[-0.26f, 0.26f])
-                {
-                    var (sin, cos) = MathF.SinCos((i - (rays - 1) / 2f + side) * 0.3f);
-                    path.LineTo(sin * 1400, cos * 1400);
-                }
+                AddCorner(ray - 0.26f);
+                AddCorner(ray + 0.26f);
                 path.Close();
+            }
+
+            void AddCorner(float ray)
+            {
+                var (sin, cos) = MathF.SinCos(ray * 0.3f);
+                path.LineTo(sin * 1400, cos * 1400);
             }
         });
         canvas.Save();
@@ -71,7 +75,22 @@ public static partial class WidgetPictures
         var half = width / 2 - tail;
         var top = -height / 2 + arch;
         var bottom = height / 2 - drop - thickness;
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        DrawEnd(-1);
+        DrawEnd(1);
+        var band = Band(top, bottom).Expanded(3);
+        canvas.Shadow(Band(top, bottom + thickness), 22, 10, 0.4f);
+        canvas.Fill(Band(bottom - 30, bottom + thickness).Expanded(3), tone.Deep);
+        canvas.Fill(band, Ink.Mix(tone.Light, tone.Main, 0.3f), tone.Main, 0.1f, 0.7f);
+        canvas.Inside(band, () =>
+        {
+            canvas.Line(band, SKColors.White.Fade(0.85f), tone.Side.Fade(0.2f), 6);
+            DrawSeam(top + 20, SKColors.White.Fade(0.5f));
+            DrawSeam(top + 23, tone.Side.Fade(0.35f));
+            DrawSeam(bottom - 20, tone.Side.Fade(0.8f));
+            DrawSeam(bottom - 17, tone.Light.Fade(0.35f));
+        });
+
+        void DrawEnd(int side)
         {
             var inner = side * (half - fold);
             var outer = side * width / 2;
@@ -84,20 +103,9 @@ public static partial class WidgetPictures
             canvas.Fill(Shape.Of($"M{side * half} {bottom}L{inner} {bottom}L{inner} {low}Z"), Ink.Mix(tone.Deep, SKColors.Black, 0.3f));
         }
 
-        SKPath Band(float above, float below, float inset = 0) => Shape.Of(
-            $"M{-half + inset} {above}Q0 {above - 2 * arch} {half - inset} {above}V{below}Q0 {below - 2 * arch} {-half + inset} {below}Z");
-        var band = Band(top, bottom);
-        canvas.Shadow(Band(top, bottom + thickness), 22, 10, 0.4f);
-        canvas.Fill(Band(bottom - 30, bottom + thickness).Expanded(3), tone.Deep);
-        canvas.Fill(band.Expanded(3), Ink.Mix(tone.Light, tone.Main, 0.3f), tone.Main, 0.1f, 0.7f);
-        canvas.Inside(band.Expanded(3), () =>
-        {
-            canvas.Line(band.Expanded(3), SKColors.White.Fade(0.85f), tone.Side.Fade(0.2f), 6);
-            void DrawSeam(float y, SKColor color) => canvas.Line(Shape.Of($"M{-half} {y}Q0 {y - 2 * arch} {half} {y}"), color, 3);
-            DrawSeam(top + 20, SKColors.White.Fade(0.5f));
-            DrawSeam(top + 23, tone.Side.Fade(0.35f));
-            DrawSeam(bottom - 20, tone.Side.Fade(0.8f));
-            DrawSeam(bottom - 17, tone.Light.Fade(0.35f));
-        });
+        SKPath Band(float above, float below) => Shape.Of(
+            $"M{-half} {above}Q0 {above - 2 * arch} {half} {above}V{below}Q0 {below - 2 * arch} {-half} {below}Z");
+
+        void DrawSeam(float y, SKColor color) => canvas.Line(Shape.Of($"M{-half} {y}Q0 {y - 2 * arch} {half} {y}"), color, 3);
     });
 }

@@ -43,17 +43,20 @@ public static partial class WidgetPictures
         DrawFrame(canvas, tone, size);
         canvas.Save();
         canvas.Scale(size / 100);
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var end = Shape.Of($"M{side * 4} 53L{side * 22} 51L{side * 19} 60L{side * 25} 69L{side * 5} 70Z").Expanded(0.8f);
-            canvas.Fill(end.Moved(0, 2), ribbon.Deep);
-            canvas.Fill(end, ribbon.Light, ribbon.Main);
-        }
+        DrawRibbonEnd(-1);
+        DrawRibbonEnd(1);
         var star = Shape.Star(0, 58, 14, 7).Expanded(2.6f);
         canvas.Fill(star.Moved(0, 2.6f), tone.Deep);
         canvas.Fill(star, tone.Light, tone.Main, 0.1f, 0.8f);
         canvas.Inside(star, () => canvas.Line(star, SKColors.White.Fade(0.8f), SKColors.White.Fade(0), 2.4f));
         canvas.Restore();
+
+        void DrawRibbonEnd(int side)
+        {
+            var end = Shape.Of($"M{side * 4} 53L{side * 22} 51L{side * 19} 60L{side * 25} 69L{side * 5} 70Z").Expanded(0.8f);
+            canvas.Fill(end.Moved(0, 2), ribbon.Deep);
+            canvas.Fill(end, ribbon.Light, ribbon.Main);
+        }
     }, spread: size * 0.34f);
 
     /// <summary>A wreath without a frame. It is open at the top and goes around something of the given size.</summary>
@@ -65,33 +68,37 @@ public static partial class WidgetPictures
 
     static void DrawWreath(SKCanvas canvas, Tone tone)
     {
+        DrawBranch(canvas, tone, -1);
+        DrawBranch(canvas, tone, 1);
+    }
+
+    /// <summary>Draws the left (-1) or the right half (1) of a wreath.</summary>
+    static void DrawBranch(SKCanvas canvas, Tone tone, int side)
+    {
         const int leaves = 6;
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        canvas.Save();
+        canvas.Scale(side, 1);
+        var stem = Shape.Path(path =>
         {
-            canvas.Save();
-            canvas.Scale(side, 1);
-            var stem = Shape.Path(path =>
+            for (var i = 0; i <= 16; i++)
             {
-                for (var i = 0; i <= 16; i++)
-                {
-                    var (x, y) = Stem(8 + i * 8.5f);
-                    if (i == 0)
-                        path.MoveTo(x, y);
-                    else
-                        path.LineTo(x, y);
-                }
-            });
-            canvas.Line(stem.Moved(0, 1.5f), tone.Deep, 4.4f);
-            canvas.Line(stem, tone.Main, tone.Side, 3.4f);
-            for (var i = 0; i < leaves; i++)
-            {
-                var around = 32 + i * 22.5f;
-                var (x, y) = Stem(around);
-                var turn = 90 - around + (i == leaves - 1 ? 14 : 34);
-                canvas.At(x, y, () => DrawLeaf(canvas, tone, side), turn);
+                var (x, y) = Stem(8 + i * 8.5f);
+                if (i == 0)
+                    path.MoveTo(x, y);
+                else
+                    path.LineTo(x, y);
             }
-            canvas.Restore();
+        });
+        canvas.Line(stem.Moved(0, 1.5f), tone.Deep, 4.4f);
+        canvas.Line(stem, tone.Main, tone.Side, 3.4f);
+        for (var i = 0; i < leaves; i++)
+        {
+            var around = 32 + i * 22.5f;
+            var (x, y) = Stem(around);
+            var turn = 90 - around + (i == leaves - 1 ? 14 : 34);
+            canvas.At(x, y, () => DrawLeaf(canvas, tone, side), turn);
         }
+        canvas.Restore();
     }
 
     /// <summary>
@@ -138,14 +145,18 @@ public static partial class WidgetPictures
         var opening = FrameOpening(size);
         canvas.Fill(opening, Ink.Mix(ground, SKColors.White, 0.7f), ground);
         // Hats and high hair need more room, so the whole person is drawn smaller.
-        var (reach, foot) = who.Hat != null ? (124, 100) : look.Hair is Hair.Afro or Hair.Spiky or Hair.Curly or Hair.Bun ? (114, 86) : (102, 86);
-        canvas.Inside(opening, () => canvas.At(0, size * foot / reach, () =>
+        var (reach, foot) = who.Hat != null ? (124, 100)
+            : look.Hair is Hair.Afro or Hair.Spiky or Hair.Curly or Hair.Bun ? (114, 86)
+            : (102, 86);
+        canvas.Inside(opening, () => canvas.At(0, size * foot / reach, DrawPerson, scale: size / reach));
+        canvas.Inside(opening, () => canvas.Line(opening, Ink.Shade.Fade(0.25f), Ink.Shade.Fade(0), 5));
+
+        void DrawPerson()
         {
             People.Of(look, who.Clothes, 2).Draw(canvas);
             if (who.Hat is { } hat)
                 canvas.At(0, -88, () => People.WornHat(hat, who.Clothes, 2).Draw(canvas));
-        }, 0, size / reach));
-        canvas.Inside(opening, () => canvas.Line(opening, Ink.Shade.Fade(0.25f), Ink.Shade.Fade(0), 5));
+        }
     }
 
     /// <summary>The opening of the frame, in which the face is seen.</summary>

@@ -43,5 +43,5 @@ public static partial class WidgetPictures
         canvas.Fill(body.Moved(0, 6).Union(body), paint.Foot);
         canvas.Fill(body, paint.Above, paint.Below);
         canvas.Inside(body, () => canvas.Line(body, SKColors.White.Fade(0.8f), SKColors.White.Fade(0.1f), 5));
-    }, 64);
+    }, edge: 64);
 }

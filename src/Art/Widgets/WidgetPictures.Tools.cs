@@ -36,7 +36,7 @@ public static partial class WidgetPictures
         canvas.Fill(Shape.Box(Around(width, height), 0), Tone.Navy.Light, Tone.Navy.Main);
         canvas.Fill(Shape.Box(-width / 2, height / 2 - 7, width, 7, 0), Tone.Navy.Deep);
         canvas.Shadow(Shape.Box(-width / 2, height / 2 - 7, width, 7, 0), 14, 5, 0.3f);
-    }, 60);
+    }, edge: 60);
 
     /// <summary>A panel at the lower edge of the window.</summary>
     public static Picture ToolDock(float width, float height) => Sized("tool-dock", width, height, canvas =>
@@ -45,7 +45,7 @@ public static partial class WidgetPictures
         canvas.Shadow(box, 30, -6, 0.35f);
         canvas.Fill(box, new SKColor(0xFFFFFDF8), Tone.Cream.Main);
         canvas.Inside(box, () => canvas.Line(box, SKColors.White, 8));
-    }, 100);
+    }, edge: 100);
 
     /// <summary>A ring that marks cells in an editor: green for chosen cells, red for cells that are in the way.</summary>
     public static Picture CellRing(float width, float height, bool isGood) => Sized($"cell-ring/{isGood}", width, height, canvas =>

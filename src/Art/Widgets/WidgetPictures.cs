@@ -43,7 +43,7 @@ public static partial class WidgetPictures
             {
                 Border = Border, Gloss = state == ButtonState.Off ? 0.4f : 1, Shadow = state == ButtonState.Down ? 0.6f : 1,
             }.Draw(canvas);
-        }, 60, isHigh: false);
+        }, edge: 60, isHigh: false);
 
     /// <summary>A round badge for a number, an exclamation mark or a plus.</summary>
     public static Picture Badge(float size, Tone tone) => Badge(size, size, tone);
@@ -78,7 +78,7 @@ public static partial class WidgetPictures
             var face = Shape.Box(new(foot.Left, foot.Top, foot.Right, foot.Bottom - thickness), radius);
             canvas.Fill(face, Ink.Mix(ground.Light, ground.Main, 0.25f), ground.Main, 0, 0.8f);
             canvas.Inside(face, () => canvas.Line(face, SKColors.White.Fade(0.95f), ground.Light.Fade(0.2f), 8));
-        }, 100, 100);
+        }, edge: 100, spread: 100);
 
     /// <summary>A sunken card in a page, for a text, a reward or a list.</summary>
     public static Picture Card(float width, float height, Tone? tone = null)
@@ -89,7 +89,7 @@ public static partial class WidgetPictures
             canvas.Fill(box, edge);
             canvas.Inside(box, () => canvas.Fill(Shape.Box(new(-width / 2, -height / 2 + 6, width / 2, height / 2 + 40), 44), ground));
             canvas.Inside(box, () => canvas.Line(box, SKColors.Transparent, SKColors.White.Fade(tone == null ? 0.8f : 0.2f), 5));
-        }, 60);
+        }, edge: 60);
 
     /// <summary>A raised card for shop offers, rows of a list and the like.</summary>
     public static Picture Tile(float width, float height, Tone tone) => Sized($"tile/{tone.Name}", width, height, canvas =>
@@ -97,21 +97,25 @@ public static partial class WidgetPictures
         var foot = Around(width, height);
         foot.Top += 10;
         new Block(foot, Math.Min(40, height / 3), 10, tone) { Gloss = 0, Shadow = 0.7f }.Draw(canvas);
-    }, 60);
+    }, edge: 60);
 
     /// <summary>The band behind the title of a simple page. Its ends fold back behind the page.</summary>
     public static Picture Ribbon(float width, float height, Tone tone) => Sized($"ribbon/{tone.Name}", width, height, canvas =>
     {
         var band = Around(width, height - 26);
         band.Offset(0, -13);
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var x = side * (width / 2 - 26);
-            canvas.Fill(Shape.Of($"M{x} {height / 2 - 40} L{x - side * 34} {height / 2 - 40} L{x - side * 34} {height / 2}Z"),
-                Ink.Mix(tone.Deep, SKColors.Black, 0.25f));
-        }
+        DrawFold(-1);
+        DrawFold(1);
         band.Top += 14;
         new Block(band, 30, 14, tone) { Gloss = 0.55f, Shadow = 0.9f }.Draw(canvas);
+
+        void DrawFold(int side)
+        {
+            var outer = side * (width / 2 - 26);
+            var inner = outer - side * 34;
+            var fold = Shape.Of($"M{outer} {height / 2 - 40} L{inner} {height / 2 - 40} L{inner} {height / 2}Z");
+            canvas.Fill(fold, Ink.Mix(tone.Deep, SKColors.Black, 0.25f));
+        }
     });
 
     /// <summary>The pill-shaped plate behind a counter or a clock.</summary>
@@ -157,15 +161,16 @@ public static partial class WidgetPictures
     static Picture Sized(string name, float width, float height, Action<SKCanvas> draw, float edge = 0, float spread = 44,
         bool isHigh = true)
     {
+        var solid = Around(width, height);
+        SKRect? middle = null;
+        if (edge > 0 && width > edge * 2)
+        {
+            var canGrowHigher = isHigh && height > edge * 2;
+            middle = SKRect.Inflate(solid, -edge, canGrowHigher ? -edge : 0);
+        }
         var bounds = Around(width, height, -spread);
         bounds.Offset(0, spread / 4);
-        return new($"{name}/{width:0.#}x{height:0.#}", bounds, draw)
-        {
-            SolidArea = Around(width, height),
-            StretchArea = edge > 0 && width > edge * 2
-                ? SKRect.Inflate(Around(width, height), -edge, isHigh && height > edge * 2 ? -edge : 0)
-                : null,
-        };
+        return new($"{name}/{width:0.#}x{height:0.#}", bounds, draw) { SolidArea = solid, StretchArea = middle };
     }
 
     static SKRect Around(float width, float height, float inset = 0)
