@@ -79,7 +79,8 @@ public sealed class BonusLevelManager : Component
 
     void Sweep(SeatPanel panel, Camera camera)
     {
-        var cell = panel.Vehicle.CellAt(panel.ToFloorPoint(camera.ToWorld(World.Input.Pointer)));
+        var finger = panel.ToFloorPoint(camera.ToWorld(World.Input.Pointer));
+        var cell = panel.Vehicle.CellAt(finger);
         if (cell < 0 || panel.seatAreaList[cell].activeSeat is not { } seat || spawnedSeats.Contains(seat.Owner))
             return;
         spawnedSeats.Add(seat.Owner);

@@ -38,12 +38,15 @@ public sealed class HatchLook : Drawable
     /// <summary>Makes the hatch's counters swell, burst into sparks and vanish.</summary>
     public void HideCounters(double end)
     {
-        new Tween(this, 0.37, null, t => counterShrink = t).Delay(end - 0.37).Ease(Ease.InBack);
-        Tween.Call(end - 0.21, () =>
+        const double shrinkSeconds = 0.37;
+        new Tween(this, shrinkSeconds, null, t => counterShrink = t).Delay(end - shrinkSeconds).Ease(Ease.InBack);
+        Tween.Call(end - 0.21, ThrowSparks, this);
+
+        void ThrowSparks()
         {
             foreach (var counter in counters)
                 Burst.ThrowSparks(Owner, counter.Position, SeatLook.ToneOf(counter.Color));
-        }, this);
+        }
     }
 
     public void OpenLid(double delay, double seconds) =>
@@ -73,15 +76,26 @@ public sealed class HatchLook : Drawable
         DrawLayer = -1;
         pit = Floors.Pit(Columns, Rows);
         (left, right) = (Floors.HatchHalf(Columns, Rows, true), Floors.HatchHalf(Columns, Rows, false));
-        var middle = new Vector2(Columns - 1, Rows - 1) * Seats.CellSize / 2;
-        var apart = Columns > 1 ? new Vector2(72, 0) : new(0, 56);
         counters = [.. Counts.Select((wanted, i) => new Counter
         {
             Color = wanted.Color,
-            PicturePosition = middle + (Counts.Length < 2 ? Vector2.Zero : i == 0 ? -apart : apart),
+            PicturePosition = PicturePositionOf(i),
             Plate = Floors.CounterPlate(SeatLook.ToneOf(wanted.Color), Panel.HasSymbols),
             Number = NumberOf(wanted.Color, wanted.Count),
         })];
+    }
+
+    /// <summary>
+    /// Returns the position of a counter. A single counter is in the middle of the hatch. Two are side by side or, if the hatch is only one
+    /// cell wide, one below the other.
+    /// </summary>
+    Vector2 PicturePositionOf(int number)
+    {
+        var middle = new Vector2(Columns - 1, Rows - 1) * Seats.CellSize / 2;
+        if (Counts.Length < 2)
+            return middle;
+        var apart = Columns > 1 ? new Vector2(72, 0) : new(0, 56);
+        return number == 0 ? middle - apart : middle + apart;
     }
 
     /// <summary>Draws the two halves of the lid. When the hatch opens, they slide apart into the frame.</summary>

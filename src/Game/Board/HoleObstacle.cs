@@ -66,20 +66,15 @@ public sealed class HoleObstacle : Component
         look.OpenLid(times.HatchWait, times.HatchOpen + times.SeatsWait);
 
         var rise = times.HatchWait + times.HatchOpen + times.SeatsWait;
-        var count = 0;
-        var seats = new List<Seat>();
-        foreach (var cell in cells)
-            if (Panel.seatAreaList[cell].activeSeat is { } seat)
-            {
-                count++;
-                if (!seats.Contains(seat))
-                    seats.Add(seat);
-            }
-        var end = rise + Math.Max(count * times.SeatStagger + times.SeatRise, (count + 1) * times.SeatStagger + times.FloorClose);
-        look.CloseFloor(rise + (count + 1) * times.SeatStagger, times.FloorClose);
+        // A seat that covers several cells is in this list once for each of them.
+        var seatOfEachCell = cells.Select(cell => Panel.seatAreaList[cell].activeSeat).OfType<Seat>().ToList();
+        var lastSeatDelay = seatOfEachCell.Count * times.SeatStagger;
+        var floorDelay = (seatOfEachCell.Count + 1) * times.SeatStagger;
+        var end = rise + Math.Max(lastSeatDelay + times.SeatRise, floorDelay + times.FloorClose);
+        look.CloseFloor(rise + floorDelay, times.FloorClose);
         foreach (var luggage in Luggage)
             Raise(luggage.Owner, rise, end, () => luggage.IsEnabled = true);
-        foreach (var (i, seat) in seats.Index())
+        foreach (var (i, seat) in seatOfEachCell.Distinct().Index())
             Raise(seat.Owner, rise + (i + 1) * times.SeatStagger, end, seat.RiseFromHatch, () => seat.Bounce());
         Tween.Call(end + times.SeatSettle / 2, Smoke, this);
     }
@@ -100,20 +95,24 @@ public sealed class HoleObstacle : Component
     void Raise(SceneObject it, double delay, double settleAt, Action appear, Action? land = null)
     {
         var times = Panel.State.Times;
-        Tween.Call(delay, () =>
+        Tween.Call(delay, Appear, it);
+        it.ScaleTo(1.04f, times.SeatRise).Delay(delay).Ease(Ease.OutBack);
+        it.MoveLocalYTo(0.6f, times.SeatRise).Delay(delay).Ease(Ease.OutBack);
+        it.ScaleTo(1, times.SeatSettle / 2).Delay(settleAt);
+        it.MoveLocalYTo(0, times.SeatSettle / 2).Delay(settleAt).Ease(Ease.InQuad).OnEnd(Land);
+
+        void Appear()
         {
             appear();
             it.LocalScale = new(0.4f);
             it.LocalPosition = it.LocalPosition with { Y = -0.4f };
-        }, it);
-        it.ScaleTo(1.04f, times.SeatRise).Delay(delay).Ease(Ease.OutBack);
-        it.MoveLocalYTo(0.6f, times.SeatRise).Delay(delay).Ease(Ease.OutBack);
-        it.ScaleTo(1, times.SeatSettle / 2).Delay(settleAt);
-        it.MoveLocalYTo(0, times.SeatSettle / 2).Delay(settleAt).Ease(Ease.InQuad).OnEnd(() =>
+        }
+
+        void Land()
         {
             land?.Invoke();
             SoundManager.instance?.ButtonClick();
-        });
+        }
     }
 
     protected override void OnCreate()

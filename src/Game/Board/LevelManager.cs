@@ -46,7 +46,10 @@ public sealed class LevelManager : Component
     public LevelDesign? GetLevelData(int levelID)
     {
         if (!designs.TryGetValue(levelID, out var design))
-            designs.Add(levelID, design = Read($"Levels/{levelID}"));
+        {
+            design = Read($"Levels/{levelID}");
+            designs.Add(levelID, design);
+        }
         return design;
     }
 

@@ -36,7 +36,11 @@ partial class Seat
     public void SeatArmControl(Armrest arm) => Armrest = arm;
 
     /// <summary>Gives the seat a base or removes it.</summary>
-    public void SeatAltControl(bool isOn) => (hasBase, wasGrey) = (isOn, isGrey);
+    public void SeatAltControl(bool isOn)
+    {
+        hasBase = isOn;
+        wasGrey = isGrey;
+    }
 
     /// <summary>Makes the brush booster paint this grey seat.</summary>
     public void ColorChange()

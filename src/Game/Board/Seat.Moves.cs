@@ -60,7 +60,9 @@ partial class Seat
         lean += (Math.Clamp(targetLean.X, -MaxLean, MaxLean) - lean) * change;
         BackwardLean += (Math.Clamp(targetLean.Y, -MaxLean, MaxLean) - BackwardLean) * change;
         Owner.LocalAngles = new(0, 0, lean);
-        Owner.LocalScale = Owner.LocalScale with { Y = Owner.LocalScale.X * (1 - MathF.Abs(BackwardLean) * Shortening) };
+        var scale = Owner.LocalScale;
+        var length = 1 - MathF.Abs(BackwardLean) * Shortening;
+        Owner.LocalScale = scale with { Y = scale.X * length };
     }
 
     /// <summary>Puts the seat down on its cells, where it bounces.</summary>

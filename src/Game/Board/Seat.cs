@@ -80,7 +80,10 @@ public sealed partial class Seat : Component
     /// Whether the seat stands on a base. Some seats along the walls of the metro do. A grey seat loses its base when the brush booster
     /// paints it.
     /// </summary>
-    public bool seatAltOn => hasBase && (!wasGrey || isGrey && !changedColor);
+    public bool seatAltOn => hasBase && !IsPainted;
+
+    /// <summary>Whether the brush booster has painted the seat, or is painting it, since <see cref="SeatAltControl"/> was called.</summary>
+    bool IsPainted => wasGrey && (!isGrey || changedColor);
 
     /// <summary>The passengers who sit on the seat or are on the way to it.</summary>
     public List<Customer> customerSittingList

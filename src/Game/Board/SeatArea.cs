@@ -14,7 +14,14 @@ public sealed class SeatArea : Component
     internal Image? Luggage { get; set; }
 
     /// <summary>The seat on this cell, or null. A seat in the player's hand isn't on any cell.</summary>
-    public Seat? activeSeat => Panel.State.SeatAt(seatNumber) is var seat and >= 0 ? Panel.Seats[seat] : null;
+    public Seat? activeSeat
+    {
+        get
+        {
+            var number = Panel.State.SeatAt(seatNumber);
+            return number >= 0 ? Panel.Seats[number] : null;
+        }
+    }
 
     public bool closedSeat => IsIn(Panel.State.ClosedCells);
     public bool isBlocked => IsIn(Panel.State.BlockedCells);

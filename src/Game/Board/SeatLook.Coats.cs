@@ -22,12 +22,15 @@ partial class SeatLook
 
     /// <summary>Shows a brush that sweeps along the seat, leaves the new colour behind and vanishes in a few sparks.</summary>
     public void BeginPainting() =>
-        new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brushProgress = t).Ease(Ease.Linear).OnEnd(() =>
-        {
-            var bounds = CellBoundsOf(Seat.State);
-            var end = (IsUpright(bounds) ? new Vector3(0, 0, -bounds.Height) : new(bounds.Width, 0, 0)) / 2 / Camera.PictureUnit;
-            Burst.ThrowSparks(Seat.Panel.Owner, Seat.Owner.LocalPosition + end, ToneOf(Seat.State.Color));
-        });
+        new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brushProgress = t).Ease(Ease.Linear).OnEnd(ThrowSparksFromBrush);
+
+    void ThrowSparksFromBrush()
+    {
+        var bounds = CellBoundsOf(Seat.State);
+        var brushedWay = IsUpright(bounds) ? new Vector3(0, 0, -bounds.Height) : new(bounds.Width, 0, 0);
+        var end = brushedWay / 2 / Camera.PictureUnit;
+        Burst.ThrowSparks(Seat.Panel.Owner, Seat.Owner.LocalPosition + end, ToneOf(Seat.State.Color));
+    }
 
     public void ShakeBackrest() =>
         new Tween(this, 0.7, null, t => backSwing = 12 * MathF.Sin(t * 4 * MathF.Tau) * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear)
@@ -45,9 +48,12 @@ partial class SeatLook
         // need no colour symbol.
         var isPerson = seat.Color is CustomerF.Driver or CustomerF.Elderly;
         var trim = isPerson ? SeatTrim.Pad : Seat.Panel.Trim;
-        return new(Seats.Body(shape, facing, tone, kind, Seat.Panel.HasSymbols && !isPerson, trim),
-            Seats.BackrestsInFront(shape, facing, tone, kind, trim), Seats.Arm(shape, facing, Seat.Armrest, tone, kind),
-            Seats.Backrests(shape, facing, tone, kind, trim));
+        var hasSymbol = Seat.Panel.HasSymbols && !isPerson;
+        var body = Seats.Body(shape, facing, tone, kind, hasSymbol, trim);
+        var front = Seats.BackrestsInFront(shape, facing, tone, kind, trim);
+        var arm = Seats.Arm(shape, facing, Seat.Armrest, tone, kind);
+        var backs = Seats.Backrests(shape, facing, tone, kind, trim);
+        return new(body, front, arm, backs);
     }
 
     /// <summary>Draws either the parts of the seat behind its passengers or those in front of them.</summary>
@@ -55,7 +61,10 @@ partial class SeatLook
     {
         DrawCoat(painter, coat, before);
         if (backSwing is { } swing && before == (coat.Front != null))
-            painter.Draw(coat.Backs, anchor.X + (seat.Facing % 2 == 0 ? swing : 0), anchor.Y + (seat.Facing % 2 == 0 ? 0 : swing));
+        {
+            var (x, y) = seat.Facing % 2 == 0 ? (swing, 0f) : (0f, swing);
+            painter.Draw(coat.Backs, anchor.X + x, anchor.Y + y);
+        }
         if (newCoat == null)
             return;
         ClipToPart(painter, seat, isPainted: true);

@@ -33,15 +33,15 @@ partial class SeatLook
     public void Thaw(int left)
     {
         if (left > 0)
-            new Tween(this, 0.3, null, t => countSwell = 0.35f * (1 - t) * MathF.Sin(t * 2.5f * MathF.PI)).Ease(Ease.Linear);
-        else
         {
-            Burst.Puff(Seat.Panel.Owner, Seat.Owner.LocalPosition, 6, 0.7f);
-            var bounds = CellBoundsOf(Seat.State);
-            Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Ice, 12 * Seat.State.Shape.CellCount(), 1.8f, 0.9,
-                new(bounds.Width, bounds.Height));
-            Seat.Bounce(0.12f);
+            new Tween(this, 0.3, null, t => countSwell = 0.35f * (1 - t) * MathF.Sin(t * 2.5f * MathF.PI)).Ease(Ease.Linear);
+            return;
         }
+        Burst.Puff(Seat.Panel.Owner, Seat.Owner.LocalPosition, 6, 0.7f);
+        var bounds = CellBoundsOf(Seat.State);
+        var pieceCount = 12 * Seat.State.Shape.CellCount();
+        Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Ice, pieceCount, 1.8f, 0.9, new(bounds.Width, bounds.Height));
+        Seat.Bounce(0.12f);
     }
 
     public void Unzip(double seconds)
@@ -61,10 +61,10 @@ partial class SeatLook
     /// <summary>Shows or hides a pulsing outline, which marks the seat as one on which the player can use a booster.</summary>
     public void ShowOutline(bool isOn)
     {
-        var stands = DrawLayer == RestingLayer;
+        var isResting = DrawLayer == RestingLayer;
         outline = isOn ? Seats.Outline(Seat.State.Shape, Seat.State.Facing, SKColors.White) : null;
-        if (stands)
-            DrawLayer = RestingLayer;
+        if (isResting)
+            DrawLayer = RestingLayer; // The outline decides which layer that is.
     }
 
     /// <summary>Makes the seat visible, because it comes up through an open hatch.</summary>
@@ -130,7 +130,8 @@ partial class SeatLook
         {
             shownCount = seat.IceCount;
             firstCount = Math.Max(firstCount, seat.IceCount);
-            ice = Seats.Ice(seat.Shape, seat.Facing, firstCount == 1 ? 1 : (firstCount - seat.IceCount) * 3 / (firstCount - 1));
+            var cracks = firstCount == 1 ? 1 : (firstCount - seat.IceCount) * 3 / (firstCount - 1);
+            ice = Seats.Ice(seat.Shape, seat.Facing, cracks);
             countPicture = Numbers.Of(seat.IceCount, 84, iceBlue);
         }
         painter.Draw(ice!, anchor.X, anchor.Y);
@@ -142,8 +143,11 @@ partial class SeatLook
     /// Returns position and size of the seat's lock or of the number on its ice. They are in the middle, unless they would cover the
     /// colour's symbol there.
     /// </summary>
-    (float X, float Y, float Size) PlaceOfBadge(in BoardSeat seat) =>
-        Seat.Panel.HasSymbols && seat.Shape is SeatShape.Single or SeatShape.Triple ? (36, 30, 0.7f) : (0, -4, 1);
+    (float X, float Y, float Size) PlaceOfBadge(in BoardSeat seat)
+    {
+        var hasSymbolInMiddle = Seat.Panel.HasSymbols && seat.Shape is SeatShape.Single or SeatShape.Triple;
+        return hasSymbolInMiddle ? (36, 30, 0.7f) : (0, -4, 1);
+    }
 
     void DrawZipper(Painter painter, in BoardSeat seat)
     {
@@ -156,7 +160,8 @@ partial class SeatLook
     {
         var bounds = Seats.CellBounds(seat.Shape, seat.Facing);
         var flicker = 1.1f + 0.25f * MathF.Sin((float)World.Clock.Time * 60);
-        foreach (var x in (ReadOnlySpan<float>)[bounds.Left + 22, bounds.Right - 22])
-            painter.Draw(Pieces.Flame, x + anchor.X, bounds.MidY + 58 + anchor.Y, flicker);
+        var y = bounds.MidY + 58 + anchor.Y;
+        painter.Draw(Pieces.Flame, bounds.Left + 22 + anchor.X, y, flicker);
+        painter.Draw(Pieces.Flame, bounds.Right - 22 + anchor.X, y, flicker);
     }
 }

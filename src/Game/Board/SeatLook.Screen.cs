@@ -14,12 +14,17 @@ partial class SeatLook
     public void ShowScreen()
     {
         screenTween?.Kill();
-        (screen, screenRise, legs) = (null, 0, People.FeetUp(Seat.State.Facing));
-        screenTween = new Tween(this, 0.6, null, part =>
+        legs = People.FeetUp(Seat.State.Facing);
+        screen = null;
+        screenRise = 0;
+        screenTween = new Tween(this, 0.6, null, Raise).Delay(0.5).Ease(Ease.Linear);
+
+        void Raise(float part)
         {
+            var turn = part < 0.5f ? part * 120 : 60 + (part - 0.5f) * 2 * (ScreenTurn - 60);
             screenRise = Math.Min(1, part * 2);
-            screen = Seats.Screen(part < 0.5f ? part * 120 : 60 + (part - 0.5f) * 2 * (ScreenTurn - 60));
-        }).Delay(0.5).Ease(Ease.Linear);
+            screen = Seats.Screen(turn);
+        }
     }
 
     /// <summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Board;
 using CoachHop.Engine;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Board;
 
@@ -58,7 +59,10 @@ public sealed partial class SeatLook : Drawable
         foreach (var rider in Seat.Riders)
         {
             var at = rider.Owner.LocalPosition;
-            if (at.Y > high != above || !above && near != (Seat.fourSeater && rider.SeatFacing == 2))
+            var isHigh = at.Y > high;
+            if (isHigh != above)
+                continue;
+            if (!above && IsInNearRow(rider) != near)
                 continue;
             var seen = Camera.ToPicture(at);
             seen.Y += Seat.BackwardLean * sway;
@@ -68,13 +72,17 @@ public sealed partial class SeatLook : Drawable
         }
     }
 
+    bool IsInNearRow(Customer rider) => Seat.fourSeater && rider.SeatFacing == 2;
+
     void ChoosePictures(in BoardSeat seat)
     {
         var wanted = (seat.Color, seat.Marks, Seat.Panel.HasSymbols);
         if (coat != null && wanted == drawnFor)
             return;
         drawnFor = wanted;
-        var kind = seat.Is(SeatMarks.Grey) ? SeatKind.Bolted : seat.Color < 0 ? SeatKind.Glass : SeatKind.Plain;
+        var kind = seat.Is(SeatMarks.Grey) ? SeatKind.Bolted
+            : seat.Color < 0 ? SeatKind.Glass
+            : SeatKind.Plain;
         coat = ChooseCoat(seat, kind);
         newCoat = seat.Is(SeatMarks.Painting) ? ChooseCoat(seat, SeatKind.Plain) : null;
         shadow = Seats.Shadow(seat.Shape, seat.Facing);

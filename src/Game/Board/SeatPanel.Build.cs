@@ -59,9 +59,11 @@ partial class SeatPanel
             return;
         var design = State.Design;
         var cell = seat.seatNumber;
+        var armrest = design.seatLeftArmList.Contains(cell) ? Armrest.Left
+            : design.seatRightArmList.Contains(cell) ? Armrest.Right
+            : Armrest.None;
         seat.SeatAltControl(design.seatAltList.Contains(cell));
-        seat.SeatArmControl(design.seatLeftArmList.Contains(cell) ? Armrest.Left
-            : design.seatRightArmList.Contains(cell) ? Armrest.Right : Armrest.None);
+        seat.SeatArmControl(armrest);
     }
 
     Seat AddSeat(int number)

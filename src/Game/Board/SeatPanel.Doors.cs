@@ -37,10 +37,19 @@ partial class SeatPanel
     /// <summary>
     /// Shows the second door open or shut, even if the level doesn't use it. Does nothing if the vehicle has only one door.
     /// </summary>
-    public void ManuelDoorOpened(bool isOpen) => secondDoorOpening = Vehicle.Doors.Count > 1 ? isOpen ? 1 : 0 : null;
+    public void ManuelDoorOpened(bool isOpen)
+    {
+        if (Vehicle.Doors.Count > 1)
+            secondDoorOpening = isOpen ? 1 : 0;
+    }
 
     /// <summary>Returns how far a door is open, from 0 to 1, or null if no door is shown there.</summary>
-    public float? OpeningOf(int door) => door == 1 && secondDoorOpening is { } set ? set : door < State.DoorCount ? DoorOpening : null;
+    public float? OpeningOf(int door)
+    {
+        if (door == 1 && secondDoorOpening != null)
+            return secondDoorOpening;
+        return door < State.DoorCount ? DoorOpening : null;
+    }
 
     /// <summary>Opens (1) or shuts (0) the doors.</summary>
     public Tween SetDoorOpening(float opening, double seconds = 0)

@@ -66,7 +66,8 @@ public sealed partial class SeatPanel : Component
     {
         Span<byte> cells = stackalloc byte[64];
         var result = new List<SeatArea>();
-        foreach (var cell in cells[..State.Predict(cells)])
+        var count = State.Predict(cells);
+        foreach (var cell in cells[..count])
             result.Add(areas[cell]);
         return result;
     }

@@ -165,18 +165,24 @@ public static partial class Drawings
             DrawText(canvas, $"{i + 2}", X(i), Y(8), 88, SKColors.White, new SKColor(0xFF1D6DB5));
         }
         for (var i = 0; i < 5; i++)
-            for (var facing = 0; facing < 2; facing++)
-            {
-                var tone = Tone.Passengers[(i + facing * 3) % 7];
-                var way = facing == 0 ? 2 : (i + 1) % 4;
-                Put(canvas, Art.People.Of(Look.Of(i + facing), tone, way, facing == 0 ? Pose.Stand : Pose.Sit), X(i), Y(9.6f + facing));
-                var neck = Art.People.Neck(way, facing == 0 ? Pose.Stand : Pose.Sit);
-                Put(canvas, Art.People.WornHat((Hat)i, tone, way), X(i) + neck.X, Y(9.6f + facing) + neck.Y);
-            }
+        {
+            ShowHat(i, Look.Of(i), Tone.Passengers[i], 2, Pose.Stand, 9.6f);
+            ShowHat(i, Look.Of(i + 1), Tone.Passengers[(i + 3) % 7], (i + 1) % 4, Pose.Sit, 10.6f);
+        }
         for (var i = 0; i < 7; i++)
-            Put(canvas, Art.People.Hidden((i + 2) % 4, i < 4 ? Pose.Stand : i == 4 ? Pose.Walk0 : Pose.Sit), X(i), Y(11.8f));
+        {
+            var pose = i switch { < 4 => Pose.Stand, 4 => Pose.Walk0, _ => Pose.Sit };
+            Put(canvas, Art.People.Hidden((i + 2) % 4, pose), X(i), Y(11.8f));
+        }
         for (var i = 0; i < 4; i++)
             Put(canvas, Art.Seats.Screen(i * 60), X(5 + i % 2), Y(9.4f + i / 2));
+
+        void ShowHat(int number, Look look, Tone tone, int facing, Pose pose, float row)
+        {
+            Put(canvas, Art.People.Of(look, tone, facing, pose), X(number), Y(row));
+            var neck = Art.People.Neck(facing, pose);
+            Put(canvas, Art.People.WornHat((Hat)number, tone, facing), X(number) + neck.X, Y(row) + neck.Y);
+        }
     }
 
     static void Pieces(SKCanvas canvas)
@@ -188,11 +194,13 @@ public static partial class Drawings
             Art.Pieces.CoinFrames, [Art.Pieces.Dust, Art.Pieces.Thump, Art.Pieces.Flame, Art.Pieces.Snooze],
             [.. Tone.Passengers.Select(Art.Pieces.Sparkle)],
         ];
+        const int wideRow = 6;
         foreach (var (row, pictures) in rows.Index())
             foreach (var (column, picture) in pictures.Index())
             {
-                Put(canvas, picture, 90 + column * 150 + (row == 6 ? column * 60 : 0), 100 + row * 160);
-                canvas.At(90 + column * 150, 1420 + row * 62, () => picture.Draw(canvas), column * 20, 0.5f);
+                var distance = row == wideRow ? 210 : 150;
+                Put(canvas, picture, 90 + column * distance, 100 + row * 160);
+                canvas.At(90 + column * 150, 1420 + row * 62, () => picture.Draw(canvas), turn: column * 20, scale: 0.5f);
             }
     }
 
@@ -206,11 +214,16 @@ public static partial class Drawings
         }
         for (var look = 0; look < 12; look++)
             for (var facing = 0; facing < 4; facing++)
-                Stand(look % 6 * 1.1f, facing * 1.05f + look / 6 * 4.2f, look + first, Tone.Passengers[(look + facing) % 7], (facing + 2) % 4);
-        foreach (var (row, facing) in new[] { 2, 1, 0 }.Index())
+            {
+                var tone = Tone.Passengers[(look + facing) % 7];
+                Stand(look % 6 * 1.1f, facing * 1.05f + look / 6 * 4.2f, look + first, tone, (facing + 2) % 4);
+            }
+        for (var row = 0; row < 3; row++)
             for (var i = 0; i < 6; i++)
-                Stand(i * 1.1f, 8.6f + row * 1.1f, row + 2 + first, Tone.Passengers[row * 2], facing,
-                    i < 4 ? Pose.Walk0 + i : i == 4 ? Pose.Cheer : Pose.Stand, i == 5);
+            {
+                var pose = i switch { < 4 => Pose.Walk0 + i, 4 => Pose.Cheer, _ => Pose.Stand };
+                Stand(i * 1.1f, 8.6f + row * 1.1f, row + 2 + first, Tone.Passengers[row * 2], facing: 2 - row, pose, hasSymbol: i == 5);
+            }
         Put(canvas, Art.People.Ring(Tone.Blue), X(0.4f), Y(12) + 40);
         Stand(0.4f, 12, 3, Tone.Blue, 2);
     };

@@ -84,9 +84,11 @@ public static partial class Drawings
         const float aside = 2.3f * Camera.PictureUnit;
         var outfit = Art.Bodies.OutfitOf(vehicle);
         var trim = Art.Bodies.TrimOf(vehicle);
+        var cellsWithoutFloor = vehicle.ClosedCells | vehicle.ExpanderCells;
         for (var cell = 0; cell < vehicle.CellCount; cell++)
         {
-            if (((vehicle.ClosedCells | vehicle.ExpanderCells) & Vehicle.Bit(cell)) != 0 || cell % 3 == 1)
+            var hasFloor = (cellsWithoutFloor & Vehicle.Bit(cell)) == 0;
+            if (!hasFloor || cell % 3 == 1)
                 continue;
             var at = vehicle.Centre(cell) * Camera.PictureUnit;
             var tone = Tone.Passengers[cell * 5 % 7];
@@ -101,12 +103,13 @@ public static partial class Drawings
         for (var door = 0; door < (second ? 2 : 1); door++)
         {
             var head = vehicle.Centre(vehicle.Doors[door]) * Camera.PictureUnit;
-            var x = door == 0 ? head.X + aside : head.X - aside - Cell;
+            var lineX = door == 0 ? head.X + aside : head.X - aside - Cell;
             for (var i = 0; i < 12; i++)
             {
-                Put(canvas, Art.People.Shadow, x + i % 2 * 30 - 15, -head.Y + i * 74 + 40);
-                Put(canvas, Art.People.Of(Look.Of(i), Tone.Passengers[i * 3 % 7], 2, outfit: outfit), x + i % 2 * 30 - 15,
-                    -head.Y + i * 74 + 40);
+                var x = lineX + i % 2 * 30 - 15;
+                var y = -head.Y + i * 74 + 40;
+                Put(canvas, Art.People.Shadow, x, y);
+                Put(canvas, Art.People.Of(Look.Of(i), Tone.Passengers[i * 3 % 7], 2, outfit: outfit), x, y);
             }
         }
     }

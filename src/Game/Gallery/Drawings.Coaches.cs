@@ -33,22 +33,23 @@ public static partial class Drawings
             var at = i * 2;
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(at * Art.Carts.DegreesPerHeading));
             var way = new System.Numerics.Vector2(cos, -sin);
+            var nearSide = Math.Sign(cos + 0.01f) * 106;
             canvas.At(190 + i % 3 * 340, 330 + i / 3 * 600, () =>
             {
                 Put(canvas, Art.Carts.Horse[at], way.X * 290, way.Y * 290);
-                foreach (var across in (ReadOnlySpan<int>)[-1, 1])
-                {
-                    if (across > 0)
-                        Put(canvas, Art.Carts.Front[at], 0, 0);
-                    foreach (var along in (ReadOnlySpan<int>)[-95, 95])
-                    {
-                        var wheel = Art.Carts.Project(way, along, across * (Math.Sign(cos + 0.01f)) * 106, 0);
-                        Put(canvas, Art.Carts.Wheels[at * 4], wheel.X, wheel.Y);
-                    }
-                    if (across < 0)
-                        Put(canvas, Art.Carts.Back[at], 0, 0);
-                }
+                PutWheel(-95, -nearSide);
+                PutWheel(95, -nearSide);
+                Put(canvas, Art.Carts.Back[at], 0, 0);
+                Put(canvas, Art.Carts.Front[at], 0, 0);
+                PutWheel(-95, nearSide);
+                PutWheel(95, nearSide);
             }, scale: 0.62f);
+
+            void PutWheel(int along, int across)
+            {
+                var wheel = Art.Carts.Project(way, along, across, 0);
+                Put(canvas, Art.Carts.Wheels[at * 4], wheel.X, wheel.Y);
+            }
         }
     }
 }

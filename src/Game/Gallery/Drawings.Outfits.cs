@@ -21,9 +21,13 @@ public static partial class Drawings
             {
                 var at = x + i * 80 - 80;
                 Put(canvas, Art.People.Shadow, at, y + 168);
-                Put(canvas, Art.People.Of(Look.Of(number * 5 + i), Tone.Passengers[(number + i * 2) % 7], 2 - i, outfit: outfit), at, y + 168);
+                var tone = Tone.Passengers[(number + i * 2) % 7];
+                Put(canvas, Art.People.Of(Look.Of(number * 5 + i), tone, 2 - i, outfit: outfit), at, y + 168);
             }
-            foreach (var (side, facing) in ((int, int)[])[(-1, 2 + number % 2), (1, 0)])
+            ShowSeated(-1, 2 + number % 2);
+            ShowSeated(1, 0);
+
+            void ShowSeated(int side, int facing)
             {
                 var at = x + side * 64;
                 var tone = Tone.Passengers[(number + side + 2) % 7];

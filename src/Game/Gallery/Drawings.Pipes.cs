@@ -62,31 +62,33 @@ public static partial class Drawings
     static void Lock(SKCanvas canvas)
     {
         const float middle = 1180, cell = 167.5f;
-        var scenery = (Engine.Picture[])[Harbour.Wall(-540, 540), Harbour.Basin(1920)];
         canvas.Translate(540, 0);
-        foreach (var picture in scenery)
-            Put(canvas, picture, 0, 0);
+        Put(canvas, Harbour.Wall(-540, 540), 0, 0);
+        Put(canvas, Harbour.Basin(1920), 0, 0);
         Put(canvas, Harbour.Boat, 0, 270);
         Put(canvas, Harbour.GateLeaf(isLeft: true), 0, 0);
         Put(canvas, Harbour.GateLeaf(isLeft: false), 0, 0);
         foreach (var (i, y) in Harbour.BoltPositions.Index())
         {
             var side = i == 1 ? 1 : -1;
-            foreach (var x in (int[])[-62, 62])
-                Put(canvas, Harbour.Bracket, x, y);
+            Put(canvas, Harbour.Bracket, -62, y);
+            Put(canvas, Harbour.Bracket, 62, y);
             Put(canvas, Harbour.Bolt(isDrawn: i == 0, toLeft: side > 0), side * 92 + (i == 0 ? Harbour.BoltTravel : 0), y);
-            foreach (var x in (int[])[-62, 62])
-                Put(canvas, Harbour.Strap, x, y);
+            Put(canvas, Harbour.Strap, -62, y);
+            Put(canvas, Harbour.Strap, 62, y);
         }
-        foreach (var side in (int[])[-1, 1])
+        PutTower(-1);
+        PutTower(1);
+        Put(canvas, Pipework.Board(5, 5, cell, (1 << 25) - 1), 0, middle);
+        Put(canvas, Harbour.CrossPipe, 0, 0);
+        Put(canvas, Harbour.MiddlePipe(middle - 2.5f * cell - 20), 0, 0);
+
+        void PutTower(int side)
         {
             var x = side * (Harbour.GateHalfWidth + Harbour.TowerWidth / 2);
             Put(canvas, Harbour.GateTower(side), x, 0);
             foreach (var (i, y) in Harbour.BoltPositions.Index())
                 Put(canvas, Harbour.Lamp(isDrawn: i == 0), x, y);
         }
-        Put(canvas, Pipework.Board(5, 5, cell, (1 << 25) - 1), 0, middle);
-        Put(canvas, Harbour.CrossPipe, 0, 0);
-        Put(canvas, Harbour.MiddlePipe(middle - 2.5f * cell - 20), 0, 0);
     }
 }

@@ -9,18 +9,22 @@ public static partial class Drawings
     static void Places(SKCanvas canvas)
     {
         foreach (var (i, background) in Art.MenuBackgrounds.All.Index())
-            foreach (var (side, isNight) in new[] { false, true }.Index())
-                canvas.At(270 + side * 540, 300 + i * 320, () =>
-                {
-                    canvas.ClipRect(new(-540, -560, 540, 40));
-                    canvas.Fill(Shape.Box(-540, -560, 1080, 600, 0), isNight ? Tone.Navy.Main : Tone.Blue.Light);
-                    Put(canvas, background.Far, 0, -100);
-                    if (isNight && background.FarLights is { } far)
-                        Put(canvas, far, 0, -100);
-                    Put(canvas, background.Near, 0, 0);
-                    if (isNight && background.NearLights is { } near)
-                        Put(canvas, near, 0, 0);
-                }, scale: 0.5f);
+        {
+            Show(270, isNight: false);
+            Show(810, isNight: true);
+
+            void Show(float x, bool isNight) => canvas.At(x, 300 + i * 320, () =>
+            {
+                canvas.ClipRect(new(-540, -560, 540, 40));
+                canvas.Fill(Shape.Box(-540, -560, 1080, 600, 0), isNight ? Tone.Navy.Main : Tone.Blue.Light);
+                Put(canvas, background.Far, 0, -100);
+                if (isNight && background.FarLights is { } far)
+                    Put(canvas, far, 0, -100);
+                Put(canvas, background.Near, 0, 0);
+                if (isNight && background.NearLights is { } near)
+                    Put(canvas, near, 0, 0);
+            }, scale: 0.5f);
+        }
     }
 
     /// <summary>Shows the cities of the Champions League behind their wall, at different times of the day.</summary>

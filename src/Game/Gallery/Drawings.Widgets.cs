@@ -81,22 +81,32 @@ public static partial class Drawings
     /// <summary>Shows two podiums, and rows of a leaderboard with their prizes. The row of the eighth place is the player's own.</summary>
     static void Ranks(SceneObject column)
     {
-        BoardPlayer[] rows = [.. Enumerable.Range(1, 10).Select(place => new BoardPlayer
-        {
-            playerName = Portrait.All[place].Name, profilePicture = $"{place}", status = place % 3 == 1 ? FramedPortrait.LaurelFrame : 0, badge = place * 3 % 16 - 2,
-            score = 500 - place * 7
-        })];
-        foreach (var (tone, isRace) in ((Tone, bool)[])[(Tone.Blue, false), (Tone.Red, true)])
+        BoardPlayer[] rows = [.. Enumerable.Range(1, 10).Select(PlayerAt)];
+        AddPodium(Tone.Blue, isRace: false);
+        AddPodium(Tone.Red, isRace: true);
+        var row = new BoardRow(Icon.Trophy, BoardRow.MeasureScores(rows), Contests.Cup.PrizeOf);
+        foreach (var place in (int[])[1, 3, 4, 8])
+            row.Fill(Ui.Element(column, "Row", BoardRow.Width, BoardRow.Height), place, rows[place - 1], isYou: place == 8);
+
+        void AddPodium(Tone tone, bool isRace)
         {
             var place = Ui.Element(column, tone.Name, 1000, 520);
             var podium = Podium.Build(place, tone, isRace, chest: isRace ? (_, _) => { } : null).At(-20, 0, 0.5f, 0);
             podium.Owner.LocalScale = new(0.86f);
-            podium.Show(rows.Select((who, index) => new PodiumPlayer(who.playerName, Counter.FormatAmount(who.score),
-                Portrait.All[index + 1].Look, Portrait.All[index + 1].Clothes, index == 1)));
+            podium.Show(rows.Select(OnPodium));
         }
-        var row = new BoardRow(Icon.Trophy, BoardRow.MeasureScores(rows), Contests.Cup.PrizeOf);
-        foreach (var place in (int[])[1, 3, 4, 8])
-            row.Fill(Ui.Element(column, "Row", BoardRow.Width, BoardRow.Height), place, rows[place - 1], isYou: place == 8);
+
+        static BoardPlayer PlayerAt(int place) => new()
+        {
+            playerName = Portrait.All[place].Name, profilePicture = $"{place}", badge = place * 3 % 16 - 2, score = 500 - place * 7,
+            status = place % 3 == 1 ? FramedPortrait.LaurelFrame : 0,
+        };
+
+        static PodiumPlayer OnPodium(BoardPlayer who, int index)
+        {
+            var portrait = Portrait.All[index + 1];
+            return new(who.playerName, Counter.FormatAmount(who.score), portrait.Look, portrait.Clothes, IsYou: index == 1);
+        }
     }
 
     static void Portraits(SceneObject column)

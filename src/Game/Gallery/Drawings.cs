@@ -125,18 +125,23 @@ public static partial class Drawings
             canvas.At(40, y, () => layout.Draw(canvas));
             y += layout.Size.Height;
         }
+        void SampleRow(float size, bool plain = true)
+        {
+            const string sample = "Level complete!  1:48  +45  Continue  LEVEL 24  You have 3 lives left.  Tap a seat and drag it.";
+            var fitting = size < 20 ? sample : sample[..(int)(1700 / size)];
+            Row(fitting, size, plain);
+        }
 
         foreach (var row in (string[])["ABCDEFGHIJKLM", "NOPQRSTUVWXYZ", "abcdefghijklmno", "pqrstuvwxyzß &", "0123456789 +45"])
             Row(row, 112);
         Row(". , : ; ! ? ' \" - + × / % ( ) # @ … = * – “ ” ‘ ’ ¡ ¿ € £ $ ₺ ∞", 44);
         Row("ÇĞİÖŞÜ çğıöşü ÀÁÂÃÄÅÆ ÈÉÊË ÌÍÎÏ ÑÕØŒ ÝŸ", 44);
         Row("àáâãäåæ èéêë ìíîï ñòóôõøœ ùúûýÿ Größe, Où ça?", 44);
-        const string sample = "Level complete!  1:48  +45  Continue  LEVEL 24  You have 3 lives left.  Tap a seat and drag it.";
         foreach (var size in (ReadOnlySpan<float>)[16, 22, 32, 52])
-            Row(size < 20 ? sample : sample[..(int)(1700 / size)], size);
+            SampleRow(size);
         y = 1150;
         foreach (var size in (ReadOnlySpan<float>)[16, 22, 32, 52, 80, 120])
-            Row(size < 20 ? sample : sample[..(int)(1700 / size)], size, false);
+            SampleRow(size, plain: false);
         var golden = new TextStyle(150, Tone.Yellow.Light) { ColorBelow = Tone.Orange.Main, Outline = Tone.Navy.Deep };
         using var gold = new TextLayout("Level 24", golden, 1080);
         canvas.At(0, 1640, () => gold.Draw(canvas));
@@ -145,13 +150,13 @@ public static partial class Drawings
     static void Icons(SKCanvas canvas)
     {
         canvas.Clear(navy);
-        var icons = Enum.GetValues<Icon>();
-        for (var i = 0; i < icons.Length; i++)
+        foreach (var (i, icon) in Enum.GetValues<Icon>().Index())
         {
             var (x, y) = (78 + i % 8 * 132, 78 + i / 8 * 136);
-            if (icons[i] < Icon.Coin)
+            var isWhite = Art.Icons.IsWhite(icon);
+            if (isWhite)
                 Put(canvas, WidgetPictures.Button(118, 118, Tone.All[i % 7]), x, y);
-            Put(canvas, Art.Icons.Of(icons[i], icons[i] < Icon.Coin ? 74 : 112), x, y - 4);
+            Put(canvas, Art.Icons.Of(icon, isWhite ? 74 : 112), x, y - 4);
         }
         for (var i = 0; i < 12; i++)
             Put(canvas, Art.Icons.Of(Icon.Coin + i, 56), 60 + i * 84, 1780);

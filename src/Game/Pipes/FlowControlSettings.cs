@@ -21,8 +21,9 @@ public sealed class FlowControlSettings
     public EventWindow LatestRun(DateTime now)
     {
         var first = new DateTime(FirstYear, initialDateMonth, initialDateDay, startHour, 0, 0);
-        var weeks = Math.Max(0, (int)Math.Floor((now - first).TotalDays / (7 * waitWeek))) * waitWeek;
-        return RunFrom(first.AddDays(7 * weeks));
+        var daysBetweenRuns = 7 * waitWeek;
+        var runsSinceFirst = (int)Math.Floor((now - first).TotalDays / daysBetweenRuns);
+        return RunFrom(first.AddDays(Math.Max(0, runsSinceFirst) * daysBetweenRuns));
     }
 
     public EventWindow RunFrom(DateTime start) => new(start, start.AddDays(dayCount));

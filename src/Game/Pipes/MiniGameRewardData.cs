@@ -7,7 +7,8 @@ public sealed class MiniGameRewardData
 {
     public List<RewardData> rewards = [];
 
-    internal bool IsValid => rewards.Count >= PipeEvent.MaxStages / PipeEvent.StagesPerChest && rewards.TrueForAll(chest => chest.rewards.Count > 0);
+    internal bool IsValid =>
+        rewards.Count >= PipeEvent.MaxStages / PipeEvent.StagesPerChest && rewards.TrueForAll(chest => chest.rewards.Count > 0);
 }
 
 public sealed class RewardData

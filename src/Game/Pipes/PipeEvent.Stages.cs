@@ -48,17 +48,9 @@ partial class PipeEvent
     internal static void RecordTurn(int level, PipeState board)
     {
         AddMoves(-1);
-        Stored.SetRecord(TurnsKey, new SaveData
-        {
-            savedLevels =
-            [
-                new()
-                {
-                    levelId = level,
-                    pipeDirections = [.. board.Facings().Select(it => new PipeDirectionData { position = it.Key, currentDirection = it.Value })],
-                },
-            ],
-        });
+        var directions = board.Facings().Select(it => new PipeDirectionData { position = it.Key, currentDirection = it.Value });
+        var begun = new SavedPipeDirection { levelId = level, pipeDirections = [.. directions] };
+        Stored.SetRecord(TurnsKey, new SaveData { savedLevels = [begun] });
     }
 
     /// <summary>Ends the current stage, which the player has solved. If this opens a chest, the player gets its prizes.</summary>

@@ -70,8 +70,16 @@ partial class PipeEvent
     /// Returns settings of another event, such as its prizes, which can be different while the pipe game runs. If there are no valid
     /// settings for that time, the usual ones apply.
     /// </summary>
-    public static T GetSettings<T>(string key, string keyWhileItRuns, Predicate<T> isValid) where T : new() =>
-        IsRunning && Remote.GetRecord(keyWhileItRuns, isValid) is var other && isValid(other) ? other : Remote.GetRecord(key, isValid);
+    public static T GetSettings<T>(string key, string keyWhileItRuns, Predicate<T> isValid) where T : new()
+    {
+        if (IsRunning)
+        {
+            var other = Remote.GetRecord(keyWhileItRuns, isValid);
+            if (isValid(other))
+                return other;
+        }
+        return Remote.GetRecord(key, isValid);
+    }
 
     /// <summary>Reads, changes and stores the progress in one step. Otherwise, one change could overwrite another.</summary>
     static void Change(Action<MiniGameState> change)

@@ -40,8 +40,13 @@ public static partial class PipeEvent
     public static IReadOnlyList<int> MovesPerWin => [.. Settings.Multipliers.Select(factor => Settings.basePoint * factor)];
 
     /// <summary>The chests of an event run, in the order in which the stages open them.</summary>
-    public static IReadOnlyList<PipeChest> Chests => [.. ChestTable.rewards.Take(StageCount / StagesPerChest).Select((chest, i) =>
-        new PipeChest(i, chest.chestID, Rewards.Sum(chest.rewards), i < Stage / StagesPerChest ? RewardState.Taken : RewardState.Plain))];
+    public static IReadOnlyList<PipeChest> Chests => [.. ChestTable.rewards.Take(StageCount / StagesPerChest).Select(ChestOf)];
+
+    static PipeChest ChestOf(RewardData chest, int number)
+    {
+        var state = number < Stage / StagesPerChest ? RewardState.Taken : RewardState.Plain;
+        return new(number, chest.chestID, Rewards.Sum(chest.rewards), state);
+    }
 
     /// <summary>
     /// Ends an event run whose time is over, and begins the next one if it is due. Moves that the player gets between two event runs, such
@@ -54,12 +59,8 @@ public static partial class PipeEvent
         // If the stored start is in the future, the clock was wrong when the event run began. The run then ends as if its time were over.
         if (RunStart is { } start && !Calendar.RunFrom(start).Contains(Now))
             End();
-        if (RunStart == null && Calendar.LatestRun(Now) is var run && run.Contains(Now))
-        {
-            RunStart = run.Start;
-            IsStartReported = true;
-            Events?.FlowControlStarted();
-        }
+        if (RunStart == null)
+            BeginIfDue();
         // Progress from another computer contains the start of its event run, but not whether that is open.
         HasOpenRun = RunStart != null;
         // If the event run was switched off for a while, it goes on now, with the moves that the player has got meanwhile.
@@ -69,6 +70,16 @@ public static partial class PipeEvent
                 state.moveRights = state.moveRights.AddSaturating(state.movesAhead);
                 state.movesAhead = 0;
             });
+    }
+
+    static void BeginIfDue()
+    {
+        var run = Calendar.LatestRun(Now);
+        if (!run.Contains(Now))
+            return;
+        RunStart = run.Start;
+        IsStartReported = true;
+        Events?.FlowControlStarted();
     }
 
     /// <summary>Gives the player the moves for a won level, and goes on to the next multiplier.</summary>

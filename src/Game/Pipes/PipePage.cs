@@ -15,7 +15,8 @@ public static class PipePage
     {
         if (!PipeEvent.IsRunning)
             return;
-        var sign = MenuSigns.Add("pipes", Icon.Bend, Tone.Orange, Open).WithTitle("Open the gate").WithTimeLeft(PipeEvent.TimeLeft).WithFactor(PipeEvent.Multiplier)
+        var sign = MenuSigns.Add("pipes", Icon.Bend, Tone.Orange, Open).WithTitle("Open the gate")
+            .WithTimeLeft(PipeEvent.TimeLeft).WithFactor(PipeEvent.Multiplier)
             .Introduce("FlowControlTutorial", "Let the water run, and open the gate!");
         MainAnimation.instance!.Flights[RewardKind.FlowControlTurn] = new(sign.IconElement);
     }

@@ -10,15 +10,20 @@ static class PipeTools
 {
     public static void Fill(DebugPage page)
     {
-        page.AddText(() => PipeEvent.IsRunning
-            ? $"Stage {PipeEvent.Stage + 1} of {PipeEvent.StageCount}, {PipeEvent.MovesLeft} moves, "
-                + $"{PipeEvent.TimeLeft.TotalHours:F0} hours left"
-            : "No run is open");
+        page.AddText(DescribeRun);
         page.AddButton("Open a run", () => Open(page));
         page.AddNumber("Moves", "+ or -", PipeEvent.AddMoves);
         page.AddNumber("Stage", $"1 to {PipeEvent.StageCount}", stage => PipeEvent.GoTo(stage - 1));
         page.AddId("Try a level", "its id", PipeEvent.LevelOf, level => Try(page, level));
         page.AddButton("See it in the menu", page.ShowInMenu);
+    }
+
+    static string DescribeRun()
+    {
+        if (!PipeEvent.IsRunning)
+            return "No run is open";
+        var hours = PipeEvent.TimeLeft.TotalHours;
+        return $"Stage {PipeEvent.Stage + 1} of {PipeEvent.StageCount}, {PipeEvent.MovesLeft} moves, {hours:F0} hours left";
     }
 
     /// <summary>Begins an event run that starts with the current hour.</summary>

@@ -76,8 +76,12 @@ public sealed class PipeVisit
     /// Makes the next call of <see cref="Begin"/> open the given level for a trial. The level needn't be one of the game's own, but
     /// <see cref="PipeCheck"/> must find no fault in it.
     /// </summary>
-    public static void PrepareTrial(PipeLevelData level, string returnScene) =>
-        (World.Current.Shared<Trial>().Level, World.Current.Shared<Trial>().ReturnScene) = (level, returnScene);
+    public static void PrepareTrial(PipeLevelData level, string returnScene)
+    {
+        var trial = World.Current.Shared<Trial>();
+        trial.Level = level;
+        trial.ReturnScene = returnScene;
+    }
 
     /// <summary>
     /// Turns a piece by a quarter, which costs a move. Returns false if the piece can't be turned now or no move is left.

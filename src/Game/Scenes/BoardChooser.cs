@@ -90,9 +90,14 @@ public sealed class BoardChooser : Component
     /// <summary>Makes the first passenger in line jump onto a free seat of their colour.</summary>
     static void Jump()
     {
-        var board = Level.seatPanel!.State;
-        if (Level.customerControl.FirstInLine(0) is { } head && board.JumpTargetCells(head.colorNumber) is not 0 and var places)
-            Level.customerControl.JumpCustomer(0, Level.seatPanel.seatAreaList[BitOperations.TrailingZeroCount(places)]);
+        var panel = Level.seatPanel!;
+        if (Level.customerControl.FirstInLine(0) is not { } head)
+            return;
+        var targetCells = panel.State.JumpTargetCells(head.colorNumber);
+        if (targetCells == 0)
+            return;
+        var cell = BitOperations.TrailingZeroCount(targetCells);
+        Level.customerControl.JumpCustomer(0, panel.seatAreaList[cell]);
     }
 
     void Go(int by)

@@ -19,7 +19,12 @@ static class CanoeRace
         var river = Ui.Canvas("River", Layer.Street);
         var water = Ui.Element(river, "Water", 0, 0);
         var fleet = Ui.Element(river, "Canoes", 0, 0).Add<CanoeFleet>(it => (it.Goal, it.Racers) = (CanoeClash.Goal, racers));
-        water.Add<CanoeRiver>(it => (it.Stage, it.Goal, it.Fleet) = (Math.Min(CanoeClash.Stage, CanoeClash.StageCount - 1), CanoeClash.Goal, fleet));
+        water.Add<CanoeRiver>(it =>
+        {
+            it.Stage = Math.Min(CanoeClash.Stage, CanoeClash.StageCount - 1);
+            it.Goal = CanoeClash.Goal;
+            it.Fleet = fleet;
+        });
         var finish = Ui.Element(river, "Finish", 0, 0).Add<CanoeFinish>(it => (it.Goal, it.Fleet) = (CanoeClash.Goal, fleet));
         CanoeDisplay.Build(Ui.Canvas("Display"), fleet, finish);
     }

@@ -53,7 +53,8 @@ public static class CrowdScene
             body.Picture = Seats.Body(SeatShape.Single, facing, tone);
             body.Shadow = Seats.Shadow(SeatShape.Single, facing);
         });
-        if (index % 5 < 2 && index < SeatedCount * 5 / 2)
+        var isTaken = index % 5 < 2 && index < SeatedCount * 5 / 2;
+        if (isTaken)
             seat.Add<Image>(person => person.Picture = People.Of(Look.Of(index), tone, facing, Pose.Sit));
         if (Seats.BackrestsInFront(SeatShape.Single, facing, tone) is { } front)
             seat.Add<Image>(back => back.Picture = front);
@@ -104,7 +105,11 @@ public static class CrowdScene
         it.Add<Box>(box => box.At(anchor, at, size));
         it.Add<Image>(image => image.Picture = picture);
         if (text != null)
-            it.Add<Label>(label => (label.Text, label.Style) = (text, new(44, SKColors.White) { Outline = Tone.Navy.Deep }));
+            it.Add<Label>(label =>
+            {
+                label.Text = text;
+                label.Style = new(44, SKColors.White) { Outline = Tone.Navy.Deep };
+            });
         return it;
     }
 

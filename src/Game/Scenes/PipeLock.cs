@@ -21,7 +21,8 @@ static class PipeLock
         var state = new LockState { OpenBolts = stagesIntoChest, TowerFill = stagesIntoChest };
         var boat = PipeEvent.Chests.ElementAtOrDefault(visit.Stage / PipeEvent.StagesPerChest);
 
-        var place = Ui.Element(Ui.Edges(Ui.Canvas("Harbour", Layer.Street), "Window"), "Lock", 0, 0).At(0, 0, 0.5f, 1);
+        var window = Ui.Edges(Ui.Canvas("Harbour", Layer.Street), "Window");
+        var place = Ui.Element(window, "Lock", 0, 0).At(0, 0, 0.5f, 1);
         Ui.Element(place, "Ground", 0, 0).Add<LockGround>(it => it.Board = board);
         var sea = Ui.Element(place, "Sea", 0, 0).Add<LockSea>(it => it.Lock = state);
         var tray = Ui.Element(place, "Board", layout.Columns * Pipework.CellSize, layout.Rows * Pipework.CellSize);

@@ -46,14 +46,20 @@ public static class Showcase
         RowList list = null!;
         var isWorld = true;
         Ui.Countdown(page.Body, () => TimeSpan.FromHours(59));
-        Ui.Tabs(page.Body, tab =>
+        Ui.Tabs(page.Body, ShowTab, 780, "World", "Friends");
+        list = Ui.List(page.Body, 780, 780, 124, 1200, FillRow);
+        Ui.Button(page.Body, "To the top", Tone.Blue, () => list.ScrollTo(0, 0.6, 0), icon: Icon.Up);
+        page.Open();
+
+        void ShowTab(int tab)
         {
             isWorld = tab == 0;
             list.Count = isWorld ? 1200 : 5;
             list.JumpTo(0);
             list.Refresh();
-        }, 780, "World", "Friends");
-        list = Ui.List(page.Body, 780, 780, 124, 1200, (row, index) =>
+        }
+
+        void FillRow(SceneObject row, int index)
         {
             Ui.Tile(row, 736, 120).At(0, 0);
             Ui.Label(row, $"{index + 1}").At(64, 4, 0);
@@ -62,9 +68,7 @@ public static class Showcase
                 style: TextStyles.Plain(44) with { HorizontalAlign = TextAlign.Start }).In(290, 80).At(390, 4, 0).Owner.Name = "Name";
             Ui.Icon(row, Icon.Trophy, 64).At(-176, 4, 1);
             Ui.Label(row, $"{5000 - index * 4}", 44).At(-84, 4, 1);
-        });
-        Ui.Button(page.Body, "To the top", Tone.Blue, () => list.ScrollTo(0, 0.6, 0), icon: Icon.Up);
-        page.Open();
+        }
     }
 
     static void OpenOffer()
@@ -98,12 +102,14 @@ public static class Showcase
         var bar = Ui.Bar(page.Body, 700, 0.35f);
         Ui.Label(bar).BindText(() => $"{bar.Value:0%}");
         bar.GoTo(0.55f);
-        Ui.Button(page.Body, "Collect", Tone.Green, () =>
+        Ui.Button(page.Body, "Collect", Tone.Green, Collect, 560);
+        page.Open();
+
+        void Collect()
         {
             page.Close();
             Ui.Fly(coins.Owner.Parent!, Icon.Coin, coin.Owner.Position, coins.Icon!, 9, _ => coins.CountTo(coins.Value + 5, 0.1));
-        }, 560);
-        page.Open();
+        }
     }
 
     static void BuildFloor()

@@ -103,7 +103,8 @@ sealed class ConnectPipes : Touchable
 
     void Place()
     {
-        if (LockPlan.Of(World, Board) is var now && now == plan)
+        var now = LockPlan.Of(World, Board);
+        if (now == plan)
             return;
         plan = now;
         Owner.LocalScale = new(plan.Scale, plan.Scale, 1);

@@ -52,7 +52,8 @@ sealed class LockBoat : Drawable
     protected override void OnCreate()
     {
         var (shut, open) = Rewards.ChestIconsOf(ChestKind);
-        (chest, emptyChest) = (Icons.Of(shut, ChestSize), Icons.Of(open, ChestSize));
+        chest = Icons.Of(shut, ChestSize);
+        emptyChest = Icons.Of(open, ChestSize);
     }
 
     void Put(Painter painter, float y, float scale)

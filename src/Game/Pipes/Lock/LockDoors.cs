@@ -34,7 +34,8 @@ sealed class LockDoors : Drawable
         if (size != (width, height))
         {
             size = (width, height);
-            (left, right) = (Harbour.Door(isLeft: true, width, height), Harbour.Door(isLeft: false, width, height));
+            left = Harbour.Door(isLeft: true, width, height);
+            right = Harbour.Door(isLeft: false, width, height);
         }
         // The doors slide a little further than their width. Otherwise, the shadows at their edges would disappear suddenly at the end.
         var away = (1 - closedPart) * (width + 20);

@@ -27,8 +27,12 @@ sealed class LockFlood : Drawable
 
     public override void Draw(Painter painter)
     {
-        if (LockPlan.Of(World, Board) is var now && now != plan)
-            Measure(plan = now);
+        var now = LockPlan.Of(World, Board);
+        if (now != plan)
+        {
+            plan = now;
+            Measure();
+        }
         if (Lock.FloodSpread <= 0)
         {
             // The flood is drawn invisibly, so that its picture is prepared in advance.
@@ -49,7 +53,7 @@ sealed class LockFlood : Drawable
         canvas.Restore();
     }
 
-    void Measure(in LockPlan plan)
+    void Measure()
     {
         flood = Harbour.Flood(plan.Window.Y);
         fountains.Clear();
@@ -88,11 +92,12 @@ sealed class LockFlood : Drawable
         foreach (var (number, at) in fountains.Index())
             for (var i = 0; i <= points; i++)
             {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / points);
                 var angle = i * MathF.Tau / points;
+                var (sin, cos) = MathF.SinCos(angle);
                 var wave = 1 + 0.05f * MathF.Sin(angle * 5 + number + time * 3) + 0.03f * MathF.Sin(angle * 3 - time * 2);
-                var x = at.X + cos * (radius * wave + wider);
-                var y = at.Y + sin * (radius * wave + wider);
+                var distance = radius * wave + wider;
+                var x = at.X + cos * distance;
+                var y = at.Y + sin * distance;
                 if (i == 0)
                     path.MoveTo(x, y);
                 else

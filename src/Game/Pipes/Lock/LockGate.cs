@@ -37,8 +37,13 @@ sealed class LockGate : Drawable
 
     public override void Draw(Painter painter)
     {
-        if (LockPlan.Of(World, Board).PipeFoot is var now && now != foot)
-            (foot, middlePipe, water) = (now, Harbour.MiddlePipe(now), Harbour.MiddleWater(now));
+        var nowFoot = LockPlan.Of(World, Board).PipeFoot;
+        if (foot != nowFoot)
+        {
+            middlePipe = Harbour.MiddlePipe(nowFoot);
+            water = Harbour.MiddleWater(nowFoot);
+            foot = nowFoot;
+        }
         if (Lock.GateOpening > 0)
             DrawOpen(painter);
         else
@@ -64,19 +69,30 @@ sealed class LockGate : Drawable
         foreach (var leaf in gateLeaves)
             painter.Draw(leaf);
         for (var i = 0; i < Harbour.BoltPositions.Length; i++)
-            DrawBolt(painter, i, i < Lock.OpenBolts ? 1 : i == Lock.OpenBolts ? Lock.BoltOpening : 0);
+            DrawBolt(painter, i);
+    }
+
+    /// <summary>How far a bolt is open, from 0 to 1.</summary>
+    float OpeningOf(int bolt)
+    {
+        if (bolt < Lock.OpenBolts)
+            return 1;
+        return bolt == Lock.OpenBolts ? Lock.BoltOpening : 0;
     }
 
     /// <summary>
     /// Draws a bolt with its brackets. The lowest and the highest bolt open to the right, and the one between them to the left.
     /// </summary>
-    void DrawBolt(Painter painter, int number, float drawn)
+    void DrawBolt(Painter painter, int number)
     {
         var y = Harbour.BoltPositions[number];
-        var side = number == 1 ? 1 : -1;
+        var toLeft = number == 1;
+        var opening = OpeningOf(number);
+        var ballX = BallX - Harbour.BoltTravel * opening;
+        var picture = bolts[(toLeft ? 2 : 0) + (opening > 0.5f ? 1 : 0)];
         painter.Draw(Harbour.Bracket, -BracketX, y);
         painter.Draw(Harbour.Bracket, BracketX, y);
-        painter.Draw(bolts[(side > 0 ? 2 : 0) + (drawn > 0.5f ? 1 : 0)], side * (BallX - Harbour.BoltTravel * drawn), y);
+        painter.Draw(picture, toLeft ? ballX : -ballX, y);
         painter.Draw(Harbour.Strap, -BracketX, y);
         painter.Draw(Harbour.Strap, BracketX, y);
     }
@@ -106,7 +122,7 @@ sealed class LockGate : Drawable
             painter.Draw(Harbour.TowerWater, new SKRect(x - 11, top, x + 11, Harbour.WallEnd));
         }
         for (var i = 0; i < Harbour.BoltPositions.Length; i++)
-            painter.Draw(lamps[i < Lock.OpenBolts || i == Lock.OpenBolts && Lock.BoltOpening > 0.5f ? 1 : 0], x, Harbour.BoltPositions[i]);
+            painter.Draw(lamps[OpeningOf(i) > 0.5f ? 1 : 0], x, Harbour.BoltPositions[i]);
     }
 
     void DrawWater(Painter painter, float alpha)

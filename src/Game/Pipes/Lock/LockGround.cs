@@ -19,12 +19,15 @@ sealed class LockGround : Drawable
     {
         var now = LockPlan.Of(World, Board);
         if (now != plan)
-            Lay(plan = now);
+        {
+            plan = now;
+            Lay();
+        }
         foreach (var (picture, x, y) in pieces)
             painter.Draw(picture, x, y);
     }
 
-    void Lay(in LockPlan plan)
+    void Lay()
     {
         var visibleArea = plan.VisibleArea;
         pieces.Clear();

@@ -30,9 +30,15 @@ readonly record struct LockPlan(Vector2 Window, int Columns, int Rows, float Zoo
     public static LockPlan Of(World world, PipeState board) => new(world.View.Size, board.Layout.Columns, board.Layout.Rows, board.Zoom);
 
     /// <summary>Scale at which the board is drawn. At a scale of 1, its cells have the size <see cref="Pipework.CellSize"/>.</summary>
-    public float Scale =>
-        MathF.Floor(Math.Min(MaxCellSize, Math.Min(MaxWidth / Columns, (Window.Y - ReservedHeight) / Rows))
-            * Zoom / Pipework.CellSize / Step) * Step;
+    public float Scale
+    {
+        get
+        {
+            var fittingSize = Math.Min(MaxWidth / Columns, (Window.Y - ReservedHeight) / Rows);
+            var cellSize = Math.Min(MaxCellSize, fittingSize) * Zoom;
+            return MathF.Floor(cellSize / Pipework.CellSize / Step) * Step;
+        }
+    }
 
     public float CellSize => Scale * Pipework.CellSize;
 

@@ -37,11 +37,12 @@ sealed class LockSea : Drawable
                     painter.Draw(ripple.Picture, x + ripple.X, ripple.Y);
         Boat.DrawAtSea(painter);
         var isWild = World.Clock.Time < Lock.CheersUntil;
+        var (hopSpeed, hopHeight) = isWild ? (9, 20) : (6, 10);
         foreach (var fan in fans)
         {
             // Now and then, one of the people cheers even if nothing has happened.
             var cheers = isWild || (time * 0.3f + fan.Beat) % 5 < 0.7f;
-            var hop = cheers ? MathF.Abs(MathF.Sin(time * (isWild ? 9 : 6) + fan.Beat * 3)) * (isWild ? 20 : 10) : 0;
+            var hop = cheers ? MathF.Abs(MathF.Sin(time * hopSpeed + fan.Beat * 3)) * hopHeight : 0;
             painter.Draw(cheers ? fan.Cheering : fan.Still, fan.X, Harbour.SeaEnd + 44 - hop, PersonScale);
         }
         canvas.Restore();
@@ -49,14 +50,14 @@ sealed class LockSea : Drawable
 
     static int FansOn(float half) => Math.Max(0, (int)((half - FirstFanX - 20) / FanSpacing) + 1);
 
-    void Gather(int onSide) => fans =
-    [
-        .. Enumerable.Range(0, onSide * 2).Select(i =>
-        {
-            var look = Look.Of(i + 6);
-            var tone = Tone.Passengers[i * 3 % Tone.Passengers.Count];
-            var x = (i % 2 == 0 ? -1 : 1) * (FirstFanX + i / 2 * FanSpacing);
-            return new Fan(People.Of(look, tone, 2), People.Of(look, tone, 2, Pose.Cheer), x, i * 1.7f % 5);
-        }),
-    ];
+    void Gather(int onSide) => fans = [.. Enumerable.Range(0, onSide * 2).Select(MakeFan)];
+
+    static Fan MakeFan(int number)
+    {
+        var look = Look.Of(number + 6);
+        var tone = Tone.Passengers[number * 3 % Tone.Passengers.Count];
+        var distance = FirstFanX + number / 2 * FanSpacing;
+        var x = number % 2 == 0 ? -distance : distance;
+        return new(People.Of(look, tone, 2), People.Of(look, tone, 2, Pose.Cheer), x, number * 1.7f % 5);
+    }
 }

@@ -93,15 +93,19 @@ sealed class PipeDisplay : Component
     void BuildChest(PipeChest chest)
     {
         var now = Visit.Stage / PipeEvent.StagesPerChest;
-        var size = chest.Number == PipeEvent.Chests.Count - 1 ? 150 : chest.Number == now ? 142 : 122;
+        var isNext = chest.Number == now;
+        var isOpen = chest.Number < now;
+        var size = chest.Number == PipeEvent.Chests.Count - 1 ? 150
+            : isNext ? 142
+            : 122;
         var it = Ui.Element(shelf, $"Chest {chest.Number + 1}", size, size)
             .At(PositionOf((chest.Number + 1) * PipeEvent.StagesPerChest), HiddenHeight / 2 + 12);
         var (shut, open) = Rewards.ChestIconsOf(chest.Kind);
-        if (chest.Number == now)
+        if (isNext)
             Ui.Picture(it, WidgetPictures.Halo(size * 0.8f, Tone.Yellow.Light)).At(0, 0);
-        var face = Ui.Icon(it, chest.Number < now ? open : shut, size).At(0, 0);
+        var face = Ui.Icon(it, isOpen ? open : shut, size).At(0, 0);
         chests.Add(face);
-        if (chest.Number < now)
+        if (isOpen)
         {
             face.Alpha = 0.6f;
             Ui.CheckMark(it).At(0, -size * 0.36f);

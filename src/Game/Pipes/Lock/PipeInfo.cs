@@ -35,8 +35,11 @@ static class PipeInfo
         foreach (var (i, count) in movesPerWin.Index())
         {
             var column = Ui.Column(row, 8);
+            var wins = i == 0 ? "1 win"
+                : i < movesPerWin.Count - 1 ? $"{i + 1} wins"
+                : $"{i + 1}+ wins";
             Ui.PrizeCell(column, Icon.Valve, $"+{count}");
-            Ui.Label(column, i == 0 ? "1 win" : i < movesPerWin.Count - 1 ? $"{i + 1} wins" : $"{i + 1}+ wins", 36);
+            Ui.Label(column, wins, 36);
         }
     }
 }

@@ -83,7 +83,11 @@ sealed class PipeLook : Component
     public static float AngleOf(float left)
     {
         const float far = 97, back = 0.28f;
-        return left <= 0 ? 0 : left < back ? 90 + (far - 90) * Ease.InOutSine(left / back) : far * Ease.InOutSine((1 - left) / (1 - back));
+        if (left <= 0)
+            return 0;
+        if (left < back)
+            return 90 + (far - 90) * Ease.InOutSine(left / back);
+        return far * Ease.InOutSine((1 - left) / (1 - back));
     }
 
     Picture PictureOf(in PipeSpot spot, PieceAppearance appearance)

@@ -69,8 +69,12 @@ sealed class PipeWater : Drawable
     protected override void OnLateFrame()
     {
         for (var cell = 0; cell < lastWater.Length; cell++)
-            if (Board[cell] is { IsPiece: true } spot && (spot.Content != PipeColor.None || spot.IncomingContent != PipeColor.None))
-                lastWater[cell] = (spot.Content != PipeColor.None ? spot.Content : spot.IncomingContent, World.Clock.Time);
+        {
+            ref readonly var spot = ref Board[cell];
+            var water = spot.Content != PipeColor.None ? spot.Content : spot.IncomingContent;
+            if (spot.IsPiece && water != PipeColor.None)
+                lastWater[cell] = (water, World.Clock.Time);
+        }
     }
 
     (float X, float Y) PositionOf(int cell)
@@ -87,9 +91,10 @@ sealed class PipeWater : Drawable
         var angle = PipeLook.AngleOf((float)Board.RemainingTurn(cell));
         if (spot.IsUniform && spot.Content == PipeColor.None)
         {
-            var age = World.Clock.Time - lastWater[cell].Since;
-            if (lastWater[cell].Water != PipeColor.None && age < DropSeconds)
-                painter.Draw(Pipework.Drops(spot.Openings, Tone.Of(lastWater[cell].Water)), x, y, 1, angle, (float)(1 - age / DropSeconds));
+            var (last, since) = lastWater[cell];
+            var age = World.Clock.Time - since;
+            if (last != PipeColor.None && age < DropSeconds)
+                painter.Draw(Pipework.Drops(spot.Openings, Tone.Of(last)), x, y, 1, angle, (float)(1 - age / DropSeconds));
             return;
         }
         foreach (var side in PipeSideExtensions.All)
@@ -158,16 +163,24 @@ sealed class PipeWater : Drawable
         var color = (int)spot.Color;
         var beat = (float)World.Clock.Time * 7 + cell;
         painter.Draw(gushes[color], x, y, height * (1 + 0.035f * MathF.Sin(beat)), 2.5f * MathF.Sin(beat * 0.43f));
-        for (var i = 0; i < 4 && height >= 1; i++)
+        if (height >= 1)
+            DrawDrops(painter, splashes[color], x, y, beat);
+        if (hasSymbols)
+            painter.Draw(symbols[color], x, y + 22);
+    }
+
+    /// <summary>
+    /// Draws drops that fall alternately from the left and the right of the foam onto the rim of the fountain.
+    /// </summary>
+    static void DrawDrops(Painter painter, Picture drop, float x, float y, float beat)
+    {
+        for (var i = 0; i < 4; i++)
         {
-            // Drops fall alternately from the left and the right of the foam onto the rim of the fountain.
             var part = (beat * 0.13f + i * 0.27f) % 1;
             var side = i % 2 == 0 ? -1 : 1;
             var aside = side * (44 + 24 * part);
             var down = 130 * part * part - 50 * part - 62;
-            painter.Draw(splashes[color], x + aside, y + down, 0.7f + 0.25f * (i / 2), alpha: 1 - part * part);
+            painter.Draw(drop, x + aside, y + down, 0.7f + 0.25f * (i / 2), alpha: 1 - part * part);
         }
-        if (hasSymbols)
-            painter.Draw(symbols[color], x, y + 22);
     }
 }
