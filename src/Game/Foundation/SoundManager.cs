@@ -47,7 +47,8 @@ public sealed partial class SoundManager : Component
     public void RewardLands()
     {
         PlayHaptic(HapticPreset.SoftImpact);
-        landed = World.Clock.RealTime - lastLanding < SeriesGapSeconds ? Math.Min(landed + 1, Octave) : 0;
+        var isInSeries = World.Clock.RealTime - lastLanding < SeriesGapSeconds;
+        landed = isInSeries ? Math.Min(landed + 1, Octave) : 0;
         lastLanding = World.Clock.RealTime;
         Play(World.Sound.GetClip("coin"), PitchOf(landed));
     }

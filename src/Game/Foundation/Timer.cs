@@ -65,7 +65,8 @@ public sealed partial class Timer : LazySingleton<Timer>
     {
         var today = Now().Date;
         var target = today.AddDays(targetDay - (int)today.DayOfWeek).AddHours(targetHour);
-        return target.Date < today || target.Date == today && Now().Hour >= targetHour ? target.AddDays(7) : target;
+        var isOver = target.Date < today || (target.Date == today && Now().Hour >= targetHour);
+        return isOver ? target.AddDays(7) : target;
     }
 
     /// <summary>Finds out when an event runs this month, and stores its start. Returns false if the settings give no valid date.</summary>

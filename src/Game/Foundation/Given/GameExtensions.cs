@@ -36,9 +36,13 @@ public static partial class GameExtensions
     };
 
     /// <summary>A time as a clock shows it. Days are converted to hours: 00:45, 05:03, 26:03:04.</summary>
-    public static string ConvertTimeSpanAsHoursToText(TimeSpan timeSpan) => (int)timeSpan.TotalHours is > 0 and var hours
-        ? $"{hours:D2}:{timeSpan.Minutes:D2}:{timeSpan.Seconds:D2}"
-        : $"{timeSpan.Minutes:D2}:{timeSpan.Seconds:D2}";
+    public static string ConvertTimeSpanAsHoursToText(TimeSpan timeSpan)
+    {
+        var hours = (int)timeSpan.TotalHours;
+        return hours > 0
+            ? $"{hours:D2}:{timeSpan.Minutes:D2}:{timeSpan.Seconds:D2}"
+            : $"{timeSpan.Minutes:D2}:{timeSpan.Seconds:D2}";
+    }
 
     /// <summary>
     /// The first date from <paramref name="start"/> on with the given weekday, at the same time of day. It can be the start itself.

@@ -1,6 +1,5 @@
 using CoachHop.Board;
 using CoachHop.Engine;
-using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Foundation;
 
@@ -31,15 +30,14 @@ public sealed partial class RemoteManager
         Overwrite("EGOSettings", Assets.EndGameOffers);
 
         Overwrite("TasksGiving_Settings", Assets.Captain, it => it.IsValid);
-        foreach (var (key, missions) in ((string, MissionData)[])
-            [("TasksGiving_Missions_PartOne", Assets.CaptainMissionsOne), ("TasksGiving_Missions_PartTwo", Assets.CaptainMissionsTwo),
-                ("VazevOvoviz_Missions_FlowOverride", Assets.CaptainMissionsPipes)])
-            Overwrite(key, missions, it => it.IsValid);
-        foreach (var (key, chests) in ((string, EventRewardSO)[])
-            [("TasksGiving_Rewards_PartOne", Assets.CaptainRewardsOne), ("TasksGiving_Rewards_PartTwo", Assets.CaptainRewardsTwo),
-                ("VazevOvoviz_4Booster_Rewards", Assets.CaptainRewardsBrush), ("VazevOvoviz_Flow_3Booster_Rewards", Assets.CaptainRewardsPipes),
-                ("VazevOvoviz_Flow_4Booster_Rewards", Assets.CaptainRewardsPipesBrush)])
-            Overwrite(key, chests, it => it.IsValid);
+        Overwrite("TasksGiving_Missions_PartOne", Assets.CaptainMissionsOne, it => it.IsValid);
+        Overwrite("TasksGiving_Missions_PartTwo", Assets.CaptainMissionsTwo, it => it.IsValid);
+        Overwrite("VazevOvoviz_Missions_FlowOverride", Assets.CaptainMissionsPipes, it => it.IsValid);
+        Overwrite("TasksGiving_Rewards_PartOne", Assets.CaptainRewardsOne, it => it.IsValid);
+        Overwrite("TasksGiving_Rewards_PartTwo", Assets.CaptainRewardsTwo, it => it.IsValid);
+        Overwrite("VazevOvoviz_4Booster_Rewards", Assets.CaptainRewardsBrush, it => it.IsValid);
+        Overwrite("VazevOvoviz_Flow_3Booster_Rewards", Assets.CaptainRewardsPipes, it => it.IsValid);
+        Overwrite("VazevOvoviz_Flow_4Booster_Rewards", Assets.CaptainRewardsPipesBrush, it => it.IsValid);
 
         Overwrite("Hall_of_Fame_Players", Assets.HallOfFame);
         Overwrite("FlowControlFunnel", Assets.PipeStages);
@@ -56,7 +54,8 @@ public sealed partial class RemoteManager
         var table = Assets.LevelTable;
         var shipped = table.timerDataList;
         Overwrite("TimeData", table);
-        if (table.timerDataList.Count == 0 || table.timerDataList.Count < shipped.Count && Remote.GetBool("check_local_timedata", true))
+        var isOutdated = table.timerDataList.Count < shipped.Count && Remote.GetBool("check_local_timedata", true);
+        if (table.timerDataList.Count == 0 || isOutdated)
             table.timerDataList = shipped;
     }
 

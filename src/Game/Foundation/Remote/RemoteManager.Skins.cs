@@ -48,7 +48,9 @@ public sealed partial class RemoteManager
     {
         List<SkinCalendar> calendar = [];
         ReadCalendar("LoadingSkinCalendar", ref calendar);
-        return LoadingSkin = calendar.Count > 0 ? SkinOf(Month(), calendar, LoadingSkins) : 0;
+        var skin = calendar.Count > 0 ? SkinOf(Month(), calendar, LoadingSkins) : 0;
+        LoadingSkin = skin;
+        return skin;
     }
 
     static void ReadCalendar(string key, ref List<SkinCalendar> calendar)

@@ -14,7 +14,7 @@ public sealed partial class EventManager
     static int GoldenTicketFlag => BattlePass.IsPremium ? 1 : 0;
 
     /// <summary>The number of the current battle pass: how many months have passed since March 2024.</summary>
-    int BattlePassNumber => World.Clock.Now.Month + 12 * World.Clock.Now.Year - 24291;
+    int BattlePassNumber => 12 * (World.Clock.Now.Year - 2024) + World.Clock.Now.Month - 3;
 
     /// <summary>Reports that a stage of the battle pass is complete.</summary>
     public void BattlePassTier(int tier)
@@ -68,7 +68,8 @@ public sealed partial class EventManager
     Params AddPeriod(Params parameters)
     {
         var now = World.Clock.Now;
-        var end = now.Date.AddDays(1 - now.Day).AddMonths(1).AddTicks(-1);
+        var firstDay = now.Date.AddDays(1 - now.Day);
+        var end = firstDay.AddMonths(1).AddTicks(-1);
         return parameters.Set("total_steps", BattlePassSteps)
             .Set("battle_pass_start_date", DateTimeHelper.ToText(now)).Set("battle_pass_finish_date", DateTimeHelper.ToText(end));
     }

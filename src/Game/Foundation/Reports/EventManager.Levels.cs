@@ -15,8 +15,9 @@ public sealed partial class EventManager
 
     static string ExtraSeconds => Text(ExtraSecondsFlag);
 
-    static string SuperExpander =>
-        RemoteManager.instance is not { } remote || !remote.BrushBooster() ? "Disabled" : WinReward.Expander.IsActive ? "Active" : "Inactive";
+    static string SuperExpander => RemoteManager.instance?.BrushBooster() != true ? "Disabled"
+        : WinReward.Expander.IsActive ? "Active"
+        : "Inactive";
 
     public void LevelStart(int level, int designId) => World.Guard(() =>
     {
