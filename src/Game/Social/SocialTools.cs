@@ -33,8 +33,12 @@ static class SocialTools
             var answer = await Contests.Week.AddMatch([.. Contests.Week.Rows.Take(2).Select((row, i) => new ScoreUpdate(row.socialId, i))]);
             return answer.IsSuccess ? $"{(await Contests.Week.ListMatches()).Count} matches" : answer.Message;
         });
-        Ask("Who leads the week?", async () => Contests.Week.Rows.FirstOrDefault() is { } first
-            && (await SocialPlayer.Find(first.socialId)).Data is { } player ? $"{player.playerName}, {player.country}" : "Nobody says it");
+        Ask("Who leads the week?", async () =>
+        {
+            var first = Contests.Week.Rows.FirstOrDefault();
+            var player = first == null ? null : (await SocialPlayer.Find(first.socialId)).Data;
+            return player == null ? "Nobody says it" : $"{player.playerName}, {player.country}";
+        });
 
         void Ask(string name, Func<Task<string>> ask) => SocialTools.Ask(page, name, ask, answer => said = answer);
     }
@@ -53,7 +57,11 @@ static class SocialTools
         page.AddText(() => said);
         Ask("Letters", async () => $"{(await Inbox.GetInbox()).Count}: {(await Inbox.GetInbox()).FirstOrDefault()?.metadata}");
         Ask("Read the first letter", async () =>
-            (await Inbox.GetInbox()).FirstOrDefault() is { } letter && await Inbox.MarkAsRead(letter.id) ? "Read" : "There is none");
+        {
+            var letter = (await Inbox.GetInbox()).FirstOrDefault();
+            var isRead = letter != null && await Inbox.MarkAsRead(letter.id);
+            return isRead ? "Read" : "There is none";
+        });
         Ask("Honours", async () => string.Join(", ", (await HonorWall.GetHonors()).Data?.Select(honour => honour.name) ?? []));
         Ask("Get the first honour", async () => (await HonorWall.GrantHonor(1)) is { IsSuccess: false } no ? no.Message : "It's yours");
 

@@ -59,7 +59,8 @@ sealed record BoardRow(Icon Icon, float ScoreWidth, Func<int, AnimationElement>?
         if (Prize?.Invoke(place) is { } contents && Rewards.Any(contents))
         {
             right -= Gap + PrizeSize;
-            var prize = Ui.Icon(it, place <= 3 ? Rewards.ChestIconsOf(3 - place).Shut : Icon.Gift, PrizeSize).At(right + PrizeSize / 2, 0, 0).Owner;
+            var icon = place <= 3 ? Rewards.ChestIconsOf(3 - place).Shut : Icon.Gift;
+            var prize = Ui.Icon(it, icon, PrizeSize).At(right + PrizeSize / 2, 0, 0).Owner;
             prize.Name = "Prize";
             prize.Add<Button>(button => button.Tapped = () => Rewards.ShowContents(prize, contents));
         }

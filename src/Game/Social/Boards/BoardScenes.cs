@@ -22,17 +22,20 @@ static class BoardScenes
     {
         AddGround(scene);
         Stand(scene, Honours.Confetti(1));
-        foreach (var (side, who, clothes) in ((int, int, Tone)[])[(-1, 2, Tone.Red), (1, 12, Tone.Green)])
-        {
-            Stand(scene, Honours.Pillar(84, 260), side * 410, 242);
-            Stand(scene, People.Of(Look.All[who], clothes, 2, Pose.Cheer, mood: Mood.Joy), side * 410, 240).LocalScale = new(1.5f);
-        }
+        AddFan(-410, Look.All[2], Tone.Red);
+        AddFan(410, Look.All[12], Tone.Green);
         Ui.Picture(scene, WidgetPictures.Wreath(Tone.Yellow, 318)).At(0, 352, 0.5f, 0);
         Stand(scene, Honours.Pillar(174, 240), 0, 226);
         Ui.Icon(scene, Icon.Trophy, 296).At(0, 348, 0.5f, 0);
         var title = Ui.Element(scene, "Title", 700, 76).At(0, 121, 0.5f, 0);
         title.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Purple));
         Ui.Label(title, "Most levels won in a month", style: TextStyles.On(Tone.Purple, 46)).At(0, 3);
+
+        void AddFan(float x, Look who, Tone clothes)
+        {
+            Stand(scene, Honours.Pillar(84, 260), x, 242);
+            Stand(scene, People.Of(who, clothes, 2, Pose.Cheer, mood: Mood.Joy), x, 240).LocalScale = new(1.5f);
+        }
     }
 
     /// <summary>Adds rays of light and, in a wide window, a street as the ground.</summary>

@@ -57,6 +57,9 @@ public sealed partial class BoardView
     /// </summary>
     float BottomMargin => IsWide ? 16 : Math.Max(0, look.CoveredHeight - 60);
 
+    /// <summary>Height between the header and the part that stays free below the last row, before the player scrolls.</summary>
+    float FreeHeight => scroll.Box!.Size.Y - PlateTravel - look.HeaderHeight - CoveredHeight;
+
     void Make()
     {
         scroll = Ui.Element(Owner, "List", 0, 0);
@@ -75,7 +78,8 @@ public sealed partial class BoardView
 
         rowsBelowHeader = Ui.Element(scroll, "Rows", 0, 0);
         rowsBelowHeader.Add<Mask>();
-        var content = Ui.Element(Ui.Element(rowsBelowHeader, "Middle", 0, 0), "Content", BoardRow.Width + 80, 0);
+        var middle = Ui.Element(rowsBelowHeader, "Middle", 0, 0);
+        var content = Ui.Element(middle, "Content", BoardRow.Width + 80, 0);
         note = Ui.Label(content, "The computer plays everyone else", style: TextStyles.On(Tone.Navy, 36)).Owner;
         ResultArea = Ui.Element(content, "Lead", BoardRow.Width, 0);
         view = scroll.Add<ScrollView>(it => it.Content = content.Box!);
@@ -132,8 +136,7 @@ public sealed partial class BoardView
         rowsBelowHeader.Box!.Fill(look.HeaderHeight, BottomMargin);
         // The scroll view measures the position of the rows from the middle of the whole list, so their parent is moved there.
         rowsBelowHeader.Child(0)!.At(0, (look.HeaderHeight - BottomMargin) / 2);
-        var room = scroll.Box.Size.Y - PlateTravel - look.HeaderHeight - CoveredHeight;
-        message.At(0, CoveredHeight + room / 2, 0.5f, 0);
+        message.At(0, CoveredHeight + FreeHeight / 2, 0.5f, 0);
         PlacePinnedRow();
         MoveWithList();
     }
@@ -143,7 +146,7 @@ public sealed partial class BoardView
     /// </summary>
     void Pad()
     {
-        var lead = look.HasResultArea ? scroll.Box!.Size.Y - PlateTravel - look.HeaderHeight - CoveredHeight + 30 : 0;
+        var lead = look.HasResultArea ? FreeHeight + 30 : 0;
         ResultArea.Box!.Size = new(BoardRow.Width, lead);
         ResultArea.At(0, -PlateTravel - look.HeaderHeight - lead / 2, 0.5f, 1);
         list.PaddingTop = PlateTravel + look.HeaderHeight + lead + (look.ShowsRivalsNote ? NoteHeight : 0);

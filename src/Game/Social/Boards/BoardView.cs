@@ -71,7 +71,8 @@ public sealed partial class BoardView : Component
     /// <summary>Shows these players, who must be in order, the best first.</summary>
     public void Show(IReadOnlyList<BoardPlayer> players)
     {
-        (rows, place) = (players, players.Place);
+        rows = players;
+        place = players.Place;
         row = new(look.Icon, BoardRow.MeasureScores(players), look.Prize);
         ShowPodium();
         Show(Math.Max(0, players.Count - PodiumPlaceCount), BoardRow.Height, BoardRow.Pitch - BoardRow.Height, FillRow);
@@ -84,7 +85,9 @@ public sealed partial class BoardView : Component
     {
         ClearMessage();
         this.fill = fill;
-        (list.RowHeight, list.Spacing, list.Count) = (height, gap, count);
+        list.RowHeight = height;
+        list.Spacing = gap;
+        list.Count = count;
         list.Refresh();
         note.IsActive = look.ShowsRivalsNote;
     }
@@ -109,8 +112,17 @@ public sealed partial class BoardView : Component
         message.PopUp();
     }
 
-    void ShowPodium() => podium?.Show(rows.Take(PodiumPlaceCount).Select((who, index) => new PodiumPlayer(who.playerName,
-        Counter.FormatAmount(who.score), Faces.PortraitOf(who).Look, Faces.PortraitOf(who).Clothes, index + 1 == place, who.score > 0)));
+    void ShowPodium()
+    {
+        podium?.Show(rows.Take(PodiumPlaceCount).Select(Describe));
+
+        PodiumPlayer Describe(BoardPlayer who, int index)
+        {
+            var portrait = Faces.PortraitOf(who);
+            var isYou = index + 1 == place;
+            return new(who.playerName, Counter.FormatAmount(who.score), portrait.Look, portrait.Clothes, isYou, who.score > 0);
+        }
+    }
 
     void Clear()
     {

@@ -100,7 +100,7 @@ public sealed class BoardsPage : Component
         var it = page.Parent!.Add<BoardsPage>();
         // This is checked before the next frame, because the lesson that has led the player here counts as read by then.
         it.opensWeek = Contest.HasUnclaimedResult || Contest.HasUnseenRun
-            || Contest.Run != null && !World.Current.Preferences.GetFlag(WeekLessonKey);
+            || (Contest.Run != null && !World.Current.Preferences.GetFlag(WeekLessonKey));
         yield return Wait.Frame;
         it.Begin();
         // The services usually answer within this time, so the page already shows all players when it slides in.
@@ -122,7 +122,8 @@ public sealed class BoardsPage : Component
         if (names.Count > 1)
         {
             // With three tabs, there is no room for icons.
-            tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, [.. names.Select(tab => (tab.Name, names.Count > 2 ? null : tab.Sign))]);
+            var hasIcons = names.Count < 3;
+            tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, [.. names.Select(tab => (tab.Name, hasIcons ? tab.Sign : null))]);
             tabs.Chosen = first;
             tabs.IsLocked = () => MustClaimResult;
         }

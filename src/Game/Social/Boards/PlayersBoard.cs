@@ -29,10 +29,11 @@ sealed class PlayersBoard : Component
     /// </summary>
     void Open(int tab)
     {
-        var isNew = tabs == null || isHall != (tab == HallTab);
+        var opensHall = tab == HallTab;
+        var isNew = tabs == null || isHall != opensHall;
         if (isNew)
         {
-            isHall = tab == HallTab;
+            isHall = opensHall;
             board = BoardView.Build(Owner, isHall ? HallOfFame.Look : new(Tone.Blue) { AddBackdrop = BoardScenes.AddCelebration });
             tabs ??= MakeTabs();
         }

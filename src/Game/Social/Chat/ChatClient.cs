@@ -49,7 +49,8 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
     {
         Disconnect();
         IsRefused = false;
-        var next = socket = makeSocket();
+        var next = makeSocket();
+        socket = next;
         next.OnMessage += Hear;
         next.OnClose += LogEnd;
         try
@@ -156,7 +157,8 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
     {
         try
         {
-            if (JsonConvert.DeserializeObject<ChatFrame>(text, plain) is { payload: { } payload } frame && frame.channel == channel)
+            var frame = JsonConvert.DeserializeObject<ChatFrame>(text, plain);
+            if (frame?.payload is { } payload && frame.channel == channel)
                 Hear(frame.type.ToLowerInvariant(), payload);
         }
         catch (JsonException e)

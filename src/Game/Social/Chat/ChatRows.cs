@@ -24,18 +24,25 @@ static partial class ChatRows
     static readonly TextStyle textStyle =
         TextStyles.Plain(TextSize) with { HorizontalAlign = TextAlign.Start, IsRichText = false, MinSize = null };
 
+    static readonly TextStyle ownTextStyle = TextStyles.On(Tone.Green, TextSize) with
+    {
+        HorizontalAlign = TextAlign.Start, IsRichText = false, MinSize = null, Spacing = -0.022f
+    };
+
     /// <summary>
     /// The text of a message that is shown as a short note, such as "You got 3 lives"; null if the message isn't shown as a note.
     /// </summary>
     static string? NoteOf(ChatMessage line) => line switch
     {
         { Help: { IsFull: true } help } => HelpNoteOf(line, help),
-        { Payload.join_accept: { } news } => news.social_id == news.target_social_id ? $"{TargetOf(news)} has joined"
-            : $"{ActorOf(news)} has let {TargetOf(news)} in",
-        { Payload.kick: { } news } => news.social_id == news.target_social_id ? $"{TargetOf(news)} has left"
-            : $"{ActorOf(news)} has removed {TargetOf(news)}",
+        { Payload.join_accept: { } news } when ActedAlone(news) => $"{TargetOf(news)} has joined",
+        { Payload.join_accept: { } news } => $"{ActorOf(news)} has let {TargetOf(news)} in",
+        { Payload.kick: { } news } when ActedAlone(news) => $"{TargetOf(news)} has left",
+        { Payload.kick: { } news } => $"{ActorOf(news)} has removed {TargetOf(news)}",
         _ => null
     };
+
+    static bool ActedAlone(MemberNews news) => news.social_id == news.target_social_id;
 
     static string HelpNoteOf(ChatMessage line, HelpRequest help)
     {
@@ -43,7 +50,9 @@ static partial class ChatRows
         var giver = line.IsMine && help.senders is [var id] ? PlayerOf(id).playerName : "";
         if (giver != "")
             return $"{giver} gave you a life";
-        return $"{(line.IsMine ? "You" : SenderOf(line).playerName)} got {help.received} {(help.received == 1 ? "life" : "lives")}";
+        var receiver = line.IsMine ? "You" : SenderOf(line).playerName;
+        var lives = help.received == 1 ? "life" : "lives";
+        return $"{receiver} got {help.received} {lives}";
     }
 
     static string ActorOf(MemberNews news) => PlayerOf(news.social_id, news.player_name).playerName;
@@ -56,8 +65,11 @@ static partial class ChatRows
 
     public static ChatEntry MakeEntry(ChatMessage line, SKSize words, string day, string team)
     {
-        var height = (day == "" ? 0 : DayHeight) + (NoteOf(line) != null ? PillHeight : line.Help != null ? HelpHeight : TextHeight(line, words))
-            + (line.State == ChatState.Failed ? FailedHeight : 0);
+        var height = ContentHeight(line, words);
+        if (day != "")
+            height += DayHeight;
+        if (line.State == ChatState.Failed)
+            height += FailedHeight;
         return new(line, null, day, height, team, line.State, line.Help?.received ?? 0, line.Help?.IsHelpedByMe == true);
     }
 
@@ -84,6 +96,13 @@ static partial class ChatRows
             FillText(row, entry, words, top, hasArrived);
     }
 
+    static float ContentHeight(ChatMessage line, SKSize words)
+    {
+        if (NoteOf(line) != null)
+            return PillHeight;
+        return line.Help != null ? HelpHeight : TextHeight(line, words);
+    }
+
     static float TextHeight(ChatMessage line, SKSize words) => 18 + (line.IsMine ? 0 : NameHeight) + words.Height + FootHeight + 12;
 
     static void FillText(SceneObject row, ChatEntry entry, SKSize words, float top, bool hasArrived)
@@ -93,11 +112,15 @@ static partial class ChatRows
         var own = line.IsMine;
         var time = TimeTextOf(line);
         var nameStyle = TextStyles.Plain(NameSize, TextStyles.Strong) with { IsRichText = false };
-        var timeWidth = TextLayout.Measure(time, TextStyles.Plain(SmallTextSize)).Width + (waits ? 46 : 0);
+        var clockWidth = waits ? 46f : 0;
+        var timeWidth = TextLayout.Measure(time, TextStyles.Plain(SmallTextSize)).Width + clockWidth;
         var sender = SenderOf(line);
         var nameWidth = own ? 0 : TextLayout.Measure(sender.playerName, nameStyle).Width;
-        var size = new Vector2(Math.Max(words.Width, Math.Max(timeWidth, nameWidth)) + 2 * Padding, TextHeight(line, words));
-        var kind = waits ? BubbleKind.Sending : own ? BubbleKind.Own : BubbleKind.Theirs;
+        var widest = Math.Max(words.Width, Math.Max(timeWidth, nameWidth));
+        var size = new Vector2(widest + 2 * Padding, TextHeight(line, words));
+        var kind = waits ? BubbleKind.Sending
+            : own ? BubbleKind.Own
+            : BubbleKind.Theirs;
         var bubble = AddBubble(row, "Line", size, kind, own, top);
         if (hasArrived)
             AnimateConfirmation(bubble, size);
@@ -106,15 +129,20 @@ static partial class ChatRows
             Ui.Label(bubble, sender.playerName, style: nameStyle).At(Padding + nameWidth / 2, -18 - NameHeight / 2, 0, 1);
             AddFace(row, sender, top + size.Y);
         }
-        var style = waits ? textStyle with { Color = sendingColor } : own
-            ? TextStyles.On(Tone.Green, TextSize) with { HorizontalAlign = TextAlign.Start, IsRichText = false, MinSize = null, Spacing = -0.022f } : textStyle;
+        var (style, timeColor) = kind switch
+        {
+            BubbleKind.Sending => (textStyle with { Color = sendingColor }, sendingColor),
+            BubbleKind.Own => (ownTextStyle, SKColors.White),
+            _ => (textStyle, TextStyles.Pale)
+        };
         // A text in a right-to-left script begins at the right side of its bubble.
         var isRight = TextLayout.IsRightToLeft(line.Text!);
-        Ui.Label(bubble, line.Text!, style: style, maxWidth: MaxWidth + 2).At((isRight ? -1 : 1) * (Padding + words.Width / 2),
-            -18 - (own ? 0 : NameHeight) - words.Height / 2, isRight ? 1 : 0, 1);
+        var middle = Padding + words.Width / 2;
+        var textY = -18 - (own ? 0 : NameHeight) - words.Height / 2;
+        Ui.Label(bubble, line.Text!, style: style, maxWidth: MaxWidth + 2).At(isRight ? -middle : middle, textY, isRight ? 1 : 0, 1);
 
-        var pale = waits ? sendingColor : own ? SKColors.White : TextStyles.Pale;
-        Ui.Label(bubble, time, style: TextStyles.Plain(SmallTextSize, pale)).At(-Padding - timeWidth / 2 - (waits ? 23 : 0), 34, 1, 0);
+        Ui.Label(bubble, time, style: TextStyles.Plain(SmallTextSize, timeColor))
+            .At(-Padding - timeWidth / 2 - clockWidth / 2, 34, 1, 0);
         if (entry.State == ChatState.Waiting)
             Ui.Icon(bubble, Icon.Clock, 42).At(-Padding - 14, 34, 1, 0);
         if (entry.State == ChatState.Failed)

@@ -37,19 +37,26 @@ partial class ChatView
 
         void Show()
         {
-            if (Teams.Mine is { } team)
-                (name.Text, crest.Picture) = (team.Name, Crests.Of(team.Badge, 150));
+            if (Teams.Mine is not { } team)
+                return;
+            crest.Picture = Crests.Of(team.Badge, 150);
+            name.Text = team.Name;
         }
     }
 
-    static string DescribeOnlineMembers() => !TeamChat.IsAvailable ? "The chat is closed"
-        : !TeamChat.IsConnected ? "Connecting..."
-        : Teams.Mine switch
+    static string DescribeOnlineMembers()
     {
-        null => "",
-        { Size: 1 } => "Only you so far",
-        var team => $"{Math.Max(1, team.OnlineCount)} of {team.Size} online"
-    };
+        if (!TeamChat.IsAvailable)
+            return "The chat is closed";
+        if (!TeamChat.IsConnected)
+            return "Connecting...";
+        return Teams.Mine switch
+        {
+            null => "",
+            { Size: 1 } => "Only you so far",
+            var team => $"{Math.Max(1, team.OnlineCount)} of {team.Size} online"
+        };
+    }
 
     void AddDock(SceneObject root)
     {

@@ -101,17 +101,26 @@ sealed partial class ChatView : Component
         if (view.IsMoving)
             followsNewest = view.ScrollOffset.Y >= view.Range.Y - NearNewest;
         isOutdated |= World.Clock.Now.Date != today;
-        // When the chat opens, it first shows only the newest messages. The others follow when all texts have been measured.
-        if (isOutdated && !IsAnyButtonDown && MeasureTexts() is var first && (first == 0 || !hasBegun))
-        {
-            isOutdated = first > 0;
-            Show(first);
-        }
+        if (isOutdated && !IsAnyButtonDown)
+            Refresh();
         if (hasBegun && followsNewest && MenuTabs.instance?.Current == MenuTab.Teams)
             TeamChat.MarkSeen();
         if (hasBegun && !isOutdated && view.ScrollOffset.Y < NearOldest && TeamChat.HasMore && !isAsking
             && World.Clock.RealTime > askAgainAt)
             World.FireAndForget(AskForOlder());
+    }
+
+    /// <summary>
+    /// Shows the messages again. When the chat opens, it first shows only the newest ones. The others follow when all texts have been
+    /// measured.
+    /// </summary>
+    void Refresh()
+    {
+        var first = MeasureTexts();
+        if (first > 0 && hasBegun)
+            return;
+        isOutdated = first > 0;
+        Show(first);
     }
 
     /// <summary>Fits the list to the window. In a wide window, it is a column in the middle.</summary>
@@ -129,7 +138,8 @@ sealed partial class ChatView : Component
     async Task AskForOlder()
     {
         isAsking = true;
-        if (!await TeamChat.FetchOlder())
+        var hasAnswered = await TeamChat.FetchOlder();
+        if (!hasAnswered)
             askAgainAt = World.Clock.RealTime + 3;
         isAsking = false;
     }
@@ -138,12 +148,13 @@ sealed partial class ChatView : Component
     int MeasureTexts()
     {
         var lines = TeamChat.Lines;
-        var left = TextsPerFrame;
+        var textsLeft = TextsPerFrame;
         for (var i = lines.Count - 1; i >= 0; i--)
             if (lines[i].Text is { } text && !sizes.ContainsKey(text))
             {
-                if (left-- == 0)
+                if (textsLeft == 0)
                     return i + 1;
+                textsLeft--;
                 sizes.Add(text, ChatRows.Measure(text));
             }
         return 0;
@@ -151,21 +162,32 @@ sealed partial class ChatView : Component
 
     void Show(int from)
     {
-        var before = entries;
-        var first = before.Count == 0 ? 0 : Math.Clamp((int)list.Position, 0, before.Count - 1);
-        var (anchor, top) = before.Count == 0 ? (null, 0) : (before[first].Id, list.TopOf(first));
+        string? anchor = null;
+        var top = 0f;
+        if (entries.Count > 0)
+        {
+            var first = Math.Clamp((int)list.Position, 0, entries.Count - 1);
+            anchor = entries[first].Id;
+            top = list.TopOf(first);
+        }
         entries = MakeEntries(from);
         // If the messages don't fill the window, they are at its bottom.
         var height = entries.Sum(entry => entry.Height + Gap) - Gap;
         var below = Gap + (TeamChat.IsAvailable ? DockTop : MenuTabs.CoveredHeight);
         var above = Math.Max(HeaderHeight + Gap, scroll.Box!.Size.Y - below - height);
-        list.Refresh(() => (list.PaddingTop, list.PaddingBottom, list.Count) = (above, below, entries.Count));
+        list.Refresh(() =>
+        {
+            list.PaddingTop = above;
+            list.PaddingBottom = below;
+            list.Count = entries.Count;
+        });
         World.Tweens.Kill(view);
         if (!hasBegun)
             view.ScrollOffset = view.Range;
         else
         {
-            if (entries.FindIndex(entry => entry.Id == anchor) is >= 0 and var now)
+            var now = entries.FindIndex(entry => entry.Id == anchor);
+            if (now >= 0)
                 view.Shift(list.TopOf(now) - top);
             if (followsNewest)
                 ScrollToEnd();
@@ -214,13 +236,25 @@ sealed partial class ChatView : Component
         if (entry == before)
             return;
         drawn[row] = entry;
-        var isSame = before != null && (entry.Id == before.Id || entry.Line is { IsMine: true, Text: { } text } && before.Line?.Text == text);
+        var isSame = before != null && IsSameMessage(entry, before);
+        var hasArrived = isSame && before is { State: ChatState.Waiting } && entry.State == ChatState.Sent;
         if (!isSame)
             row.DestroyChildren();
         var it = Ui.Element(row, "Content", 0, 0);
         it.Box!.Fill();
-        ChatRows.Fill(it, entry, SizeOf(entry.Line), isSame && before is { State: ChatState.Waiting } && entry.State == ChatState.Sent);
+        ChatRows.Fill(it, entry, SizeOf(entry.Line), hasArrived);
         // If the row shows the same message as before, its old content stays visible until the new one has been drawn.
         WhenDrawn.Replace(it);
+    }
+
+    /// <summary>
+    /// Whether two entries are about the same message. The player's own messages are compared by their texts, because they get a new id
+    /// when the server confirms them.
+    /// </summary>
+    static bool IsSameMessage(ChatEntry entry, ChatEntry before)
+    {
+        if (entry.Id == before.Id)
+            return true;
+        return entry.Line is { IsMine: true, Text: { } text } && before.Line?.Text == text;
     }
 }

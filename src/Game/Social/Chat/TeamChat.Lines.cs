@@ -76,7 +76,8 @@ partial class TeamChat
         text = text.Trim();
         if (text == "" || Instance.client == null)
             return;
-        SendOwn(Instance.Add(new(ChatClient.NewId(), Shortened(text))));
+        var own = Instance.Add(new(ChatClient.NewId(), Shortened(text)));
+        SendOwn(own);
     }
 
     /// <summary>Sends a message that the player has written. If that fails, this can be called again.</summary>
@@ -100,7 +101,8 @@ partial class TeamChat
     /// <returns>False if there was no usable answer.</returns>
     public static async Task<bool> FetchOlder()
     {
-        if (await FetchIntoList(Instance.oldestId, BatchSize) is not { } history)
+        var history = await FetchIntoList(Instance.oldestId, BatchSize);
+        if (history == null)
             return false;
         HasMore = history.has_more;
         RaiseChanged();
@@ -128,9 +130,10 @@ partial class TeamChat
     /// <summary>Fetches a message and some of those that were written before it, and adds them all to the list.</summary>
     static async Task<ChatHistory?> FetchIntoList(string from, int limit)
     {
-        if (await FetchHistory(from, limit) is not { messages: { } messages } history)
+        var history = await FetchHistory(from, limit);
+        if (history?.messages == null)
             return null;
-        foreach (var message in messages)
+        foreach (var message in history.messages)
         {
             if (Instance.oldestId == "" || IsNewer(Instance.oldestId, message.Id))
                 Instance.oldestId = message.Id;
@@ -173,9 +176,11 @@ partial class TeamChat
     /// </summary>
     void RestoreUnsent()
     {
-        if (StoredRecords.Read<OwnLines>(OwnMessagesKey) is not { lines: { } left } kept || kept.team != team)
+        var stored = StoredRecords.Read<OwnLines>(OwnMessagesKey);
+        if (stored?.lines == null || stored.team != team)
             return;
-        foreach (var own in left.Select(Add).Where(own => own.State == ChatState.Waiting).ToList())
+        var restored = stored.lines.ConvertAll(Add);
+        foreach (var own in restored.FindAll(own => own.State == ChatState.Waiting))
             SendOwn(own);
     }
 
@@ -190,41 +195,54 @@ partial class TeamChat
 
     static bool IsNewer(string id, string other) => string.CompareOrdinal(id, other) > 0;
 
-    /// <summary>Fetches the messages that were written while there was no connection, so that the list has no gap.</summary>
+    /// <summary>Fetches what was written or changed while there was no connection.</summary>
     async Task CatchUp()
     {
-        var known = newestIdBeforeGap;
-        var from = "";
-        var isDone = false;
-        for (var i = 0; !isDone; i++)
-        {
-            if (await FetchIntoList(from, BatchSize) is not { messages: { } messages } history)
-                return;
-            from = messages.Select(message => message.Id).Min(StringComparer.Ordinal) ?? "";
-            isDone = known == "" || !history.has_more || !IsNewer(from, known);
-            if (!isDone && i == MaxBatches - 1)
-            {
-                // Too much was written to fetch it all now. The messages from before the gap are removed from the list, and are fetched
-                // again when the player scrolls back to them.
-                lines.RemoveAll(line => !line.IsLocal && IsNewer(from, line.Id));
-                isDone = true;
-                known = "";
-                oldestId = from;
-            }
-            if (isDone && known == "")
-                HasMore = history.has_more;
-        }
+        var from = await CloseGap();
+        if (from == null)
+            return;
         isComplete = true;
         if (SeenId == "")
             SeenId = NewestIdBeforeArrival();
         RaiseChanged();
         // Members may also have given lives for older requests. These requests are fetched again, so that the list shows how many lives
         // they have got.
-        foreach (var request in lines.Where(line => line.Help is { IsFull: false } && IsNewer(from, line.Id)).ToList())
-            if (await FetchIntoList(request.Id, limit: 1) == null)
+        foreach (var request in lines.FindAll(line => line.Help is { IsFull: false } && IsNewer(from, line.Id)))
+        {
+            var history = await FetchIntoList(request.Id, limit: 1);
+            if (history == null)
                 return;
+        }
         RaiseChanged();
         await TeamHelp.UpdateRequests();
+    }
+
+    /// <summary>Fetches the messages that were written while there was no connection, so that the list has no gap.</summary>
+    /// <returns>The id of the oldest message that was fetched; null if there was no usable answer.</returns>
+    async Task<string?> CloseGap()
+    {
+        var known = newestIdBeforeGap;
+        var from = "";
+        for (var i = 0; i < MaxBatches; i++)
+        {
+            var history = await FetchIntoList(from, BatchSize);
+            if (history?.messages == null)
+                return null;
+            from = history.messages.Select(message => message.Id).Min(StringComparer.Ordinal) ?? "";
+            if (known == "")
+            {
+                HasMore = history.has_more;
+                return from;
+            }
+            if (!history.has_more || !IsNewer(from, known))
+                return from;
+        }
+        // Too much was written to fetch it all now. The messages from before the gap are removed from the list, and are fetched again when
+        // the player scrolls back to them.
+        lines.RemoveAll(line => !line.IsLocal && IsNewer(from, line.Id));
+        oldestId = from;
+        HasMore = true;
+        return from;
     }
 
     /// <summary>
@@ -263,13 +281,15 @@ partial class TeamChat
         if (IsNewer(oldestId, message.Id))
             return;
         // The player's own message comes back from the server with a new id, and replaces the copy with the old one.
-        lines.RemoveAll(line => line.Id == message.Id || line.IsLocal && line.Id == message.SourceId);
-        lines.Insert(1 + lines.FindLastIndex(line => !line.IsLocal && IsNewer(message.Id, line.Id)), message);
+        lines.RemoveAll(line => line.Id == message.Id || (line.IsLocal && line.Id == message.SourceId));
+        var previous = lines.FindLastIndex(line => !line.IsLocal && IsNewer(message.Id, line.Id));
+        lines.Insert(previous + 1, message);
     }
 
     void Forget(string id)
     {
-        if (lines.RemoveAll(line => line.Id == id) > 0)
+        var removedCount = lines.RemoveAll(line => line.Id == id);
+        if (removedCount > 0)
             RaiseChanged();
     }
 

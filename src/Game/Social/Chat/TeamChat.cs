@@ -158,15 +158,22 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
                 if (client.IsRefused || !FriendServerClient.IsLost)
                     World.FireAndForget(Teams.Refresh());
             }
-            if (++tries == QuickTries + 1)
+            tries++;
+            if (tries == QuickTries + 1)
                 HadrixLog.LogError("HadrixChat", $"The chat's server isn't there and will be asked now and then: {client.LastError}");
             var wasLost = false;
-            var next = World.Clock.RealTime + (tries > QuickTries ? SlowRetryPause : Math.Min(1 << tries, SlowRetryPause));
-            yield return Wait.Until(() => client != this.client || FriendServerClient.ActiveInvitation != null && IsTime());
+            var pause = tries > QuickTries ? SlowRetryPause : Math.Min(1 << tries, SlowRetryPause);
+            var next = World.Clock.RealTime + pause;
+            yield return Wait.Until(() => client != this.client || (FriendServerClient.ActiveInvitation != null && IsTime()));
 
-            // As soon as the server answers other requests again, the chat tries to connect, too.
-            bool IsTime() => World.Clock.RealTime > next || HasServerChanged(invitation)
-                || (wasLost |= FriendServerClient.IsLost) && !FriendServerClient.IsLost;
+            bool IsTime()
+            {
+                if (World.Clock.RealTime > next || HasServerChanged(invitation))
+                    return true;
+                // As soon as the server answers other requests again, the chat tries to connect, too.
+                wasLost |= FriendServerClient.IsLost;
+                return wasLost && !FriendServerClient.IsLost;
+            }
         }
     }
 

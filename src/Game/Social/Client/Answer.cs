@@ -31,7 +31,8 @@ public readonly record struct Answer<T>(int Status, T? Data = default, long Erro
             if (reply.IsSuccess)
                 return new(reply.Status, reply.Body.Length > 0 ? ObjectJson.Read<T>(reply.Text) : default);
             var refusal = ObjectJson.Read<Refusal>(reply.Text);
-            return new(reply.Status, ErrorCode: refusal?.error_code ?? 0, Message: refusal?.msg is { Length: > 0 } why ? why : Unclear);
+            var message = string.IsNullOrEmpty(refusal?.msg) ? Unclear : refusal.msg;
+            return new(reply.Status, ErrorCode: refusal?.error_code ?? 0, Message: message);
         }
         catch (JsonException)
         {

@@ -14,7 +14,12 @@ public static class BoardPlayerExtensions
             get
             {
                 var me = SocialPlayer.Me.socialId;
-                return me == "" ? 0 : 1 + rows.Index().FirstOrDefault(row => row.Item.socialId == me, (-1, null!)).Index;
+                if (me == "")
+                    return 0;
+                for (var i = 0; i < rows.Count; i++)
+                    if (rows[i].socialId == me)
+                        return i + 1;
+                return 0;
             }
         }
     }

@@ -43,9 +43,12 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     {
         var it = Instance;
         var now = World.Current.Clock.RealTime;
-        if (it.asking is not { } known || known is { IsCompleted: true, Result.Data: null or { IsOver: true } }
+        if (it.asking is null or { IsCompleted: true, Result.Data: null or { IsOver: true } }
             || now - it.askedAt > Remote.GetInt("social_lb_caching_interval_seconds", 30))
-            (it.asking, it.askedAt) = (AskAnew(), now);
+        {
+            it.asking = AskAnew();
+            it.askedAt = now;
+        }
         var answer = await it.asking;
         foreach (var part in answer.Data?.Parts ?? [])
             if (part.records.OwnRow is { } own)
@@ -80,7 +83,10 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     static async Task SendLevel()
     {
         var level = LevelManager.CurrentLevel;
-        if (Stored.GetInt(ReportedLevelKey) != level && (await SendScore(Settings.lb_id, level, "set", Utils.Timestamp())).IsSuccess)
+        if (Stored.GetInt(ReportedLevelKey) == level)
+            return;
+        var answer = await SendScore(Settings.lb_id, level, "set", Utils.Timestamp());
+        if (answer.IsSuccess)
             Stored.SetInt(ReportedLevelKey, level);
     }
 

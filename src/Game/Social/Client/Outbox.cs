@@ -42,14 +42,20 @@ public sealed class Outbox<T>(Func<string> key, Func<IReadOnlyList<T>, Task<Acti
 
     /// <summary>Sends entries until none are left.</summary>
     /// <returns>False if there was no answer, or if <see cref="Forget"/> was called meanwhile.</returns>
-    public Task<bool> Send() => asking is { IsCompleted: false } ? asking : asking = SendAll();
+    public Task<bool> Send()
+    {
+        if (asking is not { IsCompleted: false })
+            asking = SendAll();
+        return asking;
+    }
 
     async Task<bool> SendAll()
     {
         var begun = forgotten;
         while (All is { Count: > 0 } asked)
         {
-            if (await ask(asked) is not { } follows || forgotten != begun)
+            var follows = await ask(asked);
+            if (follows == null || forgotten != begun)
                 return false;
             All = [.. All.Skip(asked.Count)];
             follows();

@@ -32,7 +32,9 @@ public static class SocialClient
         if (HadrixCore.Instance is not { } core)
             return Answer<T>.Read(new(0));
         var request = SignedRequest.Of(url, body, core.gameID, Utils.SignString(body, secret));
-        var patience = RemoteConfig.GetInstance().GetInt(timeout, seconds) is > 0 and var set ? set : seconds;
+        var patience = RemoteConfig.GetInstance().GetInt(timeout, seconds);
+        if (patience <= 0)
+            patience = seconds;
         var answer = await World.Current.Web.Send(request, Answer<T>.Read, patience);
         // The player has started over meanwhile. The answer is about the previous player, so the code that waits for it must not continue.
         if (HadrixCore.Instance != core)

@@ -19,8 +19,13 @@ public sealed class UnreportedWins
     public UnreportedWins(string key, Func<int, long, Task<Answer<object>>> tell)
     {
         this.key = key;
-        owed = new(() => key + "_Owed", async parts =>
-            await tell(parts[0].count, parts[0].time) is { IsSuccess: false, IsRefused: false } ? null : () => { });
+        owed = new(() => key + "_Owed", Send);
+
+        async Task<Action?> Send(IReadOnlyList<Part> parts)
+        {
+            var answer = await tell(parts[0].count, parts[0].time);
+            return answer.IsSuccess || answer.IsRefused ? () => { } : null;
+        }
     }
 
     static Preferences Stored => World.Current.Preferences;
@@ -29,7 +34,8 @@ public sealed class UnreportedWins
 
     public Task<bool> Report()
     {
-        if (Stored.GetInt(key) is > 0 and var wins && owed.All.Count == 0)
+        var wins = Stored.GetInt(key);
+        if (wins > 0 && owed.All.Count == 0)
         {
             owed.Add(new(Utils.Timestamp(), wins));
             Stored.SetInt(key, 0);

@@ -74,7 +74,8 @@ partial class Contest
     async Task Join()
     {
         var ids = Ids();
-        if (Registry.Runs.Where(IsOpen).MinBy(run => Array.IndexOf(ids, run.id)) is not { } run)
+        var run = Registry.Runs.Where(IsOpen).MinBy(open => Array.IndexOf(ids, open.id));
+        if (run == null)
             return;
         var answer = await SocialClient.Ask<TournamentBoardResponse>(
             "/tournament/join", new TournamentJoinRequest(run), BaseTimeoutSetting, 30);
@@ -86,9 +87,13 @@ partial class Contest
         Registry.Join(run);
         var rows = answer.Data?.board_players ?? [];
         var owed = PointsOf(run);
+        var known = StoredRowsOf(run).OwnRow?.score ?? 0;
+        var counted = rows.OwnRow?.score ?? 0;
+        var waiting = owed.All.Sum(win => win.Score);
         // The services may have lost some of the player's points. These are reported again, as a single win.
-        if ((StoredRowsOf(run).OwnRow?.score ?? 0) - (rows.OwnRow?.score ?? 0) - owed.All.Sum(win => win.Score) is > 0 and var forgotten)
-            owed.Add(new(forgotten, NextWinTime()));
+        var lost = known - counted - waiting;
+        if (lost > 0)
+            owed.Add(new(lost, NextWinTime()));
         MergeRows(run, rows);
     }
 
@@ -97,7 +102,11 @@ partial class Contest
     {
         if (State.begun == run.Name)
             return;
-        Change(state => (state.begun, state.courseBefore) = (run.Name, DescribeRun?.Invoke()));
+        Change(state =>
+        {
+            state.begun = run.Name;
+            state.courseBefore = DescribeRun?.Invoke();
+        });
         RunStarted?.Invoke(run);
         RaiseChanged();
     }
@@ -108,7 +117,10 @@ partial class Contest
     /// </summary>
     async Task StoreResult(ContestRun run)
     {
-        if (SocialPlayer.Me.socialId == "" || !await PointsOf(run).Send() || !await AskBoard(run))
+        if (SocialPlayer.Me.socialId == "")
+            return;
+        var isUpToDate = await ReportPoints(run);
+        if (!isUpToDate)
             return;
         var rows = RowsOf(run);
         var hasPaid = PaidRuns.Contains(run.Name);
@@ -128,10 +140,12 @@ partial class Contest
         RaiseChanged();
     }
 
-    async Task ReportPoints(ContestRun run)
+    /// <summary>Reports the player's points, and then fetches the leaderboard.</summary>
+    /// <returns>False if one of the requests had no usable answer.</returns>
+    async Task<bool> ReportPoints(ContestRun run)
     {
-        if (await PointsOf(run).Send())
-            await AskBoard(run);
+        var isReported = await PointsOf(run).Send();
+        return isReported && await AskBoard(run);
     }
 
     /// <summary>
@@ -150,7 +164,8 @@ partial class Contest
     {
         var answer = await SocialClient.Ask<object>(
             "/tournament/scores", new TournamentAddScoresRequest(run, scores), ScoreTimeoutSetting, 5);
-        return answer.IsSuccess || answer.ErrorCode is >= NotJoined and <= LastEnded ? () => { } : null;
+        var isSettled = answer.IsSuccess || answer.ErrorCode is >= NotJoined and <= LastEnded;
+        return isSettled ? () => { } : null;
     }
 
     async Task<Action?> Claim(IReadOnlyList<ContestResult> results)

@@ -48,8 +48,10 @@ partial class Contest
     /// <summary>Points won in this run that the services haven't confirmed yet.</summary>
     Outbox<OfflineScore> PointsOf(ContestRun run)
     {
-        if (!points.TryGetValue(run.Name, out var owed))
-            points.Add(run.Name, owed = new(() => $"{PointsKey}{run.id}_{run.schedule_id}", scores => SendPoints(run, scores)));
+        if (points.TryGetValue(run.Name, out var known))
+            return known;
+        var owed = new Outbox<OfflineScore>(() => $"{PointsKey}{run.id}_{run.schedule_id}", scores => SendPoints(run, scores));
+        points.Add(run.Name, owed);
         return owed;
     }
 
@@ -60,7 +62,10 @@ partial class Contest
     long NextWinTime()
     {
         var now = (long)(Contests.Now - DateTime.UnixEpoch).TotalSeconds;
-        return lastWinTime = lastWinTime >= now && lastWinTime < now + 100 ? lastWinTime + 1 : now;
+        // If the last time is far ahead, the clock has been set back since. Then the new win gets the current time.
+        var isTaken = lastWinTime >= now && lastWinTime < now + 100;
+        lastWinTime = isTaken ? lastWinTime + 1 : now;
+        return lastWinTime;
     }
 
     /// <summary>Deletes the stored leaderboards and points of runs that aren't needed any more.</summary>
@@ -69,12 +74,17 @@ partial class Contest
         var needed = Registry.Runs.Concat(Registry.EndedRuns).Concat(State.ends.Select(result => result.run)).Append(State.given?.run)
             .Select(run => run?.Name).ToHashSet();
         foreach (var id in Ids())
-            foreach (var (start, key) in from key in Stored.All.Keys
-                     from start in (string[])[$"{BoardKey}{id}-", $"{PointsKey}{id}_"]
-                     where key.StartsWith(start, StringComparison.Ordinal)
-                     select (start, key))
-                if (!needed.Contains($"{id}-{key[start.Length..]}"))
+        {
+            DeleteUnneeded(id, $"{BoardKey}{id}-");
+            DeleteUnneeded(id, $"{PointsKey}{id}_");
+        }
+
+        void DeleteUnneeded(int id, string start)
+        {
+            foreach (var key in Stored.All.Keys)
+                if (key.StartsWith(start, StringComparison.Ordinal) && !needed.Contains($"{id}-{key[start.Length..]}"))
                     Stored.Delete(key);
+        }
     }
 
     sealed class StoredState

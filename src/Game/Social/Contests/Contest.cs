@@ -93,9 +93,10 @@ public sealed partial class Contest
     public IReadOnlyList<BoardPlayer> RowsOf(ContestRun run, int less = 0)
     {
         var rows = StoredRowsOf(run).ToList();
-        if (rows.OwnRow is { } own)
+        if (rows.OwnRow is { } stored)
         {
-            own = rows[rows.Place - 1] = own.Copy();
+            var own = stored.Copy();
+            rows[rows.Place - 1] = own;
             UserProfileManager.Fill(own);
             rows.SetScore(own, own.score - less);
         }

@@ -65,18 +65,20 @@ public sealed partial class ContestBoard
     void ShowConsolation(SceneObject lead, IReadOnlyList<BoardPlayer> rows)
     {
         Ui.Label(lead, words.OverText, style: TextStyles.On(Tone.Navy, 68));
-        if (rows.Place is > 0 and var place)
+        var place = rows.Place;
+        if (place == 0)
         {
-            var row = new BoardRow(look.Icon, BoardRow.MeasureScores(rows));
-            var from = Math.Clamp(place - 1, 1, Math.Max(1, rows.Count - 2));
-            foreach (var at in Enumerable.Range(from, Math.Min(3, rows.Count)))
-                row.Fill(Ui.Element(lead, "Row", BoardRow.Width, BoardRow.Height), at, rows[at - 1], at == place);
-            var praise = rows[place - 1].score > 0 && place * 2 <= rows.Count ? ": well driven!" : ".";
-            Ui.Label(lead, $"{Rivals.OrdinalOf(place)} of {rows.Count}{praise}\n{words.NextText}",
-                style: TextStyles.On(Tone.Navy, 48), maxWidth: 900);
-        }
-        else
             Ui.Label(lead, words.NextText, style: TextStyles.On(Tone.Navy, 48), maxWidth: 900);
+            return;
+        }
+        var row = new BoardRow(look.Icon, BoardRow.MeasureScores(rows));
+        var from = Math.Clamp(place - 1, 1, Math.Max(1, rows.Count - 2));
+        foreach (var at in Enumerable.Range(from, Math.Min(3, rows.Count)))
+            row.Fill(Ui.Element(lead, "Row", BoardRow.Width, BoardRow.Height), at, rows[at - 1], at == place);
+        var isInUpperHalf = place * 2 <= rows.Count;
+        var praise = rows[place - 1].score > 0 && isInUpperHalf ? ": well driven!" : ".";
+        Ui.Label(lead, $"{Rivals.OrdinalOf(place)} of {rows.Count}{praise}\n{words.NextText}",
+            style: TextStyles.On(Tone.Navy, 48), maxWidth: 900);
     }
 
     async Task Claim()

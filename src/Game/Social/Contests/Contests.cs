@@ -88,7 +88,12 @@ public sealed class Contests : LazySingleton<Contests>
     /// </summary>
     internal void Invalidate() => hasFetchedRuns = false;
 
-    Task Ask() => asking is { IsCompleted: false } ? asking : asking = IsOn ? AskAll() : Task.CompletedTask;
+    Task Ask()
+    {
+        if (asking is not { IsCompleted: false })
+            asking = IsOn ? AskAll() : Task.CompletedTask;
+        return asking;
+    }
 
     async Task AskAll()
     {
@@ -118,7 +123,8 @@ public sealed class Contests : LazySingleton<Contests>
         hasFetchedRuns = true;
         // If the services have lost their data, they don't know in which runs the player took part. Runs that are over are therefore also
         // taken from the stored list.
-        var over = (results.tournaments ?? []).UnionBy(Runs.Where(run => HasJoined(run) && run.End <= Now), run => run.Name);
+        var storedAndOver = Runs.Where(run => HasJoined(run) && run.End <= Now);
+        var over = (results.tournaments ?? []).UnionBy(storedAndOver, run => run.Name);
         StoredRecords.Write(EndedKey, new MyTournamentResultsResponse([.. over]));
         StoredRecords.Write(RunsKey, all);
         StoredRecords.Write(JoinedKey, joined);
@@ -130,9 +136,16 @@ public sealed class Contests : LazySingleton<Contests>
         while (true)
         {
             var usual = Math.Max(1, Remote.GetFloat("tournament_update_interval", 30));
-            var isEnding = Runs.Any(run => (run.End - Now).TotalSeconds is >= 0 and var left && left <= usual);
-            yield return Wait.RealSeconds(isEnding ? Math.Max(1, Remote.GetFloat("tournament_ending_soon_update_interval", 5)) : usual);
+            var isAnyEnding = Runs.Any(run => IsEnding(run, usual));
+            var pause = isAnyEnding ? Math.Max(1, Remote.GetFloat("tournament_ending_soon_update_interval", 5)) : usual;
+            yield return Wait.RealSeconds(pause);
             World.FireAndForget(Ask());
         }
+    }
+
+    static bool IsEnding(ContestRun run, float withinSeconds)
+    {
+        var secondsLeft = (run.End - Now).TotalSeconds;
+        return secondsLeft >= 0 && secondsLeft <= withinSeconds;
     }
 }

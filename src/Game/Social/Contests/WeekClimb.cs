@@ -54,10 +54,14 @@ public sealed class WeekClimb : Component
         var before = week.RowsOf(week.Run!, less: 1);
         var now = week.Rows;
         var (from, to) = (before.Place, now.Place);
-        (rowStyle, you) = (new(Icon.Trophy, BoardRow.MeasureScores(now)), before.OwnRow!);
+        rowStyle = new(Icon.Trophy, BoardRow.MeasureScores(now));
+        you = before.OwnRow!;
         foreach (var (index, who) in before.Where(who => who != you).Index())
+        {
+            // Rivals who are further away never come into sight.
             if (index >= to - 3 && index <= from)
                 others.Add(new(AddRow(view, 0), who, index + 1));
+        }
         Show(from);
         Tween.Call(after, () =>
         {
@@ -79,15 +83,29 @@ public sealed class WeekClimb : Component
     {
         foreach (var it in others)
         {
-            // The number of rows from the player's down to the rival's. While the player overtakes the rival, it changes from -1 to 1.
-            var rank = it.Rank;
-            var steps = at >= rank + 1 ? rank - at : at <= rank ? rank + 1 - at : 1 - 2 * (at - rank);
+            var steps = StepsDownTo(it.Rank, at);
             it.Row.At(0, ownY - steps * Pitch);
-            if (it.Place != (it.Place = steps < 0 ? rank : rank + 1))
-                Write(it.Row, it.Place, it.Who, isYou: false);
+            var rivalPlace = steps < 0 ? it.Rank : it.Rank + 1;
+            if (it.Place == rivalPlace)
+                continue;
+            it.Place = rivalPlace;
+            Write(it.Row, rivalPlace, it.Who, isYou: false);
         }
-        if (place != (place = (int)MathF.Round(at)))
-            Write(own, place, you, isYou: true);
+        var ownPlace = (int)MathF.Round(at);
+        if (place == ownPlace)
+            return;
+        place = ownPlace;
+        Write(own, place, you, isYou: true);
+    }
+
+    /// <summary>
+    /// The number of rows from the player's down to a rival's. While the player overtakes the rival, it changes from -1 to 1.
+    /// </summary>
+    static float StepsDownTo(int rank, float at)
+    {
+        if (at >= rank + 1)
+            return rank - at;
+        return at <= rank ? rank + 1 - at : 1 - 2 * (at - rank);
     }
 
     void Write(SceneObject row, int place, BoardPlayer who, bool isYou)

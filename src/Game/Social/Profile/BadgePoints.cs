@@ -72,7 +72,7 @@ public static class BadgePoints
         if (!IsGoalReached)
             return null;
         var badge = NextBadge;
-        Count = Count - Goal;
+        Count -= Goal;
         SeenCount = 0;
         HasNews = true;
         UserProfileManager.SaveNewBadge(badge);

@@ -127,8 +127,11 @@ public sealed class BadgeRoads : Component
             Ui.CheckMark(station, 46).At(-8, -8, 1, 1);
         if (isOwned)
             return;
-        var style = TextStyles.Plain(36, isNext ? TextStyles.Strong : isOpen ? TextStyles.Pale : TextStyles.PaleOnNavy);
-        var label = Ui.Label(it, Counter.FormatAmount(BadgePoints.GoalOf(badge)), style: style).In(Step - 10, 44).At(x, -62);
+        var color = isNext ? TextStyles.Strong
+            : isOpen ? TextStyles.Pale
+            : TextStyles.PaleOnNavy;
+        var label = Ui.Label(it, Counter.FormatAmount(BadgePoints.GoalOf(badge)), style: TextStyles.Plain(36, color))
+            .In(Step - 10, 44).At(x, -62);
         if (!isNext)
             return;
         next = station;

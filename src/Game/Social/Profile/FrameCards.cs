@@ -26,7 +26,8 @@ public sealed class FrameCards : Component
     {
         var isOpen = UserProfileManager.OwnedFrames.Contains(frame) || frame == 0;
         // Frames with any other number look like the plain frame.
-        var isWorn = frame == (UserProfileManager.Frame == FramedPortrait.LaurelFrame ? FramedPortrait.LaurelFrame : 0);
+        var wornFrame = UserProfileManager.Frame == FramedPortrait.LaurelFrame ? FramedPortrait.LaurelFrame : 0;
+        var isWorn = frame == wornFrame;
         var it = Ui.Tile(Owner, Width, Height, isOpen ? Tone.Cream : Tone.Navy).At(x, -Height / 2 - 6, 0.5f, 1);
         it.Name = name;
         var who = UserProfileManager.Portrait;
@@ -42,8 +43,11 @@ public sealed class FrameCards : Component
             Ui.Picture(it, WidgetPictures.Face(who, 224)).At(0, 96);
         }
         Ui.Label(it, name, style: isOpen ? TextStyles.Plain(56) : TextStyles.On(Tone.Navy, 56)).In(Width - 60, 70).At(0, -152);
-        var word = isWorn ? "In use" : isOpen ? "Tap to use" : wonIn;
-        Ui.Label(it, word, style: TextStyles.Plain(42, isOpen ? TextStyles.Pale : TextStyles.PaleOnNavy)).In(Width - 70, 110, wrap: true).At(0, -244);
+        var note = isWorn ? "In use"
+            : isOpen ? "Tap to use"
+            : wonIn;
+        var noteStyle = TextStyles.Plain(42, isOpen ? TextStyles.Pale : TextStyles.PaleOnNavy);
+        Ui.Label(it, note, style: noteStyle).In(Width - 70, 110, wrap: true).At(0, -244);
         if (isWorn)
             Ui.CheckMark(it, 80).At(-60, -60, 1, 1);
         else if (!isOpen)

@@ -43,9 +43,11 @@ public sealed class PortraitCell : Component
     {
         row.DestroyChildren();
         var it = Ui.Element(row, "Portraits", Columns * Across, Down).At(0, 0);
-        for (var i = 0; i < Columns && index * Columns + i is var place && place < Portrait.All.Count; i++)
+        var first = index * Columns;
+        var count = Math.Min(Columns, Portrait.All.Count - first);
+        for (var i = 0; i < count; i++)
         {
-            var number = (place + Portrait.FirstForPlayers) % Portrait.All.Count;
+            var number = (first + i + Portrait.FirstForPlayers) % Portrait.All.Count;
             Ui.Element(it, $"Portrait {number}", Size, Size).At((i - (Columns - 1) / 2f) * Across, 0)
                 .Add<PortraitCell>(cell => cell.Number = number);
         }
@@ -68,7 +70,8 @@ public sealed class PortraitCell : Component
     void Show()
     {
         var isChosen = UserProfileManager.PortraitId == Number;
-        if (isChosen == marks.Length > 0)
+        var isMarked = marks.Length > 0;
+        if (isChosen == isMarked)
             return;
         foreach (var mark in marks)
             mark.Destroy();

@@ -39,11 +39,11 @@ static class ProfileLessons
         if (UserProfileManager.HasChosenName)
             GoOn();
         else
-            Point("You're on the leaderboard now. Choose your name!", ProfileTab.Portrait, page =>
+            Point("You're on the leaderboard now. Choose your name!", ProfileTab.Portrait, left: GoOn, opened: page =>
             {
                 page.Closed += GoOn;
                 NamePage.Open();
-            }, GoOn);
+            });
 
         static void GoOn()
         {
@@ -57,11 +57,11 @@ static class ProfileLessons
     {
         if (UserProfileManager.Badge == UserProfile.NoBadge)
             UserProfileManager.ChooseBadge(0);
-        Point("Your first badge! Everybody sees it on your portrait.", ProfileTab.Badge, _ =>
+        Point("Your first badge! Everybody sees it on your portrait.", ProfileTab.Badge, left: Learn, opened: _ =>
         {
             Learn();
             BadgeRoads.Explain();
-        }, Learn);
+        });
 
         static void Learn() => UserProfileManager.KnowsBadges = true;
     }
@@ -79,18 +79,17 @@ static class ProfileLessons
             isTapped = true;
             opened(ProfilePage.Open(tab));
         };
-        TutorialPanel.instance.ShowUITutorial(new Tutorial
-        {
-            OnTutorialComplete = () =>
-            {
-                sign.TapOverride = null;
-                if (!isTapped)
-                    left();
-            }
-        }.AddStep(new()
+        TutorialPanel.instance.ShowUITutorial(new Tutorial { OnTutorialComplete = OnComplete }.AddStep(new()
         {
             TutorialObjects = [sign.Owner], HandTarget = sign.Owner, HandOffset = new(-10, -50), PanelTarget = sign.Owner, PanelText = text,
             PanelOffset = new Vector2(0, -345), ConditionalTutorial = new(() => isTapped, new())
         }));
+
+        void OnComplete()
+        {
+            sign.TapOverride = null;
+            if (!isTapped)
+                left();
+        }
     }
 }

@@ -87,12 +87,15 @@ public sealed class ProfilePage : Component
     {
         Ui.Element(Owner, "Sky", 0, 0).At(0, 0).Add<StreetSky>();
         street = Ui.Element(Owner, "Street", 0, 0);
-        foreach (var (picture, y) in ((Picture, float)[])[(Town.Skyline, 60), (Town.Shops, 0),
-                     (Town.Ground(SeasonWeather.CurrentSeason), 0)])
-            Ui.Element(street, picture.Name, 0, 0).At(0, y).Add<StreetStrip>(strip => strip.Picture = picture);
+        AddStrip(Town.Skyline, 60);
+        AddStrip(Town.Shops, 0);
+        AddStrip(Town.Ground(SeasonWeather.CurrentSeason), 0);
         Ui.UnscaledPicture(street, Town.Tree(0, SeasonWeather.CurrentSeason)).At(-450, -250);
         Ui.UnscaledPicture(street, Town.BusStop).At(400, -330);
         Ui.UnscaledPicture(street, Town.Bush(0, SeasonWeather.CurrentSeason)).At(-470, -400);
+
+        void AddStrip(Picture picture, float y) =>
+            Ui.Element(street, picture.Name, 0, 0).At(0, y).Add<StreetStrip>(strip => strip.Picture = picture);
     }
 
     /// <summary>Arranges everything for the current size of the window.</summary>
@@ -139,9 +142,8 @@ public sealed class ProfilePage : Component
             return;
         // Stops the animation, so that the badges don't change while the page disappears.
         roads.Destroy();
-        while (BadgePoints.ClaimBadge() != null)
-        {
-        }
+        while (BadgePoints.IsGoalReached)
+            BadgePoints.ClaimBadge();
     }
 
     void Choose(ProfileTab tab)

@@ -21,8 +21,11 @@ public sealed class ProfileSign : Component
         if (RemoteManager.instance?.UserProfileToggle() == false)
             return;
         var it = Ui.Element(edges, "Profile", Size, Size).At(-244, -92, 1, 1);
-        it.Add<ProfileSign>(sign => (sign.face, sign.button) =
-            (OwnFace.Put(it, Size).At(0, 0).Owner, it.Add<Button>(button => button.Tapped = sign.Open)));
+        it.Add<ProfileSign>(sign =>
+        {
+            sign.face = OwnFace.Put(it, Size).At(0, 0).Owner;
+            sign.button = it.Add<Button>(button => button.Tapped = sign.Open);
+        });
     }
 
     protected override void OnStart()

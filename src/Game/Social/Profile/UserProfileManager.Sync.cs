@@ -16,15 +16,17 @@ partial class UserProfileManager
     static Task Sync()
     {
         var state = SyncState.Instance;
-        return state.Running is { IsCompleted: false } running ? running : state.Running = Sync(state);
+        if (state.Running is not { IsCompleted: false })
+            state.Running = Sync(state);
+        return state.Running;
     }
 
     static async Task Sync(SyncState state)
     {
         if (!state.HasFetchedProfile)
         {
-            if (await SocialClient.Ask<SocialPlayer>("/player", new(), "social_player_timeout", 5)
-                is not { IsSuccess: true, Data: { } player })
+            var answer = await SocialClient.Ask<SocialPlayer>("/player", new(), "social_player_timeout", 5);
+            if (answer is not { IsSuccess: true, Data: { } player })
                 return;
             state.HasFetchedProfile = true;
             EventManager.instance?.SocialReady("Social");
@@ -43,7 +45,10 @@ partial class UserProfileManager
             var answer = await SocialClient.Ask<SocialPlayer>("/player/save", sent, "social_player_timeout", 5);
             var me = SocialPlayer.Me;
             if (answer.IsSuccess)
+            {
                 SocialPlayer.Me = answer.Data ?? sent.Fill(me);
+                IsSynced = sent.IsCurrent;
+            }
             else if (!answer.IsRefused)
                 return;
             else if (sent.player_name != NameOrDefault(me.playerName))
@@ -59,11 +64,13 @@ partial class UserProfileManager
                     });
                     IsNameFinal = false;
                 }
-                continue;
             }
-            else if (sent.IsCurrent)
-                Apply(me);
-            IsSynced = answer.IsRefused || sent.IsCurrent;
+            else
+            {
+                if (sent.IsCurrent)
+                    Apply(me);
+                IsSynced = true;
+            }
         }
     }
 

@@ -92,7 +92,9 @@ public static partial class UserProfileManager
         IsNameFinal |= AllowsOneNameOnly;
         Choose(it => (it.userName, it.userNameChanged) = (name, true));
         await Sync();
-        return Profile.userName != name ? NameAnswer.Refused : IsSynced ? NameAnswer.Accepted : NameAnswer.Waiting;
+        if (Profile.userName != name)
+            return NameAnswer.Refused;
+        return IsSynced ? NameAnswer.Accepted : NameAnswer.Waiting;
     }
 
     /// <summary>Adds a frame to those that the player can wear.</summary>
@@ -116,8 +118,13 @@ public static partial class UserProfileManager
         id < 0 ? "Ticket-None" : $"{categories.ElementAtOrDefault(id / tiers.Length)}-{tiers[id % tiers.Length]}";
 
     /// <summary>Writes the player's current name, portrait, frame and badge into the player's own row of a leaderboard.</summary>
-    public static void Fill(BoardPlayer row) =>
-        (row.playerName, row.profilePicture, row.status, row.badge) = (Name, $"{PortraitId}", Frame, Badge);
+    public static void Fill(BoardPlayer row)
+    {
+        row.playerName = Name;
+        row.profilePicture = $"{PortraitId}";
+        row.status = Frame;
+        row.badge = Badge;
+    }
 
     static string NameOrDefault(string name) => name == "" ? DefaultName : name;
 

@@ -79,8 +79,10 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
         // player leaves that team now.
         if (answer.IsSuccess && Stored.GetString(LeftKey) == invitation.Fingerprint)
         {
-            answer = await Send<object>("/team/leave", new(), SecretFor(invitation)) is { Status: 0 } silence ? silence : answer;
-            if (answer.IsSuccess)
+            var parting = await Send<object>("/team/leave", new(), SecretFor(invitation));
+            if (parting.Status == 0)
+                answer = parting;
+            else
                 Stored.Delete(LeftKey);
         }
         it.isTrying = false;
@@ -128,12 +130,14 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
         if (ActiveInvitation is not { } invitation)
             return new(0, Message: NoAnswerMessage);
         var secret = SecretFor(invitation);
-        var answer = await Send<T>(operation, question ??= new(), secret);
+        question ??= new();
+        var answer = await Send<T>(operation, question, secret);
         // The server has lost the player's key, so it gets the key again. This works as long as the invitation is valid.
         if (answer.Status == Unknown && ActiveInvitation == invitation && (await SendKey(invitation)).IsSuccess)
         {
             answer = await Send<T>(operation, question, secret);
-            Instance.hasProfile &= !answer.IsSuccess;
+            if (answer.IsSuccess)
+                Instance.hasProfile = false;
         }
         if (ActiveInvitation == invitation)
             Instance.isLost = answer.Status is 0 or Unknown;
@@ -149,13 +153,15 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
     internal static async Task SendProfile()
     {
         Instance.hasProfile = true;
-        if ((await Ask<SocialPlayer>("/player/save", new SaveProfileRequest())).Status == 0)
+        var answer = await Ask<SocialPlayer>("/player/save", new SaveProfileRequest());
+        if (answer.Status == 0)
             Instance.hasProfile = false;
     }
 
     protected override void OnCreate()
     {
-        RouteTo(invitation = ServerInvitation.Read(World.Preferences.GetString(Key)));
+        invitation = ServerInvitation.Read(World.Preferences.GetString(Key));
+        RouteTo(invitation);
         this.Listen<ProfileChanged>(() =>
         {
             if (IsJoined)

@@ -38,7 +38,8 @@ sealed class FriendServerHandler : HttpMessageHandler
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
         var asked = request.RequestUri!;
-        for (Task<Uri>? outdated = null; ;)
+        Task<Uri>? outdated = null;
+        while (true)
         {
             var current = Search(outdated);
             var address = await current.WaitAsync(cancellation).ConfigureAwait(false);
@@ -81,7 +82,11 @@ sealed class FriendServerHandler : HttpMessageHandler
     Task<Uri> Search(Task<Uri>? outdated)
     {
         lock (addresses)
-            return search is null or { IsFaulted: true } || search == outdated ? search = FindAddress() : search;
+        {
+            if (search is null or { IsFaulted: true } || search == outdated)
+                search = FindAddress();
+            return search;
+        }
     }
 
     /// <summary>
@@ -94,8 +99,8 @@ sealed class FriendServerHandler : HttpMessageHandler
         using var enough = new CancellationTokenSource(2 * connectTimeout);
         try
         {
-            return await First(addresses.Select(address => Find(address, enough.Token))).ConfigureAwait(false)
-                ?? throw new HttpRequestException(HttpRequestError.ConnectionError, "Nobody answers.");
+            var found = await First(addresses.Select(address => Find(address, enough.Token))).ConfigureAwait(false);
+            return found ?? throw new HttpRequestException(HttpRequestError.ConnectionError, "Nobody answers.");
         }
         finally
         {
@@ -112,8 +117,8 @@ sealed class FriendServerHandler : HttpMessageHandler
         try
         {
             var places = await Dns.GetHostAddressesAsync(address.IdnHost, enough).ConfigureAwait(false);
-            return await First(places.Select(place => Ask(new UriBuilder(address) { Host = $"{place}" }.Uri, enough)))
-                .ConfigureAwait(false);
+            var candidates = places.Select(place => new UriBuilder(address) { Host = $"{place}" }.Uri);
+            return await First(candidates.Select(candidate => Ask(candidate, enough))).ConfigureAwait(false);
         }
         catch (Exception e) when (e is SocketException or OperationCanceledException)
         {

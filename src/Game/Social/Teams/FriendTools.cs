@@ -19,8 +19,12 @@ static class FriendTools
         page.AddButton("Break the chat's line", TeamChat.Disconnect, Tone.Red);
         page.AddButton("Lose all lives", () =>
         {
-            for (var hearts = NoADSControl.instance?.heartControl; hearts is { Count: > 0 }; hearts.ForfeitRefund())
+            var hearts = NoADSControl.instance?.heartControl;
+            while (hearts is { Count: > 0 })
+            {
                 hearts.RemoveHeart();
+                hearts.ForfeitRefund();
+            }
         });
         page.AddButton("Ask for lives again", TeamHelp.ForgetPause);
         page.AddButton("Win a level for the team", () =>

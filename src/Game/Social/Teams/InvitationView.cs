@@ -90,7 +90,11 @@ sealed class InvitationView : Component
         }
     }
 
-    void ShowMessage(string words, SKColor color) => (word.Text, word.Style) = (words, word.Style with { Size = 44, Color = color });
+    void ShowMessage(string words, SKColor color)
+    {
+        word.Text = words;
+        word.Style = word.Style with { Size = 44, Color = color };
+    }
 
     void ShowRefusal(string why)
     {

@@ -83,11 +83,28 @@ sealed class TeamFinder : Component
             return;
         // The teams also keep their order, because the player may be about to tap one.
         var places = teams.Select(team => team.Id).ToList();
-        List<Team> found = [.. (answer.Data ?? []).OrderBy(team => places.IndexOf(team.Id) is >= 0 and var place ? place : places.Count)];
-        var word = !answer.IsSuccess ? answer.Message : found.Count > 0 ? null : search.Text == "" ? NoTeam : "No team has this name.";
-        isOutdated |= word != message || ObjectJson.Write(found) != ObjectJson.Write(teams);
+        List<Team> found = [.. (answer.Data ?? []).OrderBy(PlaceOf)];
+        var nextMessage = MessageFor(answer);
+        if (nextMessage != message || ObjectJson.Write(found) != ObjectJson.Write(teams))
+            isOutdated = true;
         teams = found;
-        message = word;
+        message = nextMessage;
+
+        int PlaceOf(Team team)
+        {
+            var place = places.IndexOf(team.Id);
+            return place >= 0 ? place : places.Count;
+        }
+    }
+
+    /// <summary>The text to show in place of the teams; null if there are any.</summary>
+    string? MessageFor(Answer<List<Team>> answer)
+    {
+        if (!answer.IsSuccess)
+            return answer.Message;
+        if (answer.Data is { Count: > 0 })
+            return null;
+        return search.Text == "" ? NoTeam : "No team has this name.";
     }
 
     void Show()

@@ -95,9 +95,14 @@ public static class TeamHelp
         if (Requests is [.., { id: "" }])
             ForgetPause();
         foreach (var request in Requests.ToList())
-            if (request.id != "" && request.received < request.requested && !TeamChat.Lines.Any(line => line.Id == request.id)
-                && await TeamChat.Find(request.id) is { IsMine: true, Help: not null } found)
-                UpdateRequest(found);
+        {
+            var isOpen = request.id != "" && request.received < request.requested;
+            if (!isOpen || TeamChat.Lines.Any(line => line.Id == request.id))
+                continue;
+            var message = await TeamChat.Find(request.id);
+            if (message is { IsMine: true, Help: not null })
+                UpdateRequest(message);
+        }
     }
 
     /// <summary>Updates one of the player's requests for lives from its message in the chat.</summary>
@@ -124,8 +129,8 @@ public static class TeamHelp
         foreach (var request in requests)
         {
             var more = Math.Min(request.received - request.taken, MissingLives - lives);
-            request.taken = request.taken + more;
-            lives = lives + more;
+            request.taken += more;
+            lives += more;
         }
         if (lives <= 0)
             return;

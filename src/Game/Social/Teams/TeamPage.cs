@@ -111,15 +111,17 @@ sealed class TeamPage : Component
         bubble = Ui.Bubble(row, all =>
         {
             foreach (var act in acts)
-                Ui.Button(all, act.Name, act.Tone, () =>
-                {
-                    bubble?.Destroy();
-                    if (act.Consequence == null)
-                        TeamTab.RunRequest(() => act.Do(who));
-                    else
-                        AskFirst(who, act);
-                }, WidthOf(act), 112);
+                Ui.Button(all, act.Name, act.Tone, () => Choose(act), WidthOf(act), 112);
         });
+
+        void Choose(Act act)
+        {
+            bubble?.Destroy();
+            if (act.Consequence == null)
+                TeamTab.RunRequest(() => act.Do(who));
+            else
+                AskFirst(who, act);
+        }
 
         // On a button as narrow as the others, the letters of "Make leader" would be much smaller than theirs.
         float WidthOf(Act act) => act.Name == MakeLeader ? 386 : acts.Count > 2 ? 280 : 300;
@@ -131,12 +133,14 @@ sealed class TeamPage : Component
         page.IsQuestion = true;
         Ui.Label(page.Body, $"{who.Player.playerName} {act.Consequence}", style: TextStyles.Plain(46) with { IsRichText = false },
             maxWidth: 700);
-        Ui.Button(page.Body, act.Name, Tone.Red, () =>
+        Ui.Button(page.Body, act.Name, Tone.Red, Confirm, 560).NeedsDeliberateTap = true;
+        page.Open();
+
+        void Confirm()
         {
             page.Close();
             TeamTab.RunRequest(() => act.Do(who));
-        }, 560).NeedsDeliberateTap = true;
-        page.Open();
+        }
     }
 
     /// <param name="Consequence">

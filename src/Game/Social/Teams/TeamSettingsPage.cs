@@ -105,9 +105,17 @@ static class TeamSettingsPage
     {
         var it = Ui.Element(parent, "Level", 820, 104);
         Ui.Label(it, "From level", 48).At(130, 0, 0);
-        Ui.Button(it, Icon.Minus, Tone.Blue, () => choose(Math.Max(1, level() - LevelStep)), 100).At(470, 0, 0);
+        Ui.Button(it, Icon.Minus, Tone.Blue, Lower, 100).At(470, 0, 0);
         Ui.Label(it, " ", 54, TextStyles.Plain(54, TextStyles.Strong)).At(610, 0, 0).BindText(() => $"{level()}");
-        Ui.Button(it, Icon.Plus, Tone.Blue, () =>
-            choose(Math.Min(MaxLevel, level() < LevelStep ? LevelStep : level() + LevelStep)), 100).At(750, 0, 0);
+        Ui.Button(it, Icon.Plus, Tone.Blue, Raise, 100).At(750, 0, 0);
+
+        void Lower() => choose(Math.Max(1, level() - LevelStep));
+
+        void Raise()
+        {
+            // The lowest level is 1, but all others are multiples of the step.
+            var next = level() < LevelStep ? LevelStep : level() + LevelStep;
+            choose(Math.Min(MaxLevel, next));
+        }
     }
 }

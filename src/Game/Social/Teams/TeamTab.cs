@@ -51,36 +51,49 @@ public sealed class TeamTab : Component
     {
         var page = Ui.Page("Leave?", banner: Tone.Red);
         page.IsQuestion = true;
-        Ui.Label(page.Body, Teams.Mine switch
+        var consequence = Teams.Mine switch
         {
             null => "You'll need an invitation to come back.",
             { Size: 1 } => "You're the last one here, so the team and its chat will be deleted.",
             { Me.Role: TeamRole.Leader } => "Another member will lead the team. What you have given and won stays with it.",
             _ => "What you have given and won stays with the team."
-        }, maxWidth: 700);
-        if (Teams.Mine != null)
-            Ui.Button(page.Body, "Leave the team", Tone.Red, () =>
-            {
-                page.Close();
-                RunRequest(Teams.Leave);
-            }, 750).NeedsDeliberateTap = true;
-        Ui.Button(page.Body, Teams.Mine == null ? "Leave the server" : "Leave team and server", Tone.Red, () =>
+        };
+        Ui.Label(page.Body, consequence, maxWidth: 700);
+        if (Teams.Mine == null)
+            AddButton("Leave the server", LeaveServer);
+        else
+        {
+            AddButton("Leave the team", LeaveTeam);
+            AddButton("Leave team and server", LeaveServer);
+            Ui.Label(page.Body, "You'll need an invitation to come back to the server.",
+                style: TextStyles.Plain(40, TextStyles.Pale), maxWidth: 700);
+        }
+        page.Open();
+
+        void AddButton(string text, Action leave) => Ui.Button(page.Body, text, Tone.Red, leave, 750).NeedsDeliberateTap = true;
+
+        void LeaveTeam()
+        {
+            page.Close();
+            RunRequest(Teams.Leave);
+        }
+
+        void LeaveServer()
         {
             page.Close();
             FriendServerClient.Leave();
             MenuTabs.instance?.Remove(MenuTab.Teams);
-        }, 750).NeedsDeliberateTap = true;
-        if (Teams.Mine != null)
-            Ui.Label(page.Body, "You'll need an invitation to come back to the server.",
-                style: TextStyles.Plain(40, TextStyles.Pale), maxWidth: 700);
-        page.Open();
+        }
     }
 
     public static void AskForLives() => RunRequest(TeamHelp.Ask);
 
     /// <summary>Sends a request to the server. If it fails, a page tells the player why.</summary>
-    internal static void RunRequest(Func<Task<Answer<Team>>> ask) =>
-        RunRequest(async () => await ask() is { IsSuccess: false } no ? no.Message : null);
+    internal static void RunRequest(Func<Task<Answer<Team>>> ask) => RunRequest(async () =>
+    {
+        var answer = await ask();
+        return answer.IsSuccess ? null : answer.Message;
+    });
 
     /// <param name="ask">Sends the request, and returns why it failed, or null.</param>
     /// <inheritdoc cref="RunRequest(Func{Task{Answer{Team}}})"/>
@@ -91,8 +104,9 @@ public sealed class TeamTab : Component
         async Task Tell()
         {
             var team = Teams.Mine?.Id;
+            var refusal = await ask();
             // If the player's team has changed meanwhile, the tab already shows that. An error message would only confuse the player.
-            if (await ask() is { } refusal && Teams.Mine?.Id == team)
+            if (refusal != null && Teams.Mine?.Id == team)
                 Links.ShowMessage("That didn't work", refusal);
         }
     }

@@ -82,8 +82,9 @@ public sealed class Teams : LazySingleton<Teams>
     public static async Task Refresh()
     {
         var before = Mine?.Id;
+        var answer = await FriendServerClient.Ask<PlayerWithTeam>("/player");
         // If the player has joined or left a team meanwhile, the answer is out of date.
-        if (await FriendServerClient.Ask<PlayerWithTeam>("/player") is not { IsSuccess: true, Data: { } player } || Mine?.Id != before)
+        if (answer is not { IsSuccess: true, Data: { } player } || Mine?.Id != before)
             return;
         SetMine(player.team is { Id.Length: > 0, Me: not null } team ? team : null);
         if (Mine == null && RequestedTeamIds.Count > 0)
@@ -120,13 +121,14 @@ public sealed class Teams : LazySingleton<Teams>
 
     public static async Task<Answer<Team>> Leave()
     {
-        var left = Instance.leavingTeamId = Mine?.Id;
+        var left = Mine?.Id;
+        Instance.leavingTeamId = left;
         var answer = await FriendServerClient.Ask<Team>("/team/leave");
         // If no answer came, the player may have left the team all the same.
         if (!answer.IsSuccess)
             await Refresh();
         // By the time of the answer, the player may be in another team.
-        else if ((Mine?.Id ?? left) == left)
+        else if (Mine == null || Mine.Id == left)
             Forget();
         return answer;
     }
@@ -175,8 +177,12 @@ public sealed class Teams : LazySingleton<Teams>
     {
         if (Mine?.Me is not { Leads: true })
             JoinRequests = [];
-        else if (await FriendServerClient.Ask<List<TeamMember>>("/team/join_requests") is { IsSuccess: true } answer)
-            JoinRequests = [.. (answer.Data ?? []).DistinctBy(one => one.Id)];
+        else
+        {
+            var answer = await FriendServerClient.Ask<List<TeamMember>>("/team/join_requests");
+            if (answer.IsSuccess)
+                JoinRequests = [.. (answer.Data ?? []).DistinctBy(one => one.Id)];
+        }
         RaiseChanged();
     }
 
