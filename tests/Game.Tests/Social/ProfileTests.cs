@@ -73,6 +73,18 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
+    public void A_choice_made_before_the_services_refuse_the_previous_one_is_kept()
+    {
+        Assert.Equal(NameAnswer.Accepted, game.Test.Await(UserProfileManager.ChangeName("Mia")));
+        game.Trouble.SetNext(Save, new Reply(400));
+        UserProfileManager.ChoosePortrait(7);
+        UserProfileManager.ChoosePortrait(12);
+        game.Test.Run(1);
+        game.Restart();
+        Assert.Equal((("Mia", 12, 0), ("Mia", 12, 0)), (Own, Seen));
+    }
+
+    [Fact]
     public void The_profile_comes_from_the_services_unless_they_have_lost_it()
     {
         UserProfileManager.ChoosePortrait(7);

@@ -65,10 +65,9 @@ partial class UserProfileManager
                     IsNameFinal = false;
                 }
             }
-            else
+            else if (sent.IsCurrent)
             {
-                if (sent.IsCurrent)
-                    Apply(me);
+                Apply(me);
                 IsSynced = true;
             }
         }
