@@ -32,7 +32,12 @@ public static class BoosterOffer
             booster.PopUp(0.15 + i * 0.09, 0.35);
         }
         Ui.Label(page.Body, info.Effect + ".", maxWidth: 740);
-        Sale.CoinButton(page.Body, count == 1 ? "Buy" : $"Buy {count}", price, () =>
+        Sale.CoinButton(page.Body, count == 1 ? "Buy" : $"Buy {count}", price, GiveBoosters, name, refused: ReportRefusal);
+        if (BoosterFilms.IsAnyLeft())
+            OfferFilm(page, slot, info);
+        page.Open();
+
+        void GiveBoosters()
         {
             VeskoEvent.Instance?.EventParam("Booster_Purchased", name, count, level);
             BoosterButtonControl.instance!.Receive(slot, count, goods.Position, "In_Game");
@@ -40,10 +45,10 @@ public static class BoosterOffer
             page.Close();
             if (count == 1)
                 BoosterButtonControl.instance.UseBought(slot);
-        }, name, () => EventManager.instance?.Booster_Cantafford(level, name, (long)price, (long)IAPController.Instance!.Money));
-        if (BoosterFilms.IsAnyLeft())
-            OfferFilm(page, slot, info);
-        page.Open();
+        }
+
+        void ReportRefusal() =>
+            EventManager.instance?.Booster_Cantafford(level, name, (long)price, (long)IAPController.Instance!.Money);
     }
 
     static void OfferFilm(Page page, int slot, BoosterInfo info)
@@ -51,12 +56,17 @@ public static class BoosterOffer
         var count = BoosterFilms.Gain;
         var level = LevelManager.CurrentLevel;
         var name = count == 1 ? info.Name : $"{count} × {info.Name}";
-        FilmOffer.Button(page.Body, $"Get {count} free", "AddBoosterWithRewardedAd", () => new(info.Icon, name, info.Tone), () =>
+        FilmOffer.Button(page.Body, $"Get {count} free", "AddBoosterWithRewardedAd", () => new(info.Icon, name, info.Tone),
+            paid: GiveBoosters, tapped: ReportTap, source: RewardedAdSource.Shop);
+
+        void GiveBoosters()
         {
             BoosterFilms.Use();
             BoosterButtonControl.instance!.Receive(slot, count, page.Body.Position, "In_Game");
             Hadrix.Event("nonbuyer_rw_booster_finish", level, null);
             page.Close();
-        }, () => Hadrix.Event("nonbuyer_rw_booster_clicked", level, null), source: RewardedAdSource.Shop);
+        }
+
+        void ReportTap() => Hadrix.Event("nonbuyer_rw_booster_clicked", level, null);
     }
 }

@@ -27,7 +27,9 @@ public static class ExtraSeconds
                 return TimeSpan.Zero;
             var length = TimeSpan.FromMinutes(Stored.GetInt(MinutesKey, 30));
             var left = Stored.GetMoment(StartKey, Now) + length - Now;
-            return left > length ? length : left > TimeSpan.Zero ? left : TimeSpan.Zero;
+            if (left > length)
+                return length;
+            return left > TimeSpan.Zero ? left : TimeSpan.Zero;
         }
     }
 

@@ -24,7 +24,8 @@ public sealed class ExtraSecondsBar : Component
     /// <summary>Updates the bar from <see cref="ExtraSeconds"/>. It fills up if the player sees it for the first time.</summary>
     public void Show()
     {
-        (end, secondsPerLevel) = (World.Clock.UtcNow + ExtraSeconds.TimeLeft, ExtraSeconds.PerLevel);
+        end = World.Clock.UtcNow + ExtraSeconds.TimeLeft;
+        secondsPerLevel = ExtraSeconds.PerLevel;
         // The bar was never created if the menu shows something else in place of the Play button.
         if (!ExtraSeconds.IsOn || !IsCreated)
             return;

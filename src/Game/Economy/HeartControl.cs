@@ -57,7 +57,8 @@ public sealed class HeartControl : Component
         {
             if (!IsUnlimited && IsFull)
                 return "MAX";
-            var seconds = Math.Ceiling(((IsUnlimited ? UnlimitedUntil : NextHeartTime) - Now).TotalSeconds);
+            var end = IsUnlimited ? UnlimitedUntil : NextHeartTime;
+            var seconds = Math.Ceiling((end - Now).TotalSeconds);
             var left = TimeSpan.FromSeconds(Math.Max(0, seconds));
             return IsUnlimited && left.TotalHours >= 1
                 ? Helper.ConvertToTime((int)left.TotalMinutes) : $"{left.Minutes:D2}:{left.Seconds:D2}";
@@ -168,7 +169,10 @@ public sealed class HeartControl : Component
         var next = Stored.GetMoment("heartTime", now);
         // Otherwise, a player who has turned the clock back would wait more than half an hour for the next life.
         if (next > now + period)
-            NextHeartTime = next = now + period;
+        {
+            next = now + period;
+            NextHeartTime = next;
+        }
         var due = (int)((now - next) / period + 1);
         if (now < next || due < 1)
             return;

@@ -38,13 +38,19 @@ public sealed class HeartGauge : Component
     {
         if (VisibleGauge is not { } gauge)
             return;
-        string[] all = [.. losses.Select(it => $"{it.Amount} {char.ToLowerInvariant(it.Name[0])}{it.Name[1..]}".TrimStart())];
+        string[] all = [.. losses.Select(Describe)];
         var words = all.Length == 1 ? all[0] : $"{string.Join(", ", all[..^1])} and {all[^1]}";
         var text = $"The level you left cost you {words}";
         var (width, height) = (text.Length < 40 ? 500 : 640, 120 + all.Length * 50);
         var note = Ui.Speech(gauge.Owner, text, Tail.Up, width, height, shift: 80 - width / 2).Owner.Parent!;
         note.At(width / 2 - 160, -75 - height / 2).AutoDismiss();
         note.PunchScale(0.12f, 0.35, 1).RealTime();
+
+        static string Describe(FailStake loss)
+        {
+            var name = char.ToLowerInvariant(loss.Name[0]) + loss.Name[1..];
+            return loss.Amount == "" ? name : $"{loss.Amount} {name}";
+        }
     }
 
     protected override void OnStart() => StartRoutine(Follow());

@@ -67,7 +67,9 @@ public sealed class MoneyGauge : Component
         var edge = World.Current.View.Size.Y / 2;
         var top = body.Offset.Y + body.Size.Y / 2 + title.Offset.Y + title.Size.Y / 2;
         var bottom = body.Offset.Y - body.Size.Y / 2;
-        body.Offset -= new Vector2(0, Math.Clamp(top + Height - edge, 0, Math.Max(0, bottom + edge - margin)));
+        var covered = top + Height - edge;
+        var room = Math.Max(0, bottom + edge - margin);
+        body.Offset -= new Vector2(0, Math.Clamp(covered, 0, room));
     }
 
     /// <summary>If the coin counter is visible, makes it count to its new number. Coins that have yet to fly in aren't included.</summary>
@@ -105,13 +107,15 @@ public sealed class MoneyGauge : Component
         PlaceCounter();
         CoinsInFlight += coinsInFlight;
         Counter.Value = ShownCoins;
-        if (++pageCount == 1)
+        pageCount++;
+        if (pageCount == 1)
             Move(ShownY);
     }
 
     void Close()
     {
-        if (--pageCount > 0)
+        pageCount--;
+        if (pageCount > 0)
             return;
         CoinsInFlight = 0;
         Move(HiddenY);
@@ -124,7 +128,8 @@ public sealed class MoneyGauge : Component
         // Like a page, the coin counter ignores touches while it slides in.
         var button = Counter.Get<Button>()!;
         button.IsInteractable = false;
-        Counter.Owner.Box!.MoveYTo(y, 0.35).Ease(y == ShownY ? Ease.OutBack : Ease.InBack).RealTime().OnEnd(() => button.IsInteractable = pageCount > 0);
+        Counter.Owner.Box!.MoveYTo(y, 0.35).Ease(y == ShownY ? Ease.OutBack : Ease.InBack).RealTime()
+            .OnEnd(() => button.IsInteractable = pageCount > 0);
     }
 
     static MoneyGauge Build()

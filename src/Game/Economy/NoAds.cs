@@ -32,8 +32,16 @@ public static class NoAds
     /// <summary>
     /// Whether the player can also buy a single day without ads. Only new players can, on the days that <see cref="NoAdsDays"/> sets.
     /// </summary>
-    public static bool IsDayForSale => IsForSale && RemoteConfig.GetInstance().GetRecord<NoAdsDays>("NoAds24Days") is var days
-        && DaysSinceInstall > days.startDay && DaysSinceInstall < days.endDay;
+    public static bool IsDayForSale
+    {
+        get
+        {
+            if (!IsForSale)
+                return false;
+            var days = RemoteConfig.GetInstance().GetRecord<NoAdsDays>("NoAds24Days");
+            return DaysSinceInstall > days.startDay && DaysSinceInstall < days.endDay;
+        }
+    }
 
     /// <summary>Days since the player first started the game.</summary>
     public static double DaysSinceInstall => (World.Current.Clock.Now - StoredPreferencesManager.FirstStart).TotalDays;

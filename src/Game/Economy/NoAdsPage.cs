@@ -63,7 +63,8 @@ static class NoAdsPage
         while (true)
         {
             yield return Wait.Until(() => NoAds.IsOffered);
-            var sign = MenuSigns.Add("noads", Icon.VideoOff, Tone.Red, Open, MenuSign.SmallScale).WithTitle("A ride without ads").WithText(() => "No ads");
+            var sign = MenuSigns.Add("noads", Icon.VideoOff, Tone.Red, Open, MenuSign.SmallScale)
+                .WithTitle("A ride without ads").WithText(() => "No ads");
             yield return Wait.Until(() => !NoAds.IsOffered);
             sign.Owner.Destroy();
         }

@@ -40,9 +40,17 @@ public sealed class Product
     public string Title => Extra?.Name?.Invoke() ?? name;
 
     /// <summary>The contents that the player would get now. They are used both to show the product and to grant it.</summary>
-    public ProductContents CurrentContents => noAds || noAdsDay
-        ? new(Rewards.Sum([contents]), parent => Ui.PrizeCell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red), 1)
-        : Extra?.Contents?.Invoke() ?? new(Rewards.Sum([contents]));
+    public ProductContents CurrentContents
+    {
+        get
+        {
+            if (noAds || noAdsDay)
+                return new(Rewards.Sum([contents]), ShowNoAds, OtherCellCount: 1);
+            return Extra?.Contents?.Invoke() ?? new(Rewards.Sum([contents]));
+        }
+    }
+
+    void ShowNoAds(SceneObject parent) => Ui.PrizeCell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red);
 
     ProductExtra? Extra => ProductExtras.All.GetValueOrDefault(id);
 
@@ -61,7 +69,9 @@ public sealed class Product
             NoAds.GrantForever();
         if (noAdsDay)
             NoAds.GrantDay();
-        if (once != "" && !stored.TryMarkFirstTime(once) && isRestored)
+        // A new purchase is marked, too. Otherwise a later restore would give the rewards again.
+        var isFirstTime = once == "" || stored.TryMarkFirstTime(once);
+        if (isRestored && !isFirstTime)
             return;
         // `Extra`, which for example unlocks the battle pass, comes before the rewards. If it fails, no rewards have been given yet, and
         // the store reports the purchase again later.
@@ -88,7 +98,7 @@ public sealed class Product
 /// <param name="OtherCellCount">Number of cells that <paramref name="ShowOther"/> adds.</param>
 public sealed record ProductContents(AnimationElement Rewards, Action<SceneObject>? ShowOther = null, int OtherCellCount = 0)
 {
-    public int CellCount => RewardInfo.All.Count(reward => reward.AmountIn(Rewards) > 0) + OtherCellCount;
+    public int CellCount => Economy.Rewards.CountKinds(Rewards) + OtherCellCount;
 
     /// <summary>Shows all contents in cells, for a player who may buy them.</summary>
     public void Show(SceneObject parent)

@@ -50,15 +50,19 @@ public sealed class AdFilm : Component
         soil.Add<FilmSoil>(it => it.Tint = Town.PavementColor(season));
         film.VehicleNumber = vehicle.Number;
 
+        var hour = vehicle.Number % 4 == 3 ? Hour.Evening : Hour.Noon;
         // The sky is enlarged, so that it reaches from the roofs to the top of the window.
-        var sky = Ui.Element(canvas, "Sky", 0, 0).At(0, StreetY).Add<StreetSky>(it => it.Hour = vehicle.Number % 4 == 3 ? Hour.Evening : Hour.Noon);
+        var sky = Ui.Element(canvas, "Sky", 0, 0).At(0, StreetY).Add<StreetSky>(it => it.Hour = hour);
         sky.Owner.LocalScale = new(1.3f);
         var street = Ui.Element(canvas, "Street", 0, 0).At(0, StreetY);
         AddStrip(Town.Skyline, 130);
         AddStrip(Town.Shops, 30);
         AddStrip(Town.Ground(season), 30);
         foreach (var (i, x) in new[] { -940, -470, 500, 960 }.Index())
-            Ui.Picture(street, Town.Tree(i, season)).At(x + Town.Tree(i, season).SolidArea.MidX, 8 - Town.Tree(i, season).SolidArea.MidY);
+        {
+            var tree = Town.Tree(i, season);
+            Ui.Picture(street, tree).At(x + tree.SolidArea.MidX, 8 - tree.SolidArea.MidY);
+        }
         var coach = Coaches.Of(vehicle);
         if (coach.Track != null)
             AddStrip(coach.Track, VehicleY + 220);
@@ -107,16 +111,14 @@ public sealed class AdFilm : Component
 
     protected override void OnFrame()
     {
-        if (ended == null && !isOver)
-            return;
         if (isOver)
         {
-            fadeTimeLeft -= World.Clock.RealDelta;
-            Get<Group>()!.Alpha = (float)Math.Max(0, fadeTimeLeft / FadeSeconds);
-            if (fadeTimeLeft <= 0)
-                Owner.Destroy();
+            FadeOut();
             return;
         }
+        // Until the film is played, only its pictures are prepared.
+        if (ended == null)
+            return;
         if (time < 0)
         {
             // The film's pictures were prepared in advance, but may have been freed since then.
@@ -129,11 +131,22 @@ public sealed class AdFilm : Component
             time += Math.Min(World.Clock.RealDelta, 0.1);
         Get<Group>()!.Alpha = (float)Math.Min(1, time / 0.15);
         foreach (var (it, at) in popping)
-            it.LocalScale = new((float)Ease.OutBack((float)Math.Clamp((time - at) / 0.4, 0, 1)));
+        {
+            var part = (float)Math.Clamp((time - at) / 0.4, 0, 1);
+            it.LocalScale = new(Ease.OutBack(part));
+        }
         if (time >= length)
             End(true);
         else if (World.Input.KeyWentDown(Key.Escape))
             End(false);
+    }
+
+    void FadeOut()
+    {
+        fadeTimeLeft -= World.Clock.RealDelta;
+        Get<Group>()!.Alpha = (float)Math.Max(0, fadeTimeLeft / FadeSeconds);
+        if (fadeTimeLeft <= 0)
+            Owner.Destroy();
     }
 
     // If the scene changes while the film fades out, the film is removed immediately. Otherwise, it would cover the transition to the new
@@ -167,8 +180,8 @@ public sealed class AdFilm : Component
             Ui.Icon(card, prize.Icon, 140).At(110, 6, 0);
         else
             Ui.Token(card, prize.Icon, prize.PlateTone, 130).At(110, 6, 0);
-        Ui.Label(card, prize.Text, style: TextStyles.Prize(64)).In(520, 80).At(130 - 50, 44);
-        Ui.Label(card, " ", 46).In(520, 60).At(130 - 50, -36)
+        Ui.Label(card, prize.Text, style: TextStyles.Prize(64)).In(520, 80).At(80, 44);
+        Ui.Label(card, " ", 46).In(520, 60).At(80, -36)
             .BindText(() => time >= length ? "It's yours!" : $"yours in {Math.Ceiling(length - Time):0} s");
         Pop(card, 0.1);
     }

@@ -12,14 +12,18 @@ partial class AdManager
 
     SceneObject? bannerCanvas;
 
+    /// <summary>Whether players who see ads get the banner now, by the publisher's rules or the game's own.</summary>
+    bool IsBannerOn => Ads.IsAutomatic ? Ads.Auto is { ShowsBanner: true } : vesko_banner_active;
+
     /// <summary>
     /// Shows the banner ad if the rules allow it, and otherwise removes it. The rules are checked in every frame, so that a change takes
     /// effect immediately.
     /// </summary>
     void FollowBanner()
     {
-        var isWanted = !hasNoAds && (Ads.IsAutomatic ? Ads.Auto is { ShowsBanner: true } : vesko_banner_active);
-        if (isWanted == (bannerCanvas != null))
+        var isWanted = !hasNoAds && IsBannerOn;
+        var isThere = bannerCanvas != null;
+        if (isWanted == isThere)
             return;
         World.View.FreeBottomShare = isWanted ? 1 / BannerOran : 0;
         if (isWanted)

@@ -13,9 +13,19 @@ partial class AdManager
     static DayZeroInterSettings FirstDaySettings => Remote.GetRecord<DayZeroInterSettings>("dayZero_inter_playTime");
 
     /// <summary>Whether the rules for the player's first day allow interstitials now. After that day, they always do.</summary>
-    public bool canShowInter => NoAds.DaysSinceInstall is < 0 or >= 1
-        || (FirstDaySettings.isActive
-            ? Stored.GetFloat(PlayTimeKey) >= FirstDaySettings.minutes * 60 : !Remote.GetBool("D0_Inter_Toggle", false));
+    public bool canShowInter
+    {
+        get
+        {
+            var isFirstDay = NoAds.DaysSinceInstall is >= 0 and < 1;
+            if (!isFirstDay)
+                return true;
+            var settings = FirstDaySettings;
+            return settings.isActive
+                ? Stored.GetFloat(PlayTimeKey) >= settings.minutes * 60
+                : !Remote.GetBool("D0_Inter_Toggle", false);
+        }
+    }
 
     IEnumerator<Wait> CountPlayTime()
     {

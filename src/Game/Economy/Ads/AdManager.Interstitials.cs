@@ -27,7 +27,7 @@ partial class AdManager
     /// Whether this player gets neither the banner nor interstitials: either after buying "No ads", or because the game's own rules apply
     /// and both are switched off. Rewarded ads aren't affected.
     /// </summary>
-    public bool hasNoAds => NoAds.IsOwned || !Ads.IsAutomatic && !vesko_banner_active && !AreInterstitialsOn;
+    public bool hasNoAds => NoAds.IsOwned || (!Ads.IsAutomatic && !vesko_banner_active && !AreInterstitialsOn);
 
     bool AreAdsForced => Stored.GetFlag(ForceAdsKey);
 
@@ -38,21 +38,36 @@ partial class AdManager
     public string? InterstitialBlockReason => FindBlockReason(Ads.isInterstitialReady);
 
     /// <param name="isLoaded">Returns whether an ad is loaded. Called only if no other rule forbids an interstitial.</param>
-    string? FindBlockReason(Func<bool> isLoaded) =>
-        Ads.IsAutomatic ? "The publisher's clock decides"
-        : !AreInterstitialsOn ? "They are switched off"
-        : hasNoAds ? "The player has no ads"
-        : adCounter1 > 0 ? $"{Math.Ceiling(adCounter1)} s to wait"
-        : LevelManager.CurrentLevel <= LastAdFreeLevel ? $"Only after level {LastAdFreeLevel}"
-        : !canShowInter ? "The first day is free"
-        : !isLoaded() ? "No ad is loaded" : null;
+    string? FindBlockReason(Func<bool> isLoaded)
+    {
+        if (Ads.IsAutomatic)
+            return "The publisher's clock decides";
+        if (!AreInterstitialsOn)
+            return "They are switched off";
+        if (hasNoAds)
+            return "The player has no ads";
+        if (adCounter1 > 0)
+            return $"{Math.Ceiling(adCounter1)} s to wait";
+        if (LevelManager.CurrentLevel <= LastAdFreeLevel)
+            return $"Only after level {LastAdFreeLevel}";
+        if (!canShowInter)
+            return "The first day is free";
+        return isLoaded() ? null : "No ad is loaded";
+    }
 
     /// <summary>Shows an interstitial if one is loaded and the rules allow it now.</summary>
     /// <param name="afterInterCall">Called exactly once, whether there is an ad or not.</param>
     public void CallInterstital(InterstitialAdSource source, Action? afterInterCall = null)
     {
-        if (interAdShown != null || FindBlockReason(Ads.AskForInterstitial) is { } reason && Note(reason))
+        var isWaiting = interAdShown != null;
+        if (isWaiting)
         {
+            afterInterCall?.Invoke();
+            return;
+        }
+        if (FindBlockReason(Ads.AskForInterstitial) is { } reason)
+        {
+            Log.Info($"Inter not ready: {reason}");
             afterInterCall?.Invoke();
             return;
         }
@@ -60,12 +75,6 @@ partial class AdManager
         interstitialWait = StartRoutine(WaitForInterstitial());
         NoAdsPage.NoteAd();
         Ads.showInterstitial(source);
-
-        static bool Note(string reason)
-        {
-            Log.Info($"Inter not ready: {reason}");
-            return true;
-        }
     }
 
     /// <summary>Restarts the minimum time that has to pass before the next interstitial.</summary>
@@ -79,7 +88,8 @@ partial class AdManager
     void OnInterstitialShown()
     {
         ResetCounter();
-        Hadrix.Event("int_ad_impression", LevelManager.CurrentLevel, Params.New().Set("Buffer_Level", EventState.BufferMode), EventState.LevelId);
+        Hadrix.Event("int_ad_impression", LevelManager.CurrentLevel, Params.New().Set("Buffer_Level", EventState.BufferMode),
+            EventState.LevelId);
         ContinueAfterAd();
     }
 

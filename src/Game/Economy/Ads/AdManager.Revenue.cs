@@ -53,7 +53,8 @@ partial class AdManager
         if (revenue <= 0 || !IsTracking)
             return;
         Stored.SetFloat("player_LTV_D3", FirstDaysRevenue + (float)revenue);
-        var reached = Array.FindIndex(tiers, tier => FirstDaysRevenue >= tier.From && FirstDaysRevenue <= tier.To);
+        var sum = FirstDaysRevenue;
+        var reached = Array.FindIndex(tiers, tier => tier.From <= sum && sum <= tier.To);
         if (reached >= 0 && !Stored.GetFlag($"player_LTV_counter_{reached}"))
             ReportTiers(reached);
     }

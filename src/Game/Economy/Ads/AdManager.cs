@@ -93,13 +93,15 @@ public sealed partial class AdManager : Component
         returnAction = null;
         adTimeout?.Stop();
         Manager.instance?.Resume(PauseReason.Film);
-        Report(result switch
+        var name = result switch
         {
             TMBRewardedAdResult.Finished => "rw_successful_",
             TMBRewardedAdResult.Skipped => "rw_skipped_",
             _ => "rw_failed_"
-        }, withLevel: result == TMBRewardedAdResult.Finished);
-        action(result == TMBRewardedAdResult.Finished);
+        };
+        var isEarned = result == TMBRewardedAdResult.Finished;
+        Report(name, withLevel: isEarned);
+        action(isEarned);
     }
 
     /// <summary>

@@ -27,8 +27,10 @@ sealed class AdOnScreen(string unit, string id)
     /// <summary>Whether the ad service has reported that the ad can be seen.</summary>
     public bool IsShown { get; set; }
 
-    /// <summary>Adds the time of the current frame. Returns whether the ad now counts as over.</summary>
-    public bool CheckIsOver(World world)
+    public bool IsOver => time >= MaxSeconds || played >= EnoughSeconds;
+
+    /// <summary>Adds the time of the current frame.</summary>
+    public void AddFrame(World world)
     {
         // At most a tenth of a second counts for each frame. During a longer frame the game stood still, and the ad may have stood still as
         // well.
@@ -38,6 +40,5 @@ sealed class AdOnScreen(string unit, string id)
             played = 0;
         else if (played > 0 || world.Input.PointerWentDown)
             played += passed;
-        return time >= MaxSeconds || played >= EnoughSeconds;
     }
 }

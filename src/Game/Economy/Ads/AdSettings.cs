@@ -79,9 +79,11 @@ public sealed class AdConfig
     {
         get
         {
-            var pauses = retry_periods.Split(',')
-                .Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out var seconds) ? Math.Max(0, seconds) : 0).ToList();
+            var pauses = retry_periods.Split(',').Select(ReadSeconds).ToList();
             return pauses.Exists(pause => pause > 0) ? pauses : usualPauses;
+
+            static int ReadSeconds(string text) =>
+                int.TryParse(text, CultureInfo.InvariantCulture, out var seconds) ? Math.Max(0, seconds) : 0;
         }
     }
 

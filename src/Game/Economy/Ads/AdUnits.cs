@@ -76,12 +76,7 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
         switch (news.What)
         {
             case AdEvent.Loaded:
-                loaded.Add(news.Unit);
-                failures = 0;
-                if (step is { Pause: null } && step.Unit == news.Unit)
-                    EndStep();
-                if (UnitAfter(news.Unit) is var next && next != units[0] && next != OnScreen?.Unit && !loaded.Contains(next))
-                    Request(next);
+                OnLoaded(news.Unit);
                 break;
             case AdEvent.LoadFailed:
                 loaded.Remove(news.Unit);
@@ -105,20 +100,34 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
         }
     }
 
+    void OnLoaded(string unit)
+    {
+        loaded.Add(unit);
+        failures = 0;
+        var isAwaited = step is { Pause: null } && step.Unit == unit;
+        if (isAwaited)
+            EndStep();
+        var next = UnitAfter(unit);
+        var isRoundOver = next == units[0];
+        if (!isRoundOver && next != OnScreen?.Unit && !loaded.Contains(next))
+            Request(next);
+    }
+
     void Request(string unit)
     {
         EndStep();
         if (unit == units[0])
             Cycle++;
         Requested?.Invoke(unit, Cycle);
-        BeginStep(unit, null, RequestTimeout, () => Pause(unit));
+        BeginStep(unit, pause: null, RequestTimeout, () => Pause(unit));
         service.Load(unit);
     }
 
     /// <summary>Waits after a failure, and then requests the next unit.</summary>
     void Pause(string failed)
     {
-        var pause = pauses[failures++ % pauses.Count];
+        var pause = pauses[failures % pauses.Count];
+        failures++;
         BeginStep(failed, pause, pause, () => Request(UnitAfter(failed)));
     }
 

@@ -34,8 +34,10 @@ sealed class AdWait : IDisposable
 
     void Show(double after = 0)
     {
-        if (message.AliveOrNull() == null)
-            (message = AddMessage(canvas, "One moment...")).PopUp(after);
+        if (message.AliveOrNull() != null)
+            return;
+        message = AddMessage(canvas, "One moment...");
+        message.PopUp(after);
     }
 
     static SceneObject AddMessage(SceneObject canvas, string text)

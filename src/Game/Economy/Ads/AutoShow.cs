@@ -24,8 +24,16 @@ sealed class AutoShow : Component
     /// Whether today is one of the first days after the installation, on which there is neither a banner nor an interstitial. If the
     /// installation seems to be in the future, the clock was ahead then, and today doesn't count as one of these days.
     /// </summary>
-    public static bool IsAdFreeDay => HadrixCore.Instance is { } core && Utils.Timestamp() - core.firstInstallTime is >= 0 and var here
-        && here / 86_400_000 < Remote.GetInt("ad_free_days", 7);
+    public static bool IsAdFreeDay
+    {
+        get
+        {
+            if (HadrixCore.Instance is not { } core)
+                return false;
+            var milliseconds = Utils.Timestamp() - core.firstInstallTime;
+            return milliseconds >= 0 && milliseconds / TimeSpan.MillisecondsPerDay < Remote.GetInt("ad_free_days", 7);
+        }
+    }
 
     static RemoteConfig Remote => RemoteConfig.GetInstance();
     static int Interval => Remote.GetInt("quarvel_ads_interstitial_display_interval", 30);
@@ -35,9 +43,12 @@ sealed class AutoShow : Component
     /// Whether an interstitial may come at this level: the player has passed the first levels, which have no interstitials, and enough
     /// levels have passed since the last one. If the setting for one of these rules is -1, that rule is switched off.
     /// </summary>
-    static bool IsLevelAllowed(int level, int last) =>
-        Remote.GetInt("quarvel_ads_interstitial_first_level_to_display", 1) is var first && (first == -1 || level > first)
-        && Remote.GetInt("quarvel_ads_interstitial_level_frequency", 2) is var every && (every == -1 || level - last >= every);
+    static bool IsLevelAllowed(int level, int last)
+    {
+        var first = Remote.GetInt("quarvel_ads_interstitial_first_level_to_display", 1);
+        var every = Remote.GetInt("quarvel_ads_interstitial_level_frequency", 2);
+        return (first == -1 || level > first) && (every == -1 || level - last >= every);
+    }
 
     bool IsLocked => World.Clock.RealTime < unlocksAt;
     bool IsLevelReady => !IsLocked && IsLevelAllowed(Level, shownLevel);
@@ -92,15 +103,17 @@ sealed class AutoShow : Component
 
     void ShowAfterLevel()
     {
-        var (isLevelReady, isTimerReady) = (IsLevelReady, IsTimerReady);
+        var isLevelReady = IsLevelReady;
+        var isTimerReady = IsTimerReady;
+        var isReady = isLevelReady && isTimerReady;
         var facts = Params.New().Set("time_since_last_time_ad_displayed", World.Clock.RealTime - shownAt)
             .Set("last_displayed_ad_time", shownAt).Set("added_time_value", 0)
             .Set("is_interstitial_ready", Ads.isInterstitialReady() ? 1 : 0);
-        if (isLevelReady && isTimerReady)
+        if (isReady)
             Show(InterstitialAdSource.LevelComplete);
         else
             facts.Set("is_level_ready", $"{isLevelReady}").Set("is_timer_ready", $"{isTimerReady}");
-        Hadrix.Event(isLevelReady && isTimerReady ? "InterstitialEvent_ShowCalled" : "InterstitialEvent_NotShowCalled", Level, facts);
+        Hadrix.Event(isReady ? "InterstitialEvent_ShowCalled" : "InterstitialEvent_NotShowCalled", Level, facts);
     }
 
     /// <summary>Shows an interstitial if one is loaded, but not to players who have bought "No ads".</summary>

@@ -57,6 +57,7 @@ sealed class FilmPeople : Drawable
     {
         var time = (float)Film.Time;
         var length = (float)Film.Length;
+        var isCheering = time >= 0.5f;
         for (var i = 0; i < Count; i++)
         {
             var part = Math.Clamp((time - (float)HopsAt(i, length)) / HopSeconds, 0, 1);
@@ -65,11 +66,11 @@ sealed class FilmPeople : Drawable
             var (fromX, fromY) = (250 - i * 140f, 165 + i % 2 * 22f);
             var x = fromX + (Door.X - fromX) * part;
             var y = fromY + (Door.Y - fromY) * part - MathF.Sin(part * MathF.PI) * 150;
-            var hop = part > 0 ? 0 : MathF.Abs(MathF.Sin(time * 5 + i)) * (time < 0.5f ? 4 : 30);
+            var hop = part > 0 ? 0 : MathF.Abs(MathF.Sin(time * 5 + i)) * (isCheering ? 30 : 4);
             var size = PersonScale * (1 - 0.4f * part);
             if (part == 0)
                 painter.Draw(People.Shadow, x, y, size * (1 - hop * 0.004f));
-            painter.Draw(time < 0.5f ? calm[i] : glad[i], x, y - hop, size, alpha: Math.Min(1, (1 - part) * 5));
+            painter.Draw(isCheering ? glad[i] : calm[i], x, y - hop, size, alpha: Math.Min(1, (1 - part) * 5));
         }
     }
 
@@ -79,7 +80,8 @@ sealed class FilmPeople : Drawable
         {
             var look = Look.Of(Seed * 3 + i);
             var clothes = Tone.Passengers[(Seed + i * 3) % Tone.Passengers.Count];
-            (calm[i], glad[i]) = (People.Of(look, clothes, 2, outfit: Outfit), People.Of(look, clothes, 2, Pose.Cheer, outfit: Outfit));
+            calm[i] = People.Of(look, clothes, 2, outfit: Outfit);
+            glad[i] = People.Of(look, clothes, 2, Pose.Cheer, outfit: Outfit);
         }
     }
 }

@@ -49,7 +49,8 @@ sealed class FilmSounds : Component
         while (cues.TryPeek(out var cue) && Film.Time >= cue.At && Film.IsPlaying)
         {
             cues.Dequeue();
-            var source = sources[playedCount++ % SourceCount];
+            var source = sources[playedCount % SourceCount];
+            playedCount++;
             source.Pitch = cue.Pitch;
             source.Play(World.Sound.GetClip(cue.Clip));
         }

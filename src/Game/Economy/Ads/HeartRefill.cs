@@ -7,8 +7,10 @@ static class HeartRefill
 {
     static RemoteConfig Remote => RemoteConfig.GetInstance();
 
-    static DailyAllowance Allowance => new("Heart_Refill_Rw_Count", "Heart_Refill_Rw_Date",
-        Remote.GetBool("Heart_Refill_Rw_Count_Active", false) ? Remote.GetInt("Heart_Refill_Rw_Count", 3) : int.MaxValue);
+    static int MaxPerDay =>
+        Remote.GetBool("Heart_Refill_Rw_Count_Active", false) ? Remote.GetInt("Heart_Refill_Rw_Count", 3) : int.MaxValue;
+
+    static DailyAllowance Allowance => new("Heart_Refill_Rw_Count", "Heart_Refill_Rw_Date", MaxPerDay);
 
     public static bool IsAvailable => Remote.GetBool("Heart_Refill_Rw", false) && Allowance.Left > 0;
 

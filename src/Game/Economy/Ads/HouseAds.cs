@@ -40,6 +40,8 @@ public sealed class HouseAds : Component, IAdService
         set => World.Preferences.SetInt(BehaviourKey, (int)value);
     }
 
+    bool IsNextPrepared => next != null && drawnIn == World.Scenes.Active;
+
     /// <summary>US dollars that each ad is said to earn. In fact, it earns nothing.</summary>
     double RevenuePerAd => World.Preferences.GetInt(CentsKey) / 100.0;
 
@@ -57,7 +59,8 @@ public sealed class HouseAds : Component, IAdService
     {
         if (AdIds.Get().IsBanner(unit))
         {
-            (banner ??= AdBanner.Build()).VehicleEntered ??= () => ReportRevenue(unit);
+            banner ??= AdBanner.Build();
+            banner.VehicleEntered ??= () => ReportRevenue(unit);
             return;
         }
         if (Behaviour == AdBehaviour.Late)
@@ -117,8 +120,11 @@ public sealed class HouseAds : Component, IAdService
 
     public void SetParameter(string name, string value) => Log.Info($"House ads hear of {name}: {value}");
 
-    public void SetSegments(IReadOnlyDictionary<int, IReadOnlyList<int>> segments) =>
-        SetParameter("segments", string.Join("; ", segments.Select(segment => $"{segment.Key}: {string.Join(", ", segment.Value)}")));
+    public void SetSegments(IReadOnlyDictionary<int, IReadOnlyList<int>> segments)
+    {
+        var texts = segments.Select(segment => $"{segment.Key}: {string.Join(", ", segment.Value)}");
+        SetParameter("segments", string.Join("; ", texts));
+    }
 
     IEnumerator<Wait> Fetch(string unit)
     {
@@ -140,13 +146,15 @@ public sealed class HouseAds : Component, IAdService
     {
         while (true)
         {
-            yield return Wait.Until(() => shown == null && (next == null || drawnIn != World.Scenes.Active) && AllScenes.CanBeTouched);
+            yield return Wait.Until(() => shown == null && !IsNextPrepared && AllScenes.CanBeTouched);
             if (next == null)
             {
                 var vehicles = LevelManager.instance!.Vehicles;
                 var vehicle = vehicles[World.Preferences.GetInt(NextVehicleKey) % vehicles.Count];
                 yield return Wait.For(debuts.LookFor(vehicle.Number));
-                next = AdFilm.Build(vehicle, debuts[vehicle.Number] is { } level && level > LevelManager.CurrentLevel ? level : null);
+                var firstLevel = debuts[vehicle.Number];
+                var isNew = firstLevel > LevelManager.CurrentLevel;
+                next = AdFilm.Build(vehicle, isNew ? firstLevel : null);
             }
             drawnIn = World.Scenes.Active;
             var film = next;

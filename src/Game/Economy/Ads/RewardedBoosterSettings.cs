@@ -12,9 +12,13 @@ public struct RewardedBoosterSettings
     public List<int>? boosterList;
 
     /// <summary>Returns the remote settings, in which missing numbers are 0. If there are none, the built-in settings apply.</summary>
-    public static RewardedBoosterSettings Get() => RemoteConfig.GetInstance().GetRecord("RewardedBoosterSettings", new RewardedBoosterSettings
+    public static RewardedBoosterSettings Get()
     {
-        startLevel = 100, tryToPass = 3, dailyCount = 5, levelFrequency = 3,
-        animationLifeTime = 20, animationStartTime = 20, maxBooster = 1, maxGold = 500, boosterList = [0, 1, 3]
-    });
+        var builtIn = new RewardedBoosterSettings
+        {
+            startLevel = 100, tryToPass = 3, dailyCount = 5, levelFrequency = 3,
+            animationLifeTime = 20, animationStartTime = 20, maxBooster = 1, maxGold = 500, boosterList = [0, 1, 3]
+        };
+        return RemoteConfig.GetInstance().GetRecord("RewardedBoosterSettings", builtIn);
+    }
 }

@@ -14,8 +14,11 @@ partial class TMBAdvertisementManager
         Service.SetParameter("verbose_logging", Text(Remote.GetBool("quarvel_ads_verbose_logging_enabled", false)));
         // The game decides itself when to load these ad units, so the ad service must not load them on its own.
         if (config.bidfloor_enabled)
-            foreach (var parameter in (string[])["disable_b2b_ad_unit_ids", "disable_auto_retries"])
-                Service.SetParameter(parameter, string.Join(',', [.. Interstitials!.All, .. Rewardeds!.All]));
+        {
+            var units = string.Join(',', [.. Interstitials!.All, .. Rewardeds!.All]);
+            Service.SetParameter("disable_b2b_ad_unit_ids", units);
+            Service.SetParameter("disable_auto_retries", units);
+        }
         SendConsent();
         Consent.Changed += SendConsent;
         StartRoutine(SendUserId());
@@ -58,16 +61,20 @@ partial class TMBAdvertisementManager
         player["isBuyer"] = LtvManager.GetInstance().IsBuyer;
         var fitting = new Dictionary<int, IReadOnlyList<int>>();
         foreach (var group in groups)
-            if (group.categories.Where(Fits).Select(category => category.categoryId).ToList() is { Count: > 0 } categories)
-            {
-                fitting[group.segmentId] = categories;
-                HadrixLog.Log(Tag, $"Added segment '{group.name}' (ID: {group.segmentId}) with categories: "
-                    + string.Join(", ", categories));
-            }
-        if (fitting.Count > 0)
-            Service.SetSegments(fitting);
-        HadrixLog.Log(Tag, fitting.Count > 0
-            ? "Successfully set segment collection" : "No matching categories found for user in any segment group");
+        {
+            var categories = group.categories.Where(Fits).Select(category => category.categoryId).ToList();
+            if (categories.Count == 0)
+                continue;
+            fitting[group.segmentId] = categories;
+            HadrixLog.Log(Tag, $"Added segment '{group.name}' (ID: {group.segmentId}) with categories: {string.Join(", ", categories)}");
+        }
+        if (fitting.Count == 0)
+        {
+            HadrixLog.Log(Tag, "No matching categories found for user in any segment group");
+            return;
+        }
+        Service.SetSegments(fitting);
+        HadrixLog.Log(Tag, "Successfully set segment collection");
 
         bool Fits(SegmentCategory category) => category.condition == "" || ExpressionParser.EvaluateExpression(player, category.condition);
     }

@@ -30,7 +30,8 @@ partial class TMBAdvertisementManager
     internal bool AskForInterstitial()
     {
         var unit = Interstitials?.Best;
-        Report("OnInterstitialUserShowCall", new() { adUnitId = unit ?? "", cycleId = Interstitials?.Cycle ?? 0, isReadyToShow = unit != null });
+        var cycle = Interstitials?.Cycle ?? 0;
+        Report("OnInterstitialUserShowCall", new() { adUnitId = unit ?? "", cycleId = cycle, isReadyToShow = unit != null });
         return unit != null;
     }
 
@@ -50,11 +51,16 @@ partial class TMBAdvertisementManager
         TMBAdFormat.Interstitial => Interstitials!.Cycle, TMBAdFormat.RewardedAd => Rewardeds!.Cycle, _ => bannerCycle
     };
 
-    void ReportRequest(string format, string unit, int cycle) =>
-        Report(format switch
+    void ReportRequest(string format, string unit, int cycle)
+    {
+        var name = format switch
         {
-            TMBAdFormat.Interstitial => "OnInterstitialRequested", TMBAdFormat.RewardedAd => "OnRewardedRequested", _ => "OnBannerRequested"
-        }, new() { adUnitId = unit, adFormat = format, cycleId = cycle });
+            TMBAdFormat.Interstitial => "OnInterstitialRequested",
+            TMBAdFormat.RewardedAd => "OnRewardedRequested",
+            _ => "OnBannerRequested"
+        };
+        Report(name, new() { adUnitId = unit, adFormat = format, cycleId = cycle });
+    }
 
     void Report(string name, Ilrd record)
     {

@@ -15,15 +15,10 @@ public sealed partial class TMBAdvertisementManager : Component
     /// </summary>
     const double RequestSpacing = 1;
 
-    /// <summary>Seconds after which an unanswered request for a banner is repeated.</summary>
-    const double BannerTimeout = 60;
-
     AdIds ids = new();
     AdConfig config = new();
-    bool isRewarded, wantsBanner;
-    int bannerFailures, bannerCycle;
+    bool isRewarded;
     double readyAt;
-    Routine? bannerFetch;
     AdPlacement? interstitial, rewarded;
 
     public static TMBAdvertisementManager? Instance => World.Current.Instance<TMBAdvertisementManager>();
@@ -101,28 +96,17 @@ public sealed partial class TMBAdvertisementManager : Component
         Rewardeds!.Show(Rewardeds.Best!, rewarded.Id, prize);
     }
 
-    /// <summary>Loads the banner, and shows it as soon as it's there.</summary>
-    public void showBanner()
-    {
-        wantsBanner = true;
-        if (IsReady)
-            FetchBanner(readyAt + 2 * RequestSpacing - World.Clock.RealTime);
-    }
-
-    /// <summary>Removes the banner. The next one has to be loaded again.</summary>
-    public void destroyBanner()
-    {
-        wantsBanner = false;
-        bannerFetch?.Stop();
-        Service.DestroyBanner(ids.banner);
-    }
-
     /// <summary>Cancels interstitials and rewarded ads that haven't appeared yet, and ends one that is on the screen.</summary>
     public void CancelPending()
     {
-        foreach (var unit in (AdUnits?[])[Interstitials, Rewardeds])
-            foreach (var id in unit?.All ?? [])
-                Service.Hide(id);
+        HideAll(Interstitials);
+        HideAll(Rewardeds);
+
+        void HideAll(AdUnits? units)
+        {
+            foreach (var unit in units?.All ?? [])
+                Service.Hide(unit);
+        }
     }
 
     protected override void OnCreate()
@@ -159,10 +143,14 @@ public sealed partial class TMBAdvertisementManager : Component
     /// </summary>
     void EndLost(AdUnits? units)
     {
-        if (units?.OnScreen is not { } ad || !ad.CheckIsOver(World))
+        if (units?.OnScreen is not { } ad)
+            return;
+        ad.AddFrame(World);
+        if (!ad.IsOver)
             return;
         Service.Hide(ad.Unit);
-        HandleNews(new(ad.IsShown ? AdEvent.Hidden : AdEvent.ShowFailed, ad.Unit) { Ad = ad.Id, Error = "Nothing was heard of it." });
+        var end = ad.IsShown ? AdEvent.Hidden : AdEvent.ShowFailed;
+        HandleNews(new(end, ad.Unit) { Ad = ad.Id, Error = "Nothing was heard of it." });
     }
 
     IEnumerator<Wait> Begin()
@@ -183,13 +171,13 @@ public sealed partial class TMBAdvertisementManager : Component
 
     void HandleNews(AdNews news)
     {
-        var units = Interstitials!.Has(news.Unit) ? Interstitials : Rewardeds!.Has(news.Unit) ? Rewardeds : null;
+        var units = FindUnits(news.Unit);
         if (units?.IsPast(news) == true)
         {
             HadrixLog.Log(Tag, $"Too late: {news.What} of {news.Unit}");
             return;
         }
-        var format = units == null ? TMBAdFormat.Banner : units == Interstitials ? TMBAdFormat.Interstitial : TMBAdFormat.RewardedAd;
+        var format = FormatOf(units);
         units?.HandleNews(news);
         Report(news, format);
         if (news.What == AdEvent.RevenuePaid)
@@ -202,35 +190,19 @@ public sealed partial class TMBAdvertisementManager : Component
             HandleRewarded(news.What);
     }
 
-    void HandleBanner(AdEvent what)
+    /// <summary>The ad units to which this one belongs. Null for the banner's unit.</summary>
+    AdUnits? FindUnits(string unit)
     {
-        if (what == AdEvent.Loaded)
-        {
-            bannerFailures = 0;
-            bannerFetch?.Stop();
-            if (wantsBanner)
-                Service.Show(ids.banner);
-        }
-        else if (what == AdEvent.LoadFailed)
-            FetchBanner(config.Pauses[bannerFailures++ % config.Pauses.Count]);
+        if (Interstitials!.Has(unit))
+            return Interstitials;
+        return Rewardeds!.Has(unit) ? Rewardeds : null;
     }
 
-    void FetchBanner(double after)
+    string FormatOf(AdUnits? units)
     {
-        bannerFetch?.Stop();
-        if (wantsBanner)
-            bannerFetch = StartRoutine(LoadBanner(after));
-    }
-
-    IEnumerator<Wait> LoadBanner(double after)
-    {
-        yield return Wait.RealSeconds(after);
-        while (true)
-        {
-            ReportRequest(TMBAdFormat.Banner, ids.banner, ++bannerCycle);
-            Service.Load(ids.banner);
-            yield return Wait.RealSeconds(BannerTimeout);
-        }
+        if (units == null)
+            return TMBAdFormat.Banner;
+        return units == Interstitials ? TMBAdFormat.Interstitial : TMBAdFormat.RewardedAd;
     }
 
     void HandleInterstitial(AdEvent what)
@@ -285,7 +257,8 @@ public sealed partial class TMBAdvertisementManager : Component
     /// </summary>
     AdUnits MakeUnits(bool haveFloor, List<string> floors, string plain, string format)
     {
-        var units = new AdUnits(this, Service, config.bidfloor_enabled && haveFloor && floors.Count > 0 ? floors : [plain], config.Pauses);
+        var usesFloors = config.bidfloor_enabled && haveFloor && floors.Count > 0;
+        var units = new AdUnits(this, Service, usesFloors ? floors : [plain], config.Pauses);
         units.Requested += (unit, cycle) => ReportRequest(format, unit, cycle);
         return units;
     }

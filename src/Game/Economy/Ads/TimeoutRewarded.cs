@@ -16,8 +16,11 @@ public static class TimeoutRewarded
     static DailyAllowance Allowance => new("Timeout_Rewarded_Count", "Timeout_Refresh_Date", Settings.maxCount, DaysAhead: 1);
 
     public static bool canShow => Settings is { isActive: true, rewardedTime: > 0 }
-        && LevelManager.CurrentLevel >= Settings.unlockLevel && Allowance.Left > 0
-        && !(Allowance.WasUsedToday && World.Current.Preferences.GetInt("Timeout_Rewarded_LastLevel") == LevelManager.CurrentLevel);
+        && LevelManager.CurrentLevel >= Settings.unlockLevel && Allowance.Left > 0 && !WasUsedInThisLevel;
+
+    /// <summary>Whether the player has already watched such an ad today in the current level.</summary>
+    static bool WasUsedInThisLevel =>
+        Allowance.WasUsedToday && World.Current.Preferences.GetInt("Timeout_Rewarded_LastLevel") == LevelManager.CurrentLevel;
 
     /// <summary>Seconds that the ad adds to the level's clock.</summary>
     public static int GetTime() => Settings.rewardedTime;

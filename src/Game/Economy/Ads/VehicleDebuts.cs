@@ -37,7 +37,8 @@ sealed partial class VehicleDebuts
     /// <summary>Returns the numbers of the level files that belong to one row of the level table. Null if there is no such row.</summary>
     static List<int>? Designs(int row)
     {
-        if (RemoteManager.instance?.StageLevels() == true && StagedLevelControl.instance?.stagedLevelList.ElementAtOrDefault(row) is { } staged)
+        if (RemoteManager.instance?.StageLevels() == true
+            && StagedLevelControl.instance?.stagedLevelList.ElementAtOrDefault(row) is { } staged)
             return [staged.mainId, .. staged.childId];
         return Assets.LevelTable.timerDataList.ElementAtOrDefault(row) is { } only ? [only.orjinalLevelID] : null;
     }

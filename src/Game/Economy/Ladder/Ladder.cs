@@ -81,7 +81,9 @@ public static class Ladder
     /// <summary>Lets testers go to any step of either version, even on days without a ladder.</summary>
     internal static void GoTo(int version, int step)
     {
-        (Version, Step) = (version, Math.Clamp(step, 0, TableOf(version).ladderSteps.Count));
+        var stepCount = TableOf(version).ladderSteps.Count;
+        Version = version;
+        Step = Math.Clamp(step, 0, stepCount);
         if (!IsRunning)
             (Start, End) = (Now, Now.AddDays(3));
     }
@@ -105,11 +107,15 @@ public static class Ladder
     /// <summary>The prize of the step that sells a product, in either version. Empty if there is no such step.</summary>
     public static AnimationElement ContentsOf(string product)
     {
-        foreach (var table in (LadderRewardSO[])[TableOf(0), TableOf(1)])
-            if (table.ladderIapRewards.Find(paid => paid.iapID == product) is { } paid
-                && table.ladderSteps.ElementAtOrDefault(paid.stepID) is { } step)
-                return Rewards.Sum(step.rewards);
-        return new();
+        return FindIn(TableOf(0)) ?? FindIn(TableOf(1)) ?? new();
+
+        AnimationElement? FindIn(LadderRewardSO table)
+        {
+            if (table.ladderIapRewards.Find(paid => paid.iapID == product) is not { } paid)
+                return null;
+            var step = table.ladderSteps.ElementAtOrDefault(paid.stepID);
+            return step == null ? null : Rewards.Sum(step.rewards);
+        }
     }
 
     static void Move()

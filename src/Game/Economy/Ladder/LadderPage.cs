@@ -43,7 +43,8 @@ static class LadderPage
         var page = Ui.Page(Title, FrameTone, HighlightsFreeSteps ? Tone.Pink : PaidTone);
         var before = Ladder.Step;
         var steps = Ladder.Version == 0 ? LadderStairs.Build(page) : LadderTower.Build(page);
-        (steps.Page, steps.Tones) = (page, (HighlightsFreeSteps ? Tone.Pink : FrameTone, PaidTone));
+        steps.Page = page;
+        steps.Tones = (Free: HighlightsFreeSteps ? Tone.Pink : FrameTone, Paid: PaidTone);
         steps.Show();
         page.Reported(Name).Closed += () =>
         {

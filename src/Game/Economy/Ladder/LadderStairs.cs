@@ -31,11 +31,12 @@ sealed class LadderStairs : LadderSteps
         var isOpen = number == Ladder.Step;
         var prize = Ladder.PrizeOf(number);
         var product = Ladder.ProductOf(number);
-        var tone = isOpen ? Tone.Yellow : product != null ? Tones.Paid : Tones.Free;
-        var it = Ui.Picture(Owner, StairTree.Plank(680, StepHeight - 28, tone)).At(84 * MathF.Sin(number * 1.35f), YOf(place), 0.5f, 0).Owner;
+        var usualTone = product != null ? Tones.Paid : Tones.Free;
+        var plank = StairTree.Plank(680, StepHeight - 28, isOpen ? Tone.Yellow : usualTone);
+        var it = Ui.Picture(Owner, plank).At(84 * MathF.Sin(number * 1.35f), YOf(place), 0.5f, 0).Owner;
         it.Name = $"Step {number + 1}";
         var cells = Ui.Grid(it, 3, 130, 14);
-        if (RewardInfo.All.Count(reward => reward.AmountIn(prize) > 0) <= 2)
+        if (Rewards.CountKinds(prize) <= 2)
             Rewards.Show(cells, prize);
         else
             Rewards.Chest(cells, prize, RewardState.Plain, "", () => { }, 2);

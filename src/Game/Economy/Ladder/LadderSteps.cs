@@ -60,19 +60,23 @@ abstract class LadderSteps : Component
     protected void AddButton(SceneObject step, int number, Vector2 size)
     {
         var product = Ladder.ProductOf(number);
-        var isOpen = number == Ladder.Step;
-        var button = isOpen && product != null ? Sale.MoneyButton(step, product, "LADDER", size.X, size.Y)
-            : isOpen ? Ui.Button(step, "Free", Tone.Green, Take, size.X, size.Y)
-            : Ui.Button(step, product == null ? "Free" : " ", Tone.Grey, () => Refuse(step), size.X, size.Y);
-        button.At(0, 0).DisableAfter(Ladder.TimeLeft);
-        if (isOpen && product == null)
-            button.Owner.Name = "Take";
-        if (isOpen)
-            return;
+        if (number != Ladder.Step)
+            AddLockedButton(step, product, size);
+        else if (product != null)
+            Place(Sale.MoneyButton(step, product, "LADDER", size.X, size.Y));
+        else
+            Place(Ui.Button(step, "Free", Tone.Green, Take, size.X, size.Y)).Owner.Name = "Take";
+    }
+
+    void AddLockedButton(SceneObject step, string? product, Vector2 size)
+    {
+        var button = Place(Ui.Button(step, product == null ? "Free" : " ", Tone.Grey, () => Refuse(step), size.X, size.Y));
         if (product != null)
             button.Get<ButtonLook>()!.Text!.BindText(() => VeskoPurchasing.Instance?.GetRealPrice(product) ?? "...");
         Ui.Icon(button.Owner, Icon.Lock, 80).At(-6, -6, 1, 1).Owner.Name = "Lock";
     }
+
+    static Button Place(Button button) => button.At(0, 0).DisableAfter(Ladder.TimeLeft);
 
     /// <summary>Creates a step again in its current state. The old one stays until the new one is drawn.</summary>
     protected SceneObject Renew(int place)

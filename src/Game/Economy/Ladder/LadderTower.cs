@@ -55,7 +55,7 @@ sealed class LadderTower : LadderSteps
     protected override SceneObject Make(int number, int place)
     {
         var it = Ui.Element(Owner, $"Step {number + 1}", 860, TreasureTower.FloorHeight).At(0, YOf(place), 0.5f, 0);
-        var kinds = KindsOf(Ladder.PrizeOf(number));
+        var kinds = Rewards.CountKinds(Ladder.PrizeOf(number));
         var tone = number == Ladder.Step ? Tone.Yellow : ToneOf(number);
         Ui.UnscaledPicture(it, TreasureTower.Floor(tone, Math.Min(3, kinds), number % 3)).At(TreasureTower.TowerX, 0);
         if (kinds == 1)
@@ -74,8 +74,9 @@ sealed class LadderTower : LadderSteps
     void Furnish(SceneObject floor, int number)
     {
         var prize = Ladder.PrizeOf(number);
-        var kinds = KindsOf(prize);
-        var cells = Ui.Grid(floor, Math.Max(1, kinds), kinds switch { 1 => 176, 2 => 172, _ => Math.Min(122, 390f / kinds - 10) }, 10);
+        var kinds = Rewards.CountKinds(prize);
+        var cellSize = kinds switch { 1 => 176, 2 => 172, _ => Math.Min(122, 390f / kinds - 10) };
+        var cells = Ui.Grid(floor, Math.Max(1, kinds), cellSize, 10);
         Rewards.Show(cells, prize, number < Ladder.Step ? RewardState.Taken : RewardState.Plain);
         cells.At(TreasureTower.TowerX, 4).Name = "Prizes";
         var sign = Ui.Element(floor, "Sign", 212, 112).At(TreasureTower.SignX, 0);
@@ -100,21 +101,24 @@ sealed class LadderTower : LadderSteps
         Shown[^1].Add<WhenDrawn>();
     }
 
-    protected override IEnumerator<Wait> Move()
+    protected override IEnumerator<Wait> Move() => IsNearTop ? MoveBasketUp() : MoveFloorsDown();
+
+    IEnumerator<Wait> MoveBasketUp()
     {
-        if (IsNearTop)
+        const double hopSeconds = 0.25;
+        var isDone = NextNumber == Ladder.Steps.Count;
+        if (!isDone)
         {
-            const double hop = 0.25;
-            var isDone = NextNumber == Ladder.Steps.Count;
-            if (!isDone)
-            {
-                basket.Box!.MoveYTo(BasketHeight, 0.6).Ease(Ease.InOutSine).RealTime();
-                yield return Wait.RealSeconds(0.6);
-            }
-            basket.JumpLocalTo(basket.LocalPosition, 34, isDone ? 3 : 1, isDone ? 3 * hop : hop).RealTime();
-            yield return Wait.RealSeconds(hop);
-            yield break;
+            basket.Box!.MoveYTo(BasketHeight, 0.6).Ease(Ease.InOutSine).RealTime();
+            yield return Wait.RealSeconds(0.6);
         }
+        var hops = isDone ? 3 : 1;
+        basket.JumpLocalTo(basket.LocalPosition, 34, hops, hops * hopSeconds).RealTime();
+        yield return Wait.RealSeconds(hopSeconds);
+    }
+
+    IEnumerator<Wait> MoveFloorsDown()
+    {
         FirstNumber++;
         foreach (var (place, floor) in Shown.Index())
             floor.Box!.MoveYTo(YOf(place - 1), 0.35).Ease(Ease.InOutSine).RealTime();
@@ -135,9 +139,12 @@ sealed class LadderTower : LadderSteps
 
     protected override void ShowUnlocked(int place) => Renew(place).Child("Sign")!.PunchScale(0.12f, 0.3).RealTime();
 
-    static int KindsOf(AnimationElement prize) => RewardInfo.All.Count(reward => reward.AmountIn(prize) > 0);
-
-    Tone ToneOf(int number) => Ladder.ProductOf(number) != null ? Tones.Paid : number % 2 == 0 ? Tones.Free : Tones.Free.Shaded;
+    Tone ToneOf(int number)
+    {
+        if (Ladder.ProductOf(number) != null)
+            return Tones.Paid;
+        return number % 2 == 0 ? Tones.Free : Tones.Free.Shaded;
+    }
 
     static float YOf(int place) => TreasureTower.BaseHeight + (place + 0.5f) * TreasureTower.FloorHeight;
 }

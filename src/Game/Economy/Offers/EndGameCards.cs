@@ -35,11 +35,12 @@ static class EndGameCards
         }
         var offer = EndGameOffers.BundleOf(number)!;
         var product = offer.Product;
-        var contents = offer.Product.CurrentContents;
+        var contents = product.CurrentContents;
         var plan = PlanOf(contents.CellCount);
         var card = Make(place, product.name, offer.Tone, Icons.Of(offer.Icon, plan.IconSize), product.id, source,
             contents.Show, contents.CellCount);
-        if (Bargain.SavedPercent(product) is > 0 and var saved)
+        var saved = Bargain.SavedPercent(product);
+        if (saved > 0)
             Ui.Sticker(card, $"-{saved}%", size: plan.StickerSize).At(plan.StickerAt.X, plan.StickerAt.Y, 1, 0);
     }
 
@@ -47,10 +48,11 @@ static class EndGameCards
     public static Bar AddGold(SceneObject place, string source)
     {
         var pack = EndGameOffers.GoldPack;
-        var card = Make(place, pack.name, Tone.Teal, Icons.Pile(2, 250), pack.id, source,
-            cells => Ui.Label(cells.Parent!, $"+{Counter.FormatAmount(pack.CurrentContents.Rewards.money)}", style: TextStyles.Prize(124))
-                .At(ButtonX, -2));
+        var coins = Counter.FormatAmount(pack.CurrentContents.Rewards.money);
+        var card = Make(place, pack.name, Tone.Teal, Icons.Pile(2, 250), pack.id, source, ShowCoins);
         return Ui.Bar(card, 520, 1, Tone.Yellow, 40).At(288, -132, 0, 1);
+
+        void ShowCoins(SceneObject cells) => Ui.Label(cells.Parent!, $"+{coins}", style: TextStyles.Prize(124)).At(ButtonX, -2);
     }
 
     /// <param name="fill">Adds the contents of the offer to the given grid.</param>
@@ -58,16 +60,18 @@ static class EndGameCards
     public static SceneObject Make(SceneObject place, string name, Tone tone, Picture sign, string product, string source,
         Action<SceneObject> fill, int cellCount = 1)
     {
-        const float width = 520, whole = 812, gap = 14;
+        const float buttonWidth = 520, maxGridWidth = 812, gap = 14;
         var plan = PlanOf(cellCount);
-        var cell = Math.Min(164, (whole + gap) / cellCount - gap);
+        var cellSize = Math.Min(164, (maxGridWidth + gap) / cellCount - gap);
+        var gridWidth = cellCount * (cellSize + gap) - gap;
+        var buttonLeft = ButtonX - buttonWidth / 2;
         var card = Ui.Tile(place, 868, 484, tone).At(0, 20);
         card.Name = name;
         Ui.Label(card, name, style: TextStyles.On(tone, 72) with { HorizontalAlign = TextAlign.Start }).In(plan.NameWidth, 88)
             .At(34 + plan.NameWidth / 2, -62, 0, 1);
         Ui.Picture(card, sign).At(plan.IconAt.X, plan.IconAt.Y, 1, 1);
-        fill(Ui.Grid(card, cellCount, cell, gap).At(ButtonX - width / 2 + (cellCount * (cell + gap) - gap) / 2, 30));
-        Sale.MoneyButton(card, product, source, width, 132).At(ButtonX, 90, 0.5f, 0);
+        fill(Ui.Grid(card, cellCount, cellSize, gap).At(buttonLeft + gridWidth / 2, 30));
+        Sale.MoneyButton(card, product, source, buttonWidth, 132).At(ButtonX, 90, 0.5f, 0);
         return card;
     }
 

@@ -22,7 +22,8 @@ public static class EndGameOffers
 
     const int LivesNumber = 7;
 
-    static readonly Offer?[] bundles = [null, Offer.Starter, null, Offer.Vip, Offer.Super, Offer.Large, Offer.Mini, Offer.Lives, Offer.Season];
+    static readonly Offer?[] bundles =
+        [null, Offer.Starter, null, Offer.Vip, Offer.Super, Offer.Large, Offer.Mini, Offer.Lives, Offer.Season];
 
     static EGOSettingsSO Settings => Assets.EndGameOffers;
 
@@ -52,9 +53,17 @@ public static class EndGameOffers
         {
             GoldNumber => Catalogue.Has(GoldPack.id) && coins < price && price < coins + GoldPack.CurrentContents.Rewards.money,
             PassNumber => Catalogue.Has(PassOffer.ProductId) && PassOffer.IsForSale,
-            _ => BundleOf(number) is { } offer && Catalogue.Has(offer.Product.id)
-                && (offer != Offer.Starter || SessionOffers.CanBuyStarter) && (offer != Offer.Season || SessionOffers.IsSeasonPackForSale)
+            _ => BundleOf(number) is { } offer && CanBuy(offer)
         };
+    }
+
+    static bool CanBuy(Offer offer)
+    {
+        if (!Catalogue.Has(offer.Product.id))
+            return false;
+        if (offer == Offer.Starter)
+            return SessionOffers.CanBuyStarter;
+        return offer != Offer.Season || SessionOffers.IsSeasonPackForSale;
     }
 
     static EventWindow WindowOf(EGOSettings it) => EventWindow.Weekly(World.Current.Clock.Now, it.startDay, 0, 24 * it.dayCount);

@@ -19,7 +19,8 @@ public sealed record Offer(string Name, string Id, string SignName, Icon Icon, T
     public static readonly Offer Starter = new("StarterPack", "starterPack", "starter", Icon.Gift, Tone.Purple, "tramloop_starterpackbru");
     public static readonly Offer Lives =
         new("LiveAndCoinBundle", "liveAndCoin", "liveAndCoin", Icon.EndlessHeart, Tone.Pink, "tramloop_nlifeandcoins");
-    public static readonly Offer Vip = new("VipBundle", "vip", "vip", Icon.Crown, Tone.Yellow, "tramloop_vipbundlebru", "tramloop_nvipbundlebru");
+    public static readonly Offer Vip =
+        new("VipBundle", "vip", "vip", Icon.Crown, Tone.Yellow, "tramloop_vipbundlebru", "tramloop_nvipbundlebru");
     public static readonly Offer Super =
         new("SuperBundle", "super", "super", Icon.Chest, Tone.Red, "tramloop_superbundlebru", "tramloop_nsuperbundlebru");
     public static readonly Offer Large = new("LargeBundle", "largeBundle", "large", Icon.SilverChest, Tone.Blue, "tramloop_largebundlebru");

@@ -39,27 +39,37 @@ public sealed class OfferCarousel : Component
     {
         if (EndGameOffers.Choose(price).Count == 0)
             return;
-        var place = OfferCard.Scaled(page.Body, scale, place =>
-        {
-            var it = Ui.Element(place, "Offers", InnerWidth / scale, Height);
-            it.Add<Mask>();
-            var row = Ui.Row(it, 0);
-            var view = it.Add<ScrollView>(view =>
-            {
-                view.Content = row.Box!;
-                view.Horizontal = true;
-                view.Vertical = false;
-            });
-            it.Add<OfferCarousel>(offers => (offers.view, offers.row, offers.touch, offers.price, offers.source, offers.offerWidth) =
-                (view, row, row.Add<Group>(), price, source, InnerWidth / scale)).Fill();
-            return it;
-        });
+        var place = OfferCard.Scaled(page.Body, scale, parent => Build(parent, price, source, InnerWidth / scale));
         place.Box!.Size = new Vector2(Width, Height) * scale;
         page.OnPurchase(product =>
         {
             page.Body.GetAllBelow<OfferCarousel>().FirstOrDefault()?.Fill();
             bought(product);
         });
+    }
+
+    static SceneObject Build(SceneObject parent, float? price, string source, float width)
+    {
+        var it = Ui.Element(parent, "Offers", width, Height);
+        it.Add<Mask>();
+        var row = Ui.Row(it, 0);
+        var view = it.Add<ScrollView>(view =>
+        {
+            view.Content = row.Box!;
+            view.Horizontal = true;
+            view.Vertical = false;
+        });
+        var carousel = it.Add<OfferCarousel>(offers =>
+        {
+            offers.view = view;
+            offers.row = row;
+            offers.touch = row.Add<Group>();
+            offers.price = price;
+            offers.source = source;
+            offers.offerWidth = width;
+        });
+        carousel.Fill();
+        return it;
     }
 
     /// <summary>Shows the current offers, beginning with the first. If there are none left, removes the carousel.</summary>
@@ -82,13 +92,19 @@ public sealed class OfferCarousel : Component
             else
                 EndGameCards.Add(place, number, source);
         }
-        const float width = 74;
-        for (var i = 0; chosen.Count > 1 && i < chosen.Count; i++)
-            dots.Add(Ui.Bar(Owner, width - 14, 0, Tone.Yellow, 18).At((i - (chosen.Count - 1) / 2f) * width, 18, 0.5f, 0));
+        if (chosen.Count > 1)
+            AddDots(chosen.Count);
         (shownIndex, shownSeconds) = (0, 0);
         view.Stop();
         view.ScrollOffset = default;
         LeaveTimeToRead();
+    }
+
+    void AddDots(int count)
+    {
+        const float width = 74;
+        for (var i = 0; i < count; i++)
+            dots.Add(Ui.Bar(Owner, width - 14, 0, Tone.Yellow, 18).At((i - (count - 1) / 2f) * width, 18, 0.5f, 0));
     }
 
     /// <summary>
@@ -124,8 +140,10 @@ public sealed class OfferCarousel : Component
         }
         // If the offers move although the player isn't dragging them, the mouse wheel was turned.
         if (wasHeld || view.IsMoving)
-            GoTo(Math.Clamp(wasHeld ? SwipeTarget : shownIndex + Math.Sign(view.ScrollOffset.X - shownIndex * offerWidth),
-                0, row.Children.Count - 1));
+        {
+            var target = wasHeld ? SwipeTarget : WheelTarget;
+            GoTo(Math.Clamp(target, 0, row.Children.Count - 1));
+        }
         wasHeld = false;
         if (dots.Count == 0 || Owner.Box!.Contains(World.Input.Pointer))
             return;
@@ -139,14 +157,18 @@ public sealed class OfferCarousel : Component
     int SwipeTarget => Math.Abs(view.Velocity.X) > FlickSpeed
         ? shownIndex - Math.Sign(view.Velocity.X) : (int)MathF.Round(view.ScrollOffset.X / offerWidth);
 
+    /// <summary>The index of the offer beside the current one, in the direction in which the player has turned the wheel.</summary>
+    int WheelTarget => shownIndex + Math.Sign(view.ScrollOffset.X - shownIndex * offerWidth);
+
     void GoTo(int next)
     {
         if (next != shownIndex)
         {
             dots[shownIndex].Value = 0;
             LeaveTimeToRead(after: TurnSeconds);
+            shownIndex = next;
+            shownSeconds = 0;
         }
-        (shownIndex, shownSeconds) = (next, next == shownIndex ? shownSeconds : 0);
         view.Stop();
         Tween.Value(view.ScrollOffset.X, next * offerWidth, TurnSeconds, x => view.ScrollOffset = new(x, 0), view)
             .Ease(Ease.OutQuad).RealTime();

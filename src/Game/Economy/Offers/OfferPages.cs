@@ -60,7 +60,8 @@ static class OfferPages
     /// <summary>Opens the page of an offer, if the offer is still running.</summary>
     static void Open(string name)
     {
-        if (SessionOffers.Running.FirstOrDefault(it => it.Offer.Name == name) is { Offer: { } offer, Left: var left })
+        var (offer, left) = SessionOffers.Running.FirstOrDefault(it => it.Offer.Name == name);
+        if (offer != null)
             Open(offer, left);
     }
 

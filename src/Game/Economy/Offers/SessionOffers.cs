@@ -61,9 +61,15 @@ public static class SessionOffers
             if (IsWeekendPackForSale)
                 running.Add((Offer.Weekend, Weekend.End - Now));
             // All bundles are available from the same level on. The two offers above have levels of their own.
-            foreach (var bundle in RemoteManager.instance?.CanShowBundle() == true ? Dates.bundleList : [])
-                if (WindowOf(bundle.settings).Contains(Now) && OfferOf(bundle) is { } offer && !running.Exists(it => it.Offer == offer))
+            var bundles = RemoteManager.instance?.CanShowBundle() == true ? Dates.bundleList : [];
+            foreach (var bundle in bundles)
+            {
+                if (!WindowOf(bundle.settings).Contains(Now))
+                    continue;
+                var offer = OfferOf(bundle);
+                if (offer != null && !running.Exists(it => it.Offer == offer))
                     running.Add((offer, null));
+            }
             // If the publisher has left a product out of the catalogue, its offer doesn't run.
             return [.. running.Where(it => Catalogue.Has(it.Offer.Product.id))];
         }
@@ -75,13 +81,21 @@ public static class SessionOffers
     /// </summary>
     static Offer? OfferOf(Bundle bundle)
     {
-        var id = bundle.id == Offer.Starter.Id && !CanBuyStarter ? Dates.starterBackup.FirstOrDefault()?.id : bundle.id;
-        return Offer.All.FirstOrDefault(offer => offer.Id == id && id != "" && (offer != Offer.Starter || CanBuyStarter));
+        var isSoldOut = bundle.id == Offer.Starter.Id && !CanBuyStarter;
+        var id = isSoldOut ? Dates.starterBackup.FirstOrDefault()?.id : bundle.id;
+        // Offers without an id aren't bundles.
+        if (id == "")
+            return null;
+        var offer = Offer.All.FirstOrDefault(offer => offer.Id == id);
+        return offer == Offer.Starter && !CanBuyStarter ? null : offer;
     }
 
     /// <summary>Whether the weekend pack is on offer. Players can buy one on Saturday and another one on Sunday.</summary>
-    static bool IsWeekendPackForSale => Weekend.Contains(Now) && LevelManager.CurrentLevel >= UnlockLevelOf(Offer.Weekend)
-        && !(Stored.GetDate(BoughtWeekendKey, DateTime.MinValue) == Weekend.End && Stored.GetInt(BoughtDayKey) == DayOfWeekend);
+    static bool IsWeekendPackForSale =>
+        Weekend.Contains(Now) && LevelManager.CurrentLevel >= UnlockLevelOf(Offer.Weekend) && !WasWeekendPackBoughtToday;
+
+    static bool WasWeekendPackBoughtToday =>
+        Stored.GetDate(BoughtWeekendKey, DateTime.MinValue) == Weekend.End && Stored.GetInt(BoughtDayKey) == DayOfWeekend;
 
     static int DayOfWeekend => Now.DayOfWeek == DayOfWeek.Saturday ? 1 : 2;
 
@@ -94,7 +108,8 @@ public static class SessionOffers
     {
         var settings = Settings;
         var running = Running.Select(it => it.Offer.Name).ToHashSet();
-        var chosen = settings.offers.Distinct().Where(name => running.Contains(name) || isThere(name)).Take(settings.maxOfferCount).ToList();
+        var chosen = settings.offers.Distinct().Where(name => running.Contains(name) || isThere(name))
+            .Take(settings.maxOfferCount).ToList();
         if (chosen.Count < settings.maxOfferCount && running.Contains(Offer.Lives.Name) && !chosen.Contains(Offer.Lives.Name))
             chosen.Add(Offer.Lives.Name);
         return chosen;

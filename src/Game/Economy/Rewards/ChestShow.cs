@@ -95,7 +95,8 @@ sealed class ChestShow : Component
         var shakes = MathF.Sin(Part(time, 0.3f, 0.5f) * MathF.PI);
         chest.LocalAngles = new(0, 0, 8 * shakes * MathF.Sin(time * 44));
         var punch = 0.16f * MathF.Sin(Part(time, OpeningStart, 0.3f) * MathF.PI);
-        chest.LocalScale = new(Ease.OutBack(Part(time, 0, 0.3f)) * (1 + (LiftedScale - 1) * risen + punch));
+        var grown = Ease.OutBack(Part(time, 0, 0.3f));
+        chest.LocalScale = new(grown * (1 + (LiftedScale - 1) * risen + punch));
 
         var shines = Part(time, OpeningStart, 0.45f);
         light.Position = chest.Position;

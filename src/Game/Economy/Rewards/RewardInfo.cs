@@ -77,8 +77,12 @@ public sealed record RewardInfo(RewardKind Kind, RewardInfo.Amount AmountIn, Ico
     static HeartControl Hearts => NoADSControl.instance!.heartControl;
 
     /// <summary>Writes an amount for a cell, such as "25,000" coins, "x3" or "1h 30m".</summary>
-    public string Text(int count) =>
-        IsTime ? Helper.ConvertToTime(count) : Kind == RewardKind.Money ? Counter.FormatAmount(count) : $"x{count}";
+    public string Text(int count)
+    {
+        if (IsTime)
+            return Helper.ConvertToTime(count);
+        return Kind == RewardKind.Money ? Counter.FormatAmount(count) : $"x{count}";
+    }
 
     static RewardInfo OfBooster(RewardKind kind, Amount amount, int slot)
     {

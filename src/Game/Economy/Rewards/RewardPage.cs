@@ -36,11 +36,18 @@ public static class RewardPage
         var all = World.Current.Shared<WaitingPrizes>();
         if (all.Count == 0)
             return null;
-        var reason = all is [var only] ? only.Reason
-            : string.Join('\n', all.Where(it => it.IsResult).Select(it => it.Reason).Prepend("All this was still waiting for you!"));
-        var page = Open(Rewards.Sum(all.Select(it => it.Prizes), int.MaxValue), reason: reason);
+        var sum = Rewards.Sum(all.Select(it => it.Prizes), int.MaxValue);
+        var page = Open(sum, reason: DescribeReasons(all));
         all.Clear();
         return page;
+    }
+
+    static string DescribeReasons(WaitingPrizes all)
+    {
+        if (all.Count == 1)
+            return all[0].Reason;
+        var results = all.Where(it => it.IsResult).Select(it => it.Reason);
+        return string.Join('\n', results.Prepend("All this was still waiting for you!"));
     }
 
     /// <param name="chest">
@@ -62,14 +69,15 @@ public static class RewardPage
         var page = Ui.Page("For you!", Tone.Purple, Tone.Orange, canClose: false).AddRays(Tone.Yellow.Light);
         if (reason != null)
             Ui.Label(page.Body, reason, maxWidth: 740);
-        var kinds = RewardInfo.All.Count(reward => reward.AmountIn(given) > 0) + otherCellCount;
-        var prizes = Rewards.Grid(page.Body, kinds);
+        var cellCount = Rewards.CountKinds(given) + otherCellCount;
+        var prizes = Rewards.Grid(page.Body, cellCount);
         other?.Invoke(prizes);
         Rewards.Show(prizes, given);
         // Moves of the pipe game fly to its sign in the menu. While its event isn't running, there is no sign. So this text says that the
         // player keeps the moves.
         if (given.flowControlTurn > 0 && !PipeEvent.CanBePlayed)
-            Ui.Label(page.Body, "Your pipe moves are kept until the water runs again.", style: TextStyles.Plain(40, TextStyles.Pale), maxWidth: 740);
+            Ui.Label(page.Body, "Your pipe moves are kept until the water runs again.",
+                style: TextStyles.Plain(40, TextStyles.Pale), maxWidth: 740);
         if (given.extraSeconds > 0)
             Ui.Label(page.Body, $"While this clock runs, every level starts with {ExtraSeconds.PerLevel} extra seconds.",
                 style: TextStyles.Plain(40, TextStyles.Pale), maxWidth: 740);
@@ -80,7 +88,7 @@ public static class RewardPage
         {
             foreach (var (i, prize) in prizes.Children.Index())
                 prize.Child("Face")!.PopUp(StartDelay + i * PrizeInterval).OnStart(() => SoundManager.instance?.RewardPops());
-            button.PopUp(StartDelay + kinds * PrizeInterval + 0.3);
+            button.PopUp(StartDelay + cellCount * PrizeInterval + 0.3);
         }
         return page;
     }

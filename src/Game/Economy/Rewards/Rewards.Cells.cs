@@ -13,7 +13,8 @@ public static partial class Rewards
     public static SceneObject Grid(SceneObject parent, int cellCount)
     {
         var columns = cellCount <= 5 ? Math.Max(1, cellCount) : Math.Min(5, (cellCount + 1) / 2);
-        return Ui.Grid(parent, columns, cell: columns switch { <= 3 => 220, 4 => 180, _ => 150 });
+        var cellSize = columns switch { <= 3 => 220, 4 => 180, _ => 150 };
+        return Ui.Grid(parent, columns, cellSize);
     }
 
     /// <summary>Shows each kind of reward in a cell of its own.</summary>
@@ -25,8 +26,12 @@ public static partial class Rewards
         foreach (var reward in RewardInfo.All.Where(reward => reward.AmountIn(contents) > 0))
         {
             var cell = Ui.PrizeCell(parent, reward.Icon, reward.Text(reward.AmountIn(contents)), state, plate: reward.PlateTone);
-            if (isForSale && reward.Slot >= 0 && BoosterButtonControl.GetUnlockLevel(reward.Slot) is var level && level > LevelManager.CurrentLevel)
-                Ui.AddLevelTag(cell, level);
+            var isBooster = reward.Slot >= 0;
+            if (!isForSale || !isBooster)
+                continue;
+            var unlockLevel = BoosterButtonControl.GetUnlockLevel(reward.Slot);
+            if (unlockLevel > LevelManager.CurrentLevel)
+                Ui.AddLevelTag(cell, unlockLevel);
         }
     }
 
@@ -50,7 +55,7 @@ public static partial class Rewards
     /// <param name="grade">The kind of chest, as in <see cref="ChestIconsOf"/>.</param>
     public static void ShowShort(SceneObject parent, AnimationElement contents, int grade, RewardState state = RewardState.Plain)
     {
-        if (RewardInfo.All.Count(reward => reward.AmountIn(contents) > 0) > 1)
+        if (CountKinds(contents) > 1)
             Chest(parent, contents, state, "", () => { }, grade);
         else
             Show(parent, contents, state);

@@ -31,15 +31,19 @@ public static partial class Rewards
                 Log.Warning($"Nobody can take {reward.Kind} yet: {count} from {source} are lost.");
                 continue;
             }
-            reward.Give(count, reward.Kind == RewardKind.Money ? coins ?? source : source);
+            var isMoney = reward.Kind == RewardKind.Money;
+            reward.Give(count, isMoney && coins != null ? coins : source);
             // `AddMoney` has already made the coins fly in.
-            if (reward.Kind != RewardKind.Money)
+            if (!isMoney)
                 MainAnimation.instance?.AddElement(Some(reward, count));
         }
     }
 
     /// <summary>Whether the contents include any reward.</summary>
     public static bool Any(AnimationElement contents) => RewardInfo.All.Any(reward => reward.AmountIn(contents) > 0);
+
+    /// <summary>Number of different kinds of rewards in the contents.</summary>
+    internal static int CountKinds(AnimationElement contents) => RewardInfo.All.Count(reward => reward.AmountIn(contents) > 0);
 
     /// <summary>Adds up the items of a prize, so that there is one amount for each kind of reward.</summary>
     public static AnimationElement Sum(IEnumerable<EventReward> rewards) =>

@@ -18,7 +18,8 @@ public static class CoinShop
     /// <param name="needsCoins">Whether the page opens because the player had too few coins to pay for something.</param>
     public static void Open(bool needsCoins = false)
     {
-        var page = Ui.Page(needsCoins ? "More coins needed" : "Coins", Tone.Green, Tone.Orange).PauseLevel(PauseReason.Shop).CloseAfterPurchase();
+        var page = Ui.Page(needsCoins ? "More coins needed" : "Coins", Tone.Green, Tone.Orange)
+            .PauseLevel(PauseReason.Shop).CloseAfterPurchase();
         MoneyGauge.ShowWith(page, isShop: true);
         AddPacks(page.Body, CardScale);
         if (Product.Find(BundlePacksData.ProductIdOf("Shop")) is { } offer)

@@ -30,15 +30,20 @@ public static class OfferCard
         var card = Ui.Tile(parent, Width, height, tone);
         card.Name = product.name;
         var room = Width - ButtonWidth - 110;
-        Ui.Label(card, product.Title, style: TextStyles.On(tone, 58) with { HorizontalAlign = TextAlign.Start }).In(room, 76).At(44 + room / 2, -54, 0, 1);
+        Ui.Label(card, product.Title, style: TextStyles.On(tone, 58) with { HorizontalAlign = TextAlign.Start }).In(room, 76)
+            .At(44 + room / 2, -54, 0, 1);
         var cells = Contents(card, product, 134);
         cells.At(44 + cells.Box!.Size.X / 2, 34 + cells.Box.Size.Y / 2, 0, 0);
 
         var middle = -ButtonWidth / 2 - 38;
         if (isLarge)
-            Ui.Icon(card, Rewards.ChestIconsOf(product.price switch { < 5 => 0, < 20 => 1, _ => 2 }).Open, 190).At(middle - 16, -104, 1, 1);
+        {
+            var chest = product.price switch { < 5 => 0, < 20 => 1, _ => 2 };
+            Ui.Icon(card, Rewards.ChestIconsOf(chest).Open, 190).At(middle - 16, -104, 1, 1);
+        }
         Sale.MoneyButton(card, product.id, source, ButtonWidth).At(middle, isLarge ? 98 : 108, 1, 0);
-        if (Bargain.SavedPercent(product) is > 0 and var saved)
+        var saved = Bargain.SavedPercent(product);
+        if (saved > 0)
         {
             Ui.OldPrice(card, () => VeskoPurchasing.Instance?.GetSeparatePrice(product) ?? "", 180, TextStyles.On(tone, 42))
                 .At(middle - 44, isLarge ? 192 : 202, 1, 0);

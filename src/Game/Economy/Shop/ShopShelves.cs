@@ -113,7 +113,11 @@ public sealed class ShopShelves : Component
             .BindText(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}" : "Your lives are full");
     }
 
-    static Product? Find(string offer) => BundlePacksData.ProductIdOf(offer) is var id && Catalogue.Has(id) ? Product.Find(id) : null;
+    static Product? Find(string offer)
+    {
+        var id = BundlePacksData.ProductIdOf(offer);
+        return Catalogue.Has(id) ? Product.Find(id) : null;
+    }
 
     /// <summary>Shows on a card how many starter packs are left, and hides the card when there are none.</summary>
     static void ShowStarterCount(SceneObject card)

@@ -27,13 +27,15 @@ public static class Bargain
     /// <param name="priceOf">Returns the price of a product.</param>
     public static decimal SeparatePrice(Product product, Func<string, decimal> priceOf)
     {
-        var packs = Assets.Products.coins
-            .Select(id => (Steps: Product.Find(id)!.CurrentContents.Rewards.money / CoinsPerStep, Price: priceOf(id))).ToList();
+        var packs = Assets.Products.coins.Select(id => (Steps: StepsIn(id), Price: priceOf(id))).ToList();
+        var stepCount = (int)MathF.Ceiling(Worth(product.CurrentContents.Rewards) / CoinsPerStep);
         // At each index n: the lowest price of coin packs that together hold at least n steps of coins.
-        var cheapest = new decimal[(int)MathF.Ceiling(Worth(product.CurrentContents.Rewards) / CoinsPerStep) + 1];
+        var cheapest = new decimal[stepCount + 1];
         for (var steps = 1; steps < cheapest.Length; steps++)
             cheapest[steps] = packs.Min(pack => pack.Price + cheapest[Math.Max(0, steps - pack.Steps)]);
         return cheapest[^1] + (product.noAds ? priceOf(NoAdsProduct) : 0);
+
+        static int StepsIn(string coinPack) => Product.Find(coinPack)!.CurrentContents.Rewards.money / CoinsPerStep;
     }
 
     /// <summary>

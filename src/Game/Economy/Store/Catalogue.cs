@@ -15,11 +15,20 @@ public sealed class Catalogue
     public Catalogue()
     {
         var sized = Assets.Products.packs.SelectMany(pack => pack.BundlePacks).ToHashSet();
-        var all = Assets.Products.products.ToLookup(product =>
-            sized.Contains(product.id) ? "" : product.noAds ? "IAP_NonConsumable" : "IAP_Consumable");
-        foreach (var list in all)
-            foreach (var data in Read(list.Key) ?? [.. list.Select(Describe)])
+        foreach (var products in Assets.Products.products.ToLookup(RemoteKeyOf))
+        {
+            var list = Read(products.Key) ?? [.. products.Select(Describe)];
+            foreach (var data in list)
                 Add(data);
+        }
+
+        // Products that belong to an offer in several sizes have no remote list. Their key is empty.
+        string RemoteKeyOf(Product product)
+        {
+            if (sized.Contains(product.id))
+                return "";
+            return product.noAds ? "IAP_NonConsumable" : "IAP_Consumable";
+        }
     }
 
     static Catalogue Current => World.Current.Shared<Catalogue>();
@@ -33,7 +42,8 @@ public sealed class Catalogue
 
     public static string TokenOf(string product) => Current.map.GetValueOrDefault(product)?.attributionTokenID ?? "";
 
-    static IAPData Describe(Product product) => new() { id = product.id, attributionTokenID = product.attributionTokenID, price = product.price };
+    static IAPData Describe(Product product) =>
+        new() { id = product.id, attributionTokenID = product.attributionTokenID, price = product.price };
 
     /// <summary>Returns the publisher's remote list of products. Null if it's empty or can't be read.</summary>
     static IAPData[]? Read(string key) =>
@@ -41,12 +51,21 @@ public sealed class Catalogue
 
     void Add(IAPData data)
     {
-        var known = Assets.Products.products.Where(product => product.id == data.id).ToList();
-        var fault = data.price <= 0 ? "It has no price" : known.Count > 1 ? "It stands there twice"
-            : known is not [{ HasContents: true }] ? "It gives nothing" : null;
+        var fault = FindFault(data);
         if (fault == null)
             map[data.id] = data;
         else
             Log.Error($"{data.id} isn't sold. {fault}.");
+    }
+
+    /// <summary>Says why a product can't be sold. Null if it can.</summary>
+    static string? FindFault(IAPData data)
+    {
+        if (data.price <= 0)
+            return "It has no price";
+        var known = Assets.Products.products.Where(product => product.id == data.id).ToList();
+        if (known.Count > 1)
+            return "It stands there twice";
+        return known is [{ HasContents: true }] ? null : "It gives nothing";
     }
 }

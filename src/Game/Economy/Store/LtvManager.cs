@@ -6,7 +6,8 @@ namespace CoachHop.Game.Economy;
 /// <summary>Adds up the revenue from the player's purchases and from ads, in US dollars.</summary>
 public sealed class LtvManager
 {
-    const string AllKey = "LtvManagerltv_storage_key", PurchasesKey = "LtvManageriap_ltv_storage_key", ConversionKey = "LtvManagercv_history";
+    const string AllKey = "LtvManagerltv_storage_key", PurchasesKey = "LtvManageriap_ltv_storage_key",
+        ConversionKey = "LtvManagercv_history";
 
     static Preferences Stored => World.Current.Preferences;
 

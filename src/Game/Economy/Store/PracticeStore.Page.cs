@@ -12,7 +12,7 @@ partial class PracticeStore
         var isOwned = HasReceipt(goods.id);
         if (isOwned)
             notes.Insert(0, "You've already bought this, so it's free.");
-        var canPay = purse.Balance >= (decimal)goods.price || isOwned || UnconfirmedPurchases.Any(purchase => purchase.Product == goods.id);
+        var canPay = purse.Balance >= (decimal)goods.price || isOwned || IsUnconfirmed(goods.id);
         if (!canPay)
             notes.Add($"You get {PracticeMoney.Of(PracticePurse.CentsPerWeek / 100m, World.Culture).Text} every week, "
                 + $"next in {TimeLeftText.Format(purse.WaitTimeLeft)}.");

@@ -53,21 +53,24 @@ public sealed partial class PracticeStore : Component, IStore
     {
         var outcome = TakeNextOutcome();
         if (outcome != CallOutcome.Lost)
-            StartRoutine(Do(() =>
-            {
-                var isDone = outcome is CallOutcome.Usual or CallOutcome.Late;
-                if (isDone)
-                    ReportUnconfirmed();
-                done(isDone);
-            }, SecondsOf(outcome)));
+            StartRoutine(Do(Answer, SecondsOf(outcome)));
+
+        void Answer()
+        {
+            var isDone = outcome is CallOutcome.Usual or CallOutcome.Late;
+            if (isDone)
+                ReportUnconfirmed();
+            done(isDone);
+        }
     }
 
     /// <summary>
     /// Whether the player has bought a product for good before. A purchase that the game hasn't confirmed yet doesn't count, because it's
     /// still to be delivered.
     /// </summary>
-    public bool HasReceipt(string product) =>
-        storage.HasKey(ReceiptKeyPrefix + product) && !UnconfirmedPurchases.Any(purchase => purchase.Product == product);
+    public bool HasReceipt(string product) => storage.HasKey(ReceiptKeyPrefix + product) && !IsUnconfirmed(product);
+
+    bool IsUnconfirmed(string product) => UnconfirmedPurchases.Any(purchase => purchase.Product == product);
 
     IEnumerable<Purchase> UnconfirmedPurchases => storage.All
         .Where(row => row.Key.StartsWith(UnconfirmedKeyPrefix, StringComparison.Ordinal))
@@ -107,10 +110,20 @@ public sealed partial class PracticeStore : Component, IStore
     }
 
     /// <summary>How the store behaves, unless something else is set for the next call only.</summary>
-    CallOutcome UsualOutcome => World.Web.Trouble.GetDefault("store") is not CallOutcome.Usual and var outcome
-        ? outcome : (CallOutcome)World.Preferences.GetInt(OutcomeKey);
+    CallOutcome UsualOutcome
+    {
+        get
+        {
+            var outcome = World.Web.Trouble.GetDefault("store");
+            return outcome != CallOutcome.Usual ? outcome : (CallOutcome)World.Preferences.GetInt(OutcomeKey);
+        }
+    }
 
-    CallOutcome TakeNextOutcome() => World.Web.Trouble.TakeNext("store") is not CallOutcome.Usual and var outcome ? outcome : UsualOutcome;
+    CallOutcome TakeNextOutcome()
+    {
+        var outcome = World.Web.Trouble.TakeNext("store");
+        return outcome != CallOutcome.Usual ? outcome : UsualOutcome;
+    }
 
     double SecondsOf(CallOutcome outcome) => outcome == CallOutcome.Late ? World.Web.Trouble.Lateness : WorkSeconds;
 

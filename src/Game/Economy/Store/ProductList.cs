@@ -32,8 +32,14 @@ public sealed class BundlePacksData
     /// Returns the id of the product that is sold in this run under the name of an offer in several sizes. Any other name is returned as it
     /// is, because it's already a product's id.
     /// </summary>
-    public static string ProductIdOf(string name) =>
-        Assets.Products.packs.Find(pack => pack.name == name)?.Of(SegmentationManager.Instance?.StartSegment ?? 0) ?? name;
+    public static string ProductIdOf(string name)
+    {
+        var pack = Assets.Products.packs.Find(pack => pack.name == name);
+        if (pack == null)
+            return name;
+        var segment = SegmentationManager.Instance?.StartSegment ?? 0;
+        return pack.Of(segment);
+    }
 }
 
 /// <summary>

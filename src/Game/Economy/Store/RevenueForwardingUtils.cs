@@ -39,7 +39,9 @@ public sealed class RevenueForwardingUtils(double threshold, int frequencyPercen
         Stored.SetFloat(TotalKey, (float)total);
         Stored.SetFloat(PendingKey, (float)pending);
         var goal = HasForwarded ? step : threshold;
-        if (pending < goal || !HasForwarded && !IsInFirst24Hours)
+        if (pending < goal)
+            return;
+        if (!HasForwarded && !IsInFirst24Hours)
             return;
         EventSink.Current.Add(new(EventReceiver.SocialNetwork, "Purchase", null, null, [("value", (float)pending), ("currency", "USD")]));
         Hadrix.Event("social_revenue_forwarding", LevelManager.CurrentLevel, Params.New().Set("lifetime_revenue", total)

@@ -19,8 +19,10 @@ partial class VeskoPurchasing
     {
         if (getDefault)
             return PriceText(id, null);
-        if (!prices.TryGetValue(id, out var text))
-            prices.Add(id, text = PriceText(id, StorePriceOf(id, false)));
+        if (prices.TryGetValue(id, out var known))
+            return known;
+        var text = PriceText(id, StorePriceOf(id, false));
+        prices.Add(id, text);
         return text;
     }
 
@@ -35,9 +37,11 @@ partial class VeskoPurchasing
     /// </summary>
     public string GetSeparatePrice(Product product)
     {
-        if (!separatePrices.TryGetValue(product.id, out var text))
-            separatePrices.Add(product.id,
-                text = FormatLike(GetRealPrice(product.id), Bargain.SeparatePrice(product, id => (decimal)GetPrice(id))));
+        if (separatePrices.TryGetValue(product.id, out var known))
+            return known;
+        var amount = Bargain.SeparatePrice(product, id => (decimal)GetPrice(id));
+        var text = FormatLike(GetRealPrice(product.id), amount);
+        separatePrices.Add(product.id, text);
         return text;
     }
 
@@ -53,7 +57,9 @@ partial class VeskoPurchasing
         // A point or comma with three digits after it separates thousands, not decimals.
         var decimals = mark > first && last - mark < 3 ? last - mark : 0;
         var text = amount.ToString("F" + decimals, CultureInfo.InvariantCulture);
-        return price[..first] + (decimals > 0 ? text.Replace('.', price[mark]) : text) + price[(last + 1)..];
+        if (decimals > 0)
+            text = text.Replace('.', price[mark]);
+        return price[..first] + text + price[(last + 1)..];
     }
 
     /// <summary>

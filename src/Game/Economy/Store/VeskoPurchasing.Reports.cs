@@ -11,7 +11,8 @@ partial class VeskoPurchasing
     static Params CommonParameters()
     {
         var segments = SegmentationManager.Instance;
-        return Params.New().Set("current_segmnet", segments?.CurrentSegment ?? 0).Set("last_segmnet", segments?.LastSegment ?? 0).AddLeague();
+        return Params.New().Set("current_segmnet", segments?.CurrentSegment ?? 0).Set("last_segmnet", segments?.LastSegment ?? 0)
+            .AddLeague();
     }
 
     Params CommonParameters(string product) => CommonParameters().Set("product", product).Set("IapSource", purchaseFrom);
@@ -28,8 +29,13 @@ partial class VeskoPurchasing
         if (reason != null)
             parameters.Set("reason", reason);
         Hadrix.Event(name, StoredLevel, parameters, LevelId);
-        (string, object)[] copy = reason == null ? [("product", product)] : [(product, product), ("reason", reason)];
-        VeskoEvent.AnalyticsServiceEvent(name, copy);
+        if (reason == null)
+        {
+            VeskoEvent.AnalyticsServiceEvent(name, ("product", product));
+            return;
+        }
+        // This isn't a mistake: here, the product's id is both the key and the value.
+        VeskoEvent.AnalyticsServiceEvent(name, (product, product), ("reason", reason));
     }
 
     void ReportPurchase(string product)
@@ -42,6 +48,7 @@ partial class VeskoPurchasing
         AdManager.instance?.IAP_LTV_Check();
         Hadrix.Transaction("iap_item", StoredLevel, -(long)dollars, 0, product);
         Hadrix.Event("iap_item_purchased", StoredLevel, CommonParameters(product).Set("price", (double)dollars), LevelId);
+        // This isn't a mistake: here, too, the product's id is both the key and the value.
         VeskoEvent.AnalyticsServiceEvent("iap_item_purchased", (product, product), ("price", (double)dollars));
         if (product == "tramloop_1kgold")
             VeskoEvent.AnalyticsServiceEvent($"{product}_purchased");

@@ -189,8 +189,9 @@ public sealed partial class VeskoPurchasing : Component
         var isAwaited = id == awaitedProduct;
         if (isAwaited)
             EndWaiting();
-        if (Deliver(product, purchase.Id, purchaseFrom, () => Store.Confirm(purchase)) is not { } given)
-            return;
+        var given = Deliver(product, purchase.Id, purchaseFrom, () => Store.Confirm(purchase));
+        if (given == null)
+            return; // This payment was delivered before.
         ReportPurchase(id);
         Tell(id, purchaseFrom);
         // A purchase can arrive after the player has stopped waiting for it. The page that sold it may still be open then, and closes only
