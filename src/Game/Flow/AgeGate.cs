@@ -42,7 +42,7 @@ static class AgeGate
             {
                 chosen = age;
                 EventManager.instance?.AgeGateAgeSelected(name);
-            }, 560);
+            }, width: 560);
             Ui.CheckMark(button.Owner, 84).At(-20, -10, 1, 1).ShowWhile(() => chosen == age);
         }
         var place = Ui.Element(page.Body, "Continue place", 560, 168);
@@ -70,18 +70,7 @@ static class AgeGate
         Ui.Icon(page.Body, Icon.Lock, 200);
         Ui.Label(page.Body, "Here, Coach Hop is only for players aged 18 and older.", maxWidth: 700);
         Button change = null!;
-        change = Ui.Button(page.Body, "Change age", Tone.Blue, () =>
-        {
-            if (LockTimeLeft > TimeSpan.Zero)
-            {
-                var wait = $"{Math.Ceiling(LockTimeLeft.TotalHours)} {(LockTimeLeft.TotalHours <= 1 ? "hour" : "hours")}";
-                Ui.Bubble(change.Owner, bubble => Ui.Label(bubble, $"You can change your age after {wait}."));
-                return;
-            }
-            page.Close();
-            EventManager.instance?.AgeGateUpdateClicked();
-            Ask();
-        }, 560);
+        change = Ui.Button(page.Body, "Change age", Tone.Blue, AskAgain, 560);
         var links = Ui.Row(page.Body, 24);
         if (HelpDesk.IsAvailable)
             Ui.Button(links, "Help", Tone.Blue, Hadrix.ShowFAQ, 368, icon: Icon.Question);
@@ -89,5 +78,19 @@ static class AgeGate
         if (HadrixCore.Instance is { userId: { Length: > 0 } id })
             Ui.Label(page.Body, $"Player {id}", style: TextStyles.Plain(32, TextStyles.Pale));
         page.Open();
+
+        void AskAgain()
+        {
+            if (LockTimeLeft > TimeSpan.Zero)
+            {
+                var hours = Math.Ceiling(LockTimeLeft.TotalHours);
+                var wait = hours <= 1 ? $"{hours} hour" : $"{hours} hours";
+                Ui.Bubble(change.Owner, bubble => Ui.Label(bubble, $"You can change your age after {wait}."));
+                return;
+            }
+            page.Close();
+            EventManager.instance?.AgeGateUpdateClicked();
+            Ask();
+        }
     }
 }

@@ -13,7 +13,8 @@ static class LevelRoad
     public static SceneObject Build(SceneObject parent, int level)
     {
         var road = Ui.Element(parent, "Road", (LevelCount - 1) * Step, Height);
-        Ui.Element(road, "Way", (LevelCount - 1) * Step, 14).At(0, 0).Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Navy));
+        Ui.Element(road, "Way", (LevelCount - 1) * Step, 14).At(0, 0)
+            .Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Navy));
         for (var i = 0; i < LevelCount; i++)
         {
             var difficulty = LevelSchedule.DifficultyOf(level + i);

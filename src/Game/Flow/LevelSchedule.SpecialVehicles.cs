@@ -56,8 +56,10 @@ partial class LevelSchedule
         if (!HasStagedLevels || IsWaiting)
             return SpecialVehicles([Table[row].orjinalLevelID]);
         var rows = Queue.stagedLevelList;
-        var staged = rows[row < rows.Count ? row : LoopStartRow + (row - rows.Count) % (rows.Count - LoopStartRow)];
-        return SpecialVehicles([staged.mainId, .. staged.childId]);
+        // After its end, the list is repeated from `LoopStartRow` on.
+        if (row >= rows.Count)
+            row = LoopStartRow + (row - rows.Count) % (rows.Count - LoopStartRow);
+        return SpecialVehicles([rows[row].mainId, .. rows[row].childId]);
     }
 
     static List<int> SpecialVehicles(List<int> ids) =>
@@ -69,16 +71,17 @@ partial class LevelSchedule
     /// </summary>
     static void AnnounceFromLoop(List<LoopTime> table, int row)
     {
-        var (ahead, count, won) = (row % 10) switch
+        var place = row % 10;
+        var (ahead, needed, done) = place switch
         {
-            <= 3 and var place => (4 - place, 6, place + 2),
-            <= 7 and var place => (8 - place, 4, place - 4),
+            <= 3 => (4 - place, 6, place + 2),
+            <= 7 => (8 - place, 4, place - 4),
             8 => (6, 6, 0),
             _ => (5, 6, 1)
         };
         if (SpecialVehicles([table[(row + ahead) % table.Count].orjinalLevelID[0]]) is not [var vehicle])
             return;
-        Announce(vehicle, count, won);
+        Announce(vehicle, needed, done);
     }
 
     static void Announce(int vehicle, int needed, int done = 0)

@@ -64,7 +64,8 @@ public static partial class LevelSchedule
         if (IsWaiting && WaitingRow() is { } row)
         {
             Log.Info($"BUFFER LEVEL ACTIVE {Table[row].orjinalLevelID}");
-            AnnounceFromTable(Enumerable.Range(1, 9).Select(WaitingRow).TakeWhile(ahead => ahead != null).OfType<int>());
+            var nextRows = Enumerable.Range(1, 9).Select(WaitingRow).TakeWhile(ahead => ahead != null).OfType<int>();
+            AnnounceFromTable(nextRows);
             Schedule([Table[row].orjinalLevelID], Table[row]._time);
         }
         else
@@ -96,8 +97,10 @@ public static partial class LevelSchedule
     /// </summary>
     public static void StopAtEnd()
     {
-        if (IsLoopDisabled)
-            (IsWaiting, Row) = (false, LevelCount + 1);
+        if (!IsLoopDisabled)
+            return;
+        IsWaiting = false;
+        Row = LevelCount + 1;
     }
 
     /// <summary>Makes the player wait for new levels after the Champions League, if all ordinary levels are won.</summary>
@@ -107,8 +110,10 @@ public static partial class LevelSchedule
     public static void GoTo(int level)
     {
         StoredPreferencesManager.SetLevel(level);
-        if (IsLoopDisabled)
-            (IsWaiting, Row) = (false, level);
+        if (!IsLoopDisabled)
+            return;
+        IsWaiting = false;
+        Row = level;
     }
 
     /// <summary>
@@ -137,9 +142,12 @@ public static partial class LevelSchedule
     static int? WaitingRow(int wins = 0)
     {
         var place = (LevelManager.CurrentLevel - 1 + wins) % 10;
-        var rows = RemoteConfig.GetInstance().GetRecord<BufferLevelWrapper>("buffer_level_order").bufferLevels is { Count: > 0 } named
-            ? named : [.. Enumerable.Range(1000, 10)];
-        return place > 0 && place < rows.Count && rows[place] is var row && row >= 0 && row < Table.Count ? row : null;
+        var named = RemoteConfig.GetInstance().GetRecord<BufferLevelWrapper>("buffer_level_order").bufferLevels;
+        var rows = named is { Count: > 0 } ? named : [.. Enumerable.Range(1000, 10)];
+        if (place <= 0 || place >= rows.Count)
+            return null;
+        var row = rows[place];
+        return row >= 0 && row < Table.Count ? row : null;
     }
 
     static void ChooseFrom(int next)
@@ -165,7 +173,10 @@ public static partial class LevelSchedule
             Schedule([loop[next].orjinalLevelID[0]], loop[next].Seconds);
         }
         else
-            ScheduleRow(next %= Table.Count);
+        {
+            next %= Table.Count;
+            ScheduleRow(next);
+        }
         Log.Info($"___ yuklenecekId = {next}");
     }
 
@@ -188,7 +199,10 @@ public static partial class LevelSchedule
         {
             var place = Stored.GetInt("LevelDataBackCount");
             if (place >= backups.Count)
-                Stored.SetInt("LevelDataBackCount", place = 0);
+            {
+                place = 0;
+                Stored.SetInt("LevelDataBackCount", place);
+            }
             Schedule([place], backups[place].moveCount);
             IsBackup = true;
         }
@@ -200,8 +214,12 @@ public static partial class LevelSchedule
     /// <param name="number">The design ID to store for the level. By default, it's the first of the queued IDs.</param>
     static void Schedule(List<int> ids, int time, int? number = null)
     {
-        time = time > 0 ? time : FallbackTime;
-        (IsBackup, DesignId, Seconds) = (false, number ?? ids[0], time);
+        if (time <= 0)
+            time = FallbackTime;
+        var designId = number ?? ids[0];
+        IsBackup = false;
+        DesignId = designId;
+        Seconds = time;
         Queue.SetGameData(ids, time);
     }
 

@@ -12,8 +12,13 @@ public static class Links
         var isKnown = Uri.TryCreate(address, UriKind.Absolute, out var link) && link.Scheme is "http" or "https" or "mailto";
         if (isKnown && World.Current.OpenLink?.Invoke(address) == true)
             return true;
-        ShowMessage("That didn't open", address.StartsWith("mailto:", StringComparison.Ordinal)
-            ? $"Is a mail program set up on this computer?\nYou can write to\n{address["mailto:".Length..].Split('?')[0]}." : address);
+        var text = address;
+        if (address.StartsWith("mailto:", StringComparison.Ordinal))
+        {
+            var recipient = address["mailto:".Length..].Split('?')[0];
+            text = $"Is a mail program set up on this computer?\nYou can write to\n{recipient}.";
+        }
+        ShowMessage("That didn't open", text);
         return false;
     }
 

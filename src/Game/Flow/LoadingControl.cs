@@ -45,7 +45,7 @@ public sealed class LoadingControl : Component
     public static LoadingControl Build()
     {
         var before = instance;
-        var since = instance?.since ?? World.Current.Clock.RealTime;
+        var since = before?.since ?? World.Current.Clock.RealTime;
         before?.Owner.Destroy();
         var canvas = Ui.Canvas("Loading", Layer.Loading);
         canvas.Add<Group>();
@@ -59,7 +59,13 @@ public sealed class LoadingControl : Component
         var title = Ui.Picture(canvas, Wordmark.Picture).At(0, 574).Owner;
         var bar = Ui.Bar(canvas, 700, 0, Tone.Yellow, 60).At(0, -560);
         Ui.Label(canvas, "All aboard!", style: TextStyles.On(Tone.Navy, 56)).At(0, -660);
-        var it = canvas.Add<LoadingControl>(loading => (loading.Bar, loading.Title, loading.Coach, loading.since) = (bar, title, coach, since));
+        var it = canvas.Add<LoadingControl>(loading =>
+        {
+            loading.Bar = bar;
+            loading.Title = title;
+            loading.Coach = coach;
+            loading.since = since;
+        });
         it.Advance();
         return it;
     }
@@ -79,7 +85,8 @@ public sealed class LoadingControl : Component
         var time = RemoteConfig.GetInstance().GetRecord<LoadingScreenWaitTime>("LoadingScreenWaitTime");
         var seconds = Math.Clamp(time.min + World.Random.NextDouble() * (time.max - time.min), 0, MaxSeconds);
         hasBegun = true;
-        Tween.Value(Bar.Value, 1, Math.Max(MinSeconds, since + seconds - World.Clock.RealTime), value => Bar.Value = value, this)
+        var secondsLeft = Math.Max(MinSeconds, since + seconds - World.Clock.RealTime);
+        Tween.Value(Bar.Value, 1, secondsLeft, value => Bar.Value = value, this)
             .Ease(Ease.InOutSine).OnEnd(() => StartRoutine(Leave(menuIsThere)));
     }
 

@@ -74,8 +74,11 @@ public sealed partial class MainAnimation
         steps.Clear();
         var sum = Rewards.Sum(elements, int.MaxValue);
         foreach (var reward in RewardInfo.All)
-            if (reward.AmountIn(sum) is > 0 and var count && Flights.ContainsKey(reward.Kind))
+        {
+            var count = reward.AmountIn(sum);
+            if (count > 0 && Flights.ContainsKey(reward.Kind))
                 steps.Enqueue((reward, count));
+        }
         NextAnimation();
     }
 
@@ -95,13 +98,14 @@ public sealed partial class MainAnimation
         var isKey = reward.Kind == RewardKind.Battle;
         var copies = new SceneObject[isKey ? count : 1];
         var at = flight.From;
+        var amount = reward.IsTime ? reward.Text(count) : $"X{count}";
         // A page with a prize may still be closing. The icons wait, because they would cover that prize.
         while (World.Any<Page>(page => page.IsLeaving))
             yield return Wait.Frame;
         for (var i = 0; i < copies.Length; i++)
         {
             at += new Vector2(i * Spread, World.Random.Next(-15, 16));
-            copies[i] = MakeCopy(reward, at, isKey ? "" : reward.IsTime ? reward.Text(count) : $"X{count}");
+            copies[i] = MakeCopy(reward, at, isKey ? "" : amount);
             yield return Wait.Seconds(reward.Kind is RewardKind.Battle or RewardKind.HeartTime ? 0.1 : 0.08);
         }
         yield return Wait.Seconds(RestSeconds);
@@ -189,8 +193,15 @@ public sealed record Flight(SceneObject Target)
     /// The object at which the reward really lands. If another tab covers the target, the reward lands at an object in that tab which shows
     /// the same, or else at the icon of the tab that leads back to the target.
     /// </summary>
-    public SceneObject ActualTarget => Target.IsActiveInTree || MenuTabs.instance is not { } tabs ? Target
-        : FindCounterpart?.Invoke() ?? tabs.StreetIcon;
+    public SceneObject ActualTarget
+    {
+        get
+        {
+            if (Target.IsActiveInTree || MenuTabs.instance is not { } tabs)
+                return Target;
+            return FindCounterpart?.Invoke() ?? tabs.StreetIcon;
+        }
+    }
 
     /// <summary>Finds an object in the open tab that shows the same as the target, such as a second counter of lives.</summary>
     public Func<SceneObject?>? FindCounterpart { get; init; }

@@ -70,11 +70,14 @@ public sealed partial class MainAnimation : Component
     /// away: unlimited lives that a new menu grants would run out unseen. When the player is back, the first input rebuilds the menu.
     /// Otherwise a tap could start a level that misses new events.
     /// </summary>
-    bool IsRebuildDue => (World.Input.IdleSeconds >= AbsenceSeconds ? World.Input.HasInput : !World.Input.IsPointerHeld)
-        && (isOutdated || World.Clock.RealTime >= rebuildPausedUntil && Hour != creationHour);
+    bool IsRebuildDue => CanRebuild && (isOutdated || HasHourChanged);
+
+    bool IsAway => World.Input.IdleSeconds >= AbsenceSeconds;
+    bool CanRebuild => IsAway ? World.Input.HasInput : !World.Input.IsPointerHeld;
+    bool HasHourChanged => World.Clock.RealTime >= rebuildPausedUntil && Hour != creationHour;
 
     bool HasMore => animationElementList.Count > 0
-        || IsInStreet && (animations.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || IsRebuildDue);
+        || (IsInStreet && (animations.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || IsRebuildDue));
 
     /// <summary>
     /// Adds a function that opens a popup, or simply returns if there is nothing to show. Functions for the same kind of popup are called
@@ -82,8 +85,10 @@ public sealed partial class MainAnimation : Component
     /// </summary>
     public void AddFunction(Action open, PopupOrder order)
     {
-        if (!functionList.Exists(waiting => waiting.Open == open) && MayOpen(order))
-            functionList.Insert(functionList.FindLastIndex(waiting => waiting.Order <= order) + 1, (open, order));
+        if (functionList.Exists(waiting => waiting.Open == open) || !MayOpen(order))
+            return;
+        var place = functionList.FindLastIndex(waiting => waiting.Order <= order) + 1;
+        functionList.Insert(place, (open, order));
     }
 
     /// <summary>
@@ -215,17 +220,15 @@ public sealed partial class MainAnimation : Component
         functionList.RemoveAt(0);
         After(LockSeconds, OpenEventManagerDelayed);
         var kind = order switch { PopupOrder.Quest or PopupOrder.Invitation => Invitation, >= PopupOrder.Lesson => Lesson, _ => null };
-        if (kind == null)
-            Open(open);
-        else if (!World.Shared<Visit>().Contains(kind))
-        {
-            Open(open);
-            if (!IsAnythingOpen)
-                return;
-            World.Shared<Visit>().Add(kind);
-            if (kind == Lesson)
-                Lessons.MissedVisits = 0;
-        }
+        var visit = World.Shared<Visit>();
+        if (kind != null && visit.Contains(kind))
+            return;
+        Open(open);
+        if (kind == null || !IsAnythingOpen)
+            return;
+        visit.Add(kind);
+        if (kind == Lesson)
+            Lessons.MissedVisits = 0;
     }
 
     void Open(Action function)

@@ -92,7 +92,8 @@ public sealed class MenuPage : Component
         var menu = MainControl.instance!;
         BuildPlayButton(menu);
         // The counter leaves out coins that have yet to fly in. They are added when they land.
-        Coins.Value = (long)IAPController.Instance!.Money - (MainAnimation.instance?.animationElementList.Sum(it => it.money) ?? 0);
+        var coinsInFlight = MainAnimation.instance?.animationElementList.Sum(it => it.money) ?? 0;
+        Coins.Value = (long)IAPController.Instance!.Money - coinsInFlight;
         this.Listen<MoneyChanged>(() =>
         {
             // The counter now includes the coins that wait to fly in, so these no longer fly. Otherwise they would land and change nothing.
@@ -117,10 +118,11 @@ public sealed class MenuPage : Component
         var play = Ui.Button(PlayButtonParent, "Play", tone, menu.PlayButton, 640, 214, Icon.Play);
         play.WithKeys(Key.Enter, Key.Space).At(0, -24);
         play.TapRunner = MainAnimation.RunTapAction;
-        var plate = Ui.Element(PlayButtonParent, "Level", word == "" ? 330 : 590, 96).At(0, 116);
-        var ground = word != "" ? tone.Shaded : Tone.Navy;
+        var isHard = word != "";
+        var plate = Ui.Element(PlayButtonParent, "Level", isHard ? 590 : 330, 96).At(0, 116);
+        var ground = isHard ? tone.Shaded : Tone.Navy;
         plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, ground));
-        var text = word == "" ? $"Level {LevelSchedule.LevelNumber}" : $"Level {LevelSchedule.LevelNumber}  {word}";
+        var text = isHard ? $"Level {LevelSchedule.LevelNumber}  {word}" : $"Level {LevelSchedule.LevelNumber}";
         Ui.Label(plate, text, style: TextStyles.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 90, 90).At(0, 2);
 
         extraSeconds = ExtraSecondsBar.Build(PlayButtonParent).At(0, -166);
@@ -133,8 +135,10 @@ public sealed class MenuPage : Component
     void AddFlights(MainAnimation animation)
     {
         var lives = Owner.GetBelow<HeartGauge>()!.Heart.Owner;
+        var toLives = new Flight(lives) { FindCounterpart = () => HeartGauge.VisibleGauge?.Heart.Owner };
         animation.Flights[RewardKind.Money] = new(Coins.Icon!) { Landed = ShowMoney };
-        animation.Flights[RewardKind.Heart] = animation.Flights[RewardKind.HeartTime] = new(lives) { FindCounterpart = () => HeartGauge.VisibleGauge?.Heart.Owner };
+        animation.Flights[RewardKind.Heart] = toLives;
+        animation.Flights[RewardKind.HeartTime] = toLives;
         animation.Flights[RewardKind.ExtraSeconds] = new(PlayButtonParent) { Landed = extraSeconds.Show };
         // Boosters fly to the Play button, because the player finds them in the level.
         foreach (var booster in (RewardKind[])[RewardKind.Freeze, RewardKind.Jump, RewardKind.Area, RewardKind.Brush])

@@ -35,8 +35,8 @@ partial class MenuSign
         it.SiblingIndex = 0;
         it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Purple));
         Ui.Label(it, text, style: TextStyles.Prize(52)).In(130, 64).At(side * 12, 0);
-        new Sequence(it).Append(it.MoveLocalXTo(side * 130, 0.5).Ease(Ease.OutBack)).Wait(1).Append(it.MoveLocalXTo(0, 0.5).Ease(Ease.InBack))
-            .Call(it.Destroy).RealTime();
+        new Sequence(it).Append(it.MoveLocalXTo(side * 130, 0.5).Ease(Ease.OutBack)).Wait(1)
+            .Append(it.MoveLocalXTo(0, 0.5).Ease(Ease.InBack)).Call(it.Destroy).RealTime();
     }
 
     IEnumerator<Wait> Leap(Icon icon, int copies, string text, Action? then)

@@ -118,7 +118,8 @@ public sealed partial class MenuSign : Component
     /// </summary>
     static IEnumerator<Wait> KeepUpToDate(Label number, Func<int> waiting, Func<int, string> write)
     {
-        for (var before = int.MaxValue; ;)
+        var before = int.MaxValue;
+        while (true)
         {
             var count = waiting();
             var badge = number.Owner.Parent!;
@@ -239,11 +240,21 @@ public sealed partial class MenuSign : Component
         var side = Math.Sign(Owner.Position.X);
         var edge = World.View.Size.Y / 2 - 330;
         var (isHigh, isLow) = (Owner.Position.Y > edge, Owner.Position.Y < -edge);
+        var textY = 210;
+        var handOffset = new System.Numerics.Vector2(-30 * side, -30);
+        var handAngle = side > 0 ? -70 : 0;
+        if (isLow)
+        {
+            textY = 400;
+            handOffset = new(0, 50);
+            handAngle = 170;
+        }
+        if (isHigh)
+            textY = -310;
         TutorialPanel.instance.ShowUITutorial(new Tutorial { OnTutorialComplete = Note }.AddStep(new()
         {
-            TutorialObjects = [Owner], HandTarget = Owner, PanelTarget = Owner, PanelText = text,
-            PanelOffset = new(0, isHigh ? -310 : isLow ? 400 : 210), HandOffset = isLow ? new(0, 50) : new(-30 * side, -30),
-            HandRotation = isLow ? 170 : side > 0 ? -70 : 0,
+            TutorialObjects = [Owner], PanelTarget = Owner, PanelText = text, PanelOffset = new(0, textY),
+            HandTarget = Owner, HandOffset = handOffset, HandRotation = handAngle,
             // A tap on the sign ends the lesson and opens the feature. A tap on the dark background only ends the lesson.
             ConditionalTutorial = new(() => isTapped, new())
         }));

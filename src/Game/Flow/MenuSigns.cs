@@ -93,9 +93,10 @@ public sealed class MenuSigns : Component
 
     (int Side, int Place) PlaceOf(string id)
     {
-        foreach (var (side, places) in ((List<IconOrderSettings>[])[order.leftIconOrder, order.rightIconOrder]).Index())
-            if (places.Find(icon => icon.iconID == id) is { } named)
-                return (side, named.order);
+        if (order.leftIconOrder.Find(icon => icon.iconID == id) is { } onLeft)
+            return (0, onLeft.order);
+        if (order.rightIconOrder.Find(icon => icon.iconID == id) is { } onRight)
+            return (1, onRight.order);
         return (sides[0].Count <= sides[1].Count ? 0 : 1, int.MaxValue);
     }
 
@@ -116,16 +117,28 @@ public sealed class MenuSigns : Component
             (columns, size) = Split(2);
         if (columns.Count == 0)
             return;
-        top = Math.Clamp(bottom + columns.Max(column => HeightOf(column.Signs)) * size, Math.Min(UsualTop, top), top);
+        var neededTop = bottom + columns.Max(column => HeightOf(column.Signs)) * size;
+        top = Math.Clamp(neededTop, Math.Min(UsualTop, top), top);
         foreach (var (side, number, signs) in columns)
             Place(signs, side, Edge + number * (MenuSign.Width + 24), top, bottom, size);
 
         (List<(int Side, int Number, MenuSign[] Signs)> Columns, float Size) Split(int count)
         {
-            var split = sides.Index().Where(side => side.Item.Count > 0).SelectMany(side => side.Item.Take(MaxPerSide).Select(it => it.Sign)
-                .Chunk((Math.Min(side.Item.Count, MaxPerSide) + count - 1) / count)
-                .Select((signs, number) => (side.Index, number, signs))).ToList();
-            return (split, split.Aggregate(1f, (least, column) => Math.Min(least, (top - bottom) / HeightOf(column.signs))));
+            var split = new List<(int Side, int Number, MenuSign[] Signs)>();
+            var scale = 1f;
+            foreach (var (side, all) in sides.Index())
+            {
+                if (all.Count == 0)
+                    continue;
+                var shown = all.Take(MaxPerSide).Select(it => it.Sign).ToArray();
+                var perColumn = (shown.Length + count - 1) / count;
+                foreach (var (number, signs) in shown.Chunk(perColumn).Index())
+                {
+                    split.Add((side, number, signs));
+                    scale = Math.Min(scale, (top - bottom) / HeightOf(signs));
+                }
+            }
+            return (split, scale);
         }
     }
 

@@ -56,12 +56,12 @@ public sealed class MenuStreet : Component
         var vehicle = LevelManager.instance is { } levels && design != null ? levels.Vehicles[design.seatPanelNumber] : null;
         var difficulty = GroundSkinManager.CurrentDifficulty;
         var hour = difficulty switch { LevelDifficulty.Hard => Hour.Evening, LevelDifficulty.VeryHard => Hour.Night, _ => Hour.Noon };
-        var background = ChampionsManager.IsStarted ? Cities.BackgroundOf(ChampionsManager.City, hour) : vehicle == null ? MenuBackgrounds.Town : MenuBackgrounds.Of(vehicle);
         var light = GroundSkinManager.LightOf(difficulty);
-        BuildBackground(background, hour, light);
+        BuildBackground(BackgroundOf(vehicle, hour), hour, light);
 
         front = AddAt(Owner, "Front", 0, FrontY);
-        (stand, line) = (AddAt(front, "Stand", 0, 0), AddAt(front, "Line", 0, 0));
+        stand = AddAt(front, "Stand", 0, 0);
+        line = AddAt(front, "Line", 0, 0);
         if (LeagueGate.IsShown)
             LeagueGate.Build(AddAt(Owner, "Gate's place", 0, FrontY));
         else
@@ -80,6 +80,13 @@ public sealed class MenuStreet : Component
         line.At(0, Lift * GrowthPart);
     }
 
+    static MenuBackground BackgroundOf(Vehicle? vehicle, Hour hour)
+    {
+        if (ChampionsManager.IsStarted)
+            return Cities.BackgroundOf(ChampionsManager.City, hour);
+        return vehicle == null ? MenuBackgrounds.Town : MenuBackgrounds.Of(vehicle);
+    }
+
     /// <summary>Builds the stop with the vehicle and the passengers who wait for it.</summary>
     void BuildStop(Vehicle? vehicle, LevelDesign? design, Hour hour, SKColor light)
     {
@@ -91,7 +98,9 @@ public sealed class MenuStreet : Component
             AddAt(line, "Passenger", 240 - i * 133, -275 + i % 2 * 16).Add<WaitingPassenger>(waiting =>
             {
                 var color = passenger.customerSiralistesi;
-                (waiting.Number, waiting.Person, waiting.Clothes) = (i, CustomerLook.PersonOf(color, i), SeatLook.ToneOf(color));
+                waiting.Number = i;
+                waiting.Person = CustomerLook.PersonOf(color, i);
+                waiting.Clothes = SeatLook.ToneOf(color);
                 if (vehicle != null)
                     waiting.Outfit = CustomerLook.OutfitOf(color, vehicle);
                 // A passenger under a cloak shows their colour when they are first in line, as in the level.
@@ -117,8 +126,8 @@ public sealed class MenuStreet : Component
             if (background.HasTrees)
                 AddAt(Owner, Town.Tree(i, season), x, 8);
         var corners = Ui.Edges(Owner, "Corners", isWide: true);
-        foreach (var side in (ReadOnlySpan<int>)[0, 1])
-            Ui.Picture(corners, Town.Bush(side, season)).At(side == 0 ? 40 : -40, 145, side, 0);
+        Ui.Picture(corners, Town.Bush(0, season)).At(40, 145, 0, 0);
+        Ui.Picture(corners, Town.Bush(1, season)).At(-40, 145, 1, 0);
         // In a narrow window, only the tips of the bushes would show above the tabs.
         corners.ShowWhile(() => ForegroundScale > 1);
         foreach (var part in Owner.GetAllBelow<Drawable>())

@@ -63,7 +63,8 @@ public sealed class MenuTabs : Component
 
     /// <summary>Adds a tab and returns its sign, which can show a number or have a lesson like every other sign.</summary>
     /// <param name="fill">Fills the page each time it is opened. The page is destroyed when the player leaves it.</param>
-    public static MenuSign Add(MenuTab tab, Icon icon, string name, Action<SceneObject> fill) => Add(tab, icon, name, page => AtOnce(page, fill));
+    public static MenuSign Add(MenuTab tab, Icon icon, string name, Action<SceneObject> fill) =>
+        Add(tab, icon, name, page => AtOnce(page, fill));
 
     /// <inheritdoc cref="Add(MenuTab, Icon, string, Action{SceneObject})"/>
     /// <param name="fill">Fills a page with so much content that it takes several frames. The page appears when it is full.</param>
@@ -147,7 +148,8 @@ public sealed class MenuTabs : Component
                 MainAnimation.RunTapAction(action);
         };
         var picture = Ui.Icon(it, icon, 120).Owner;
-        tabs.Add(tab, new(it, picture, Ui.Label(it, name, style: TextStyles.On(Tone.Blue, 42)).At(0, -64).Owner, fill));
+        var label = Ui.Label(it, name, style: TextStyles.On(Tone.Blue, 42)).At(0, -64).Owner;
+        tabs.Add(tab, new(it, picture, label, fill));
         Arrange();
         return it.Add<MenuSign>(sign => sign.IconElement = picture);
     }
@@ -196,7 +198,7 @@ public sealed class MenuTabs : Component
         var unseen = next.Add<Group>(group => group.Alpha = 0);
         var filling = body.Box!.StartRoutine(fill(body));
         // TryPrepare is called from the start, so that the first pictures are drawn while the page still fills.
-        yield return Wait.Until(() => !next.IsAlive || World.Screen.TryPrepare(next) && !filling.IsRunning);
+        yield return Wait.Until(() => !next.IsAlive || (World.Screen.TryPrepare(next) && !filling.IsRunning));
         unseen.Alpha = 1;
         if (next.IsAlive && next == page)
             next.MoveLocalXTo(0, SlideSeconds).Ease(Ease.OutCubic).RealTime().OnEnd(HideStreet);

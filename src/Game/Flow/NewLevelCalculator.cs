@@ -27,7 +27,7 @@ public static class NewLevelCalculator
         var row = LevelSchedule.Row;
         if (row == -1 && level > LastFollowedLevel)
             EnterEndGame();
-        else if (row == -1 || level < LastFollowedLevel && row != level)
+        else if (row == -1 || (level < LastFollowedLevel && row != level))
         {
             SetRow(level);
             World.Current.Preferences.Save();
@@ -44,12 +44,17 @@ public static class NewLevelCalculator
             Log.Info("END GAME ACTIVE");
             var rows = Assets.LevelTable.timerDataList.Count;
             var isInLeague = ChampionsManager.IsStarted;
-            if (isInLeague ? rows != RowsForEndGameInLeague : rows < RowsForEndGame)
+            var hasRowsForEndGame = isInLeague ? rows == RowsForEndGameInLeague : rows >= RowsForEndGame;
+            if (!hasRowsForEndGame)
                 return;
         }
         SetRow(LastFollowedLevel + 1);
         LevelSchedule.IsWaiting = true;
     }
 
-    static void SetRow(int row) => (LevelSchedule.Row, LevelSchedule.PassedCount) = (row, row - 1);
+    static void SetRow(int row)
+    {
+        LevelSchedule.Row = row;
+        LevelSchedule.PassedCount = row - 1;
+    }
 }

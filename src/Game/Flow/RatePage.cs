@@ -59,7 +59,8 @@ static class RatePage
         Ui.Rays(art, 330, Tone.Yellow.Main);
         var passenger = Ui.Element(art, "Passenger", 0, 0).At(0, -96);
         passenger.LocalScale = new(2.3f);
-        passenger.Add<UnscaledPicture>(it => it.Picture = People.Of(Look.ForPassenger(LevelManager.CurrentLevel, 0), Tone.Green, 2, Pose.Cheer, mood: Mood.Joy));
+        var look = Look.ForPassenger(LevelManager.CurrentLevel, 0);
+        passenger.Add<UnscaledPicture>(it => it.Picture = People.Of(look, Tone.Green, 2, Pose.Cheer, mood: Mood.Joy));
         new Sequence(passenger)
             .Append(passenger.MoveLocalYTo(-56, 0.22).Ease(Ease.OutQuad)).Append(passenger.MoveLocalYTo(-96, 0.22).Ease(Ease.InQuad))
             .Wait(0.12).Loop().RealTime();

@@ -83,7 +83,9 @@ public sealed class SceneWipe : Drawable, IWindowOccluder
     protected override void OnFrame()
     {
         // The frame in which a scene is built has enough to do, so its pictures are prepared later.
-        if (oldPicture == null || World.Clock.FrameCount == firstFrame || HidesAllBehind && !World.Screen.TryPrepare())
+        if (oldPicture == null || World.Clock.FrameCount == firstFrame)
+            return;
+        if (HidesAllBehind && !World.Screen.TryPrepare())
             return;
         // The first frame of a scene takes long. Without this limit, the wipe could end in that frame, and nobody would see it.
         time += Math.Min(World.Clock.RealDelta, 1 / 30f);

@@ -12,9 +12,16 @@ public sealed class SeasonWeather : Drawable
     Picture fallingPiece = null!;
 
     /// <summary>The season that the street shows. It follows a calendar in the settings, unless that is switched off.</summary>
-    public static Season CurrentSeason =>
-        RemoteManager.loadingAlternateSkin && (Season)RemoteManager.LoadingSkin is >= Season.Usual and <= Season.Winter and var season
-            ? season : Season.Usual;
+    public static Season CurrentSeason
+    {
+        get
+        {
+            if (!RemoteManager.loadingAlternateSkin)
+                return Season.Usual;
+            var season = (Season)RemoteManager.LoadingSkin;
+            return season is >= Season.Usual and <= Season.Winter ? season : Season.Usual;
+        }
+    }
 
     public override void Draw(Painter painter)
     {

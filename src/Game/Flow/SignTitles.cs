@@ -22,8 +22,10 @@ sealed class SignTitles : Component
     protected override void OnFrame()
     {
         var found = Find();
-        if (World.Input.PointerWentDown || found != null && found != tapped)
-            tapped = World.Input.PointerWentDown ? found : null;
+        if (World.Input.PointerWentDown)
+            tapped = found;
+        else if (found != null && found != tapped)
+            tapped = null;
         var current = World.Input.IsPointerHeld ? null : found;
         if (current != sign)
         {
@@ -53,8 +55,10 @@ sealed class SignTitles : Component
         var style = TextStyles.Plain(42);
         var width = TextLayout.Measure(sign.Title, style).Width + edge;
         var isLeft = owner.Position.X < 0;
-        var it = Ui.Speech(owner.Parent!, sign.Title, isLeft ? Tail.Left : Tail.Right, width, height).In(width - edge + 8, 60).Owner.Parent!;
-        it.At(0, 0).Position = owner.Position + new System.Numerics.Vector3((isLeft ? 1 : -1) * (width / 2 + 84 * owner.LocalScale.X), 16, 0);
+        var it = Ui.Speech(owner.Parent!, sign.Title, isLeft ? Tail.Left : Tail.Right, width, height).In(width - edge + 8, 60)
+            .Owner.Parent!;
+        var distance = width / 2 + 84 * owner.LocalScale.X;
+        it.At(0, 0).Position = owner.Position + new System.Numerics.Vector3(isLeft ? distance : -distance, 16, 0);
         it.PopUp(0, 0.2);
         return it;
     }

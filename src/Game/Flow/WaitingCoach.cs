@@ -23,7 +23,9 @@ public sealed class WaitingCoach : Drawable
     }
 
     // After the loading screen, and in a rebuilt menu, the vehicle has arrived already.
-    protected override void OnCreate() =>
-        since = World.Clock.RealTime
-            - (SceneWipe.IsSceneRebuilt || LoadingControl.instance is { IsActiveInTree: true } ? ArrivalSeconds : 0);
+    protected override void OnCreate()
+    {
+        var hasArrived = SceneWipe.IsSceneRebuilt || LoadingControl.instance is { IsActiveInTree: true };
+        since = World.Clock.RealTime - (hasArrived ? ArrivalSeconds : 0);
+    }
 }

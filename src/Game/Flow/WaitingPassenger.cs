@@ -43,7 +43,9 @@ public sealed class WaitingPassenger : Drawable
     protected override void OnCreate()
     {
         var mood = IsWorried ? Mood.Worry : Mood.Calm;
-        (ahead, left, right) = (PictureOf(2, Pose.Stand, mood), PictureOf(3, Pose.Stand, mood), PictureOf(1, Pose.Stand, mood));
+        ahead = PictureOf(2, Pose.Stand, mood);
+        left = PictureOf(3, Pose.Stand, mood);
+        right = PictureOf(1, Pose.Stand, mood);
         waving = PictureOf(2, Pose.Cheer, Mood.Joy);
     }
 

@@ -43,16 +43,22 @@ public sealed record Introduction(
 
     /// <summary>The introduction that a level has to show, if there is one.</summary>
     /// <param name="number">The number under which the level was queued, which is usually the ID of its design.</param>
-    public static Introduction? For(int number, LevelDesign design) =>
-        all.FirstOrDefault(it => it.IsDue(number)) is { } due && due.IsThere(design) ? due : null;
+    public static Introduction? For(int number, LevelDesign design)
+    {
+        var due = all.FirstOrDefault(it => it.IsDue(number));
+        return due?.IsThere(design) == true ? due : null;
+    }
 
     bool IsDue(int number)
     {
         var stored = World.Current.Preferences;
         var settings = GetSettings(RemoteManager.instance!.obstacleSettings);
         var reached = LevelManager.CurrentLevel;
-        return number == settings.originalID
-            && (Key == null ? reached == settings.startLevel : reached >= settings.startLevel && stored.GetInt(Key) == 0);
+        if (number != settings.originalID)
+            return false;
+        if (Key == null)
+            return reached == settings.startLevel;
+        return reached >= settings.startLevel && stored.GetInt(Key) == 0;
     }
 
     static Func<LevelDesign, bool> Has(Func<SeatData, bool> kind) => design => design.seatData.Exists(seat => kind(seat));

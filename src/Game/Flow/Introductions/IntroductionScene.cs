@@ -62,12 +62,14 @@ static class IntroductionScene
             var leave = ProgressBetween(time, 0.9f, 1.6f);
             var up = ProgressBetween(time, 1.4f, 1.9f);
             var reveal = Ease.OutBack(ProgressBetween(time, 2.1f, 2.4f));
-            painter.Draw(leave == 0 ? red : reveal > 0 ? green : unknown, step / 2, 60);
+            var isRevealed = reveal > 0;
+            var nextRing = isRevealed ? green : unknown;
+            painter.Draw(leave == 0 ? red : nextRing, step / 2, 60);
             painter.Draw(first, step / 2 + leave * 150, 60 - 20 * MathF.Abs(MathF.Sin(leave * 9)), alpha: 1 - leave);
             var x = -step / 2 + step * up;
             painter.Draw(hidden, -step * 1.5f + step * up, 60);
             painter.Draw(People.Shadow, x, 60);
-            painter.Draw(reveal > 0 ? shown : hidden, x, 60 - 30 * MathF.Sin(up * MathF.PI), reveal > 0 ? 0.7f + 0.3f * reveal : 1);
+            painter.Draw(isRevealed ? shown : hidden, x, 60 - 30 * MathF.Sin(up * MathF.PI), isRevealed ? 0.7f + 0.3f * reveal : 1);
         };
     }
 
@@ -100,10 +102,15 @@ static class IntroductionScene
             var y = -fly * 300;
             var alpha = 1 - fly * fly;
             if (start > 0 && fly < 1)
-                foreach (var side in (ReadOnlySpan<int>)[-50, 50])
-                    painter.Draw(Pieces.Flame, x + side, y + 52, 0.8f + 0.3f * MathF.Sin(time * 50 + side), alpha: start * alpha);
+            {
+                DrawFlame(-50);
+                DrawFlame(50);
+            }
             seat.Draw(painter, x, y, ProgressBetween(time, 0.9f, 1.3f), alpha: alpha);
             painter.Draw(rockets, x, y, alpha: alpha);
+
+            void DrawFlame(int side) =>
+                painter.Draw(Pieces.Flame, x + side, y + 52, 0.8f + 0.3f * MathF.Sin(time * 50 + side), alpha: start * alpha);
         };
     }
 
@@ -163,12 +170,15 @@ static class IntroductionScene
             canvas.Restore();
             var size = 1 - ProgressBetween(time, 2.1f, 2.4f);
             painter.Draw(counter, 0, 0, size);
-            painter.Draw(numbers[time < 0.9f ? 2 : time < 1.7f ? 1 : 0], 22 * size, -4 * size, size);
+            var count = time switch { < 0.9f => 2, < 1.7f => 1, _ => 0 };
+            painter.Draw(numbers[count], 22 * size, -4 * size, size);
         };
     }
 
     static Action<Painter, float> MakeFrozenScene()
     {
+        // Seconds until the number on the ice counts down by one.
+        const float interval = 0.9f;
         var seat = SeatIn(SeatColorEnum.Yellow);
         var ice = Enumerable.Range(0, 4).Select(cracks => Seats.Ice(SeatShape.Single, 2, cracks)).ToArray();
         var numbers = Enumerable.Range(0, 4).Select(number => Numbers.Of(number, 88, new SKColor(0xFF1D6DB5))).ToArray();
@@ -176,9 +186,10 @@ static class IntroductionScene
         {
             DrawFloor(painter, 3);
             seat.Draw(painter, 0, 0, ProgressBetween(time, 3.3f, 3.7f));
-            var left = Math.Max(0, 3 - (int)(time / 0.9f));
+            var left = Math.Max(0, 3 - (int)(time / interval));
             var gone = ProgressBetween(time, 2.7f, 3);
-            var beat = 1 + 0.2f * Math.Max(0, 1 - time % 0.9f * 5) * (time > 0.9f ? 1 : 0);
+            // The number jumps each time it changes.
+            var beat = time > interval ? 1 + 0.2f * Math.Max(0, 1 - time % interval * 5) : 1;
             painter.Draw(ice[Math.Min(3, 3 - left)], 0, 0, 1 + gone * 0.25f, alpha: 1 - gone);
             if (left > 0)
                 painter.Draw(numbers[left], 0, 0, beat);

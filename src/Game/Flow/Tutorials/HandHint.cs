@@ -63,10 +63,12 @@ public sealed class HandHint : Drawable
     public Vector2 PointAt(SeatPanel panel, Camera camera, float part)
     {
         way ??= WayOn(panel.State);
-        var cell = (int)(part * (way.Count - 1));
+        var progress = part * (way.Count - 1);
+        var cell = (int)progress;
         var from = panel.Vehicle.Centre(way[cell]);
         var to = panel.Vehicle.Centre(way[Math.Min(cell + 1, way.Count - 1)]);
-        return camera.ToCanvas(panel.Owner.ToWorld(SeatPanel.OnFloor(Vector2.Lerp(from, to, part * (way.Count - 1) - cell))));
+        var point = Vector2.Lerp(from, to, progress - cell);
+        return camera.ToCanvas(panel.Owner.ToWorld(SeatPanel.OnFloor(point)));
     }
 
     protected override void OnCreate() => startTime = World.Clock.RealTime;
@@ -93,8 +95,10 @@ public sealed class HandHint : Drawable
     /// The cells from the start to the end of the move. If the design was changed after its solution was stored, the move may no longer be
     /// possible. The hand then goes straight to the last cell.
     /// </summary>
-    List<int> WayOn(BoardState board) =>
-        board.SeatAt(StartTile) is >= 0 and var seat && (board.FindReachableCells(seat) & Vehicle.Bit(EndTile)) != 0
-            ? board.FindDragPath(seat, EndTile)
-            : [StartTile, EndTile];
+    List<int> WayOn(BoardState board)
+    {
+        var seat = board.SeatAt(StartTile);
+        var isPossible = seat >= 0 && (board.FindReachableCells(seat) & Vehicle.Bit(EndTile)) != 0;
+        return isPossible ? board.FindDragPath(seat, EndTile) : [StartTile, EndTile];
+    }
 }

@@ -37,7 +37,7 @@ sealed class LiftedElement
         layout?.IsEnabled = false;
         element.IsActive = true;
         var box = element.Box!;
-        var size = element.Box!.Size;
+        var size = box.Size;
         element.SetParent(layer);
         var place = element.Position;
         box.AnchorMin = box.AnchorMax = new(0.5f);

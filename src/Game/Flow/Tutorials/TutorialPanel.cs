@@ -89,8 +89,8 @@ public sealed class TutorialPanel : Component
             Lift(step);
         PlacePointers(step);
         // Keys are checked last in the frame. Otherwise the same key would also reach what the lesson covers.
-        if ((World.Input.KeyWentDown(Key.Escape) || World.Input.KeyWentDown(Key.Enter) || World.Input.KeyWentDown(Key.Space))
-            && World.Touch.Focused == null)
+        var isKeyDown = World.Input.KeyWentDown(Key.Escape) || World.Input.KeyWentDown(Key.Enter) || World.Input.KeyWentDown(Key.Space);
+        if (isKeyDown && World.Touch.Focused == null)
             TryEndStep();
     }
 
@@ -109,9 +109,11 @@ public sealed class TutorialPanel : Component
     {
         isPlaying = true;
         var steps = tutorial.TutorialStepDatas;
-        for (var i = 0; i < steps.Count; i++)
+        var next = 0;
+        while (next < steps.Count)
         {
-            var now = steps[i];
+            var now = steps[next];
+            next++;
             if (now.Delay > 0)
                 yield return Wait.Seconds(now.Delay);
             Begin(now);
@@ -123,7 +125,7 @@ public sealed class TutorialPanel : Component
             if (isBranching)
             {
                 steps = branch!.Tutorial.TutorialStepDatas;
-                i = -1;
+                next = 0;
             }
         }
         isPlaying = false;
@@ -134,7 +136,9 @@ public sealed class TutorialPanel : Component
     {
         isTapped = false;
         stepStartTime = World.Clock.RealTime;
-        (arrow.IsActive, hand.IsActive, bubble.IsActive) = (now.ArrowTarget != null, now.HandTarget != null, now.PanelTarget != null);
+        arrow.IsActive = now.ArrowTarget != null;
+        hand.IsActive = now.HandTarget != null;
+        bubble.IsActive = now.PanelTarget != null;
         Lift(now);
         step = now;
         PlacePointers(now);
@@ -189,7 +193,8 @@ public sealed class TutorialPanel : Component
     {
         var target = now.PanelTarget?.Position.X ?? 0;
         var reach = (World.View.Size.X - now.PanelWidth) / 2 - Margin;
-        bubbleOffset = now.PanelOffset with { X = Math.Clamp(target + now.PanelOffset.X, -reach, reach) - target };
+        var x = Math.Clamp(target + now.PanelOffset.X, -reach, reach);
+        bubbleOffset = now.PanelOffset with { X = x - target };
         text.Text = now.PanelText;
         var room = now.PanelWidth - 2 * BubbleEdge;
         var height = TextLayout.Measure(now.PanelText, text.Style, room).Height;
