@@ -46,8 +46,10 @@ sealed class AutoShow : Component
     static bool IsLevelAllowed(int level, int last)
     {
         var first = Remote.GetInt("quarvel_ads_interstitial_first_level_to_display", 1);
+        if (first != -1 && level <= first)
+            return false;
         var every = Remote.GetInt("quarvel_ads_interstitial_level_frequency", 2);
-        return (first == -1 || level > first) && (every == -1 || level - last >= every);
+        return every == -1 || level - last >= every;
     }
 
     bool IsLocked => World.Clock.RealTime < unlocksAt;

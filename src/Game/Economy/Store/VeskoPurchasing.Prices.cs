@@ -39,8 +39,9 @@ partial class VeskoPurchasing
     {
         if (separatePrices.TryGetValue(product.id, out var known))
             return known;
+        var price = GetRealPrice(product.id);
         var amount = Bargain.SeparatePrice(product, id => (decimal)GetPrice(id));
-        var text = FormatLike(GetRealPrice(product.id), amount);
+        var text = FormatLike(price, amount);
         separatePrices.Add(product.id, text);
         return text;
     }
