@@ -32,7 +32,7 @@ public static class GiftPage
         Ui.Icon(page.PictureArea, Icon.Gift, 320).At(0, -10).Owner.PopUp(0.2);
         Ui.Label(page.Body, gift.message, maxWidth: 740);
         var contents = ContentsOf(gift);
-        var kinds = RewardInfo.All.Count(reward => reward.AmountIn(contents) > 0);
+        var kinds = Rewards.CountKinds(contents);
         if (kinds > 0)
             Rewards.Show(Ui.Grid(page.Body, Math.Min(kinds, 3), cell: 220), contents);
         Ui.Button(page.Body, Dialogs.TextOrDefault(gift.button_name, "Collect"), Tone.Green, () =>

@@ -53,7 +53,7 @@ public sealed partial class ContestBoard
         Ui.Label(lead, words.PrizeTitle(over.place), style: TextStyles.Prize(84));
         var chest = Ui.Icon(lead, over.place <= Chests ? Rewards.ChestIconsOf(Chests - over.place).Shut : Icon.Gift, 380).Owner;
         chest.PopUp(0.5, 0.5);
-        var kinds = RewardInfo.All.Count(reward => reward.AmountIn(over.prize) > 0);
+        var kinds = Rewards.CountKinds(over.prize);
         var prizes = Ui.Grid(lead, kinds, Math.Min(152, 860 / kinds));
         Rewards.Show(prizes, over.prize);
     }
