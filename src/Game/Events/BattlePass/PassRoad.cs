@@ -125,7 +125,7 @@ sealed class PassRoad : Component
         var isForSale = isPaid && state == RewardState.Locked && !BattlePass.IsPremium;
         var shown = isForSale ? RewardState.Plain : state;
         var grid = Ui.Grid(place, 1, CellSize).At(0, 0);
-        var kinds = RewardInfo.All.Count(kind => kind.AmountIn(prize) > 0);
+        var kinds = Rewards.CountKinds(prize);
         if (kinds == 0)
             Ui.PrizeCell(grid, Icon.Crown, "Pass", shown, look.FrameTone);
         else if (kinds == 1)

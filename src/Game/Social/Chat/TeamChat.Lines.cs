@@ -121,11 +121,9 @@ partial class TeamChat
 
     /// <summary>Fetches a message and some of those that were written before it.</summary>
     /// <param name="from">The id of the newest message to fetch. If it is empty, the answer begins with the latest message.</param>
-    static async Task<ChatHistory?> FetchHistory(string from, int limit)
-    {
-        var answer = await Ask("history_requested", new { from_message_id = from, limit, request_id = ChatClient.NewId() });
-        return answer.Data?.ToObject<ChatHistory>();
-    }
+    static async Task<ChatHistory?> FetchHistory(string from, int limit) =>
+        (await Ask("history_requested", new { from_message_id = from, limit, request_id = ChatClient.NewId() }))
+            .Data?.ToObject<ChatHistory>();
 
     /// <summary>Fetches a message and some of those that were written before it, and adds them all to the list.</summary>
     static async Task<ChatHistory?> FetchIntoList(string from, int limit)
