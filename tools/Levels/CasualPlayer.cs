@@ -59,7 +59,8 @@ public sealed class CasualPlayer(int seed)
                 if (vain == doubt && planner.NextBoarding(board) is null && planner.SawEverything)
                     return moves;
                 var seated = board.SeatedCount;
-                if ((game % 2 == 0 ? PlayMove(board, trial) : Blunder(board)) is not { } move)
+                var played = game % 2 == 0 ? PlayMove(board, trial) : Blunder(board);
+                if (played is not { } move)
                     return moves;
                 moves.Add(move);
                 if (board.SeatedCount > seated)
@@ -81,30 +82,42 @@ public sealed class CasualPlayer(int seed)
 
     Move? PlayMove(BoardState board, BoardState trial)
     {
-        var blockers = Obstruction.CountBlockers(board);
-        WeighDrops(board, trial, () =>
-        {
-            var boarding = Math.Min(trial.SeatedCount - board.SeatedCount, 4);
-            var weight = Math.Exp((boarding > 0 ? 3 + 0.5 * boarding : 0) + 1.6 * (blockers - Obstruction.CountBlockers(trial)));
-            return seen.Contains(trial.Fingerprint()) ? weight / 20 : weight;
-        });
+        Drop.Find(board, drops);
         if (drops.Count == 0)
             return null;
-        var pick = random.NextDouble() * weights.Sum();
-        var choice = weights.FindIndex(weight => (pick -= weight) <= 0);
-        var drop = drops[choice < 0 ? ^1 : choice];
-        drop.Play(board, board);
-        return drop.Move;
-    }
-
-    void WeighDrops(BoardState board, BoardState trial, Func<double> weigh)
-    {
-        Drop.Find(board, drops);
+        var blockers = Obstruction.CountBlockers(board);
         weights.Clear();
         foreach (var drop in drops)
         {
             drop.Play(board, trial);
-            weights.Add(weigh());
+            weights.Add(Weigh(board, trial, blockers));
         }
+        var choice = ChooseByWeight();
+        choice.Play(board, board);
+        return choice.Move;
+    }
+
+    /// <summary>Returns how likely a move is, compared with others.</summary>
+    /// <param name="after">The state of the level after the move.</param>
+    /// <param name="blockers">The result of <see cref="Obstruction.CountBlockers"/> before the move.</param>
+    double Weigh(BoardState board, BoardState after, int blockers)
+    {
+        var boarding = Math.Min(after.SeatedCount - board.SeatedCount, 4);
+        var removedBlockers = blockers - Obstruction.CountBlockers(after);
+        var weight = Math.Exp((boarding > 0 ? 3 + 0.5 * boarding : 0) + 1.6 * removedBlockers);
+        return seen.Contains(after.Fingerprint()) ? weight / 20 : weight;
+    }
+
+    Drop ChooseByWeight()
+    {
+        var pick = random.NextDouble() * weights.Sum();
+        for (var i = 0; i < drops.Count; i++)
+        {
+            pick -= weights[i];
+            if (pick <= 0)
+                return drops[i];
+        }
+        // Rounding errors can leave a little of the pick over.
+        return drops[^1];
     }
 }

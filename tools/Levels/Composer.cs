@@ -43,8 +43,10 @@ sealed class Composer(Recipe recipe, Random random)
         {
             // Leave at least two passengers for each later group that is still planned. Otherwise the moves for that group wouldn't be
             // worthwhile.
-            var crowd = Math.Min(places * 3 / 5, places - people.Count - 2 * Math.Max(0, plan.Length - 1 - step));
-            if (moves.Count > recipe.Drops[^1] + 4 || !BoardPassengers(step < plan.Length ? plan[step] : 1, crowd))
+            var laterGroups = Math.Max(0, plan.Length - 1 - step);
+            var crowd = Math.Min(places * 3 / 5, places - people.Count - 2 * laterGroups);
+            var drops = step < plan.Length ? plan[step] : 1;
+            if (moves.Count > recipe.Drops[^1] + 4 || !BoardPassengers(drops, crowd))
                 return false;
         }
         Cover(design.customerSiralistesi);
@@ -58,8 +60,13 @@ sealed class Composer(Recipe recipe, Random random)
     int[] Plan()
     {
         var plan = new List<int> { recipe.Preparation };
-        for (var rest = random.Next(recipe.Drops[0], recipe.Drops[^1] + 1) - recipe.Preparation; rest > 0; rest -= plan[^1])
-            plan.Add(Math.Min(rest, random.Next(1, Math.Max(2, recipe.Preparation))));
+        var rest = random.Next(recipe.Drops[0], recipe.Drops[^1] + 1) - recipe.Preparation;
+        while (rest > 0)
+        {
+            var drops = Math.Min(rest, random.Next(1, Math.Max(2, recipe.Preparation)));
+            plan.Add(drops);
+            rest -= drops;
+        }
         var order = plan.ToArray();
         random.Shuffle(order);
         return order;
@@ -78,8 +85,9 @@ sealed class Composer(Recipe recipe, Random random)
             foreach (var way in ways)
             {
                 Go(way);
-                if (people.Count - before > most)
-                    (most, best) = (people.Count - before, way);
+                var boarded = people.Count - before;
+                if (boarded > most)
+                    (most, best) = (boarded, way);
                 while (people.Count > before)
                     RemovePassenger();
                 moves.RemoveRange(moves.Count - way.Count, way.Count);
@@ -109,21 +117,37 @@ sealed class Composer(Recipe recipe, Random random)
             foreach (var color in Colors(-1))
             {
                 AddPassenger(color);
-                if (Replay() is { } board && Enumerable.Range(0, board.DoorCount).Any(door => board.WaitingCount(door) > 0)
-                    && planners[ahead - 1].NextBoardings(board) is { Count: > 0 } ways && (best is null || ways[0].Count > best.Value.Ways[0].Count))
-                    best = (color, [.. ways.OrderBy(_ => random.Next()).Take(MaxWays)]);
+                var ways = FindWays(planners[ahead - 1]);
                 RemovePassenger();
+                if (ways.Count > 0 && (best is null || ways[0].Count > best.Value.Ways[0].Count))
+                    best = (color, [.. ways.OrderBy(_ => random.Next()).Take(MaxWays)]);
                 if (best?.Ways[0].Count == drops)
                     break;
             }
         return best;
     }
 
+    /// <summary>
+    /// Returns equally short series of moves that let the next passenger board. Empty if none was found, or if nobody is waiting.
+    /// </summary>
+    List<List<Move>> FindWays(Planner planner)
+    {
+        if (Replay() is not { } board)
+            return [];
+        var isAnyoneWaiting = Enumerable.Range(0, board.DoorCount).Any(door => board.WaitingCount(door) > 0);
+        return isAnyoneWaiting ? planner.NextBoardings(board) : [];
+    }
+
     /// <summary>Adds passengers who can sit down immediately, preferably several of the same colour.</summary>
     void AddFollowers(int crowd)
     {
-        for (var last = -1; crowd > 0 && Colors(last).FirstOrDefault(TryAddPassenger, -1) is var color and >= 0; crowd--)
-            last = color;
+        var color = -1;
+        for (; crowd > 0; crowd--)
+        {
+            color = Colors(color).FirstOrDefault(TryAddPassenger, -1);
+            if (color < 0)
+                return;
+        }
     }
 
     bool TryAddPassenger(int color)
@@ -136,7 +160,8 @@ sealed class Composer(Recipe recipe, Random random)
     }
 
     /// <summary>The colours that still have free places, in random order. The last passenger's colour usually comes first.</summary>
-    List<int> Colors(int last) => [.. freePlaces.Keys.Where(color => freePlaces[color] > 0).OrderBy(color => random.Next(10) + (color == last ? 0 : 4))];
+    List<int> Colors(int last) =>
+        [.. freePlaces.Keys.Where(color => freePlaces[color] > 0).OrderBy(color => random.Next(10) + (color == last ? 0 : 4))];
 
     void AddPassenger(int color)
     {
@@ -166,8 +191,15 @@ sealed class Composer(Recipe recipe, Random random)
     /// <summary>Hides the colours of some passengers until they are first in line.</summary>
     void Cover(List<CustomerF> line)
     {
-        for (var covered = Sketch.Pick(recipe.Covered, random); covered > 0; covered--)
-            if (line.Count > 2 && random.Next(2, line.Count) is var index && line[index].customerSiralistesi < 7)
-                line[index] = new() { customerSiralistesi = line[index].customerSiralistesi, id = CustomerF.Covered };
+        var count = Sketch.Pick(recipe.Covered, random);
+        if (line.Count <= 2)
+            return;
+        for (; count > 0; count--)
+        {
+            var index = random.Next(2, line.Count);
+            var color = line[index].customerSiralistesi;
+            if (color < 7)
+                line[index] = new() { customerSiralistesi = color, id = CustomerF.Covered };
+        }
     }
 }

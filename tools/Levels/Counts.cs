@@ -86,10 +86,11 @@ sealed class Counts(LevelLibrary library)
             throw new ArgumentException($"The ordinary table has {table.Count} levels, and {first + count} are needed.");
         if (rows.Exists(row => row.level == first))
             throw new ArgumentException("They are in the table already.");
-        LoopTable.Write(file, rows.Concat(table.Skip(first).Take(count).Select((row, i) => new LoopTime
+        var added = table.Skip(first).Take(count).Select((row, i) => new LoopTime
         {
             level = first + i, orjinalLevelID = [row.orjinalLevelID], _time = [row._time],
-        })));
+        });
+        LoopTable.Write(file, rows.Concat(added));
     }
 
     static IEnumerable<CustomerF> Line(LevelDesign design) =>

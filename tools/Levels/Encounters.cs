@@ -13,6 +13,10 @@ public sealed record Encounters(string Thing, int FirstLevel, int SoonCount, int
         levels.SelectMany((things, index) => things.Distinct().Select(thing => (Thing: thing, Level: index + 1)))
             .GroupBy(row => row.Thing, row => row.Level).Select(row => Of(row.Key, [.. row], levels.Count + 1));
 
-    static Encounters Of(string thing, List<int> met, int end) => new(thing, met[0], met.Count(level => level > met[0] && level <= met[0] + 10),
-        met.Zip(met.Skip(1).Append(end), (from, to) => to - from).Max());
+    static Encounters Of(string thing, List<int> met, int end)
+    {
+        var soonCount = met.Count(level => level > met[0] && level <= met[0] + 10);
+        var pauses = met.Zip(met.Skip(1).Append(end), (from, to) => to - from);
+        return new(thing, met[0], soonCount, pauses.Max());
+    }
 }

@@ -24,12 +24,15 @@ public sealed class EndGame(string content)
     {
         var veryHard = Ordered().Where((row, place) => SlotOf(row, place) == Slot.VeryHard).Select(row => row.level).ToHashSet();
         var rows = Read();
-        Write(Arrange(rows, rows.Select((row, place) => (row, SlotOf(row, place) switch
+        Write(Arrange(rows, rows.Select((row, place) => (row, DifficultyOf(row, place)))));
+
+        Slot DifficultyOf(LoopTime row, int place)
         {
-            Slot.Stage => Slot.Stage,
-            Slot.Hard => Slot.Hard,
-            _ => veryHard.Contains(row.level) ? Slot.VeryHard : Slot.Normal,
-        }))));
+            var slot = SlotOf(row, place);
+            if (slot is Slot.Stage or Slot.Hard)
+                return slot;
+            return veryHard.Contains(row.level) ? Slot.VeryHard : Slot.Normal;
+        }
     }
 
     /// <summary>Sorts the rows by their level numbers.</summary>
@@ -38,7 +41,8 @@ public sealed class EndGame(string content)
         var rows = Read();
         if (rows.GroupBy(row => row.level).FirstOrDefault(same => same.Count() > 1) is { } twice)
             throw new ArgumentException($"Level {twice.Key} is in the end-game table {twice.Count()} times.");
-        if (Enumerable.Range(1, rows.Count).FirstOrDefault(level => !rows.Exists(row => row.level == level)) is > 0 and var missing)
+        var missing = Enumerable.Range(1, rows.Count).FirstOrDefault(level => !rows.Exists(row => row.level == level));
+        if (missing > 0)
             throw new ArgumentException($"Level {missing} is missing in the end-game table.");
         Write([.. rows.OrderBy(row => row.level)]);
     }
@@ -46,13 +50,14 @@ public sealed class EndGame(string content)
     static List<LoopTime> Shuffled(List<LoopTime> rows, Random random)
     {
         var groups = rows.Select((row, place) => (Row: row, Slot: SlotOf(row, place))).ToLookup(row => row.Slot);
-        var mixed = groups.SelectMany(group =>
+        var mixed = new List<(LoopTime, Slot)>();
+        foreach (var group in groups)
         {
-            var all = group.ToArray();
+            var members = group.ToArray();
             if (group.Key != Slot.Stage)
-                random.Shuffle(all);
-            return all;
-        });
+                random.Shuffle(members);
+            mixed.AddRange(members);
+        }
         var result = Arrange(rows, mixed);
         foreach (var row in result.Take(EasedLevelCount))
             row._time[0] = (int)MathF.Round(row._time[0] * 120f / 100 / 5) * 5;
@@ -68,8 +73,11 @@ public sealed class EndGame(string content)
         var queues = rows.GroupBy(row => row.Slot, row => row.Row).ToDictionary(group => group.Key, group => new Queue<LoopTime>(group));
         var wanted = places.Select(SlotOf).ToList();
         foreach (var slot in wanted.GroupBy(slot => slot))
-            if (queues.GetValueOrDefault(slot.Key)?.Count is var there && there != slot.Count())
-                throw new ArgumentException($"The end-game table has {slot.Count()} places for {slot.Key} levels and {there ?? 0} rows.");
+        {
+            var rowCount = queues.GetValueOrDefault(slot.Key)?.Count ?? 0;
+            if (rowCount != slot.Count())
+                throw new ArgumentException($"The end-game table has {slot.Count()} places for {slot.Key} levels and {rowCount} rows.");
+        }
         var result = wanted.ConvertAll(slot => queues[slot].Dequeue());
         foreach (var row in result)
             row._time[0] = Math.Max(row._time[0], MinSeconds);
@@ -83,22 +91,27 @@ public sealed class EndGame(string content)
     List<LoopTime> Ordered()
     {
         var staged = ReadStages(content).stagedLevelList;
-        var known = Read().Select(row => string.Join(' ', row.orjinalLevelID)).Order().ToList();
+        var known = DesignsIn(Read()).ToList();
         for (var first = staged.Count - known.Count; first >= 0; first--)
         {
             var rows = staged.Skip(first).Take(known.Count).Select((level, row) => new LoopTime
             {
                 level = row + 1, orjinalLevelID = [level.mainId, .. level.childId], _time = [level.gameTime],
             }).ToList();
-            if (rows.Select(row => string.Join(' ', row.orjinalLevelID)).Order().SequenceEqual(known))
+            if (DesignsIn(rows).SequenceEqual(known))
                 return rows;
         }
         throw new ArgumentException("The end-game table holds other levels than the level tables. Run \"levels table\" first.");
+
+        static IEnumerable<string> DesignsIn(List<LoopTime> rows) => rows.Select(row => string.Join(' ', row.orjinalLevelID)).Order();
     }
 
-    List<LoopTime> Read() => Text<TimerDataLoop>(content, "tables", "TimeDataEndGame").timerDataList is { Count: > 0 } rows
-        && rows.TrueForAll(row => row is { _time.Count: > 0, orjinalLevelID.Count: > 0 })
-        ? rows : throw new ArgumentException("A row of the end-game table has no level or no time.");
+    List<LoopTime> Read()
+    {
+        var rows = Text<TimerDataLoop>(content, "tables", "TimeDataEndGame").timerDataList;
+        var isComplete = rows is { Count: > 0 } && rows.TrueForAll(row => row is { _time.Count: > 0, orjinalLevelID.Count: > 0 });
+        return isComplete ? rows : throw new ArgumentException("A row of the end-game table has no level or no time.");
+    }
 
     /// <summary>Reads the vehicles and the time of every level.</summary>
     public static StagedLevelListData ReadStages(string content) => Text<Stages>(content, "remote", "Stages").StageLevelsData;

@@ -48,32 +48,43 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
             Mark(index + 1, id, true);
         for (var round = 0; round < Rounds; round++)
         {
+            // The square makes the first levels more likely.
             var level = free[(int)(free.Length * Math.Pow(random.NextDouble(), 2))];
+            // The new design comes from another level, the partner, or it's a spare one. Then the partner is 0.
             var other = random.Next(free.Length + spare.Length);
+            var spareIndex = other - free.Length;
+            var partner = spareIndex < 0 ? free[other] : 0;
             var old = plan[level - 1];
-            var next = other < free.Length ? plan[free[other] - 1] : spare[other - free.Length];
-            var partner = other < free.Length ? free[other] : 0;
-            if (old == next || !canPlay(next, level) || partner > 0 && !canPlay(old, partner))
+            var next = partner > 0 ? plan[partner - 1] : spare[spareIndex];
+            if (old == next || !canPlay(next, level))
                 continue;
-            var changed = things(old).Union(things(next)).Except(things(old).Intersect(things(next))).ToList();
+            if (partner > 0 && !canPlay(old, partner))
+                continue;
+            var changed = things(old).Except(things(next)).Concat(things(next).Except(things(old))).ToList();
             var before = Cost();
-            Put(next, old);
+            SetDesigns(next, old);
             var worse = Cost() - before;
-            if (worse > 0 && random.NextDouble()
-                >= Math.Exp(-worse / (StartTolerance * Math.Pow(EndTolerance / StartTolerance, round / (double)Rounds))))
-                Put(old, next);
+            if (worse > 0 && random.NextDouble() >= ChanceToKeep(worse, round))
+                SetDesigns(old, next);
             else if (partner == 0)
-                spare[other - free.Length] = old;
+                spare[spareIndex] = old;
 
             double Cost() => CostAround(level) + (partner > 0 ? CostAround(partner) : 0) + changed.Sum(PauseCost);
 
-            void Put(int here, int there)
+            void SetDesigns(int here, int there)
             {
                 Move(level, here);
                 if (partner > 0)
                     Move(partner, there);
             }
         }
+    }
+
+    /// <summary>Returns how likely an exchange is kept that makes the order of the levels worse by this much.</summary>
+    static double ChanceToKeep(double worse, int round)
+    {
+        var tolerance = StartTolerance * Math.Pow(EndTolerance / StartTolerance, round / (double)Rounds);
+        return Math.Exp(-worse / tolerance);
     }
 
     void Move(int level, int id)
@@ -88,25 +99,44 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
         foreach (var thing in things(id))
         {
             if (!met.TryGetValue(thing, out var levels))
-                met.Add(thing, levels = new bool[plan.Count + 1]);
+            {
+                levels = new bool[plan.Count + 1];
+                met.Add(thing, levels);
+            }
             levels[level] = isThere;
         }
     }
 
     double CostAround(int level)
     {
-        var sum = misfit(plan[level - 1], level);
+        var id = plan[level - 1];
+        var sum = misfit(id, level);
         for (var other = Math.Max(1, level - Memory); other <= Math.Min(plan.Count, level + Memory); other++)
-            if (Math.Abs(level - other) is var distance and > 0)
-                sum += (distance <= Near ? likeness(plan[level - 1], plan[other - 1]) / distance : 0)
-                    + (things(plan[level - 1])[0] == things(plan[other - 1])[0] ? SameVehiclePenalty : 0);
+        {
+            if (other == level)
+                continue;
+            var otherId = plan[other - 1];
+            var distance = Math.Abs(level - other);
+            var likenessPenalty = distance <= Near ? likeness(id, otherId) / distance : 0;
+            // The first thing in a design is its vehicle.
+            var vehiclePenalty = things(id)[0] == things(otherId)[0] ? SameVehiclePenalty : 0;
+            sum += likenessPenalty + vehiclePenalty;
+        }
         return sum;
     }
 
     static Func<int, int, double> Remember(Func<int, int, double> figure)
     {
         var known = new Dictionary<(int, int), double>();
-        return (a, b) => known.TryGetValue((a, b), out var old) ? old : known[(a, b)] = figure(a, b);
+        return (a, b) =>
+        {
+            if (!known.TryGetValue((a, b), out var result))
+            {
+                result = figure(a, b);
+                known[(a, b)] = result;
+            }
+            return result;
+        };
     }
 
     double PauseCost(string thing)
@@ -119,7 +149,8 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
         for (var level = lesson + 1; level <= levels.Length; level++)
             if (level == levels.Length || levels[level])
             {
-                soon += level <= lesson + 10 ? 1 : 0;
+                if (level <= lesson + 10)
+                    soon++;
                 sum += 2 * Math.Max(0, level - last - 24);
                 last = level;
             }

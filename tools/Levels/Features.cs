@@ -18,8 +18,9 @@ public static class Features
     {
         (string Name, Predicate<SeatData> Test)[] seats =
         [
-            ("double seats", seat => seat.doubleSeat), ("triple seats", seat => seat.tripleSeat), ("four-seat pieces", seat => seat.fourSeater),
-            ("first class", seat => seat.firstClass), ("grey seats", seat => seat.staticSeat), ("locks", seat => seat.isLocked),
+            ("double seats", seat => seat.doubleSeat), ("triple seats", seat => seat.tripleSeat),
+            ("four-seat pieces", seat => seat.fourSeater), ("first class", seat => seat.firstClass),
+            ("grey seats", seat => seat.staticSeat), ("locks", seat => seat.isLocked),
             ("ice", seat => seat.iceCount > 0), ("rockets", seat => seat.vanish), ("zippers", seat => seat.split),
             ("transparent seats", seat => seat.transparentSeat), ("drivers", seat => seat.colorNumber == CustomerF.Driver),
             ("elderly passengers", seat => seat.colorNumber == CustomerF.Elderly),

@@ -76,10 +76,12 @@ static class IdleParts
         var seat = less.seatData[index];
         less.seatData.RemoveAt(index);
         for (var left = seat.Shape()!.Value.Capacity(); left > 0; left--)
-            if (less.customerSiralistesi.FindLastIndex(passenger => passenger.customerSiralistesi == seat.colorNumber) is var last and >= 0)
-                less.customerSiralistesi.RemoveAt(last);
-            else
-                less.customerSiralistesi2.RemoveAt(less.customerSiralistesi2.FindLastIndex(passenger => passenger.customerSiralistesi == seat.colorNumber));
+        {
+            var line = less.customerSiralistesi.Exists(HasSeatColor) ? less.customerSiralistesi : less.customerSiralistesi2;
+            line.RemoveAt(line.FindLastIndex(HasSeatColor));
+        }
         return less;
+
+        bool HasSeatColor(CustomerF passenger) => passenger.customerSiralistesi == seat.colorNumber;
     }
 }

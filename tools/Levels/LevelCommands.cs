@@ -17,7 +17,7 @@ sealed class LevelCommands(LevelLibrary library, Work work)
         if (names.Find(name => name != "all" && !recipes.Exists(recipe => recipe.Name == name)) is { } unknown)
             throw new ArgumentException($"There is no recipe \"{unknown}\".");
         var missing = recipes.Where(recipe => names.Contains("all") || names.Contains(recipe.Name))
-            .SelectMany(recipe => Enumerable.Range(recipe.Ids[0], recipe.Ids[^1] - recipe.Ids[0] + 1).Select(id => (Recipe: recipe, Id: id)))
+            .SelectMany(recipe => recipe.AllIds().Select(id => (Recipe: recipe, Id: id)))
             .Where(wanted => !library.Levels.ContainsKey(wanted.Id) && !wanted.Recipe.Dropped.Contains(wanted.Id))
             // Take turns between the recipes, so that there are some designs of each if the designer stops early.
             .OrderBy(wanted => wanted.Id - wanted.Recipe.Ids[0]).ToList();
@@ -45,11 +45,16 @@ sealed class LevelCommands(LevelLibrary library, Work work)
 
     public void Rate(List<string> names)
     {
-        Console.WriteLine("   ID  vehicle        seats  drops  planned  preparation  effort  stuck  rush  idle  boarding  difficulty  without a difference");
+        Console.WriteLine("   ID  vehicle        seats  drops  planned  preparation  effort  stuck  rush  idle  boarding  difficulty"
+            + "  without a difference");
         foreach (var (level, rating) in Ratings(Choose(names)).OrderBy(row => row.Rating.Difficulty))
-            Console.WriteLine($"{level.Design.ID,5}  {library.Vehicles[level.Design.seatPanelNumber].Kind,-14} {level.Design.seatData.Count,5}"
-                + $"  {rating.Drops,5}  {rating.ThinkerDrops,7}  {rating.Preparation,11}  {rating.Effort,6:0.0}  {rating.StuckShare,5:0%}  {rating.RushShare,4:0%}  {rating.IdleShare,4:0%}  {rating.BoardingSeconds,6:0} s"
+        {
+            var vehicle = library.Vehicles[level.Design.seatPanelNumber];
+            Console.WriteLine($"{level.Design.ID,5}  {vehicle.Kind,-14} {level.Design.seatData.Count,5}  {rating.Drops,5}"
+                + $"  {rating.ThinkerDrops,7}  {rating.Preparation,11}  {rating.Effort,6:0.0}  {rating.StuckShare,5:0%}"
+                + $"  {rating.RushShare,4:0%}  {rating.IdleShare,4:0%}  {rating.BoardingSeconds,6:0} s"
                 + $"  {rating.Difficulty,10:0.0}  {string.Join(", ", rating.IdleKinds)}");
+        }
     }
 
     public void Draw(string folder, List<string> names) => Drawing.Write(Choose(names), folder);
@@ -101,7 +106,9 @@ sealed class LevelCommands(LevelLibrary library, Work work)
                 lock (good)
                     good.Add(seed, tables);
         });
-        return work.IsStopped ? null : good.Values.FirstOrDefault() ?? usual;
+        if (work.IsStopped)
+            return null;
+        return good.Values.FirstOrDefault() ?? usual;
     }
 
     /// <summary>
@@ -113,8 +120,9 @@ sealed class LevelCommands(LevelLibrary library, Work work)
         try
         {
             var outcomes = new Outcomes(library.ContentFolder, ratings);
-            return ([.. library.Levels.Keys.Where(id => outcomes.FirstLevelOf(id) == null)],
-                LevelLibrary.Read<LeftOut>(Path.Combine(library.ContentFolder, "tables", "LeftOut.json")).designs);
+            var unplayed = library.Levels.Keys.Where(id => outcomes.FirstLevelOf(id) == null).ToList();
+            var leftOut = LevelLibrary.Read<LeftOut>(Path.Combine(library.ContentFolder, "tables", "LeftOut.json"));
+            return (unplayed, leftOut.designs);
         }
         catch (Exception broken) when (broken is FormatException or FileNotFoundException)
         {
@@ -150,6 +158,8 @@ sealed class LevelCommands(LevelLibrary library, Work work)
             if (library.Faults(level).FirstOrDefault() is { } fault)
                 throw new FormatException($"Design {level.Design.ID} is faulty: {fault}.");
             var board = library.Build(level.Design);
+            var vehicle = library.Vehicles[level.Design.seatPanelNumber];
+            var drops = level.Solution.Count;
             var rating = Rating.Of(board, level.Solution, Rating.WandererCount);
             rows.Add((level, rating with
             {
@@ -157,8 +167,8 @@ sealed class LevelCommands(LevelLibrary library, Work work)
                 TwoAheadGames = SimulatedPlayer.TwoAhead.Play(board, Rating.GameCount),
                 ThinkerGames = SimulatedPlayer.Thinker.Play(board, Rating.GameCount),
                 StillShare = Rating.ShareOfStill(board, level.Solution),
-                IdleKinds = [.. level.Design.IdleKinds(library.Vehicles[level.Design.seatPanelNumber], level.Solution.Count, new Solver(1000))],
-                IdleShare = level.Design.IdleShare(library.Vehicles[level.Design.seatPanelNumber], level.Solution.Count, new Solver(150)),
+                IdleKinds = [.. level.Design.IdleKinds(vehicle, drops, new Solver(1000))],
+                IdleShare = level.Design.IdleShare(vehicle, drops, new Solver(150)),
             }));
         });
         return [.. rows];
@@ -173,7 +183,10 @@ sealed class LevelCommands(LevelLibrary library, Work work)
             if (better)
                 library.Save(level with { Solution = moves! });
             if (better || names.Count > 0)
-                Console.WriteLine($"{level.Design.ID}: " + (moves is null ? "no solution found" : $"{moves.Count} drops: {string.Join(' ', moves)}"));
+            {
+                var result = moves is null ? "no solution found" : $"{moves.Count} drops: {string.Join(' ', moves)}";
+                Console.WriteLine($"{level.Design.ID}: {result}");
+            }
         }
     });
 
@@ -191,12 +204,15 @@ sealed class LevelCommands(LevelLibrary library, Work work)
         });
         foreach (var fault in faults.Order())
             Console.WriteLine(fault);
-        Console.WriteLine(faults.IsEmpty ? $"All {levels.Count} designs are well and can be won, and nobody got stuck in any random game." : $"{faults.Count} faults");
+        Console.WriteLine(faults.IsEmpty
+            ? $"All {levels.Count} designs are well and can be won, and nobody got stuck in any random game."
+            : $"{faults.Count} faults");
         return faults.IsEmpty && !work.IsStopped;
     }
 
-    List<Level> Choose(List<string> names) =>
-        [.. names.Count == 0 ? library.Levels.Values : names.Select(name => int.TryParse(name, out var id) && library.Levels.TryGetValue(id, out var level)
-            ? level
-            : throw new ArgumentException($"There is no design \"{name}\"."))];
+    List<Level> Choose(List<string> names) => names.Count == 0 ? [.. library.Levels.Values] : names.ConvertAll(Find);
+
+    Level Find(string name) => int.TryParse(name, out var id) && library.Levels.TryGetValue(id, out var level)
+        ? level
+        : throw new ArgumentException($"There is no design \"{name}\".");
 }

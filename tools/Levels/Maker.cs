@@ -43,14 +43,20 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     readonly Composer composer = new(recipe, new(seed));
 
     /// <summary>Returns a level, or null if this seed leads to none. Another seed may lead to one.</summary>
-    public Level? Make(CancellationToken stop) =>
-        Draft(stop) is { } draft && Trim(draft) is { } design
-        && thorough.Solve(Build(design)) is { } solution && solution.Count >= recipe.Drops[0]
-        && !design.IdleKinds(vehicles[design.seatPanelNumber], solution.Count, thorough).Any()
-        && (recipe.Level == 0 || Rating.Of(Build(design), solution, 30).Difficulty < MaxLessonDifficulty)
-        && new CasualPlayer(seed).FindDeadEnd(Build(design), NewLevelGames) is null
-            ? new(design, solution)
-            : null;
+    public Level? Make(CancellationToken stop)
+    {
+        if (Draft(stop) is not { } draft || Trim(draft) is not { } design || thorough.Solve(Build(design)) is not { } solution)
+            return null;
+        if (solution.Count < recipe.Drops[0])
+            return null;
+        if (design.IdleKinds(vehicles[design.seatPanelNumber], solution.Count, thorough).Any())
+            return null;
+        var isLesson = recipe.Level != 0;
+        if (isLesson && Rating.Of(Build(design), solution, 30).Difficulty >= MaxLessonDifficulty)
+            return null;
+        var deadEnd = new CasualPlayer(seed).FindDeadEnd(Build(design), NewLevelGames);
+        return deadEnd is null ? new(design, solution) : null;
+    }
 
     /// <summary>
     /// Removes seats that make no difference, until only few such seats are left. Returns null if the design no longer suits the recipe
@@ -74,10 +80,13 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         var tidy = random.Next(2) == 0;
         LevelDesign? best = null;
         var flaws = 1000.0;
-        for (var (i, vain) = (0, 0); i < MaxChanges && vain < Patience && flaws > 0.2 && !stop.IsCancellationRequested; i++, vain++)
+        var vain = 0;
+        for (var i = 0; i < MaxChanges && vain < Patience && flaws > 0.2 && !stop.IsCancellationRequested; i++, vain++)
         {
-            var design = best is null || i < Sketches ? Sketch.Draw(recipe, vehicles, random, tidy) : Change(best);
-            if ((best is null || i < Sketches || random.Next(3) == 0) && !Compose(design))
+            var isNew = best is null || i < Sketches;
+            var design = isNew ? Sketch.Draw(recipe, vehicles, random, tidy) : Change(best!);
+            var needsLines = isNew || random.Next(3) == 0;
+            if (needsLines && !Compose(design))
                 continue;
             var found = FlawScore(design, flaws);
             if (found < flaws)
@@ -110,9 +119,11 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         if (!board.IsWon || plan.Count == 0)
             return 100 + 50.0 * (board.PlaceCount - board.SeatedCount) / board.PlaceCount;
         var preparation = plan.Max(boarding => boarding.Drops);
+        var drops = plan.Sum(boarding => boarding.Drops);
+        var largestGroup = plan.Max(boarding => boarding.People) / (double)board.PlaceCount;
         var flaws = 1.5 * Math.Max(0, recipe.Preparation - preparation) + 0.7 * Math.Max(0, preparation - recipe.Preparation)
-            + ExtraMovePenalty * Math.Max(0, plan.Sum(boarding => boarding.Drops) - recipe.Drops[^1] - 2)
-            + 3 * Math.Max(0, plan.Max(boarding => boarding.People) / (double)board.PlaceCount - 0.6)
+            + ExtraMovePenalty * Math.Max(0, drops - recipe.Drops[^1] - 2)
+            + 3 * Math.Max(0, largestGroup - 0.6)
             + 3 * Math.Max(0, atOnce - MaxShareAtOnce);
         // It's only worth looking for the solution if the rest is nearly right.
         if (flaws > 1.5 || quick.Solve(Build(design), 30) is not { } solution)
@@ -121,10 +132,12 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
             + 2 * Math.Max(0, Rating.ShareOfStill(Build(design), solution) - recipe.Still / 100.0);
         if (flaws < 1 && design.IdleKinds(vehicles[design.seatPanelNumber], solution.Count, quick).Any())
             flaws++;
+        if (flaws >= 0.5)
+            return flaws;
         // There can be several equally short ways to win, and the planner has taken only one. Most of them should make players plan as far
         // ahead as the recipe asks for.
-        return flaws < 0.5
-            ? flaws + Math.Max(0, recipe.Preparation - Rating.PreparationOf(SimulatedPlayer.Thinker.Play(Build(design), 5))) : flaws;
+        var usualPreparation = Rating.PreparationOf(SimulatedPlayer.Thinker.Play(Build(design), 5));
+        return flaws + Math.Max(0, recipe.Preparation - usualPreparation);
     }
 
     BoardState Build(LevelDesign design) => new(vehicles[design.seatPanelNumber], design);
@@ -189,10 +202,11 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     {
         var seats = design.seatData.Where(seat => seat is { colorNumber: < 7, staticSeat: false, transparentSeat: false }).ToArray();
         random.Shuffle(seats);
-        if (seats.Length == 0
-            || Array.Find(seats, seat => seat.colorNumber != seats[0].colorNumber && seat.Shape() == seats[0].Shape()) is not { } other)
+        if (seats.Length == 0)
             return;
-        (seats[0].colorNumber, other.colorNumber) = (other.colorNumber, seats[0].colorNumber);
+        var first = seats[0];
+        if (Array.Find(seats, seat => seat.colorNumber != first.colorNumber && seat.Shape() == first.Shape()) is { } other)
+            (first.colorNumber, other.colorNumber) = (other.colorNumber, first.colorNumber);
     }
 
     void MoveSeat(LevelDesign design)
@@ -201,10 +215,11 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         var board = Build(design);
         var index = random.Next(design.seatData.Count);
         var seat = design.seatData[index];
-        var taken = ~(board.FreeCells | board.BlockedCells) | board.CellsUnderSeats & ~board.Seat(index).Cells;
+        var underOtherSeats = board.CellsUnderSeats & ~board.Seat(index).Cells;
+        var taken = ~(board.FreeCells | board.BlockedCells) | underOtherSeats;
         var holes = board.Hatches.ToArray().Select(hatch => hatch.Cells).ToArray();
-        var fixedThere = seat.staticSeat || seat.colorNumber == CustomerF.Driver;
-        if (fixedThere)
+        var isFixed = seat.staticSeat || seat.colorNumber == CustomerF.Driver;
+        if (isFixed)
             taken |= vehicle.Doors.Aggregate(0UL, (sum, door) => sum | Vehicle.Bit(door));
         for (var tries = 0; tries < 20; tries++)
         {

@@ -12,8 +12,11 @@ sealed class Outcomes(string content, IReadOnlyDictionary<int, Rating> ratings)
     public IEnumerable<int> Designs(int level) => this[level].childId.Prepend(this[level].mainId);
 
     /// <summary>The first level with a design, or null if no level has it.</summary>
-    public int? FirstLevelOf(int id) =>
-        levels.FindIndex(level => level.mainId == id || level.childId.Contains(id)) is >= 0 and var row ? row + 1 : null;
+    public int? FirstLevelOf(int id)
+    {
+        var row = levels.FindIndex(level => level.mainId == id || level.childId.Contains(id));
+        return row < 0 ? null : row + 1;
+    }
 
     public IEnumerable<Rating> Ratings(int level) => Designs(level).Select(id => ratings[id]);
 
@@ -26,11 +29,13 @@ sealed class Outcomes(string content, IReadOnlyDictionary<int, Rating> ratings)
     /// <summary>The share of simulated games in which a level is won in time.</summary>
     public double WinShare(int level, Func<Rating, SimulatedPlayer.Game[]> games)
     {
+        var vehicles = Ratings(level).Select(games).ToList();
+        var wins = Enumerable.Range(0, Rating.GameCount).Count(game => TotalSeconds(game) <= this[level].gameTime);
+        return wins / (double)Rating.GameCount;
+
         // The vehicles of a level share one clock, so the times of their games are added. The games for each vehicle are sorted by time.
         // They are mixed here, as otherwise quick games would be added only to quick ones.
-        var vehicles = Ratings(level).Select(games).ToList();
-        return Enumerable.Range(0, Rating.GameCount).Count(game =>
-            vehicles.Select((games, place) => games[((game << place) + place) % Rating.GameCount].Seconds).Sum() <= this[level].gameTime)
-            / (double)Rating.GameCount;
+        double TotalSeconds(int game) =>
+            vehicles.Select((games, place) => games[((game << place) + place) % Rating.GameCount].Seconds).Sum();
     }
 }

@@ -41,7 +41,10 @@ sealed class Pauses(IReadOnlyDictionary<string, int> known)
         var missed = 0.2 * Math.Max(0, pause - Short) + Math.Min(1.5 * Math.Max(0, pause - Long), 15);
         // A thing that has just been introduced becomes more urgent with each level, until players have met it often enough.
         if (known.TryGetValue(thing, out var lesson) && level - lesson <= SoonLevelCount)
-            missed += Math.Max(0, MinEncounters - levels.Count(met => met > lesson)) * (0.8 + 0.5 * (level - lesson));
+        {
+            var encounters = levels.Count(met => met > lesson);
+            missed += Math.Max(0, MinEncounters - encounters) * (0.8 + 0.5 * (level - lesson));
+        }
         return missed;
     });
 }

@@ -78,10 +78,11 @@ public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
         SawEverything = false;
         var position = board.Copy();
         var trial = board.Copy();
-        for (var (layer, left) = (0, ahead); layer < steps.Count && left > 0; left--)
+        var begin = 0;
+        for (var left = ahead; begin < steps.Count && left > 0; left--)
         {
             var end = steps.Count;
-            for (var parent = layer; parent < end; parent++)
+            for (var parent = begin; parent < end; parent++)
             {
                 position.RestoreSeats(savedSeats.AsSpan(parent * board.SeatCount));
                 var print = position.Fingerprint();
@@ -93,7 +94,8 @@ public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
                     if (isNew)
                     {
                         drop.Play(position, trial);
-                        known.Add(after, people = trial.SeatedCount);
+                        people = trial.SeatedCount;
+                        known.Add(after, people);
                     }
                     if (people > board.SeatedCount)
                         found.Add((people, new(parent, drop)));
@@ -103,7 +105,7 @@ public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
             }
             if (found.Count > 0 || steps.Count == patience)
                 return;
-            layer = end;
+            begin = end;
         }
         SawEverything = ahead == int.MaxValue;
     }

@@ -19,7 +19,8 @@ const string Help = """
 ProcessCulture.UseInvariant();
 var words = args.ToList();
 var cores = Environment.ProcessorCount;
-if (words.IndexOf("--cores") is var option and >= 0 && int.TryParse(words.ElementAtOrDefault(option + 1), out var wanted) && wanted > 0)
+var option = words.IndexOf("--cores");
+if (option >= 0 && int.TryParse(words.ElementAtOrDefault(option + 1), out var wanted) && wanted > 0)
 {
     cores = wanted;
     words.RemoveRange(option, 2);
@@ -56,8 +57,9 @@ try
         case "figures":
             commands.PrintFigures();
             return 0;
-        case "pipes" when new PipeCommands(new(library.ContentFolder), work).Run(names) is { } isWell:
-            return isWell ? 0 : 1;
+        case "pipes":
+            var isWell = new PipeCommands(new(library.ContentFolder), work).Run(names);
+            return isWell switch { true => 0, false => 1, null => Fail() };
         case "count" or "endgame" or "loop":
             return Designer.Do(library, words[0], names.FirstOrDefault()) ? 0 : Fail();
         default:

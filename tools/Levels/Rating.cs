@@ -79,7 +79,9 @@ public sealed record Rating(int Drops, double Effort, double StuckShare, double 
         }
         var player = new CasualPlayer(seed);
         var counts = Enumerable.Range(0, games).Select(_ => player.Wander(start, MaxMoves)).ToArray();
-        return new(solution.Count, counts.Average(), counts.Count(count => count == MaxMoves) / (double)games, rush / (double)board.PlaceCount, board.Time);
+        var stuckShare = counts.Count(count => count == MaxMoves) / (double)games;
+        var rushShare = rush / (double)board.PlaceCount;
+        return new(solution.Count, counts.Average(), stuckShare, rushShare, board.Time);
     }
 
     /// <summary>The share of seats that a solution doesn't move. The smaller it is, the more there is to do.</summary>

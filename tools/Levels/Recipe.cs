@@ -15,6 +15,8 @@ public sealed record Recipe
     /// </summary>
     public int[] Ids { get; init; } = [];
 
+    public IEnumerable<int> AllIds() => Enumerable.Range(Ids[0], Ids[^1] - Ids[0] + 1);
+
     /// <summary>IDs of designs that were removed because others are better. The tool doesn't make them again.</summary>
     public int[] Dropped { get; init; } = [];
 

@@ -27,9 +27,13 @@ public static class Rules
         var usual = ordinary.Average(row => row.Difficulty);
 
         foreach (var (level, difficulty) in rows.Where(row => row.Level % 10 == 9))
-            if (difficulty <= ordinary.Where(row => Math.Abs(row.Level - level) < 15).Average(row => row.Difficulty) + 0.5)
+        {
+            var usualNearby = ordinary.Where(row => Math.Abs(row.Level - level) < 15).Average(row => row.Difficulty);
+            if (difficulty <= usualNearby + 0.5)
                 yield return $"Level {level} isn't very hard.";
-        if (waves[5].Average() <= usual + 0.5 || waves[9].Average() <= waves[5].Average() + 0.3)
+        }
+        var hard = waves[5].Average();
+        if (hard <= usual + 0.5 || waves[9].Average() <= hard + 0.3)
             yield return "Hard levels are hardly harder than others.";
         if (waves[0].Average() >= usual - 0.3)
             yield return "Nobody can rest after a very hard level.";
@@ -41,10 +45,13 @@ public static class Rules
     {
         foreach (var (first, last, usual, veryHard) in plans)
         {
-            var means = Enumerable.Range(first, last - first + 1).Where(level => level % 10 is not (0 or 5 or 6))
-                .GroupBy(level => level % 10 == 9, level => levels[level - 1]).ToDictionary(group => group.Key, group => group.Average());
-            if (Math.Abs(means[false] - usual) > 0.3 || Math.Abs(means[true] - veryHard) > 0.5)
-                yield return $"Levels {first} to {last} ask for plans of {means[false]:0.0} drops, very hard ones of {means[true]:0.0}.";
+            var usualMean = Mean(digit => digit is not (0 or 5 or 6 or 9));
+            var veryHardMean = Mean(digit => digit == 9);
+            if (Math.Abs(usualMean - usual) > 0.3 || Math.Abs(veryHardMean - veryHard) > 0.5)
+                yield return $"Levels {first} to {last} ask for plans of {usualMean:0.0} drops, very hard ones of {veryHardMean:0.0}.";
+
+            double Mean(Predicate<int> isMeant) => Enumerable.Range(first, last - first + 1)
+                .Where(level => isMeant(level % 10)).Average(level => levels[level - 1]);
         }
     }
 }

@@ -31,8 +31,12 @@ public sealed record SimulatedPlayer(string Name, int Ahead, double DropTime)
 
         List<Move>? Next(BoardState board)
         {
-            if (!known.TryGetValue(board.Fingerprint(), out var ways))
-                known.Add(board.Fingerprint(), ways = planner.NextBoardings(board));
+            var position = board.Fingerprint();
+            if (!known.TryGetValue(position, out var ways))
+            {
+                ways = planner.NextBoardings(board);
+                known.Add(position, ways);
+            }
             if (ways.Count > 0)
                 return ways[chance.Next(ways.Count)];
             var drops = new List<Drop>();
@@ -45,13 +49,13 @@ public sealed record SimulatedPlayer(string Name, int Ahead, double DropTime)
     {
         var seconds = 0.0;
         var count = 0;
-        var most = 0;
-        var since = 0;
+        var preparation = 0;
+        var countSinceBoarding = 0;
         board.Settle();
         while (!board.IsWon)
         {
             if (seconds > Patience || next(board) is not { } way)
-                return new(double.PositiveInfinity, count, most);
+                return new(double.PositiveInfinity, count, preparation);
             var seated = board.SeatedCount;
             foreach (var move in way)
             {
@@ -60,14 +64,14 @@ public sealed record SimulatedPlayer(string Name, int Ahead, double DropTime)
                 // The person thinks while passengers walk, so only the longer of the two times counts.
                 seconds += Math.Max(DropTime, board.Time - before);
             }
-            count = count + way.Count;
-            since = since + way.Count;
+            count += way.Count;
+            countSinceBoarding += way.Count;
             if (board.SeatedCount > seated)
             {
-                most = Math.Max(most, since);
-                since = 0;
+                preparation = Math.Max(preparation, countSinceBoarding);
+                countSinceBoarding = 0;
             }
         }
-        return new(seconds, count, most);
+        return new(seconds, count, preparation);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Board;
 
 namespace CoachHop.Levels;
@@ -55,14 +56,19 @@ sealed class Sketch
 
     int Pick(int[] count) => Pick(count, random);
 
+    ulong HatchCells => hatches.Aggregate(0UL, (sum, hatch) => sum | hatch);
+
     void AddObstacles()
     {
-        for (var (left, tries) = (Pick(recipe.Obstacles), 50); left > 0 && tries > 0; tries--)
+        var left = Pick(recipe.Obstacles);
+        for (var tries = 50; left > 0 && tries > 0; tries--)
         {
             var cell = random.Next(vehicle.CellCount);
+            if (((takenCells | doorCells) & Vehicle.Bit(cell)) != 0)
+                continue;
             var rest = vehicle.Floor & ~(takenCells | Vehicle.Bit(cell));
-            if (((takenCells | doorCells) & Vehicle.Bit(cell)) != 0
-                || vehicle.Flood(Vehicle.Bit(vehicle.Doors[0]), rest, vehicle.Slides(SeatShape.Single, 0)) != rest)
+            var reachable = vehicle.Flood(Vehicle.Bit(vehicle.Doors[0]), rest, vehicle.Slides(SeatShape.Single, 0));
+            if (reachable != rest)
                 continue;
             takenCells |= Vehicle.Bit(cell);
             design.obstacleList.Add(new() { seatAreaNumber = cell, obstackleNumber = random.Next(DesignCheck.ObstacleKindCount) });
@@ -72,17 +78,17 @@ sealed class Sketch
 
     void AddHatches()
     {
-        for (var (left, tries) = (Pick(recipe.Holes), 50); left > 0 && tries > 0; tries--)
+        var left = Pick(recipe.Holes);
+        for (var tries = 50; left > 0 && tries > 0; tries--)
         {
             var (columns, rows) = hatchSizes[random.Next(hatchSizes.Length)];
             var first = random.Next(vehicle.CellCount);
-            var cells = Enumerable.Range(0, rows).SelectMany(row => Enumerable.Range(0, columns).Select(column =>
-                vehicle.CellAt(vehicle.Column(first) + column, vehicle.Row(first) + row))).ToList();
+            var cells = Enumerable.Range(0, rows * columns)
+                .Select(place => vehicle.CellAt(vehicle.Column(first) + place % columns, vehicle.Row(first) + place / columns)).ToList();
             if (cells.Contains(-1))
                 continue;
             var area = cells.Aggregate(0UL, (sum, cell) => sum | Vehicle.Bit(cell));
-            if ((area & (takenCells | doorCells | hatches.Aggregate(0UL, (sum, hole) => sum | hole))) != 0
-                || (area & vehicle.WalledCells) != 0)
+            if ((area & (takenCells | doorCells | HatchCells | vehicle.WalledCells)) != 0)
                 continue;
             hatches.Add(area);
             design.holeObstacles.Add(new()
@@ -112,22 +118,18 @@ sealed class Sketch
         foreach (var seat in kinds)
             Place(seat);
 
-        var open = vehicle.Floor & ~takenCells;
-        var free = Math.Max(2, System.Numerics.BitOperations.PopCount(vehicle.Floor & ~(vehicle.ClosedCells | vehicle.ExpanderCells)) * Pick(recipe.Free) / 100);
-        for (var left = System.Numerics.BitOperations.PopCount(open) - free; left > 0; left--)
+        var openCount = BitOperations.PopCount(vehicle.Floor & ~takenCells);
+        var floorCount = BitOperations.PopCount(vehicle.Floor & ~(vehicle.ClosedCells | vehicle.ExpanderCells));
+        var freeCount = Math.Max(2, floorCount * Pick(recipe.Free) / 100);
+        for (var left = openCount - freeCount; left > 0; left--)
             Place(new());
 
-        Mark(recipe.Grey, seat => Blocks(seat) ? null : seat.staticSeat = true);
-        Mark(recipe.Locked, seat => seat.isLocked = true);
-        Mark(recipe.Rockets, seat => seat.tripleSeat || seat.fourSeater || seat.split ? null : seat.vanish = true);
-        Mark(recipe.Transparent, seat => seat.fourSeater || seat.split ? null : seat.transparentSeat = true);
-        Mark(recipe.Iced, seat =>
-        {
-            if (seat.tripleSeat || seat.fourSeater || seat.firstClass || seat.split)
-                return null;
-            seat.iceCount = random.Next(3, 10);
-            return true;
-        });
+        Mark(recipe.Grey, seat => !BlocksDoor(seat), seat => seat.staticSeat = true);
+        Mark(recipe.Locked, _ => true, seat => seat.isLocked = true);
+        Mark(recipe.Rockets, seat => seat is { tripleSeat: false, fourSeater: false, split: false }, seat => seat.vanish = true);
+        Mark(recipe.Transparent, seat => seat is { fourSeater: false, split: false }, seat => seat.transparentSeat = true);
+        Mark(recipe.Iced, seat => seat is { tripleSeat: false, fourSeater: false, firstClass: false, split: false },
+            seat => seat.iceCount = random.Next(3, 10));
 
         void Add(int[] count, Func<SeatData> make)
         {
@@ -139,32 +141,33 @@ sealed class Sketch
     /// <summary>
     /// Makes some random seats special, as <paramref name="mark"/> says. Seats that are special already or under a hatch are left out.
     /// </summary>
-    void Mark(int[] count, Func<SeatData, bool?> mark)
+    void Mark(int[] count, Func<SeatData, bool> canBeMarked, Action<SeatData> mark)
     {
+        var hidden = HatchCells;
         var plain = design.seatData.Where(seat => seat is { colorNumber: < 7, staticSeat: false, isLocked: false, vanish: false,
-            transparentSeat: false, iceCount: 0 } && hatches.All(hatch => (hatch & Vehicle.Bit(seat.seatNumber)) == 0)).ToArray();
+            transparentSeat: false, iceCount: 0 } && (hidden & Vehicle.Bit(seat.seatNumber)) == 0).ToArray();
         random.Shuffle(plain);
-        var left = Pick(count);
-        foreach (var seat in plain)
-            if (left > 0 && mark(seat) == true)
-                left--;
+        var wanted = Pick(count);
+        foreach (var seat in plain.Where(canBeMarked).Take(wanted))
+            mark(seat);
     }
 
-    bool Blocks(SeatData seat) => (vehicle.Footprint(seat.Shape()!.Value, seat.turnNumber, seat.seatNumber) & doorCells) != 0;
+    bool BlocksDoor(SeatData seat) => (vehicle.Footprint(seat.Shape()!.Value, seat.turnNumber, seat.seatNumber) & doorCells) != 0;
 
     void Place(SeatData seat)
     {
         var shape = seat.Shape()!.Value;
-        if (isMirrored && unpairedSeat is not null && unpairedSeat.Shape() == shape && unpairedSeat.split == seat.split && seat.colorNumber < 7 && Mirror(unpairedSeat, shape) is var (cell, turn))
+        var hasPartner = isMirrored && unpairedSeat?.Shape() == shape && unpairedSeat.split == seat.split && seat.colorNumber < 7;
+        if (hasPartner && Mirror(unpairedSeat!, shape) is { } image)
         {
-            Stand(seat, shape, cell, turn);
+            Stand(seat, shape, image.Anchor, image.Facing);
             unpairedSeat = null;
             return;
         }
         for (var tries = 0; tries < 60; tries++)
         {
             var anchor = random.Next(vehicle.CellCount);
-            var facing = seat.colorNumber > 6 || random.Next(100) >= (shape == SeatShape.Single ? recipe.Turned : 50) ? 0 : random.Next(4);
+            var facing = PickFacing(seat, shape);
             var barred = seat.colorNumber == CustomerF.Driver ? takenCells | doorCells : takenCells;
             if (!HasRoom(vehicle, barred, hatches, shape, facing, anchor))
                 continue;
@@ -172,6 +175,14 @@ sealed class Sketch
             unpairedSeat = seat;
             return;
         }
+    }
+
+    int PickFacing(SeatData seat, SeatShape shape)
+    {
+        if (seat.colorNumber > 6)
+            return 0;
+        var turnedPercentage = shape == SeatShape.Single ? recipe.Turned : 50;
+        return random.Next(100) < turnedPercentage ? random.Next(4) : 0;
     }
 
     void Stand(SeatData seat, SeatShape shape, int anchor, int facing)
@@ -206,7 +217,11 @@ sealed class Sketch
         var colors = new int[] { 0, 1, 2, 3, 4, 5, 6 };
         random.Shuffle(colors);
         if (design.seatData.Any(seat => seat.staticSeat))
-            (colors[0], colors[Array.IndexOf(colors, 0)]) = (0, colors[0]);
+        {
+            // Grey seats are for blue passengers, so blue must be among the chosen colours.
+            var blue = Array.IndexOf(colors, 0);
+            (colors[0], colors[blue]) = (colors[blue], colors[0]);
+        }
         colors = colors[..Pick(recipe.Colors)];
         var places = new int[7];
         var seats = design.seatData.Where(seat => seat.colorNumber < 7).ToArray();
@@ -216,7 +231,8 @@ sealed class Sketch
             seat.colorNumber = seat.staticSeat ? 0 : colors.OrderBy(color => places[color] + random.NextDouble() * 2).First();
             places[seat.colorNumber] += seat.Shape()!.Value.Capacity();
         }
-        if (design.seatData.Where(seat => seat.transparentSeat).ToList() is { Count: > 0 } transparent)
+        var transparent = design.seatData.Where(seat => seat.transparentSeat).ToList();
+        if (transparent.Count > 0)
             AddTiles(colors[random.Next(colors.Length)], transparent);
     }
 
@@ -231,22 +247,35 @@ sealed class Sketch
         var rest = vehicle.Floor & ~(vehicle.ClosedCells | vehicle.ExpanderCells | doorCells);
         foreach (var obstacle in design.obstacleList)
             rest &= ~Vehicle.Bit(obstacle.seatAreaNumber);
-        foreach (var hatch in hatches)
-            rest &= ~hatch;
-        var first = -1;
-        var square = Vehicle.Bit(0) | Vehicle.Bit(1) | Vehicle.Bit(vehicle.Columns) | Vehicle.Bit(vehicle.Columns + 1);
-        for (var tries = 0; tries < 60 && first < 0; tries++)
-        {
-            var cell = random.Next(vehicle.CellCount);
-            if ((rest & Vehicle.Bit(cell)) != 0 && (square << cell & rest & ~takenCells) != 0
-                && vehicle.CellAt(vehicle.Column(cell) + 1, vehicle.Row(cell) + 1) is var last and >= 0 && (rest & Vehicle.Bit(last)) != 0)
-                first = cell;
-        }
+        rest &= ~HatchCells;
+        var first = FindTileSquare(rest);
         if (first < 0)
             return;
         for (var place = 0; place < 4; place++)
-            if (first + place % 2 + place / 2 * vehicle.Columns is var cell && (rest & Vehicle.Bit(cell)) != 0)
+        {
+            var cell = first + place % 2 + place / 2 * vehicle.Columns;
+            if ((rest & Vehicle.Bit(cell)) != 0)
                 design.coloredGridDatas.Add(new() { colorIndex = color + 1, seatNumber = cell });
+        }
+    }
+
+    /// <summary>
+    /// Looks for four cells that form a square, with room for tiles on two opposite ones. Returns the first cell, or -1 if none was found.
+    /// </summary>
+    /// <param name="rest">The cells that can have a tile.</param>
+    int FindTileSquare(ulong rest)
+    {
+        var square = Vehicle.Bit(0) | Vehicle.Bit(1) | Vehicle.Bit(vehicle.Columns) | Vehicle.Bit(vehicle.Columns + 1);
+        for (var tries = 0; tries < 60; tries++)
+        {
+            var first = random.Next(vehicle.CellCount);
+            var last = vehicle.CellAt(vehicle.Column(first) + 1, vehicle.Row(first) + 1);
+            var hasRoom = last >= 0 && (rest & Vehicle.Bit(first)) != 0 && (rest & Vehicle.Bit(last)) != 0;
+            var isAnyVisible = (square << first & rest & ~takenCells) != 0;
+            if (hasRoom && isAnyVisible)
+                return first;
+        }
+        return -1;
     }
 
     /// <summary>
@@ -255,7 +284,7 @@ sealed class Sketch
     /// </summary>
     void SetColorCounts(HoleObstacleData hole)
     {
-        var hidden = hatches.Aggregate(0UL, (sum, hole) => sum | hole);
+        var hidden = HatchCells;
         var places = design.seatData.Where(seat => seat.colorNumber < 7 && (hidden & Vehicle.Bit(seat.seatNumber)) == 0)
             .GroupBy(seat => seat.colorNumber).ToDictionary(seats => seats.Key, seats => seats.Sum(seat => seat.Shape()!.Value.Capacity()));
         var colors = places.Keys.ToArray();

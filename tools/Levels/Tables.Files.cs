@@ -14,14 +14,19 @@ partial class Tables
             Plan.Take(RowCount).Select((id, row) => $$"""{ "level": {{row + 1}}, "orjinalLevelID": {{id}}, "_time": {{times[row]}} }"""));
         WriteRows("tables/TimeDataLoop", "timerDataList", LoopJson(300));
         WriteRows("tables/TimeDataEndGame", "timerDataList", LoopJson(600));
-        WriteRows("tables/LevelData", "levelDesignList", Plan.Skip(20).Where(id => !followers.ContainsKey(id)).Take(10).Select(BackupJson));
+        var backups = Plan.Skip(20).Where(id => !followers.ContainsKey(id)).Take(10);
+        WriteRows("tables/LevelData", "levelDesignList", backups.Select(BackupJson));
         WriteRows("remote/Stages", "stagedLevelList", Plan.Select((id, row) => StageJson(id, row + 1, times[row])), "StageLevelsData");
-        // The recipe for covered passengers doesn't name their introduction, so it's added here.
-        WriteRows("remote/Introductions", "ObstacleSettings", recipes.Where(recipe => recipe.Introduces != "")
-            .Select(recipe => (recipe.Level, Text: $$"""  "{{recipe.Introduces}}": { "startLevel": {{recipe.Level}}, "originalID": {{recipe.Ids[0]}} }"""))
-            .Append((10, """  "coveredPassenger": { "startLevel": 10, "originalID": 4 }""")).OrderBy(row => row.Item1).Select(row => row.Item2));
-        WriteRows("tables/HandTutorial", "handTutorialDataList", [TileLessonJson(recipes.First(recipe => recipe.Introduces == "coloredTile").Ids[0])]);
-        WriteRows("tables/LeftOut", "designs", library.Levels.Keys.Except(Plan).Except(followers.Values.SelectMany(next => next)).Select(id => $"{id}"));
+        var introductions = recipes.Where(recipe => recipe.Introduces != "")
+            .Select(recipe => (Name: recipe.Introduces, recipe.Level, Id: recipe.Ids[0]))
+            // The recipe for covered passengers doesn't name their introduction, so it's added here.
+            .Append((Name: "coveredPassenger", Level: 10, Id: 4)).OrderBy(row => row.Level);
+        WriteRows("remote/Introductions", "ObstacleSettings",
+            introductions.Select(row => $$"""  "{{row.Name}}": { "startLevel": {{row.Level}}, "originalID": {{row.Id}} }"""));
+        var tileLesson = recipes.First(recipe => recipe.Introduces == "coloredTile").Ids[0];
+        WriteRows("tables/HandTutorial", "handTutorialDataList", [TileLessonJson(tileLesson)]);
+        var leftOut = library.Levels.Keys.Except(Plan).Except(followers.Values.SelectMany(next => next));
+        WriteRows("tables/LeftOut", "designs", leftOut.Select(id => $"{id}"));
     }
 
     /// <summary>
@@ -32,15 +37,18 @@ partial class Tables
     public void WriteAttempts()
     {
         var outcomes = new Outcomes(library.ContentFolder, ratings);
-        WriteRows("remote/Attempts", "list", Enumerable.Range(1, RowCount).Select(level =>
-        {
-            var thinker = Needed(rating => rating.ThinkerGames);
-            var twoAhead = Needed(rating => rating.TwoAheadGames);
-            var greedy = Needed(rating => rating.GreedyGames);
-            return $$"""  { "level": {{level}}, "p30": {{thinker}}, "p50": {{twoAhead}}, "p80": {{greedy}} }""";
+        WriteRows("remote/Attempts", "list", Enumerable.Range(1, RowCount).Select(LevelJson), "TryToPassGlobalData");
 
-            string Needed(Func<Rating, SimulatedPlayer.Game[]> games) => outcomes.Attempts(level, games).ToString("0.##", CultureInfo.InvariantCulture);
-        }), "TryToPassGlobalData");
+        string LevelJson(int level)
+        {
+            var thinker = Attempts(level, rating => rating.ThinkerGames);
+            var twoAhead = Attempts(level, rating => rating.TwoAheadGames);
+            var greedy = Attempts(level, rating => rating.GreedyGames);
+            return $$"""  { "level": {{level}}, "p30": {{thinker}}, "p50": {{twoAhead}}, "p80": {{greedy}} }""";
+        }
+
+        string Attempts(int level, Func<Rating, SimulatedPlayer.Game[]> games) =>
+            outcomes.Attempts(level, games).ToString("0.##", CultureInfo.InvariantCulture);
     }
 
     /// <summary>
@@ -53,21 +61,33 @@ partial class Tables
         board.Settle();
         var solver = new Solver();
         var clear = Enumerable.Range(0, board.SeatCount).Where(seat => board.Seat(seat).Is(SeatMarks.Transparent)).ToList();
-        var drops = clear.SelectMany(seat => Enumerable.Range(0, board.Vehicle.CellCount)
-                .Select(cell => new Move(board.Seat(seat).AnchorCell, cell)))
-            .Select(move => (Move: move, Next: board.Copy()))
-            .Where(drop => drop.Move.Play(drop.Next) && clear.Exists(seat => drop.Next.Seat(seat) is { Color: >= 0 } there && there.AnchorCell == drop.Move.To))
-            .ToList();
+        var drops = new List<(Move Move, BoardState Next)>();
+        foreach (var seat in clear)
+            for (var cell = 0; cell < board.Vehicle.CellCount; cell++)
+            {
+                var move = new Move(board.Seat(seat).AnchorCell, cell);
+                var next = board.Copy();
+                if (move.Play(next) && HasColoredSeat(next, cell))
+                    drops.Add((move, next));
+            }
         if (drops.Count == 0)
             throw new ArgumentException($"In the lesson {id} no drop brings a clear seat onto its tiles.");
+        // Of equally good drops, the one with which the solution begins is taken.
         var first = library.Levels[id].Solution[0];
-        var (start, end) = drops.OrderByDescending(drop => drop.Move == first).MinBy(drop => solver.Solve(drop.Next)?.Count ?? 100).Move;
+        var best = drops.OrderByDescending(drop => drop.Move == first).MinBy(drop => solver.Solve(drop.Next)?.Count ?? 100);
+        var (start, end) = best.Move;
         return $$"""{ "startTile": {{start}}, "endTile": {{end}}, "seatID": {{start}}, "duration": 1.2 }""";
+
+        bool HasColoredSeat(BoardState next, int cell) =>
+            clear.Exists(seat => next.Seat(seat) is { Color: >= 0 } there && there.AnchorCell == cell);
     }
 
-    IEnumerable<string> LoopJson(int first) => Plan.Skip(first).Take(LoopRowCount).Select((id, row) => $$"""
-        { "level": {{row + 1}}, "orjinalLevelID": [{{string.Join(", ", followers.GetValueOrDefault(id, []).Prepend(id))}}], "_time": [{{TotalSeconds(id, first + row + 1)}}] }
-        """);
+    IEnumerable<string> LoopJson(int first) => Plan.Skip(first).Take(LoopRowCount).Select((id, row) =>
+    {
+        var designs = string.Join(", ", followers.GetValueOrDefault(id, []).Prepend(id));
+        var seconds = TotalSeconds(id, first + row + 1);
+        return $$"""{ "level": {{row + 1}}, "orjinalLevelID": [{{designs}}], "_time": [{{seconds}}] }""";
+    });
 
     string StageJson(int id, int level, int seconds) => followers.TryGetValue(id, out var next)
         ? $$"""  { "mainId": {{id}}, "gameTime": {{TotalSeconds(id, level)}}, "childId": [{{string.Join(", ", next)}}] }"""

@@ -45,7 +45,7 @@ sealed partial class Tables
     readonly Dictionary<string, int> known = [];
     readonly List<int[]> convoys;
     readonly List<int> stock;
-    readonly int easyConvoys, seed;
+    readonly int easyConvoyCount, seed;
     readonly Dictionary<int, int> lastPlayed = [];
     readonly Dictionary<int, int[]> followers = [];
     Pauses pauses;
@@ -59,14 +59,11 @@ sealed partial class Tables
             foreach (var feature in FeaturesOf(lesson.Ids[0]))
                 known.TryAdd(feature, lesson.Level);
         pauses = new(known);
-        var staged = recipes.Where(recipe => recipe.Staged).SelectMany(Made).Where(IsFair).ToList();
-        // In a level with several vehicles, the last one is among those for which players have to plan furthest ahead.
-        var last = staged.OrderByDescending(id => ratings[id].Preparation).Take(staged.Count / ConvoySize)
-            .OrderBy(id => ratings[id].Preparation).ThenBy(id => ratings[id].Difficulty).ToList();
-        convoys = [.. staged.Except(last).Chunk(ConvoySize - 1)
-            .Zip(last, (first, id) => first.OrderBy(id => ratings[id].Difficulty).Append(id).ToArray())];
-        easyConvoys = recipes.Where(recipe => recipe is { Staged: true, Preparation: 1 }).SelectMany(Made).Count() / (ConvoySize - 1);
-        stock = [.. library.Levels.Keys.Except(recipes.Where(recipe => recipe.Staged).SelectMany(Ids)).Except(lessons.Values).Where(IsFair).Order()];
+        var stagedRecipes = recipes.Where(recipe => recipe.Staged).ToList();
+        convoys = MakeConvoys([.. stagedRecipes.SelectMany(Made).Where(IsFair)]);
+        easyConvoyCount = stagedRecipes.Where(recipe => recipe.Preparation == 1).SelectMany(Made).Count() / (ConvoySize - 1);
+        var stagedIds = stagedRecipes.SelectMany(recipe => recipe.AllIds());
+        stock = [.. library.Levels.Keys.Except(stagedIds).Except(lessons.Values).Where(IsFair).Order()];
         for (var level = 1; level <= FreshLevelCount; level++)
             Plan.Add(Choose(level));
         Improve();
@@ -101,17 +98,28 @@ sealed partial class Tables
         var rating = ratings[id];
         var thinking = Math.Max(rating.ThinkerSeconds * (level % 10 is 5 or 9 ? 1.5 : 1.6), rating.SlowThinkerSeconds * 1.15);
         if (level > beginning.Length)
-            return Math.Clamp((int)Math.Ceiling(thinking / 5) * 5, 50, SimulatedPlayer.Patience);
+            return Math.Clamp(RoundUp(thinking), 50, SimulatedPlayer.Patience);
         var drops = rating.Drops + (rating.Effort - rating.Drops) * 0.5;
-        var (patience, least) = level <= 5 ? (3, 180) : (2.2, level <= 10 ? 120 : 80);
+        var patience = level <= 5 ? 3 : 2.2;
+        var least = level switch { <= 5 => 180, <= 10 => 120, _ => 80 };
         var seconds = Math.Max(20 + rating.BoardingSeconds + patience * CasualPlayer.DropTime * drops, thinking);
-        return Math.Clamp((int)Math.Ceiling(seconds / 5) * 5, least, SimulatedPlayer.Patience);
+        return Math.Clamp(RoundUp(seconds), least, SimulatedPlayer.Patience);
+
+        static int RoundUp(double seconds) => (int)Math.Ceiling(seconds / 5) * 5;
     }
 
-    static IEnumerable<int> Ids(Recipe recipe) => Enumerable.Range(recipe.Ids[0], recipe.Ids[^1] - recipe.Ids[0] + 1);
-
     /// <summary>IDs of the recipe's designs that have already been made.</summary>
-    IEnumerable<int> Made(Recipe recipe) => Ids(recipe).Where(library.Levels.ContainsKey);
+    IEnumerable<int> Made(Recipe recipe) => recipe.AllIds().Where(library.Levels.ContainsKey);
+
+    /// <summary>Combines designs into levels with several vehicles.</summary>
+    List<int[]> MakeConvoys(List<int> designs)
+    {
+        // In a level with several vehicles, the last one is among those for which players have to plan furthest ahead.
+        var last = designs.OrderByDescending(id => ratings[id].Preparation).Take(designs.Count / ConvoySize)
+            .OrderBy(id => ratings[id].Preparation).ThenBy(id => ratings[id].Difficulty).ToList();
+        var others = designs.Except(last).Chunk(ConvoySize - 1).Select(ids => ids.OrderBy(id => ratings[id].Difficulty));
+        return [.. others.Zip(last, (first, id) => first.Append(id).ToArray())];
+    }
 
     int Choose(int level)
     {
@@ -136,13 +144,14 @@ sealed partial class Tables
     {
         var things = library.Levels.Keys.ToDictionary(id => id, ThingsOf);
         var free = Enumerable.Range(1, FreshLevelCount).Where(level => FixedDesign(level) is null);
-        new Exchange(Plan, known, id => things[id], OwnMisfit, Likeness, seed).Improve([.. free], [.. stock.Except(Plan)], IsKnown);
+        var exchange = new Exchange(Plan, known, id => things[id], OwnMisfit, Likeness, seed);
+        exchange.Improve([.. free], [.. stock.Except(Plan)], CanPlay);
         lastPlayed.Clear();
         pauses = new(known);
         foreach (var (index, id) in Plan.Index())
             Note(id, index + 1);
 
-        bool IsKnown(int id, int level) => things[id].All(thing => known.GetValueOrDefault(thing, 100) < level);
+        bool CanPlay(int id, int level) => things[id].All(thing => IsKnown(thing, level));
     }
 
     /// <summary>
@@ -163,16 +172,29 @@ sealed partial class Tables
     /// Returns the designs of a level with several vehicles. The easy groups of vehicles come first, once each, and bring back vehicles
     /// that were introduced before. After that, all other groups take turns.
     /// </summary>
-    int[] ConvoyOf(int level) => (level - FirstConvoyLevel) / 10 is var number && number < easyConvoys ? convoys[number]
-        : convoys[easyConvoys + (number - easyConvoys) % (convoys.Count - easyConvoys)];
+    int[] ConvoyOf(int level)
+    {
+        var number = (level - FirstConvoyLevel) / 10;
+        if (number < easyConvoyCount)
+            return convoys[number];
+        var otherCount = convoys.Count - easyConvoyCount;
+        return convoys[easyConvoyCount + (number - easyConvoyCount) % otherCount];
+    }
 
     IEnumerable<string> FeaturesOf(int id) => Features.Of(library.Levels[id].Design, library.Vehicles);
 
     bool IsConvoy(int level) => level >= FirstConvoyLevel && level % 10 == 6 && !lessons.ContainsKey(level);
 
-    bool CanPlay(int id, int level) =>
-        (!lastPlayed.TryGetValue(id, out var last) || level > FreshLevelCount && level - last >= MinReuseDistance)
-        && FeaturesOf(id).All(feature => known.GetValueOrDefault(feature, 100) < level);
+    bool CanPlay(int id, int level)
+    {
+        var returnsTooSoon = lastPlayed.TryGetValue(id, out var last) && (level <= FreshLevelCount || level - last < MinReuseDistance);
+        return !returnsTooSoon && FeaturesOf(id).All(feature => IsKnown(feature, level));
+    }
+
+    /// <summary>
+    /// Whether a thing was introduced before a level. Things without an introduction count as known after the first 100 levels.
+    /// </summary>
+    bool IsKnown(string thing, int level) => known.GetValueOrDefault(thing, 100) < level;
 
     /// <summary>
     /// Returns how badly a design would suit a level, given the designs that have already been chosen for the levels around it.
@@ -204,20 +226,26 @@ sealed partial class Tables
         var (preparation, drops, difficulty) = TargetDifficulty.Of(level);
         var rating = ratings[id];
         // In a good level every seat matters, and most of them have to move.
-        var misfit = 4 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
+        var nearestGoodDrops = Math.Clamp(rating.Drops, drops - 1, drops + 1);
+        var misfit = 4 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - nearestGoodDrops)
             + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.IdleShare + 1.5 * rating.StillShare + 4 * rating.IdleKinds.Length;
         // The game announces levels that end in 5 or 9 as hard, so they must be.
         if (level % 10 is 5 or 9)
             misfit += 8 * Math.Max(0, difficulty - 0.2 - rating.Difficulty);
         // Before level 60, somebody who sees only two moves ahead should win at least half of the games.
         if (level < 60)
-            misfit += 8 * Math.Max(0,
-                0.5 - rating.TwoAheadGames.Count(game => game.Seconds <= Seconds(id, level)) / (double)Rating.GameCount);
+        {
+            var wins = rating.TwoAheadGames.Count(game => game.Seconds <= Seconds(id, level));
+            misfit += 8 * Math.Max(0, 0.5 - wins / (double)Rating.GameCount);
+        }
         // Levels that end in 0 are a rest after a very hard one, so players should see at a glance what there is to do.
         if (level % 10 == 0)
             misfit += 0.15 * Math.Max(0, design.seatData.Count - 7);
         // The game announces special vehicles, above all those on levels that end in 5 and 9. So ordinary vehicles fit worse there.
-        return misfit + (level > 24 && level % 10 is 5 or 9 && design.seatPanelNumber is < 5 or 11 or 16 ? 0.4 : 0);
+        var isOrdinaryVehicle = design.seatPanelNumber is < 5 or 11 or 16;
+        if (level > 24 && level % 10 is 5 or 9 && isOrdinaryVehicle)
+            misfit += 0.4;
+        return misfit;
     }
 
     /// <summary>Returns how alike two designs are. Players would find it boring to meet similar ones soon after each other.</summary>
@@ -225,8 +253,10 @@ sealed partial class Tables
     {
         var design = library.Levels[id].Design;
         var other = library.Levels[otherId].Design;
-        return (other.seatPanelNumber == design.seatPanelNumber ? 1 : 0) + 0.1 * Colors(other).Intersect(Colors(design)).Count()
-            + 0.15 * Features.Kinds(other).Intersect(Features.Kinds(design)).Count(kind => kind != "double seats");
+        var sameVehicle = other.seatPanelNumber == design.seatPanelNumber ? 1 : 0;
+        var sharedColors = Colors(other).Intersect(Colors(design)).Count();
+        var sharedKinds = Features.Kinds(other).Intersect(Features.Kinds(design)).Count(kind => kind != "double seats");
+        return sameVehicle + 0.1 * sharedColors + 0.15 * sharedKinds;
 
         static IEnumerable<int> Colors(LevelDesign design) => design.seatData.Select(seat => seat.colorNumber).Where(color => color < 7);
     }

@@ -31,7 +31,8 @@ sealed class Work(int cores)
                 {
                     done++;
                     // If the output goes to a file, ten lines about the progress are enough.
-                    if (!Console.IsErrorRedirected || done * 10 / items.Count > (done - 1) * 10 / items.Count)
+                    var isAnotherTenthDone = done * 10 / items.Count > (done - 1) * 10 / items.Count;
+                    if (!Console.IsErrorRedirected || isAnotherTenthDone)
                         Show($"{title}: {done} of {items.Count}, {clock.Elapsed:m\\:ss}");
                 }
             });

@@ -40,9 +40,14 @@ public sealed class NearestWay
         for (var ends = level.pipes.Count(piece => piece.type == PipeType.End); ends > 0; ends--)
             if (!player.JoinNext())
                 return null;
-        var facings = level.pipes.ToDictionary(piece => piece.position,
-            piece => piece.desiredDirection + player.Cost(level.Layout.CellAt(piece.position), PipeSides.None) & 3);
+        var facings = level.pipes.ToDictionary(piece => piece.position, player.FacingOf);
         return new PipeState(level.Turned(facings)).IsSolved ? PipeSolver.CountTurns(level, facings) : null;
+    }
+
+    int FacingOf(PipePiece piece)
+    {
+        var turns = CountTurnsToOpen(level.Layout.CellAt(piece.position), PipeSides.None);
+        return (piece.desiredDirection + turns) & 3;
     }
 
     /// <summary>A step on the way of the water: it leaves a piece on one side. `Before` is the previous step.</summary>
@@ -53,37 +58,57 @@ public sealed class NearestWay
         var open = new PriorityQueue<Step, int>();
         var seen = new HashSet<(int, PipeSide)>();
         for (var cell = 0; cell < pieces.Length; cell++)
-            if (pieces[cell] is { } piece && (piece.type == PipeType.Start ? used[cell] == PipeSides.None : used[cell].Count() == 2))
+            if (pieces[cell] is { } piece && CanBegin(cell, piece))
                 foreach (var side in PipeSideExtensions.All)
-                    if (!used[cell].Has(side) && Cost(cell, side.ToSides()) is < 4 and var turns)
-                        open.Enqueue(new(cell, side, colors[cell] ?? piece.color), turns);
+                    if (!used[cell].Has(side))
+                        Enqueue(new(cell, side, colors[cell] ?? piece.color), side.ToSides(), 0);
         while (open.TryDequeue(out var step, out var cost))
         {
-            if (!seen.Add((step.Cell, step.Side)) || level.Layout.Neighbour(step.Cell, step.Side) is not (>= 0 and var cell)
-                || pieces[cell] is not { } piece || used[cell] != PipeSides.None)
+            if (!seen.Add((step.Cell, step.Side)))
+                continue;
+            var cell = level.Layout.Neighbour(step.Cell, step.Side);
+            if (cell < 0 || pieces[cell] is not { } piece || used[cell] != PipeSides.None)
                 continue;
             var inlet = step.Side.Opposite();
             if (piece.type == PipeType.End && piece.color == step.Color)
             {
-                Take(step, cell);
+                LayWay(step, cell);
                 return true;
             }
             if (piece.type is PipeType.Start or PipeType.End)
                 continue;
             foreach (var side in PipeSideExtensions.All)
-                if (side != inlet && Cost(cell, side.ToSides() | inlet.ToSides()) is < 4 and var turns)
-                    open.Enqueue(new(cell, side, step.Color, step), cost + PipeCost + turns);
+                if (side != inlet)
+                    Enqueue(new(cell, side, step.Color, step), side.ToSides() | inlet.ToSides(), cost + PipeCost);
         }
         return false;
+
+        void Enqueue(Step step, PipeSides sides, int cost)
+        {
+            var turns = CountTurnsToOpen(step.Cell, sides);
+            if (turns < 4)
+                open.Enqueue(step, cost + turns);
+        }
     }
 
-    void Take(Step? step, int end)
+    /// <summary>
+    /// Whether a way can begin at a piece: an unused source, or a pipe through which water runs and that doesn't branch yet.
+    /// </summary>
+    bool CanBegin(int cell, PipePiece piece) =>
+        piece.type == PipeType.Start ? used[cell] == PipeSides.None : used[cell].Count() == 2;
+
+    /// <summary>Notes the sides and colours of all pieces on a way.</summary>
+    /// <param name="last">The last step of the way.</param>
+    /// <param name="end">The cell to which this step leads.</param>
+    void LayWay(Step last, int end)
     {
-        for (var next = end; step != null; (next, step) = (step.Cell, step.Before))
+        var next = end;
+        for (var step = last; step != null; step = step.Before)
         {
             used[next] |= step.Side.Opposite().ToSides();
             used[step.Cell] |= step.Side.ToSides();
             colors[next] = colors[step.Cell] = step.Color;
+            next = step.Cell;
         }
     }
 
@@ -91,7 +116,7 @@ public sealed class NearestWay
     /// Returns how many quarter turns open a piece to all sides that it already needs and to <paramref name="more"/>, or 4 if that is
     /// impossible.
     /// </summary>
-    int Cost(int cell, PipeSides more)
+    int CountTurnsToOpen(int cell, PipeSides more)
     {
         var piece = pieces[cell]!;
         var sides = used[cell] | more;

@@ -37,7 +37,8 @@ sealed class PipeCommands(PipeLevelLibrary library, Work work)
     void Make(List<string> names)
     {
         var recipes = PipeRecipe.ReadAll();
-        var wanted = names.Count > 0 ? [.. names.Select(IdOf)] : Enumerable.Range(library.Levels.Count, Math.Max(0, Sets * recipes.Count - library.Levels.Count)).ToList();
+        var missingCount = Math.Max(0, Sets * recipes.Count - library.Levels.Count);
+        var wanted = names.Count > 0 ? names.ConvertAll(IdOf) : [.. Enumerable.Range(library.Levels.Count, missingCount)];
         var made = new PipeLevelData?[Sets * recipes.Count];
         work.Each("made", wanted, (id, stop) =>
         {
@@ -67,8 +68,11 @@ sealed class PipeCommands(PipeLevelLibrary library, Work work)
             var clock = System.Diagnostics.Stopwatch.StartNew();
             var turns = new PipeSolver().Solve(level) is { } facings ? $"{PipeSolver.CountTurns(level, facings)}" : "?";
             var time = clock.Elapsed.TotalMilliseconds;
-            Console.WriteLine($"{id,4}  {level.Layout.Columns} × {level.Layout.Rows}  {level.pipes.Count,6}  {level.pipes.Count(it => it.type == PipeType.Start),7}"
-                + $"  {level.pipes.Count(it => it.type == PipeType.End),4}  {turns,5}  {NearestWay.CountTurns(level)?.ToString() ?? "blocks",11}  {time,5:0.0} ms");
+            var sources = level.pipes.Count(piece => piece.type == PipeType.Start);
+            var ends = level.pipes.Count(piece => piece.type == PipeType.End);
+            var nearestWay = NearestWay.CountTurns(level)?.ToString() ?? "blocks";
+            Console.WriteLine($"{id,4}  {level.Layout.Columns} × {level.Layout.Rows}  {level.pipes.Count,6}  {sources,7}"
+                + $"  {ends,4}  {turns,5}  {nearestWay,11}  {time,5:0.0} ms");
         }
     }
 
@@ -83,5 +87,7 @@ sealed class PipeCommands(PipeLevelLibrary library, Work work)
 
     List<int> Choose(List<string> names) => names.Count == 0 ? [.. Enumerable.Range(0, library.Levels.Count)] : [.. names.Select(IdOf)];
 
-    int IdOf(string name) => int.TryParse(name, out var id) && id >= 0 && id < library.Levels.Count ? id : throw new ArgumentException($"There is no level \"{name}\".");
+    int IdOf(string name) => int.TryParse(name, out var id) && id >= 0 && id < library.Levels.Count
+        ? id
+        : throw new ArgumentException($"There is no level \"{name}\".");
 }

@@ -50,10 +50,14 @@ public sealed class PipeMaker
     public PipeLevelData? Make(CancellationToken stop)
     {
         for (var attempt = 0; attempt < Attempts && !stop.IsCancellationRequested; attempt++)
-            if (Sketch() && MakeLevel() is var level && solver.Solve(level) is { } facings
-                && PipeSolver.CountTurns(level, facings) == recipe.Turns
+        {
+            if (!TrySketch())
+                continue;
+            var level = MakeLevel();
+            if (solver.Solve(level) is { } facings && PipeSolver.CountTurns(level, facings) == recipe.Turns
                 && HasLongPipes(level.Turned(facings)) && Suits(NearestWay.CountTurns(level)))
                 return level;
+        }
         return null;
     }
 
@@ -69,35 +73,46 @@ public sealed class PipeMaker
     /// Whether a level is as hard as the recipe wants for players who always take the nearest way. More than twice the turns of the best
     /// solution would be a trap for them.
     /// </summary>
-    bool Suits(int? nearest) => recipe.IsPlanned
-        ? nearest is not { } turns || 3 * turns >= 4 * recipe.Turns && turns <= 2 * recipe.Turns
-        : 3 * nearest < 4 * recipe.Turns;
+    /// <param name="nearest">The turns that such players need, or null if one way blocks another.</param>
+    bool Suits(int? nearest)
+    {
+        if (nearest is not { } turns)
+            return recipe.IsPlanned;
+        var isMuchLonger = 3 * turns >= 4 * recipe.Turns;
+        return recipe.IsPlanned ? isMuchLonger && turns <= 2 * recipe.Turns : !isMuchLonger;
+    }
 
-    bool Sketch()
+    bool TrySketch()
     {
         Array.Clear(sides);
         Array.Clear(water);
         Array.Clear(kinds);
-        return recipe.Ends.Index().All(it => Lay(colors[it.Index], it.Item));
+        return recipe.Ends.Index().All(it => TryLay(colors[it.Index], it.Item));
     }
 
     /// <summary>Lays a source and the ways to its fountains. All ways but the first branch off from an earlier one.</summary>
-    bool Lay(PipeColor color, int ends)
+    bool TryLay(PipeColor color, int ends)
     {
         var source = Pick(cell => water[cell] == PipeColor.None);
         water[source] = color;
         kinds[source] = PipeType.Start;
-        var isLaid = Lay(source);
-        while (isLaid && --ends > 0)
-            isLaid = Pick(cell => water[cell] == color && sides[cell].Count() == 2) is >= 0 and var branch && Lay(branch);
-        return isLaid;
+        if (!TryLay(source))
+            return false;
+        for (var left = ends - 1; left > 0; left--)
+        {
+            var branch = Pick(cell => water[cell] == color && sides[cell].Count() == 2);
+            if (branch < 0 || !TryLay(branch))
+                return false;
+        }
+        return true;
     }
 
-    bool Lay(int cell)
+    /// <summary>Lays a way of random length from a source or pipe to a new fountain.</summary>
+    bool TryLay(int cell)
     {
         for (var left = random.Next(MinPipes, layout.Columns + layout.Rows - 3); left >= 0; left--)
         {
-            var ways = PipeSideExtensions.All.Where(side => layout.Neighbour(cell, side) is >= 0 and var next && water[next] == PipeColor.None).ToList();
+            var ways = PipeSideExtensions.All.Where(side => IsFree(layout.Neighbour(cell, side))).ToList();
             if (ways.Count == 0)
                 return false;
             var way = ways[random.Next(ways.Count)];
@@ -109,6 +124,8 @@ public sealed class PipeMaker
         }
         kinds[cell] = PipeType.End;
         return true;
+
+        bool IsFree(int next) => next >= 0 && water[next] == PipeColor.None;
     }
 
     PipeLevelData MakeLevel()
@@ -118,16 +135,18 @@ public sealed class PipeMaker
         var level = new PipeLevelData { cameraSize = layout.CameraSize, camPosition = layout.Camera, sceneIndex = recipe.Layout };
         for (var cell = 0; cell < layout.CellCount; cell++)
         {
-            if ((kinds[cell] ?? KindOf(sides[cell]) ?? fillers[random.Next(fillers.Length)]) is not { } kind)
+            var chosen = kinds[cell] ?? KindOf(sides[cell]) ?? fillers[random.Next(fillers.Length)];
+            if (chosen is not { } kind)
                 continue;
             var facing = random.Next(4);
             while (sides[cell] != PipeSides.None && random.NextDouble() < right && kind.OpeningsAt(facing) != sides[cell])
                 facing = random.Next(4);
+            var isColored = water[cell] != PipeColor.None && kinds[cell] != null;
             level.pipes.Add(new()
             {
                 position = layout.PositionOf(cell),
                 type = kind,
-                color = (water[cell] == PipeColor.None || kinds[cell] == null ? PipeColor.Blue : water[cell]).ToString(),
+                color = (isColored ? water[cell] : PipeColor.Blue).ToString(),
                 desiredDirection = facing,
                 sourceID = kind == PipeType.Start ? level.pipes.Count(piece => piece.type == PipeType.Start) : -1,
             });

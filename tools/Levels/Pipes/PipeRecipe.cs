@@ -19,5 +19,6 @@ public sealed class PipeRecipe
     /// </summary>
     public bool IsPlanned = true;
 
-    public static List<PipeRecipe> ReadAll() => RecordJson.Read<List<PipeRecipe>>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "pipes.json")))!;
+    public static List<PipeRecipe> ReadAll() =>
+        RecordJson.Read<List<PipeRecipe>>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "pipes.json")))!;
 }
