@@ -31,6 +31,17 @@ static class AdTools
     }
 
     /// <summary>Returns a text with the state of each ad unit: it has an ad, it waits after a failure, or neither.</summary>
-    static string State(string name, AdUnits? units) => units == null ? $"{name}: none" : $"{name}: " + string.Join(", ", units.All.Select(unit =>
-        unit.Split('-')[^1] + (units.IsLoaded(unit) ? " ready" : units.CurrentPause is { } it && it.Unit == unit ? $" waits {it.Pause} s" : " -")));
+    static string State(string name, AdUnits? units)
+    {
+        if (units == null)
+            return $"{name}: none";
+        return $"{name}: " + string.Join(", ", units.All.Select(unit => $"{unit.Split('-')[^1]} {StateOf(unit)}"));
+
+        string StateOf(string unit)
+        {
+            if (units.IsLoaded(unit))
+                return "ready";
+            return units.CurrentPause is { } it && it.Unit == unit ? $"waits {it.Pause} s" : "-";
+        }
+    }
 }

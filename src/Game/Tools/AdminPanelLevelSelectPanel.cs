@@ -17,14 +17,16 @@ static class AdminPanelLevelSelectPanel
         page.AddNumber("Level number", "1, 2, 3", number => SetNumber(page, number));
         page.AddId("Design", "its id", id => LevelManager.instance?.GetLevelData(id), design => Play(page, design));
         page.AddNumber("Seconds left", "60", seconds => UIManager.instance?.SetTime(Math.Max(1, seconds)));
-        page.AddButton("Win", () => End(page, books =>
-        {
-            World.Current.Find<LevelTickets>()?.CollectAll();
-            books.CheckEndGame();
-        }), Tone.Green);
+        page.AddButton("Win", () => End(page, Win), Tone.Green);
         page.AddButton("Lose", () => End(page, books => books.FailedGame()), Tone.Red);
         page.AddNumber("League level", "1, 2, 3", number => SetLeague(page, number));
         page.AddButton("All is explained", Lessons.SkipAll);
+    }
+
+    static void Win(GameManager books)
+    {
+        World.Current.Find<LevelTickets>()?.CollectAll();
+        books.CheckEndGame();
     }
 
     /// <summary>
@@ -33,7 +35,9 @@ static class AdminPanelLevelSelectPanel
     /// </summary>
     static void End(DebugPage page, Action<GameManager> how)
     {
-        if (Manager.instance is not { gameEnd: false, busMoving: false, seatPanel: not null } level || GameManager.instance is not { } books)
+        if (Manager.instance is not { gameEnd: false, busMoving: false, seatPanel: not null } level)
+            return;
+        if (GameManager.instance is not { } books)
             return;
         page.Panel.Close();
         level.gameEnd = true;

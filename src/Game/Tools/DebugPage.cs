@@ -38,22 +38,26 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
         var row = Ui.Row(body, 20);
         Ui.Label(row, name, style: TextStyles.Plain(42) with { HorizontalAlign = TextAlign.Start }).In(300, 90);
         var input = Ui.Input(row, hint, "", _ => { }, 9, 310);
-        Ui.Button(row, Icon.Check, Tone.Green, () =>
+        Ui.Button(row, Icon.Check, Tone.Green, Submit, 104).Owner.Name = "Use " + name;
+
+        void Submit()
         {
-            if (!int.TryParse(input.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) || !use(number))
+            var isNumber = int.TryParse(input.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number);
+            var isAccepted = isNumber && use(number);
+            if (!isAccepted)
                 input.Owner.Shake(12, 0.3).RealTime();
             input.Text = "";
-        }, 104).Owner.Name = "Use " + name;
+        }
     }
 
     public void AddButton(string name, Action action, Tone? tone = null) => Ui.Button(body, name, tone ?? Tone.Blue, action, Width, 112);
 
     /// <summary>Adds a button that closes the panel before it acts, so that the tester sees the effect.</summary>
-    public void AddButtonToGame(string name, Action action, Tone? tone = null) => AddButton(name, () =>
+    public void AddButtonToGame(string name, Action action, Tone? tone = null) => AddButton(name, tone: tone, action: () =>
     {
         panel.Close();
         action();
-    }, tone);
+    });
 
     /// <summary>Closes the panel. If the menu is open, rebuilds it, so that it shows what the tester has changed.</summary>
     public void ShowInMenu()
@@ -74,23 +78,25 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
 
     /// <summary>Adds a switch for a flag that is stored.</summary>
     public void AddSwitch(string name, Icon icon, string key, Action? changed = null) =>
-        Ui.Switch(body, name, icon, Stored.GetFlag(key), value =>
+        Ui.Switch(body, name, icon, Stored.GetFlag(key), width: Width, changed: value =>
         {
             Stored.SetFlag(key, value);
             changed?.Invoke();
-        }, Width);
+        });
 
     /// <summary>
     /// Adds a button that shows one of several values and goes on to the next with every tap. The index of the value is stored.
     /// </summary>
     public void AddChoice(string name, string key, string[] values, Action? changed = null)
     {
-        var button = Ui.Button(body, name, Tone.Blue, () =>
+        var button = Ui.Button(body, name, Tone.Blue, GoOn, Width, 112);
+        button.Get<ButtonLook>()!.Text!.BindText(() => $"{name}: {values[Stored.GetInt(key)]}");
+
+        void GoOn()
         {
             Stored.SetInt(key, (Stored.GetInt(key) + 1) % values.Length);
             changed?.Invoke();
-        }, Width, 112);
-        button.Get<ButtonLook>()!.Text!.BindText(() => $"{name}: {values[Stored.GetInt(key)]}");
+        }
     }
 
     /// <summary>Adds a slider for a value from 0 to 1.</summary>

@@ -125,7 +125,8 @@ static class DebugPages
     {
         var page = Ui.Page("Reset everything?");
         Ui.Label(page.Body, "Level, coins, boosters and settings will be gone for good.", maxWidth: 700);
-        if (EditorTools.Unsaved.ToList() is { Count: > 0 } unsaved)
+        var unsaved = EditorTools.Unsaved.ToList();
+        if (unsaved.Count > 0)
             Ui.Label(page.Body, $"So will {string.Join(" and ", unsaved)}, which you haven't saved.", maxWidth: 700);
         Ui.Button(page.Body, "Reset", Tone.Red, Reset);
         page.Open();

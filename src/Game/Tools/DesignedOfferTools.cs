@@ -12,6 +12,7 @@ namespace CoachHop.Game.Tools;
 static class DesignedOfferTools
 {
     const string SampleKey = "debug_offer", TroubleKey = "debug_offer_trouble";
+    const string KilledWhileLoading = "killed while loading";
 
     static readonly string[] samples = ["Road trip", "Coffee break", "Night line"];
 
@@ -21,11 +22,14 @@ static class DesignedOfferTools
         ("a missing picture", _ =>
             World.Current.Files.Delete(WebPictures.NameOf(HadrixThirdPartyIds.Current.LiveOpsAddress + "/pictures/close.png"))),
         ("a missing field", sample => SetSampleOffer(sample, offer => offer["template_fields"]!.First!.Remove())),
-        ("an unknown price", sample => SetSampleOffer(sample, offer => offer.SelectToken("template_fields[?(@.key =~ /price$/)]")!["value"] = "Sold out")),
+        ("an unknown price", sample =>
+            SetSampleOffer(sample, offer => offer.SelectToken("template_fields[?(@.key =~ /price$/)]")!["value"] = "Sold out")),
         ("silence", _ => World.Current.Web.Trouble.SetNext(HadrixLiveOpsManager.OfferPath, CallOutcome.Late)),
-        ("a second offer", sample => Seller.Shown = () => Seller.Ask(samples[(Array.IndexOf(samples, sample) + 1) % samples.Length])),
-        ("killed while loading", _ => { })
+        ("a second offer", sample => Seller.Shown = () => Seller.Ask(SampleAfter(sample))),
+        (KilledWhileLoading, _ => { })
     ];
+
+    static string SampleAfter(string sample) => samples[(Array.IndexOf(samples, sample) + 1) % samples.Length];
 
     static OfferSeller Seller => World.Current.Shared<OfferSeller>();
 
@@ -52,7 +56,7 @@ static class DesignedOfferTools
             arrange(sample);
             Seller.Ask(sample);
         };
-        if (trouble == troubles[^1].Name)
+        if (trouble == KilledWhileLoading)
         {
             WebPictures.KeepOnly([]);
             World.Current.Find<HadrixCore>()!.After(0.1, () => Process.GetCurrentProcess().Kill());

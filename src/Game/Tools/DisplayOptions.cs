@@ -67,7 +67,14 @@ sealed class DisplayOptions : Component
         hidden.Clear();
         foreach (var (i, piece) in pieces.Index())
             if (Stored.GetFlag($"UIToggle_{i}"))
-                hidden.AddRange(World.FindAll<Canvas>().SelectMany(canvas => piece.Places.Select(canvas.Owner.Child)).OfType<SceneObject>()
-                    .Select(it => it.Add<Group>(group => group.Alpha = 0)));
+                Hide(piece.Places);
+    }
+
+    void Hide(string[] places)
+    {
+        foreach (var canvas in World.FindAll<Canvas>())
+            foreach (var place in places)
+                if (canvas.Owner.Child(place) is { } part)
+                    hidden.Add(part.Add<Group>(group => group.Alpha = 0));
     }
 }

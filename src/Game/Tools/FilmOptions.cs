@@ -22,6 +22,9 @@ sealed class FilmOptions : Component
         ("black", SKColors.Black), ("white", SKColors.White), ("my own", default),
     ];
 
+    /// <summary>The index of the colour that a tester has mixed.</summary>
+    static readonly int ownGround = grounds.Length - 1;
+
     /// <summary>The red, green and blue parts of the background colour that a tester can mix.</summary>
     static readonly (string Name, string Key)[] parts = [("Red", "GroundRed"), ("Green", "GroundGreen"), ("Blue", "GroundBlue")];
 
@@ -50,7 +53,7 @@ sealed class FilmOptions : Component
             page.AddSlider(name, options.Stored.GetFloat(key, 0.5f), value =>
             {
                 options.Stored.SetFloat(key, value);
-                options.Stored.SetInt(GroundKey, grounds.Length - 1);
+                options.Stored.SetInt(GroundKey, ownGround);
             });
         page.AddChoice("Hand", HandKey, hands);
         page.AddNumber("Hand's size", "percent", percent => options.Stored.SetFloat(HandSizeKey, Math.Clamp(percent, 10, 1000) / 100f));
@@ -85,8 +88,7 @@ sealed class FilmOptions : Component
 
     protected override void OnLateFrame()
     {
-        var choice = Stored.GetInt(HandKey);
-        hand.IsActive = choice == 2 || choice == 1 && World.Input.IsPointerHeld;
+        hand.IsActive = Stored.GetInt(HandKey) switch { 1 => World.Input.IsPointerHeld, 2 => true, _ => false };
         hand.Position = new(World.Input.Pointer, 0);
         hand.LocalScale = new(Stored.GetFloat(HandSizeKey, 1));
         if (World.Find<Street>() is { } street)
@@ -96,7 +98,7 @@ sealed class FilmOptions : Component
     void Paint(Street street, int choice)
     {
         if (choice > 0)
-            World.Screen.Background = choice == grounds.Length - 1 ? OwnGround : grounds[choice].Color;
+            World.Screen.Background = choice == ownGround ? MixedColor : grounds[choice].Color;
         else if (!street.IsEnabled)
             street.Light(street.Tint);
         street.IsEnabled = street.Get<WaitingArea>()!.IsEnabled = choice == 0;
@@ -110,9 +112,13 @@ sealed class FilmOptions : Component
         player.dropSoundList = Chosen(PutDownSoundKey) ?? dropSounds;
     }
 
-    List<SoundClip>? Chosen(string key) => Stored.GetInt(key) is > 0 and var choice ? [World.Sound.GetClip(sounds[choice])] : null;
+    List<SoundClip>? Chosen(string key)
+    {
+        var choice = Stored.GetInt(key);
+        return choice > 0 ? [World.Sound.GetClip(sounds[choice])] : null;
+    }
 
-    SKColor OwnGround
+    SKColor MixedColor
     {
         get
         {
@@ -134,7 +140,7 @@ sealed class FilmOptions : Component
         }
         camera.Owner.Position += by;
         camera.HalfHeight *= wider;
-        shift = shift + by;
-        zoom = zoom * wider;
+        shift += by;
+        zoom *= wider;
     }
 }

@@ -14,13 +14,14 @@ static class FollowTools
 {
     const string CountKey = "debug_follow_count", CoinsKey = "debug_follow_coins";
 
+    static readonly int[] counts = [4, 0, 1, 2, 3];
     static readonly string[] rewards = ["the same", "different", "none"];
 
     static Preferences Stored => World.Current.Preferences;
 
     public static void Fill(DebugPage page)
     {
-        page.AddChoice("Pages to follow", CountKey, ["4", "0", "1", "2", "3"]);
+        page.AddChoice("Pages to follow", CountKey, [.. counts.Select(count => $"{count}")]);
         page.AddChoice("Coins for it", CoinsKey, rewards);
         page.AddButtonToGame("Invite to follow", Open, Tone.Green);
         page.AddButton("Forget what was given", () =>
@@ -32,15 +33,13 @@ static class FollowTools
 
     static void Open()
     {
-        var count = (Stored.GetInt(CountKey) + 4) % 5;
-        RemoteConfig.GetInstance().Set("tamber_social_popup_config", JsonConvert.SerializeObject(new SocialButtonList
+        var buttons = Enum.GetNames<SocialMediaType>().Take(counts[Stored.GetInt(CountKey)]).Select((name, place) => new SocialButtonData
         {
-            buttons = [.. Enum.GetNames<SocialMediaType>().Take(count).Select((name, place) => new SocialButtonData
-            {
-                name = name.ToLowerInvariant(), url = $"https://coach-hop.example/{name}", active = true,
-                reward = Stored.GetInt(CoinsKey) switch { 0 => 50, 1 => 25 * (place + 1), _ => 0 }
-            })]
-        }));
+            name = name.ToLowerInvariant(), url = $"https://coach-hop.example/{name}", active = true,
+            reward = Stored.GetInt(CoinsKey) switch { 0 => 50, 1 => 25 * (place + 1), _ => 0 }
+        });
+        RemoteConfig.GetInstance().Set("tamber_social_popup_config",
+            JsonConvert.SerializeObject(new SocialButtonList { buttons = [.. buttons] }));
         var networks = HadrixSocialIntegration.GetInstance();
         networks.OnSocialPopupRewardGrant -= Give;
         networks.OnSocialPopupRewardGrant += Give;

@@ -41,7 +41,12 @@ sealed class OfferSeller : IOfferListener
     public void Ask(string triggerPoint) => Hadrix.IsOfferEligibleToShow(DescribePlayer(triggerPoint), offer =>
     {
         answer = offer;
-        StatusText = offer == null ? "Nobody has answered" : offer.show ? $"Offered: {offer.offer_name}" : "There is no offer";
+        StatusText = offer switch
+        {
+            null => "Nobody has answered",
+            { show: true } => $"Offered: {offer.offer_name}",
+            _ => "There is no offer",
+        };
     });
 
     public void OnLiveOpsReady() => Ready?.Invoke();
@@ -78,6 +83,8 @@ sealed class OfferSeller : IOfferListener
         {
             name = Booster.LongNameOf(slot), amount = NoADSControl.instance!.BoosterCount(slot)
         }).ToList();
+        var purchases = World.Current.Preferences.All.Keys.Count(key =>
+            key.StartsWith(VeskoPurchasing.GrantedKeyPrefix, StringComparison.Ordinal));
         return new()
         {
             trigger_point = triggerPoint,
@@ -89,8 +96,7 @@ sealed class OfferSeller : IOfferListener
             },
             total_stats = new()
             {
-                iap_count = World.Current.Preferences.All.Keys.Count(key => key.StartsWith(VeskoPurchasing.GrantedKeyPrefix, StringComparison.Ordinal)),
-                iap_ltv = LtvManager.GetInstance().IapLifetimeRevenue
+                iap_count = purchases, iap_ltv = LtvManager.GetInstance().IapLifetimeRevenue
             }
         };
     }
@@ -107,7 +113,8 @@ sealed class OfferSeller : IOfferListener
             if (requestedOption == null)
                 yield break;
             bool? isWatched = null;
-            AdManager.instance!.Event(answer => isWatched = answer, "Offer", LevelManager.CurrentLevel, prize: new(Icon.Gift, $"{films} to go"));
+            AdManager.instance!.Event(answer => isWatched = answer, "Offer", LevelManager.CurrentLevel,
+                prize: new(Icon.Gift, $"{films} to go"));
             yield return Wait.Until(() => isWatched != null);
             if (isWatched == false)
             {

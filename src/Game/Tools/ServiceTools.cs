@@ -35,10 +35,15 @@ static class ServiceTools
         ("both ad questions", (answer, _) =>
         {
             answer.compliance.ccpa = new() { required = true, title = "Your ads", content = "May ads follow what you like?" };
-            answer.compliance.gdpr_ad_consent = new() { required = true, title = "Ads in Europe", content = "And in the European Union, too?" };
+            answer.compliance.gdpr_ad_consent =
+                new() { required = true, title = "Ads in Europe", content = "And in the European Union, too?" };
         }),
         ("ask for consent", (answer, _) => answer.remote_config_json = Consents),
-        ("deny consent", (answer, core) => (answer.remote_config_json, core.consentStatus) = (Consents, "denied")),
+        ("deny consent", (answer, core) =>
+        {
+            answer.remote_config_json = Consents;
+            core.consentStatus = "denied";
+        }),
         ("update needed", (answer, _) => answer.internal_config.min_app_version = "999"),
         ("account locked", (answer, _) =>
             answer.compliance.blocked = new()
@@ -60,10 +65,11 @@ static class ServiceTools
     {
         page.AddText(() => HadrixCore.Instance is { } core
             ? $"Reports: {core.PendingRequests.Count} wait, {core.DeliveredCount} arrived" : "Not connected");
-        page.AddText(() => $"Last milestone: {(Attribution.Current.RecentMilestones.LastOrDefault() is { Token: { } token } ? NameOf(token) : "none")}");
+        page.AddText(() => $"Last milestone: {LastMilestone}");
         page.AddChoice("Next answer", AnswerKey, [.. answers.Select(answer => answer.Name)]);
         foreach (var (name, what) in things)
-            page.AddChoice(name, Key(what), Enum.GetNames<CallOutcome>(), () => World.Current.Web.Trouble.SetAlways(what, (CallOutcome)Stored.GetInt(Key(what))));
+            page.AddChoice(name, Key(what), Enum.GetNames<CallOutcome>(), () =>
+                World.Current.Web.Trouble.SetAlways(what, (CallOutcome)Stored.GetInt(Key(what))));
         page.AddButton("Ask for messages", () => PushMessages.AskPushPermission());
         page.AddButton("Come by a message", () => PushMessages.SendPushNotificationOpenEvent("1;2;3;4"));
         page.AddButton("Start again", () => World.Current.Scenes.Restart("Launch"), Tone.Green);
@@ -73,12 +79,17 @@ static class ServiceTools
     public static void BeginStart(HadrixCore core)
     {
         foreach (var (_, what) in things)
-            if (Take(Key(what)) is > 0 and var turn)
-                Arrange(core, what, (CallOutcome)turn);
-        if (answers.ElementAtOrDefault(Take(AnswerKey)) is not { Change: { } change } choice || choice == answers[0])
+        {
+            var outcome = TakeChoice(Key(what));
+            if (outcome > 0)
+                Arrange(core, what, (CallOutcome)outcome);
+        }
+        // The first answer is the usual one, which the services give anyway.
+        var choice = TakeChoice(AnswerKey);
+        if (choice <= 0 || choice >= answers.Length)
             return;
         var answer = new OpenResponse { user_id = LaunchFiles.UserId };
-        change(answer, core);
+        answers[choice].Change(answer, core);
         World.Current.Web.Trouble.SetNext("/v3/open", new Reply(200, JsonConvert.SerializeObject(answer)));
         core.StartRoutine(RestoreAnswer(core, core.openResponse, LaunchFiles.OpenResponse ?? new()));
     }
@@ -99,7 +110,8 @@ static class ServiceTools
         return core.Owner.Add<SimulatedProblem>(it => it.What = what);
     }
 
-    static int Take(string key)
+    /// <summary>Returns a tester's choice and deletes it.</summary>
+    static int TakeChoice(string key)
     {
         var choice = Stored.GetInt(key);
         if (choice != 0)
@@ -108,6 +120,9 @@ static class ServiceTools
     }
 
     static string Key(string what) => "debug_service_" + what;
+
+    static string LastMilestone =>
+        Attribution.Current.RecentMilestones.LastOrDefault() is { Token: { } token } ? NameOf(token) : "none";
 
     static string NameOf(string token) =>
         typeof(AttributionTokens).GetFields().FirstOrDefault(field => (string?)field.GetValue(null) == token)?.Name ?? token;

@@ -55,7 +55,8 @@ public sealed class SpecialBuild : Component
         pageIndex = (pageIndex + by + DebugPages.All.Count) % DebugPages.All.Count;
         content.DestroyChildren();
         content.Parent!.Get<ScrollView>()!.Position = Vector2.UnitY;
-        (name.Text, var fill) = DebugPages.All[pageIndex];
+        var (title, fill) = DebugPages.All[pageIndex];
+        name.Text = title;
         fill(new(this, content));
     }
 

@@ -51,13 +51,15 @@ static class WebShopTools
                 var cells = Ui.Grid(card, 5, 80, 8);
                 product.CurrentContents.Show(cells);
                 cells.At(30 + cells.Box!.Size.X / 2, 68, 0, 0);
-                var button = Ui.Button(card, PracticeMoney.Dollars((decimal)price), Tone.Green, () =>
+                var button = Ui.Button(card, PracticeMoney.Dollars((decimal)price), Tone.Green, Buy, 270, 116).Owner.At(-160, 4, 1);
+                button.Name = "Buy " + product.name;
+
+                void Buy()
                 {
                     page.Close();
                     LastNews.Text = $"{product.name} asked for";
                     Payments.PurchaseWeb(id, () => LastNews.Text = "Back from the checkout");
-                }, 270, 116).Owner.At(-160, 4, 1);
-                button.Name = "Buy " + product.name;
+                }
             }
         page.Open();
     }
@@ -67,7 +69,8 @@ static class WebShopTools
         if (VeskoPurchasing.Instance is not { } shop || payment.purchased_product is not { } bought
             || Product.Find(bought.product_id) is not { } product)
             return;
-        if (shop.Deliver(product, payment.transaction_id, "WEB", () => Payments.ConfirmPurchase(payment)) is { } given)
+        var given = shop.Deliver(product, payment.transaction_id, "WEB", () => Payments.ConfirmPurchase(payment));
+        if (given != null)
             shop.OpenThanks(given);
         LastNews.Text = $"{product.name} delivered";
     }

@@ -130,8 +130,10 @@ partial class Blueprint
         if (part.Remove(seat.seatNumber))
             return;
         if (part != Design.seatAltList)
-            foreach (var arm in (List<int>[])[Design.seatLeftArmList, Design.seatRightArmList])
-                arm.Remove(seat.seatNumber);
+        {
+            Design.seatLeftArmList.Remove(seat.seatNumber);
+            Design.seatRightArmList.Remove(seat.seatNumber);
+        }
         part.Add(seat.seatNumber);
     }
 

@@ -83,17 +83,18 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
     /// <summary>Puts a small hatch over a cell. If there is a seat on the cell, the hatch covers the whole seat.</summary>
     public Refusal? PutHatch(int cell)
     {
-        var seat = SeatOn(cell) is { } there ? CellsOf(there) : Vehicle.Bit(cell);
-        var anchor = Corner(Each(seat));
-        var columns = Across(seat, Vehicle.Column);
-        var rows = Across(seat, Vehicle.Row);
+        var covered = SeatOn(cell) is { } seat ? CellsOf(seat) : Vehicle.Bit(cell);
+        var anchor = Corner(Each(covered));
+        var columns = Across(covered, Vehicle.Column);
+        var rows = Across(covered, Vehicle.Row);
         var hatch = new HoleObstacleData();
         hatch.blockSettings.colorCounts = [.. Enumerable.Range(0, 7).Select(color => new ColorCount { colorIndex = color })];
-        var least = columns * rows > 1 ? 0 : 1;
+        var isSingleCell = columns * rows == 1;
+        (int Columns, int Rows)[] sizes = isSingleCell ? [(1, 2), (2, 1), (1, 1)] : [(columns, rows), (columns + 1, rows)];
         Refusal? first = null;
-        foreach (var (wider, longer) in ((int, int)[])[(0, least), (1, 0), (0, 0)])
+        foreach (var size in sizes)
         {
-            if (Fit(hatch, anchor, columns + wider, rows + longer) is not { } refused)
+            if (Fit(hatch, anchor, size.Columns, size.Rows) is not { } refused)
                 return null;
             first ??= refused;
         }
@@ -136,13 +137,16 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
                     cells.Add(next);
             }
         var covered = SetOf(cells);
-        if (!isInside || (covered & ClosedCells) != 0)
-            return new("The hatch would reach beyond the floor", covered & ClosedCells | Vehicle.Bit(cell));
-        if ((covered & SetOf(Vehicle.Doors)) != 0)
-            return new("Nothing may block a door", covered & SetOf(Vehicle.Doors));
-        var others = SetOf(Design.holeObstacles.Where(other => other != hatch).SelectMany(other => other.affectedSeatAreaNumbers));
-        if ((covered & others) != 0)
-            return new("Another hatch is in the way", covered & others);
+        var closed = covered & ClosedCells;
+        if (!isInside || closed != 0)
+            return new("The hatch would reach beyond the floor", closed | Vehicle.Bit(cell));
+        var doors = covered & SetOf(Vehicle.Doors);
+        if (doors != 0)
+            return new("Nothing may block a door", doors);
+        var otherHatches = Design.holeObstacles.Where(other => other != hatch);
+        var shared = covered & SetOf(otherHatches.SelectMany(other => other.affectedSeatAreaNumbers));
+        if (shared != 0)
+            return new("Another hatch is in the way", shared);
         if (Design.seatData.Find(seat => IsHalf(CellsOf(seat), covered)) is { } half)
             return new("It would cover half of a seat", CellsOf(half));
         hatch.affectedSeatAreaNumbers = cells;

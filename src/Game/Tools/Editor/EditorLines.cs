@@ -93,8 +93,11 @@ sealed class EditorLines : Drawable
     {
         for (var door = 0; door < DoorCount; door++)
         {
-            if (lines[door].Count == 0 && Camera.ToPicture(PositionOf(door, 0)) is var head)
+            if (lines[door].Count == 0)
+            {
+                var head = Camera.ToPicture(PositionOf(door, 0));
                 painter.Draw(plusPicture, head.X, head.Y);
+            }
             if (counts[door] is not { Hidden: > 0, Number: { } number })
                 continue;
             var at = Camera.ToPicture(CustomerControl.Slot(panel, door, 0) with { Y = VisibleBottom + 0.35f });
@@ -154,20 +157,22 @@ sealed class EditorLines : Drawable
     {
         for (var door = 0; door < 2; door++)
         {
-            var below = 0;
+            var sideways = door == 0 ? -StepOut : StepOut;
+            var belowCount = 0;
             foreach (var (place, customer) in lines[door].Index())
             {
                 var position = PositionOf(door, place);
                 var isBelow = position.Y < VisibleBottom + 0.6f;
-                below += isBelow ? 1 : 0;
+                if (isBelow)
+                    belowCount++;
                 customer.IsOutOfSight = isBelow || place - scrolled[door] < -0.05f;
                 var isChosen = chosen == (door, place);
-                position.X += CustomerControl.Stagger(customer.Number, place) + (isChosen ? door == 0 ? -StepOut : StepOut : 0);
+                position.X += CustomerControl.Stagger(customer.Number, place) + (isChosen ? sideways : 0);
                 customer.IsNext = isChosen;
                 customer.Owner.LocalPosition = SeatPanel.OnFloor(position);
             }
-            if (counts[door].Hidden != below)
-                counts[door] = (below, Numbers.Of($"+{below}", 38, Tone.Navy.Deep));
+            if (counts[door].Hidden != belowCount)
+                counts[door] = (belowCount, Numbers.Of($"+{belowCount}", 38, Tone.Navy.Deep));
         }
     }
 }

@@ -30,7 +30,7 @@ partial class LevelEditor
         }
         if (seat == null)
             PutSeat(shape);
-        else if (seat.Shape() == shape || shape == SeatShape.Single && !seat.doubleSeat)
+        else if (seat.Shape() == shape || (shape == SeatShape.Single && !seat.doubleSeat))
             Clear();
     }
 

@@ -126,7 +126,9 @@ partial class LevelEditor
         Write(!ReplacesLevel, content =>
         {
             var answer = Intake.TryAdd(new(content), design);
-            return answer.Refusal != null ? new(answer.Refusal) : new($"Saved. Moves to win: {answer.Drops}", () =>
+            if (answer.Refusal != null)
+                return new(answer.Refusal);
+            return new($"Saved. Moves to win: {answer.Drops}", () =>
             {
                 LevelManager.instance!.AddPermanently(design, File.ReadAllText(Path.Combine(content, "Levels", $"{design.ID}.moves")));
                 CurrentDraft.MarkWritten(work, design);
@@ -137,8 +139,16 @@ partial class LevelEditor
     /// <summary>
     /// Whether saving would replace a file to which this draft was never saved, or which somebody has changed since then.
     /// </summary>
-    bool ReplacesLevel => ContentFolder != null && Path.Combine(ContentFolder, "Levels", $"{Id}.json") is var file && File.Exists(file)
-        && !CurrentDraft.HasWritten(File.ReadAllText(file).Trim());
+    bool ReplacesLevel
+    {
+        get
+        {
+            if (ContentFolder == null)
+                return false;
+            var file = Path.Combine(ContentFolder, "Levels", $"{Id}.json");
+            return File.Exists(file) && !CurrentDraft.HasWritten(File.ReadAllText(file).Trim());
+        }
+    }
 
     protected override void Play() => World.Scenes.Load(LevelTrial.SceneName);
 }

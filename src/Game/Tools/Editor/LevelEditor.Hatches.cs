@@ -18,12 +18,12 @@ partial class LevelEditor
             AddCount(panel, color);
         panel.AddGap(panel.IsWide ? 400 : 202);
 
-        var number = MakeNumberField("Hatch id", settings.id, 150, id =>
+        var idField = MakeNumberField(panel, "Hatch id", settings.id, 150, id =>
         {
             settings.id = id;
             Apply();
-        }, panel);
-        Tool[] sizes =
+        });
+        Tool[] tools =
         [
             SizeTool("Narrower", Icon.Back, -1, 0), SizeTool("Wider", Icon.Next, 1, 0),
             SizeTool("Shorter", Icon.Up, 0, -1), SizeTool("Longer", Icon.Down, 0, 1),
@@ -36,10 +36,12 @@ partial class LevelEditor
             DoneTool,
         ];
         var top = panel.FilledHeight;
-        panel.AddPlates(sizes);
-        var (left, down) = panel.IsWide ? (2, panel.Step) : (6, 0);
-        panel.Place(Ui.Label(panel.Body, "Id", 44).In(80, 60).Owner, left * panel.Step, 80, 60, top - panel.FilledHeight + down + 30);
-        panel.Place(number, left * panel.Step + 86, 2 * panel.Step - 98, 104, top - panel.FilledHeight + down + 6);
+        panel.AddPlates(tools);
+        // The six tools leave room for two more: in a wide window in the second row, in a small one at the end of the only row.
+        var x = panel.IsWide ? 2 * panel.Step : 6 * panel.Step;
+        var y = top - panel.FilledHeight + (panel.IsWide ? panel.Step : 0);
+        panel.Place(Ui.Label(panel.Body, "Id", 44).In(80, 60).Owner, x, 80, 60, y + 30);
+        panel.Place(idField, x + 86, 2 * panel.Step - 98, 104, y + 6);
 
         Tool SizeTool(string name, Icon icon, int wider, int longer)
         {
@@ -54,16 +56,19 @@ partial class LevelEditor
     /// <summary>Adds a field for a colour of passengers: how many of them have to sit down before the hatch opens.</summary>
     void AddCount(ToolPanel panel, ColorCount color)
     {
-        var (step, aRow) = panel.IsWide ? (panel.Step, 4) : (panel.Step + 16, 7);
-        var x = color.colorIndex % aRow * step;
-        var y = color.colorIndex / aRow * 190;
+        var columns = panel.IsWide ? 4 : 7;
+        var step = panel.IsWide ? panel.Step : panel.Step + 16;
+        var width = step - 16;
+        var x = color.colorIndex % columns * step;
+        var y = color.colorIndex / columns * 190;
         var face = Ui.Element(panel.Body, "Face", 70, 76);
         face.Add<Image>(image => image.Picture = FaceOf(color.colorIndex));
         panel.Place(face, x + (step - 86) / 2, 70, 76, y);
-        panel.Place(MakeNumberField($"Wait for {SeatLook.ToneOf(color.colorIndex).Name}", color.count, step - 16, count =>
+        var field = MakeNumberField(panel, $"Wait for {SeatLook.ToneOf(color.colorIndex).Name}", color.count, width, count =>
         {
             color.count = count;
             Apply();
-        }, panel), x, step - 16, 104, y + 80);
+        });
+        panel.Place(field, x, width, 104, y + 80);
     }
 }

@@ -30,8 +30,8 @@ partial class LevelEditor
             Press(Pointed);
         else
             DragLine();
-        if (input.Wheel != 0 && lines.At(Pointed).Door is >= 0 and var turned)
-            lines.Scroll(turned, -input.Wheel);
+        if (input.Wheel != 0)
+            ScrollPointedLine(-input.Wheel);
         ShowLanding(hasKeys);
         if (cell < 0)
             return;
@@ -39,6 +39,13 @@ partial class LevelEditor
             Paint((seat.colorNumber + 1) % Tone.Passengers.Count);
         if (hasKeys && !input.IsKeyHeld(Key.Control))
             PressKeys(input);
+    }
+
+    void ScrollPointedLine(float by)
+    {
+        var pointed = lines.At(Pointed).Door;
+        if (pointed >= 0)
+            lines.Scroll(pointed, by);
     }
 
     void Press(Vector2 point)
@@ -53,28 +60,31 @@ partial class LevelEditor
         var pressed = level.Vehicle.CellAt(point);
         if (pressed >= 0 && (level.ClosedCells >> pressed & 1) != 0)
             return;
-        var input = World.Input;
-        if (pressed < 0 || !input.IsKeyHeld(Key.Control) && !input.IsKeyHeld(Key.Shift) && !input.IsKeyHeld(Key.V))
+        var togglesSingle = World.Input.IsKeyHeld(Key.Control);
+        var togglesDouble = World.Input.IsKeyHeld(Key.Shift);
+        var paints = World.Input.IsKeyHeld(Key.V);
+        var onlyChooses = !togglesSingle && !togglesDouble && !paints;
+        if (pressed < 0 || onlyChooses)
         {
             Choose(pressed == cell ? -1 : pressed);
             return;
         }
-        if (input.IsKeyHeld(Key.V) && level.SeatOn(pressed) == null)
+        if (paints && level.SeatOn(pressed) == null)
             return;
         Choose(pressed);
-        if (input.IsKeyHeld(Key.Control))
+        if (togglesSingle)
             ToggleSeat(SeatShape.Single);
-        else if (input.IsKeyHeld(Key.Shift))
+        else if (togglesDouble)
             ToggleSeat(SeatShape.Double);
         else if (!Blueprint.IsPersonal(level.SeatOn(cell)!))
             Paint(brush.colorNumber);
     }
 
-    void Choose(int chosen)
+    void Choose(int newCell, int newDoor = -1, int newPassenger = -1)
     {
-        cell = chosen;
-        door = -1;
-        passenger = -1;
+        cell = newCell;
+        door = newDoor;
+        passenger = newPassenger;
         toolSet = ToolSet.None;
         MarkCells();
         Refresh();
@@ -97,9 +107,8 @@ partial class LevelEditor
         if ((at - heldFrom).Length() < 0.25f)
         {
             var (tapped, who) = lines.At(heldFrom);
-            (cell, door, passenger, toolSet) = (-1, tapped, (door, passenger) == (tapped, who) ? -1 : who, ToolSet.None);
-            MarkCells();
-            Refresh();
+            var isChosen = (door, passenger) == (tapped, who);
+            Choose(-1, tapped, isChosen ? -1 : who);
         }
         draggedLine = -1;
     }

@@ -22,47 +22,66 @@ partial class LevelEditor
 
     void FillLines(ToolPanel panel)
     {
-        editedLine = level.Design.secondDoor ? door >= 0 ? door : editedLine : 0;
+        if (!level.Design.secondDoor)
+            editedLine = 0;
+        else if (door >= 0)
+            editedLine = door;
         panel.AddGap(14);
         panel.AddHeading("Passengers", PlacesTakenText);
         if (level.Design.secondDoor)
             panel.AddRow(104, (body, width) =>
             {
-                var tabs = Ui.Tabs(body, chosen =>
-                {
-                    editedLine = chosen;
-                    door = -1;
-                    passenger = -1;
-                    MarkCells();
-                    Refresh();
-                }, width, "Door 1", "Door 2");
+                var tabs = Ui.Tabs(body, EditLine, width, "Door 1", "Door 2");
                 tabs.Chosen = editedLine;
                 return tabs.Owner;
             });
         FillQueue(panel, editedLine);
     }
 
+    void EditLine(int at)
+    {
+        editedLine = at;
+        door = -1;
+        passenger = -1;
+        MarkCells();
+        Refresh();
+    }
+
     void FillQueue(ToolPanel panel, int at)
     {
-        panel.AddPlates([.. Blueprint.PassengerKinds.Select(kind => new Tool($"Let {NameOf(kind)} join", FaceOf(kind), () =>
+        panel.AddPlates([.. Blueprint.PassengerKinds.Select(JoinTool)]);
+        panel.AddRow(112, (body, width) => Ui.Button(body, "Fill up", Tone.Green, FillUp, width, 112).Owner,
+            (body, width) => Ui.Button(body, "Empty", Tone.Grey, EmptyLine, width, 112).Owner);
+        if (door == at && passenger >= 0 && passenger < level.Line(at).Count)
+            FillPassenger(panel, level.Line(at));
+
+        Tool JoinTool(int kind)
+        {
+            var freePlaces = level.FreePlaces(kind);
+            return new($"Let {NameOf(kind)} join", FaceOf(kind), () => AddPassenger(kind))
+            {
+                IsDisabled = freePlaces <= 0, Count = freePlaces,
+            };
+        }
+
+        void AddPassenger(int kind)
         {
             if (level.Add(at, kind))
                 Apply();
-        }) { IsDisabled = level.FreePlaces(kind) <= 0, Count = level.FreePlaces(kind) })]);
-        panel.AddRow(112,
-            (body, width) => Ui.Button(body, "Fill up", Tone.Green, () =>
-            {
-                level.Fill(at, World.Random);
-                Apply();
-            }, width, 112).Owner,
-            (body, width) => Ui.Button(body, "Empty", Tone.Grey, () =>
-            {
-                level.Line(at).Clear();
-                passenger = -1;
-                Apply();
-            }, width, 112).Owner);
-        if (door == at && passenger >= 0 && passenger < level.Line(at).Count)
-            FillPassenger(panel, level.Line(at));
+        }
+
+        void FillUp()
+        {
+            level.Fill(at, World.Random);
+            Apply();
+        }
+
+        void EmptyLine()
+        {
+            level.Line(at).Clear();
+            passenger = -1;
+            Apply();
+        }
     }
 
     void FillPassenger(ToolPanel panel, List<CustomerF> line)
@@ -118,10 +137,14 @@ partial class LevelEditor
     /// <summary>The part of a passenger's picture that is shown on a tool of the editor.</summary>
     static readonly SkiaSharp.SKRect figure = new(-56, -108, 56, 14);
 
-    Picture FaceOf(int kind) => People.Of(kind switch
+    Picture FaceOf(int kind)
     {
-        CustomerF.Driver => Look.Driver,
-        CustomerF.Elderly => Look.Elderly,
-        _ => Look.Of(kind),
-    }, SeatLook.ToneOf(kind), 2, outfit: CustomerLook.OutfitOf(kind, level.Vehicle)) with { SolidArea = figure };
+        var look = kind switch
+        {
+            CustomerF.Driver => Look.Driver,
+            CustomerF.Elderly => Look.Elderly,
+            _ => Look.Of(kind),
+        };
+        return People.Of(look, SeatLook.ToneOf(kind), 2, outfit: CustomerLook.OutfitOf(kind, level.Vehicle)) with { SolidArea = figure };
+    }
 }

@@ -46,9 +46,10 @@ partial class LevelEditor
                 FillHatch(panel, hatch);
                 break;
             default:
+                var isFree = seat == null && level.ObstacleOn(cell) == null;
                 panel.AddHeading("Seat Settings", AreaText);
                 panel.AddPlates([.. ColorTools(seat), TurnTool(seat)]);
-                panel.AddPlates([.. ShapeTools(seat), seat == null && level.ObstacleOn(cell) == null ? HatchTool : RemoveTool]);
+                panel.AddPlates([.. ShapeTools(seat), isFree ? HatchTool : RemoveTool]);
                 panel.AddPlates([.. seat == null ? ObstacleTools : MarkTools(seat), .. FloorTools(seat)]);
                 break;
         }
@@ -61,7 +62,7 @@ partial class LevelEditor
         new Tool($"Paint {tone.Name}", Face(SeatShape.Single, 2, color), () => Paint(color))
         {
             IsChosen = seat != null && seat.colorNumber == color && !seat.staticSeat,
-            IsDisabled = seat is { staticSeat: true } || seat != null && Blueprint.IsPersonal(seat),
+            IsDisabled = seat != null && (seat.staticSeat || Blueprint.IsPersonal(seat)),
         });
 
     Tool TurnTool(SeatData? seat) =>
@@ -71,9 +72,12 @@ partial class LevelEditor
     {
         var isPersonal = seat != null && Blueprint.IsPersonal(seat);
         var chosen = isPersonal ? (SeatShape?)null : seat?.Shape() ?? BrushShape;
-        var (facing, color) = seat == null || isPersonal ? (brush.turnNumber, brush.colorNumber) : (seat.turnNumber, seat.colorNumber);
+        var model = seat == null || isPersonal ? brush : seat;
         foreach (var (shape, name) in shapes)
-            yield return new(name, Face(shape, facing, color), () => ChooseShape(shape)) { IsChosen = chosen == shape };
+        {
+            var face = Face(shape, model.turnNumber, model.colorNumber);
+            yield return new(name, face, () => ChooseShape(shape)) { IsChosen = chosen == shape };
+        }
         yield return new("Driver", FaceOf(CustomerF.Driver), () => PutPersonalSeat(CustomerF.Driver))
         {
             IsChosen = seat?.colorNumber == CustomerF.Driver,
@@ -92,14 +96,16 @@ partial class LevelEditor
 
     Tool RemoveTool => Tool.Button("Remove", Icon.Close, Tone.Red, Clear);
 
+    Tool HatchTool => new("Hatch", HatchFace, OpenHatch) { IsChosen = level.HatchOn(cell) != null };
+
     /// <summary>Opens the tools for the hatch over the chosen cell. If there is no hatch, adds one first.</summary>
-    Tool HatchTool => new("Hatch", HatchFace, () =>
+    void OpenHatch()
     {
-        var refusal = level.HatchOn(cell) != null ? null : level.PutHatch(cell);
+        var refusal = level.HatchOn(cell) == null ? level.PutHatch(cell) : null;
         Apply(refusal);
         if (refusal == null)
             Open(ToolSet.Hatch);
-    }) { IsChosen = level.HatchOn(cell) != null };
+    }
 
     static Picture HatchFace { get; } = new("tool-hatch", new(-72, -72, 72, 72), canvas =>
     {
@@ -140,7 +146,7 @@ partial class LevelEditor
     IEnumerable<Tool> FloorTools(SeatData? seat)
     {
         var tile = level.TileOn(cell);
-        var tone = SeatLook.ToneOf(tile?.colorIndex - 1 ?? tileColor);
+        var tone = SeatLook.ToneOf(tile == null ? tileColor : tile.colorIndex - 1);
         yield return new("Tile", Floors.Tile(tone), () => Open(ToolSet.Tile)) { IsChosen = tile != null };
         yield return new("Blocked", Plans.Blocked, ToggleBlocked) { Key = "B", IsChosen = level.IsBlocked(cell) };
         if (seat != null && level.Design.seatPanelNumber == Metro)
@@ -158,20 +164,21 @@ partial class LevelEditor
     {
         panel.AddHeading("Tile", AreaText);
         var there = level.TileOn(cell)?.colorIndex - 1;
-        panel.AddPlates([.. Tone.Passengers.Select((tone, color) => new Tool($"Tile {tone.Name}", Floors.Tile(tone), () => LayTile(color))
+        var tiles = Tone.Passengers.Select((tone, color) => new Tool($"Tile {tone.Name}", Floors.Tile(tone), () => LayTile(color))
         {
             IsChosen = there == color, Key = color == tileColor ? "N" : null,
-        }), DoneTool]);
+        });
+        panel.AddPlates([.. tiles, DoneTool]);
     }
 
     void FillIce(ToolPanel panel, SeatData seat)
     {
         panel.AddHeading("Ice", AreaText);
-        var field = MakeNumberField("Ice count", seat.iceCount, 240, count =>
+        var field = MakeNumberField(panel, "Ice count", seat.iceCount, 240, count =>
         {
             toolSet = ToolSet.None;
             Apply(level.Change(seat, it => Blueprint.Freeze(it, count)));
-        }, panel);
+        });
         panel.Place(field, 0, 240, 104, 6);
         var style = TextStyles.Plain(40) with { HorizontalAlign = TextAlign.Start };
         var label = Ui.Label(panel.Body, "passengers until it breaks", style: style).In(panel.Width - 270, 104, wrap: true);
@@ -203,22 +210,27 @@ partial class LevelEditor
             };
         }
 
-        Tool PartTool(string name, Picture face, List<int> list) => new(name, face, () =>
+        Tool PartTool(string name, Picture face, List<int> list) =>
+            new(name, face, () => TogglePart(list)) { IsChosen = list.Contains(seat.seatNumber) };
+
+        void TogglePart(List<int> list)
         {
             level.TogglePart(seat, list);
             Apply();
-        }) { IsChosen = list.Contains(seat.seatNumber) };
+        }
     }
 
     /// <summary>Creates a field for a whole number. Any other text counts as 0, and 0 is shown as an empty field.</summary>
-    static SceneObject MakeNumberField(string name, int now, float width, Action<int> take, ToolPanel panel)
+    static SceneObject MakeNumberField(ToolPanel panel, string name, int now, float width, Action<int> take)
     {
-        var input = Ui.Input(panel.Body, "0", now > 0 ? $"{now}" : "", text =>
+        var input = Ui.Input(panel.Body, "0", now > 0 ? $"{now}" : "", Submit, 3, width);
+        input.Owner.Name = name;
+        return input.Owner;
+
+        void Submit(string text)
         {
             _ = int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number);
             take(number);
-        }, 3, width);
-        input.Owner.Name = name;
-        return input.Owner;
+        }
     }
 }

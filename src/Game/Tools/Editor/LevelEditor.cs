@@ -74,8 +74,9 @@ public sealed partial class LevelEditor : Workbench
         var vehicle = level.Vehicle;
         var left = vehicle.MinX - (vehicle.ExpanderCells == 0 ? 0 : Vehicle.Pitch) - (vehicle.Doors.Count > 1 ? LineRoom : Margin);
         var half = Vehicle.Pitch / 2;
-        Fit(new(left - half, vehicle.MinZ - half - Margin), new(vehicle.MaxX + half + LineRoom, vehicle.MaxZ + half + Margin),
-            IsWide ? MaxScaleWide : MaxScaleNarrow);
+        var low = new Vector2(left - half, vehicle.MinZ - half - Margin);
+        var high = new Vector2(vehicle.MaxX + half + LineRoom, vehicle.MaxZ + half + Margin);
+        Fit(low, high, IsWide ? MaxScaleWide : MaxScaleNarrow);
         lines.VisibleBottom = World.Find<Camera>()!.ToWorld(Room.Low).Z;
         MarkCells();
     }
@@ -157,9 +158,12 @@ public sealed partial class LevelEditor : Workbench
     /// Returns the cells that are marked if this cell is chosen: all cells of the seat on it or, while the tools for hatches are open, all
     /// cells under the hatch. Without a seat or hatch, that's the cell alone.
     /// </summary>
-    ulong CellsAt(int at) => toolSet == ToolSet.Hatch && level.HatchOn(at) is { } hatch
-        ? hatch.affectedSeatAreaNumbers.Aggregate(0UL, (all, covered) => all | Vehicle.Bit(covered))
-        : level.SeatOn(at) is { } seat ? level.CellsOf(seat) : Vehicle.Bit(at);
+    ulong CellsAt(int at)
+    {
+        if (toolSet == ToolSet.Hatch && level.HatchOn(at) is { } hatch)
+            return hatch.affectedSeatAreaNumbers.Aggregate(0UL, (all, covered) => all | Vehicle.Bit(covered));
+        return level.SeatOn(at) is { } seat ? level.CellsOf(seat) : Vehicle.Bit(at);
+    }
 
     SKRect AreaOf(ulong cells)
     {

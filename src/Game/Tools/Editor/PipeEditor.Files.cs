@@ -68,7 +68,9 @@ partial class PipeEditor
         {
             var library = new PipeLevelLibrary(content);
             var answer = library.AddOrReplace(taken.id, taken.level);
-            return answer.Refusal != null ? new(answer.Refusal) : new($"Saved. Turns to win: {answer.Turns}", () =>
+            if (answer.Refusal != null)
+                return new(answer.Refusal);
+            return new($"Saved. Turns to win: {answer.Turns}", () =>
             {
                 Assets.PipeLevels.levelData = library.Levels;
                 World.Content.Write("settings/PipeLevels", library.Text);

@@ -88,7 +88,8 @@ public sealed partial class PipeEditor : Workbench
         Ui.Picture(boardRoot, Pipework.Board(Layout.Columns, Layout.Rows, Pipework.CellSize, board.PieceCells)).At(0, 0);
         Ui.Element(boardRoot, "Pieces", 0, 0).Add<PipeLook>(it => it.Board = board);
         Ui.Element(boardRoot, "Water", 0, 0).Add<PipeWater>(it => it.Board = board);
-        outline = Ui.Picture(boardRoot, Pipework.RoomOutline(Layout.Columns * Pipework.CellSize + Frame / 2, Layout.Rows * Pipework.CellSize + Frame / 2)).At(0, 0);
+        var outlineSize = new Vector2(Layout.Columns, Layout.Rows) * Pipework.CellSize + new Vector2(Frame / 2);
+        outline = Ui.Picture(boardRoot, Pipework.RoomOutline(outlineSize.X, outlineSize.Y)).At(0, 0);
         outline.IsEnabled = false;
         var marks = Ui.Element(boardRoot, "Marks", 0, 0).Add<CellMarks>();
         foreach (var end in sheet.Unfed)
@@ -118,8 +119,12 @@ public sealed partial class PipeEditor : Workbench
         FitView();
     }
 
-    SKRect AreaOf(GridCell cell) => SKRect.Create((cell.x - Layout.Columns / 2f) * Pipework.CellSize, (Layout.Rows / 2f - cell.y - 1) * Pipework.CellSize,
-        Pipework.CellSize, Pipework.CellSize);
+    SKRect AreaOf(GridCell cell)
+    {
+        var left = (cell.x - Layout.Columns / 2f) * Pipework.CellSize;
+        var top = (Layout.Rows / 2f - cell.y - 1) * Pipework.CellSize;
+        return SKRect.Create(left, top, Pipework.CellSize, Pipework.CellSize);
+    }
 
     /// <summary>Shows a warning as long as there is a fountain without a source of its colour.</summary>
     void Warn()

@@ -17,7 +17,8 @@ public sealed class PipeSheet
         return new() { id = id, level = new() { sceneIndex = layout, cameraSize = place.CameraSize, camPosition = place.Camera } };
     }
 
-    public static PipeSheet Of(int id, PipeLevelData level) => new() { id = id, level = RecordJson.Read<PipeLevelData>(RecordJson.Write(level))! };
+    public static PipeSheet Of(int id, PipeLevelData level) =>
+        new() { id = id, level = RecordJson.Read<PipeLevelData>(RecordJson.Write(level))! };
 
     public PipePiece? PieceOn(GridCell cell) => level.pipes.Find(piece => piece.position == cell);
 
@@ -28,9 +29,16 @@ public sealed class PipeSheet
         level.pipes.Add(new()
         {
             position = cell, type = kind, desiredDirection = facing, color = color.ToString(),
-            sourceID = kind != PipeType.Start ? -1
-                : Enumerable.Range(0, int.MaxValue).First(id => !level.pipes.Exists(piece => piece.sourceID == id)),
+            sourceID = kind == PipeType.Start ? FindFreeSourceId() : -1,
         });
+    }
+
+    int FindFreeSourceId()
+    {
+        var id = 0;
+        while (level.pipes.Exists(piece => piece.sourceID == id))
+            id++;
+        return id;
     }
 
     public void Remove(GridCell cell) => level.pipes.RemoveAll(piece => piece.position == cell);
@@ -38,7 +46,7 @@ public sealed class PipeSheet
     public void Turn(GridCell cell)
     {
         if (PieceOn(cell) is { } piece)
-            piece.desiredDirection = piece.desiredDirection + 1 & 3;
+            piece.desiredDirection = (piece.desiredDirection + 1) & 3;
     }
 
     /// <summary>The fountains that can't get any water, because there is no source of their colour.</summary>

@@ -57,7 +57,12 @@ sealed class PlanLook : Drawable
     void DrawSeat(Blueprint level, SeatData seat)
     {
         var shape = seat.Shape() ?? SeatShape.Single;
-        var kind = seat.staticSeat ? SeatKind.Bolted : seat.transparentSeat ? SeatKind.Glass : SeatKind.Plain;
+        var kind = seat switch
+        {
+            { staticSeat: true } => SeatKind.Bolted,
+            { transparentSeat: true } => SeatKind.Glass,
+            _ => SeatKind.Plain,
+        };
         var alpha = level.HatchOn(seat.seatNumber) == null ? 1 : 0.55f;
         Put(Plans.Seat(shape, seat.turnNumber, SeatLook.ToneOf(seat.colorNumber), kind), level, seat.seatNumber, alpha: alpha);
         if (seat.colorNumber == CustomerF.Driver)

@@ -59,22 +59,23 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
     /// </summary>
     public void AddHeading(string text, string? about = null)
     {
-        var (height, size) = isWide && about != null ? (116, 46) : (66, 44);
-        var aboutWidth = about == null ? 0 : Width * 0.5f;
         if (isWide && about != null)
         {
-            Place(Ui.Label(body, text, size).In(Width, 60).Owner, 0, Width, 60);
+            Place(Ui.Label(body, text, 46).In(Width, 60).Owner, 0, Width, 60);
             Place(Ui.Label(body, about, style: TextStyles.Plain(40, TextStyles.Strong)).In(Width, 52).Owner, 0, Width, 52, 58);
+            FilledHeight += 116;
+            return;
         }
-        else
+        var aboutWidth = about == null ? 0 : Width * 0.5f;
+        var textWidth = Width - aboutWidth;
+        var style = TextStyles.Plain(44) with { HorizontalAlign = isWide ? TextAlign.Middle : TextAlign.Start };
+        Place(Ui.Label(body, text, style: style).In(textWidth, 60).Owner, 0, textWidth, 60);
+        if (about != null)
         {
-            Place(Ui.Label(body, text, style: TextStyles.Plain(size) with { HorizontalAlign = isWide ? TextAlign.Middle : TextAlign.Start })
-                .In(Width - aboutWidth, 60).Owner, 0, Width - aboutWidth, 60);
-            if (about != null)
-                Place(Ui.Label(body, about, style: TextStyles.Plain(40, TextStyles.Strong) with { HorizontalAlign = TextAlign.End })
-                    .In(aboutWidth, 60).Owner, Width - aboutWidth, aboutWidth, 60);
+            var aboutStyle = TextStyles.Plain(40, TextStyles.Strong) with { HorizontalAlign = TextAlign.End };
+            Place(Ui.Label(body, about, style: aboutStyle).In(aboutWidth, 60).Owner, textWidth, aboutWidth, 60);
         }
-        FilledHeight += height;
+        FilledHeight += 66;
     }
 
     /// <summary>
@@ -85,9 +86,11 @@ public sealed class ToolPanel(SceneObject body, bool isWide)
         var columns = Math.Max(Columns, isWide ? (tools.Count + 1) / 2 : tools.Count);
         var gap = Step - PlateWidth;
         var step = Math.Min(Step, (Width + gap) / columns);
+        var size = step - gap;
         foreach (var (i, tool) in tools.Index())
-            Place(Make(tool, step - gap), i % columns * step, step - gap, step - gap, i / columns * step);
-        FilledHeight += (tools.Count + columns - 1) / columns * step;
+            Place(Make(tool, size), i % columns * step, size, size, i / columns * step);
+        var rows = (tools.Count + columns - 1) / columns;
+        FilledHeight += rows * step;
     }
 
     /// <summary>Adds a few tools in a row that doesn't begin at the left edge, because something else is there.</summary>

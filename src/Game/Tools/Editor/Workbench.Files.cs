@@ -27,9 +27,12 @@ partial class Workbench
         if (isSaving)
             return;
         if (ContentFolder is not { } folder)
+        {
             SetMessage("Only in the repository can levels be saved");
-        else
-            AskFirst(isNew, $"There is a {Kind.ToLowerInvariant()} {Id} already.", "Replace it", () => World.FireAndForget(Write(() => write(folder))));
+            return;
+        }
+        AskFirst(isNew, $"There is a {Kind.ToLowerInvariant()} {Id} already.", "Replace it",
+            () => World.FireAndForget(Write(() => write(folder))));
     }
 
     async Task Write(Func<Outcome> write)

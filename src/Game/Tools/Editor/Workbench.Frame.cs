@@ -100,43 +100,42 @@ partial class Workbench
 
     void MakeSides(SceneObject edges)
     {
-        var (levelTools, finishWork) = MakeSide(edges, 0);
-        levelTools.Place(Ui.Button(levelTools.Body, Icon.Back, Tone.Blue, Leave, 104).Owner, 0, 104, 104);
-        levelTools.Body.Child(Icon.Back.ToString())!.Name = "Leave";
-        levelTools.Place(MakeName(levelTools.Body, $"{Kind} {Id}", 420), 130, 420, 104);
-        levelTools.AddGap(114);
-        PlayButton(edges, "Play", Icon.Play, Play);
-        levelTools.AddGap(166);
-        levelTools.AddRow(124, (body, width) => Ui.Button(body, "Save", Tone.Orange, Save, width, 124).Owner);
-        levelTools.Place(Ui.Picture(levelTools.Body, WidgetPictures.KeyCap("S")).Owner, levelTools.Width - 70, 42, 42, -76);
-        if (Views.Count > 0)
-            levelTools.AddRow(110, (body, width) =>
-            {
-                var tabs = Ui.Tabs(body, Choose, width, [.. Views.Select(view => view.Name)]);
-                tabs.Chosen = View;
-                return tabs.Owner;
-            });
-        FillLevelTools(levelTools);
-        finishWork();
+        MakeSide(edges, "Work", 0, FillWork);
+        MakeSide(edges, "Choice", 1, FillSelectionTools);
 
-        var (selectionTools, finishChoice) = MakeSide(edges, 1);
-        FillSelectionTools(selectionTools);
-        finishChoice();
+        void FillWork(ToolPanel panel)
+        {
+            panel.Place(Ui.Button(panel.Body, Icon.Back, Tone.Blue, Leave, 104).Owner, 0, 104, 104);
+            panel.Body.Child(Icon.Back.ToString())!.Name = "Leave";
+            panel.Place(MakeName(panel.Body, $"{Kind} {Id}", 420), 130, 420, 104);
+            panel.AddGap(114);
+            PlayButton(edges, "Play", Icon.Play, Play);
+            panel.AddGap(166);
+            panel.AddRow(124, (body, width) => Ui.Button(body, "Save", Tone.Orange, Save, width, 124).Owner);
+            panel.Place(Ui.Picture(panel.Body, WidgetPictures.KeyCap("S")).Owner, panel.Width - 70, 42, 42, -76);
+            if (Views.Count > 0)
+                panel.AddRow(110, (body, width) =>
+                {
+                    var tabs = Ui.Tabs(body, Choose, width, [.. Views.Select(view => view.Name)]);
+                    tabs.Chosen = View;
+                    return tabs.Owner;
+                });
+            FillLevelTools(panel);
+        }
     }
 
-    static (ToolPanel, Action) MakeSide(SceneObject edges, float anchor)
+    /// <summary>Creates the panel on one side of a wide window, fills it, and makes it as high as its contents.</summary>
+    static void MakeSide(SceneObject edges, string name, float anchor, Action<ToolPanel> fill)
     {
-        var it = Ui.Element(edges, anchor == 0 ? "Work" : "Choice", SideWidth, 100);
+        var it = Ui.Element(edges, name, SideWidth, 100);
         it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Panel(w, h));
         it.Add<TouchBlocker>();
         var panel = new ToolPanel(it, true);
-        return (panel, () =>
-        {
-            var height = panel.FilledHeight + 40;
-            it.Box!.Size = new(SideWidth, height);
-            it.At((SideEdge + SideWidth / 2) * (1 - 2 * anchor), -SideEdge - height / 2, anchor, 1);
-            // The Play button isn't part of the first panel, but has to be drawn in front of it.
-            it.SiblingIndex = 0;
-        });
+        fill(panel);
+        var height = panel.FilledHeight + 40;
+        it.Box!.Size = new(SideWidth, height);
+        it.At((SideEdge + SideWidth / 2) * (1 - 2 * anchor), -SideEdge - height / 2, anchor, 1);
+        // The Play button isn't part of the first panel, but has to be drawn in front of it.
+        it.SiblingIndex = 0;
     }
 }

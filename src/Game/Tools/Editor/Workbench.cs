@@ -128,8 +128,9 @@ public abstract partial class Workbench : Component
     {
         // Panels aren't rebuilt while a finger holds a tool or the designer types in a field, because the tool or field would be destroyed.
         // After a change of the window's size, they are rebuilt anyway.
-        var isBusy = World.Touch.Focused != null || World.Input.IsPointerHeld && World.Touch.IsTaken;
-        if (window == World.View.Size && (!isStale || isBusy))
+        var isBusy = World.Touch.Focused != null || (World.Input.IsPointerHeld && World.Touch.IsTaken);
+        var isResized = window != World.View.Size;
+        if (!isResized && (!isStale || isBusy))
             return;
         isStale = false;
         frame?.Destroy();
@@ -139,7 +140,7 @@ public abstract partial class Workbench : Component
         else
             MakeBarAndDock(frame);
         ShowMessage();
-        if (window == World.View.Size)
+        if (!isResized)
             return;
         window = World.View.Size;
         FitView();
