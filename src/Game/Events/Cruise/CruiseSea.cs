@@ -107,7 +107,7 @@ public sealed class CruiseSea : Drawable
         if (step != Cruise.MultiplierIndex)
             return;
         var compasses = Cruise.Multipliers[step];
-        var text = $"Beat a level to collect {compasses} {(step == 0 ? "compass" : "compasses")}!";
+        var text = $"Beat a level to collect {compasses} {(compasses == 1 ? "compass" : "compasses")}!";
         Ui.Bubble(number, bubble => Ui.Label(bubble, text, 42, maxWidth: 460));
     }
 
