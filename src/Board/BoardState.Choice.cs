@@ -44,8 +44,11 @@ partial class BoardState
     public bool CanAnybodyGo()
     {
         for (var door = 0; door < lines.Length; door++)
-            if (FirstInLine(door) is var head and >= 0 && ReachableSeatCells(door, passengers[head], WalkArea(door), throughIce: true) != 0)
+        {
+            var head = FirstInLine(door);
+            if (head >= 0 && ReachableSeatCells(door, passengers[head], WalkArea(door), throughIce: true) != 0)
                 return true;
+        }
         return false;
     }
 
@@ -55,14 +58,19 @@ partial class BoardState
     /// </summary>
     public ulong CellsBehindBackrests(int door)
     {
-        var area = WalkArea(door);
-        if (FirstInLine(door) is not (>= 0 and var head) || area == 0 || ReachableSeatCells(door, passengers[head], area) != 0)
+        var head = FirstInLine(door);
+        if (head < 0)
             return 0;
+        var color = passengers[head];
+        var area = WalkArea(door);
+        if (area == 0 || ReachableSeatCells(door, color, area) != 0)
+            return 0;
+
         var behind = 0UL;
         for (var i = 0; i < SeatCount; i++)
         {
             ref readonly var seat = ref seats[i];
-            if (!TakesPassenger(seat, passengers[head]) || seat.IceCount > 0 || i == HeldSeat)
+            if (!TakesPassenger(seat, color) || seat.IceCount > 0 || i == HeldSeat)
                 continue;
             for (var places = FreeSeatCells(seat) & ~(ClosedCells | BlockedCells); places != 0; places &= places - 1)
             {
@@ -113,7 +121,7 @@ partial class BoardState
         for (var i = 0; i < SeatCount; i++)
         {
             ref readonly var seat = ref seats[i];
-            if (!TakesPassenger(seat, color) || seat.IceCount > 0 && !throughIce)
+            if (!TakesPassenger(seat, color) || (seat.IceCount > 0 && !throughIce))
                 continue;
             for (var places = FreeSeatCells(seat) & ~barred; places != 0; places &= places - 1)
             {

@@ -38,7 +38,8 @@ partial class BoardState
         if (IsExpanded)
             return;
         IsExpanded = isExpanding = true;
-        ClosedCells &= ~(Vehicle.ExpanderCells & ~Vehicle.ClosedExpanderCells);
+        var openedCells = Vehicle.ExpanderCells & ~Vehicle.ClosedExpanderCells;
+        ClosedCells &= ~openedCells;
         if (lines.Length > 1 && Design.customerSiralistesi2.Count > 0)
             lines[1].Cell = (byte)(Vehicle.Doors[1] + 1);
         Plan(DueKind.Expanded, Times.ExpanderOpen, -1);
@@ -82,25 +83,32 @@ partial class BoardState
     {
         for (var i = 0; i < SeatCount; i++)
         {
-            if (seats[i].IceCount == 0)
+            ref var seat = ref seats[i];
+            if (seat.IceCount == 0)
                 continue;
-            seats[i].IceCount--;
-            isBoardingDue |= seats[i].IceCount == 0;
-            Tell(new(BoardEventKind.IceCountChanged, Time) { Seat = i, Count = seats[i].IceCount });
+            seat.IceCount--;
+            if (seat.IceCount == 0)
+                isBoardingDue = true;
+            Tell(new(BoardEventKind.IceCountChanged, Time) { Seat = i, Count = seat.IceCount });
         }
     }
 
     void CountForHatches(int passenger)
     {
         var color = passengers[passenger];
-        for (var i = 0; i < hatches.Length && color < 7; i++)
+        // Hatches don't wait for the driver or for elderly passengers.
+        if (color > 6)
+            return;
+        for (var i = 0; i < hatches.Length; i++)
         {
             ref var hatch = ref hatches[i];
             if (hatch.IsOpening || hatch.Counts[color] == 0)
                 continue;
             hatch.Counts[color]--;
             Tell(new(BoardEventKind.HatchCountChanged, Time) { Hatch = i, Passenger = passenger, Count = hatch.Counts[color] });
-            if (((ReadOnlySpan<short>)hatch.Counts).ContainsAnyExcept((short)0))
+            ReadOnlySpan<short> counts = hatch.Counts;
+            var waitsForMore = counts.ContainsAnyExcept((short)0);
+            if (waitsForMore)
                 continue;
             hatch.IsOpening = true;
             var seconds = Times.HatchOpeningSeconds(CountCoveredCells(hatch));

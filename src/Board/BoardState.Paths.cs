@@ -93,9 +93,12 @@ partial class BoardState
         length--;
         return false;
 
-        bool TrySide(Side side, ref ulong untried, Span<byte> path, ref int length) =>
-            Vehicle.Neighbour(cell, side) is var next and >= 0 && (untried >> next & 1) != 0
-            && SearchToDoor(next, door, facing, true, ref untried, path, ref length);
+        bool TrySide(Side side, ref ulong untried, Span<byte> path, ref int length)
+        {
+            var next = Vehicle.Neighbour(cell, side);
+            return next >= 0 && (untried >> next & 1) != 0
+                && SearchToDoor(next, door, facing, canCrossBackrest: true, ref untried, path, ref length);
+        }
     }
 
     /// <summary>
@@ -120,12 +123,15 @@ partial class BoardState
 
         public bool TryTake(out int cell)
         {
-            var queue = BitOperations.TrailingZeroCount(filled);
-            cell = filled == 0 ? -1 : first[queue];
             if (filled == 0)
+            {
+                cell = -1;
                 return false;
+            }
+            var queue = BitOperations.TrailingZeroCount(filled);
+            cell = first[queue];
             if (cell == last[queue])
-                filled &= filled - 1;
+                filled &= ~(1UL << queue);
             else
                 first[queue] = next[cell];
             return true;

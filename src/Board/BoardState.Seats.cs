@@ -18,7 +18,9 @@ partial class BoardState
     public bool Fits(int seat, int anchor)
     {
         ref readonly var piece = ref seats[seat];
-        var cells = anchor < 0 || anchor >= Vehicle.CellCount ? 0 : Vehicle.Footprint(piece.Shape, piece.Facing, anchor);
+        if (anchor < 0 || anchor >= Vehicle.CellCount)
+            return false;
+        var cells = Vehicle.Footprint(piece.Shape, piece.Facing, anchor);
         return cells != 0 && (cells & ~(FreeCells | piece.Cells)) == 0;
     }
 
@@ -77,20 +79,23 @@ partial class BoardState
     {
         ref readonly var piece = ref seats[seat];
         var home = Vehicle.Bit(piece.AnchorCell);
-        var ahead = FindReachableCells(seat);
-        if ((ahead & Vehicle.Bit(anchor)) == 0)
+        var unvisited = FindReachableCells(seat);
+        if ((unvisited & Vehicle.Bit(anchor)) == 0)
             throw new InvalidOperationException($"Seat {seat} can't be dragged to cell {anchor}.");
         var slides = Vehicle.Slides(piece.Shape, piece.Facing);
         // Each ring holds the cells that are one step further from the destination than those of the previous ring.
         List<ulong> rings = [Vehicle.Bit(anchor)];
         while ((rings[^1] & home) == 0)
         {
-            ahead &= ~rings[^1];
-            rings.Add(Vehicle.Neighbours(rings[^1], slides) & ahead);
+            unvisited &= ~rings[^1];
+            rings.Add(Vehicle.Neighbours(rings[^1], slides) & unvisited);
         }
         List<int> way = [piece.AnchorCell];
-        for (var left = rings.Count - 2; left >= 0; left--)
-            way.Add(BitOperations.TrailingZeroCount(Vehicle.Neighbours(Vehicle.Bit(way[^1]), slides) & rings[left]));
+        for (var ring = rings.Count - 2; ring >= 0; ring--)
+        {
+            var nearerCells = Vehicle.Neighbours(Vehicle.Bit(way[^1]), slides) & rings[ring];
+            way.Add(BitOperations.TrailingZeroCount(nearerCells));
+        }
         return way;
     }
 
@@ -143,7 +148,11 @@ partial class BoardState
     public void SaveSeats(Span<ushort> notes)
     {
         for (var i = 0; i < SeatCount; i++)
-            notes[i] = (ushort)(seats[i].AnchorCell | (seats[i].Is(SeatMarks.Transparent) ? seats[i].Color + 1 : 0) << 8);
+        {
+            // A glass seat without a colour has -1, which becomes 0 here.
+            var color = seats[i].Is(SeatMarks.Transparent) ? seats[i].Color + 1 : 0;
+            notes[i] = (ushort)(color << 8 | seats[i].AnchorCell);
+        }
     }
 
     /// <summary>Restores what <see cref="SaveSeats"/> stored. No passenger may have set off in between.</summary>

@@ -147,8 +147,9 @@ partial class BoardState
 
     void Send(int door, int cell)
     {
-        Span<byte> path = stackalloc byte[64];
-        path = path[..FindPath(door, cell, path)];
+        Span<byte> buffer = stackalloc byte[64];
+        var length = FindPath(door, cell, buffer);
+        var path = buffer[..length];
         var passenger = lines[door].First;
         var (seat, place) = ReservePlace(passenger, cell);
         var seconds = Times.WalkSeconds(path.Length);

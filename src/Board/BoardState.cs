@@ -66,9 +66,10 @@ public sealed partial class BoardState
         foreach (var obstacle in design.obstacleList)
             ObstacleCells |= Vehicle.Bit(obstacle.seatAreaNumber);
         foreach (var setting in design.seatAreaSettings)
-            BlockedCells = setting.isBlocked
-                ? BlockedCells | Vehicle.Bit(setting.seatAreaNumber)
-                : BlockedCells & ~Vehicle.Bit(setting.seatAreaNumber);
+            if (setting.isBlocked)
+                BlockedCells |= Vehicle.Bit(setting.seatAreaNumber);
+            else
+                BlockedCells &= ~Vehicle.Bit(setting.seatAreaNumber);
         tiles = new byte[vehicle.CellCount];
         foreach (var tile in design.coloredGridDatas)
             tiles[tile.seatNumber] = (byte)tile.colorIndex;
@@ -223,76 +224,26 @@ public sealed partial class BoardState
         isBoardingDue = other.isBoardingDue;
     }
 
-    /// <summary>
-    /// Returns a hash of the state of a board on which nothing is moving. Boards have the same hash if they differ only in details that no
-    /// longer matter, or only by two equal seats that have been swapped.
-    /// </summary>
-    public ulong Fingerprint()
-    {
-        var hash = Mix(ClosedCells ^ Mix(BlockedCells));
-        foreach (ref readonly var line in lines.AsSpan())
-            hash = Mix(hash ^ (uint)line.First);
-        foreach (ref readonly var hatch in hatches.AsSpan())
-            foreach (var count in hatch.Counts)
-                hash = Mix(hash ^ (uint)count);
-        foreach (ref readonly var seat in seats.AsSpan(0, SeatCount))
-            hash += Fingerprint(seat);
-        return hash;
-    }
-
-    /// <summary>
-    /// Returns the <see cref="Fingerprint()"/> that the board would have if this seat were on another cell and no passenger had set off
-    /// yet.
-    /// </summary>
-    public ulong FingerprintWith(int seat, int anchor, ulong fingerprint)
-    {
-        var moved = seats[seat];
-        SetAnchor(ref moved, anchor);
-        if (moved.Is(SeatMarks.Transparent) && moved.TakenPlaces == 0)
-            moved.Color = (short)TileColorUnder(moved);
-        return fingerprint - Fingerprint(seats[seat]) + Fingerprint(moved);
-    }
-
-    /// <summary>
-    /// Returns the hash of one seat. A full seat takes no more passengers, so all that matters is which cells it covers and whether it can
-    /// be moved.
-    /// </summary>
-    static ulong Fingerprint(in BoardSeat seat) =>
-        seat.Cells == 0 ? 0
-        : seat.IsFull && seat.OnTheWayCount == 0 ? Mix(~(seat.CanBePickedUp ? seat.Cells : Mix(seat.Cells)))
-        : Mix(seat.AnchorCell | (ulong)seat.Facing << 8 | (ulong)seat.Shape << 10 | (ulong)seat.TakenPlaces << 14
-            | (ulong)(ushort)seat.Color << 18 | (ulong)(ushort)seat.Marks << 34 | (ulong)(ushort)seat.IceCount << 50);
-
-    /// <summary>
-    /// Scrambles a value so that a change in any one of its bits changes about half the bits of the result. Otherwise, different boards
-    /// could easily add up to the same fingerprint.
-    /// </summary>
-    static ulong Mix(ulong value)
-    {
-        value += 0x9E3779B97F4A7C15;
-        value = (value ^ value >> 30) * 0xBF58476D1CE4E5B9;
-        value = (value ^ value >> 27) * 0x94D049BB133111EB;
-        return value ^ value >> 31;
-    }
-
     int CellOf(in BoardSeat seat, int place) => Vehicle.CellOf(seat.Shape, seat.Facing, seat.AnchorCell, place);
 
     BoardSeat Build(SeatData data)
     {
         // Iced seats, and those for the driver or the elderly, can't also be locked, grey, made of glass or of any other special kind.
         // Seats for the driver or the elderly are always single.
-        var special = data.colorNumber is CustomerF.Driver or CustomerF.Elderly;
-        var plain = special || data.iceCount > 0;
+        var isReserved = data.colorNumber is CustomerF.Driver or CustomerF.Elderly;
+        var canBeSpecial = !isReserved && data.iceCount <= 0;
         var seat = new BoardSeat
         {
-            Shape = special ? SeatShape.Single : data.Shape() ?? SeatShape.Single,
+            Shape = isReserved ? SeatShape.Single : data.Shape() ?? SeatShape.Single,
             Facing = (byte)data.turnNumber,
-            Color = (short)(data.transparentSeat && !plain ? -1 : data.colorNumber),
-            IceCount = (short)(special ? 0 : Math.Clamp(data.iceCount, 0, 9999)),
+            Color = (short)(canBeSpecial && data.transparentSeat ? -1 : data.colorNumber),
+            IceCount = (short)(isReserved ? 0 : Math.Clamp(data.iceCount, 0, 9999)),
         };
-        if (!plain)
-            seat.Marks = (data.staticSeat ? SeatMarks.Grey : 0) | (data.isLocked ? SeatMarks.Locked : 0)
-                | (data.vanish ? SeatMarks.Rocket : 0) | (data.split && data.doubleSeat ? SeatMarks.Zipper : 0)
+        if (canBeSpecial)
+            seat.Marks = (data.staticSeat ? SeatMarks.Grey : 0)
+                | (data.isLocked ? SeatMarks.Locked : 0)
+                | (data.vanish ? SeatMarks.Rocket : 0)
+                | (data.split && data.doubleSeat ? SeatMarks.Zipper : 0)
                 | (data.transparentSeat ? SeatMarks.Transparent : 0);
         SetAnchor(ref seat, data.seatNumber);
         PlaceCount += seat.Shape.Capacity();

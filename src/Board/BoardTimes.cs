@@ -86,7 +86,10 @@ public sealed record BoardTimes
     }
 
     /// <summary>Seconds that a hatch takes to open and free its cells, if this many of them are covered by seats.</summary>
-    public double HatchOpeningSeconds(int seats) =>
-        HatchWait + HatchOpen + SeatsWait + Math.Max(seats * SeatStagger + SeatRise, (seats + 1) * SeatStagger + FloorClose)
-        + SeatSettle + HatchRelease;
+    public double HatchOpeningSeconds(int seats)
+    {
+        var untilSeatsAreUp = seats * SeatStagger + SeatRise;
+        var untilFloorIsClosed = (seats + 1) * SeatStagger + FloorClose;
+        return HatchWait + HatchOpen + SeatsWait + Math.Max(untilSeatsAreUp, untilFloorIsClosed) + SeatSettle + HatchRelease;
+    }
 }

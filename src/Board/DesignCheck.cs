@@ -32,17 +32,19 @@ public static class DesignCheck
         var places = design.seatData.ToLookup(seat => seat.transparentSeat ? -1 : seat.colorNumber, CountPlaces);
         var line = design.customerSiralistesi.Concat(design.secondDoor ? design.customerSiralistesi2 : []);
         var passengers = line.ToLookup(passenger => passenger.customerSiralistesi);
-        var transparent = places[-1].Sum();
-        var others = 0;
-        foreach (var color in places.Select(color => color.Key).Union(passengers.Select(color => color.Key)).Where(color => color >= 0))
+        var glassPlaceCount = places[-1].Sum();
+        var leftOverCount = 0;
+        var colors = places.Select(color => color.Key).Union(passengers.Select(color => color.Key)).Where(color => color >= 0);
+        foreach (var color in colors)
         {
-            var surplus = passengers[color].Count() - places[color].Sum();
-            others += Math.Max(surplus, 0);
-            if (surplus < 0 || surplus > 0 && transparent == 0)
-                yield return $"{NameOf(color)} has {FormatCount(passengers[color].Count(), "passenger")} for {FormatCount(places[color].Sum(), "place")}";
+            var passengerCount = passengers[color].Count();
+            var placeCount = places[color].Sum();
+            leftOverCount += Math.Max(passengerCount - placeCount, 0);
+            if (passengerCount < placeCount || (passengerCount > placeCount && glassPlaceCount == 0))
+                yield return $"{NameOf(color)} has {FormatCount(passengerCount, "passenger")} for {FormatCount(placeCount, "place")}";
         }
-        if (transparent > 0 && transparent != others)
-            yield return $"the glass seats have {FormatCount(transparent, "place")} for {FormatCount(others, "passenger")}";
+        if (glassPlaceCount > 0 && glassPlaceCount != leftOverCount)
+            yield return $"the glass seats have {FormatCount(glassPlaceCount, "place")} for {FormatCount(leftOverCount, "passenger")}";
     }
 
     static string FormatCount(int count, string what) => $"{count} {what}{(count == 1 ? "" : "s")}";
@@ -94,7 +96,7 @@ public static class DesignCheck
                 yield return $"{name} has the unknown facing {seat.turnNumber}";
             else if (seat.Shape() is not { } shape)
                 yield return $"{name} has more than one shape";
-            else if (shape > SeatShape.Single && seat.colorNumber > 6 || shape > SeatShape.Double && seat.iceCount > 0)
+            else if ((shape > SeatShape.Single && seat.colorNumber > 6) || (shape > SeatShape.Double && seat.iceCount > 0))
                 yield return $"{name} is too big to be iced or for a driver or elderly passenger";
             else
             {
@@ -129,7 +131,7 @@ public static class DesignCheck
             if (hatch.xSize < 1 || hatch.ySize < 1 || cells == 0)
                 yield return $"a hatch of {hatch.xSize} by {hatch.ySize} covers nothing";
             if (counts.Count != 7 || counts.Any(color => color.count < 0)
-                || !isInWork && counts.Count(color => color.count > 0) is not (1 or 2))
+                || (!isInWork && counts.Count(color => color.count > 0) is not (1 or 2)))
                 yield return "a hatch must count one or two of the seven colours";
             if (vehicle.Doors.Any(door => (cells & Vehicle.Bit(door)) != 0))
                 yield return "a hatch covers a door";

@@ -81,17 +81,20 @@ public static class SeatDrag
         if (outline.Fits(here + ahead))
             return here + ahead;
 
-        var line = new Vector2(MathF.Round(here.X), MathF.Round(here.Y));
-        var toLine = line - here;
-        if (Vector2.Dot(toLine, ahead) > 0 && outline.Fits(here + toLine * axis))
-            return here + toLine * axis;
+        var cell = new Vector2(MathF.Round(here.X), MathF.Round(here.Y));
+        var toCell = cell - here;
+        if (Vector2.Dot(toCell, ahead) > 0 && outline.Fits(here + toCell * axis))
+            return here + toCell * axis;
 
+        var across = Vector2.One - axis;
+        var aside = toCell * across;
+        if (aside == Vector2.Zero)
+            return null;
         // Slide past a corner only if the seat then still has further to go along the axis than across it. Otherwise, it would swing to and
         // fro at the corner.
-        var across = Vector2.One - axis;
-        var aside = toLine * across;
-        if (aside == Vector2.Zero || ((line - goal) * across).Length() >= ((goal - here) * axis).Length()
-            || !outline.Fits(line + Vector2.Normalize(ahead) / 2))
+        var restAlong = ((goal - here) * axis).Length();
+        var restAcross = ((goal - cell) * across).Length();
+        if (restAcross >= restAlong || !outline.Fits(cell + Vector2.Normalize(ahead) / 2))
             return null;
         var slide = here + Vector2.Normalize(aside) * MathF.Min(aside.Length(), ahead.Length());
         return outline.Fits(slide) ? slide : null;
@@ -131,7 +134,10 @@ public static class SeatDrag
                 for (var column = firstColumn; column <= lastColumn; column++)
                 {
                     var cell = vehicle.CellAt(column, row);
-                    if (cell < 0 || (free >> cell & 1) == 0 || column > firstColumn && (vehicle.WalledCells >> cell & 1) != 0)
+                    if (cell < 0 || (free >> cell & 1) == 0)
+                        return false;
+                    // The wall is on the right side of the cell, so it's only in the way if the seat also covers the cell beyond it.
+                    if (column > firstColumn && (vehicle.WalledCells >> cell & 1) != 0)
                         return false;
                 }
             return true;

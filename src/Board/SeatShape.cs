@@ -64,9 +64,13 @@ public static class SeatShapes
     }
 
     /// <summary>The shape that a level design gives the seat, or null if the design's flags contradict each other.</summary>
-    public static SeatShape? Shape(this SeatData seat)
+    public static SeatShape? Shape(this SeatData seat) => (seat.doubleSeat, seat.tripleSeat, seat.fourSeater, seat.firstClass) switch
     {
-        var flags = (seat.doubleSeat ? 1 : 0) | (seat.tripleSeat ? 2 : 0) | (seat.fourSeater ? 4 : 0) | (seat.firstClass ? 8 : 0);
-        return BitOperations.PopCount((uint)flags) > 1 ? null : (SeatShape)(flags == 0 ? 0 : BitOperations.Log2((uint)flags) + 1);
-    }
+        (false, false, false, false) => SeatShape.Single,
+        (true, false, false, false) => SeatShape.Double,
+        (false, true, false, false) => SeatShape.Triple,
+        (false, false, true, false) => SeatShape.Four,
+        (false, false, false, true) => SeatShape.FirstClass,
+        _ => null,
+    };
 }

@@ -156,9 +156,10 @@ public sealed class Vehicle
     /// <summary>The start cells and all cells of <paramref name="open"/> that can be reached from them, one step at a time.</summary>
     public ulong Flood(ulong start, ulong open, ulong slides)
     {
-        for (var reached = start; ;)
+        var reached = start;
+        while (true)
         {
-            var grown = reached | Neighbours(reached, slides) & open;
+            var grown = reached | (Neighbours(reached, slides) & open);
             if (grown == reached)
                 return reached;
             reached = grown;
@@ -169,8 +170,14 @@ public sealed class Vehicle
     /// The cells one step away from the given ones. Sideways, a step is possible only between a cell of <paramref name="slides"/> and the
     /// cell to its left. The result can also contain bits behind the last row.
     /// </summary>
-    public ulong Neighbours(ulong cells, ulong slides) =>
-        (cells & slides) << 1 | cells >> 1 & slides | cells << Columns | cells >> Columns;
+    public ulong Neighbours(ulong cells, ulong slides)
+    {
+        var left = (cells & slides) << 1;
+        var right = cells >> 1 & slides;
+        var behind = cells << Columns;
+        var inFront = cells >> Columns;
+        return left | right | behind | inFront;
+    }
 
     /// <summary>
     /// The area that the camera shows. With a second door, passengers wait on both sides of the vehicle, so it's in the middle of a larger
@@ -179,7 +186,10 @@ public sealed class Vehicle
     public VehicleView View(bool expanded, bool secondDoor)
     {
         var view = expanded ? data.ExpandedView : data.View;
-        return secondDoor ? new VehicleView(expanded ? -Pitch / 2 : 0, view.Z, view.Size + SecondDoorMargin) : view;
+        if (!secondDoor)
+            return view;
+        var middle = expanded ? -Pitch / 2 : 0;
+        return new(middle, view.Z, view.Size + SecondDoorMargin);
     }
 
     void ReadFloor()
@@ -220,42 +230,53 @@ public sealed class Vehicle
     {
         for (var shape = SeatShape.Single; shape <= SeatShape.FirstClass; shape++)
             for (var facing = 0; facing < 4; facing++)
-            {
-                var kind = (int)shape << 2 | facing;
-                for (var place = 0; place < shape.CellCount(); place++)
-                {
-                    var (column, row) = shape.PlaceOffset(facing, place);
-                    places[kind << 2 | place] = (sbyte)(column + row * Columns);
-                }
-                for (var anchor = 0; anchor < CellCount; anchor++)
-                {
-                    footprints[(kind << 6) + anchor] = FindFootprint(shape, facing, anchor);
-                    anchors[kind] |= footprints[(kind << 6) + anchor] == 0 ? 0 : Bit(anchor);
-                }
-                for (var anchor = 0; anchor < CellCount - 1; anchor++)
-                {
-                    var here = Footprint(shape, facing, anchor);
-                    var left = Footprint(shape, facing, anchor + 1);
-                    if (Row(anchor) == Row(anchor + 1) && here != 0 && left != 0 && (left & ~here & WalledCells) == 0)
-                        slides[kind] |= Bit(anchor);
-                }
-            }
+                MeasureSeat(shape, facing);
         for (var cell = 0; cell < CellCount; cell++)
-            FindReachableNeighbours(cell);
+            MeasureSteps(cell);
     }
 
-    void FindReachableNeighbours(int cell)
+    void MeasureSeat(SeatShape shape, int facing)
+    {
+        var kind = (int)shape << 2 | facing;
+        for (var place = 0; place < shape.CellCount(); place++)
+        {
+            var (column, row) = shape.PlaceOffset(facing, place);
+            places[kind << 2 | place] = (sbyte)(column + row * Columns);
+        }
+        for (var anchor = 0; anchor < CellCount; anchor++)
+        {
+            var footprint = FindFootprint(shape, facing, anchor);
+            footprints[(kind << 6) + anchor] = footprint;
+            if (footprint != 0)
+                anchors[kind] |= Bit(anchor);
+        }
+        for (var anchor = 0; anchor < CellCount - 1; anchor++)
+        {
+            var here = Footprint(shape, facing, anchor);
+            var left = Footprint(shape, facing, anchor + 1);
+            if (Row(anchor) == Row(anchor + 1) && here != 0 && left != 0 && (left & ~here & WalledCells) == 0)
+                slides[kind] |= Bit(anchor);
+        }
+    }
+
+    /// <summary>Finds the neighbours that can be reached from a cell, and those from which a seat on this cell can be entered.</summary>
+    void MeasureSteps(int cell)
     {
         var around = Neighbours(Bit(cell), Slides(SeatShape.Single, 0)) & Floor;
         ReadOnlySpan<Side> order = [Side.Right, Side.Left, Side.Front, Side.Behind];
         for (var i = 0; i < 4; i++)
         {
             var next = Neighbour(cell, order[i]);
-            reachableNeighbours[cell << 2 | i] = (sbyte)(next >= 0 && (around & Bit(next)) != 0 ? next : -1);
-
-            var back = Neighbour(cell, Sides.BackrestSide(i));
-            entrances[(i << 6) + cell] = back < 0 ? around : around & ~Bit(back);
+            var isReachable = next >= 0 && (around & Bit(next)) != 0;
+            reachableNeighbours[cell << 2 | i] = (sbyte)(isReachable ? next : -1);
         }
+
+        for (var facing = 0; facing < 4; facing++)
+        {
+            var behind = Neighbour(cell, Sides.BackrestSide(facing));
+            entrances[(facing << 6) + cell] = behind < 0 ? around : around & ~Bit(behind);
+        }
+        // Four-seat pieces, which can be entered from all sides, come after the four facings.
         entrances[(4 << 6) + cell] = around;
     }
 
@@ -270,7 +291,8 @@ public sealed class Vehicle
                 return 0;
             cells |= Bit(cell);
         }
-        return (cells & cells << 1 & WalledCells) == 0 ? cells : 0;
+        var cellsWithRightNeighbour = cells & cells << 1;
+        return (cellsWithRightNeighbour & WalledCells) == 0 ? cells : 0;
     }
 
     static bool IsCell(char sign) => sign is not ('|' or ' ');

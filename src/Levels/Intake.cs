@@ -16,7 +16,8 @@ public static class Intake
 
     public static Answer TryAdd(LevelLibrary library, LevelDesign design)
     {
-        if (DesignCheck.FindFaults(design, library.Vehicles).Concat(DesignCheck.FindImbalances(design)).FirstOrDefault() is { } fault)
+        var faults = DesignCheck.FindFaults(design, library.Vehicles).Concat(DesignCheck.FindImbalances(design));
+        if (faults.FirstOrDefault() is { } fault)
             return new(char.ToUpperInvariant(fault[0]) + fault[1..]);
         if (design.seatData.Count == 0)
             return new("There are no seats");
@@ -27,9 +28,9 @@ public static class Intake
             var fewer = moves.Count switch { 0 => "No move is needed", 1 => "One move wins it", _ => "Two moves win it" };
             return new($"{fewer}; levels take at least {MinDrops}");
         }
-        var key = Twins.Key(design, library.Vehicles[design.seatPanelNumber]);
-        if (library.Levels.Values.FirstOrDefault(other => other.Design.ID != design.ID
-            && Twins.Key(other.Design, library.Vehicles[other.Design.seatPanelNumber]) == key) is { } twin)
+        var key = KeyOf(design);
+        var twin = library.Levels.Values.FirstOrDefault(other => other.Design.ID != design.ID && KeyOf(other.Design) == key);
+        if (twin != null)
             return new($"Level {twin.Design.ID} is the same puzzle");
 
         var level = new Level(design, moves);
@@ -39,5 +40,7 @@ public static class Intake
             level = before with { Design = design };
         library.Save(level);
         return new(null, level.Solution.Count);
+
+        string KeyOf(LevelDesign one) => Twins.Key(one, library.Vehicles[one.seatPanelNumber]);
     }
 }

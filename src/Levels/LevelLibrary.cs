@@ -29,16 +29,16 @@ public sealed class LevelLibrary
         var faults = new List<string>();
         foreach (var file in Directory.GetFiles(folder, "*.json").Order())
         {
-            var id = IdOf(file);
-            if (id == null)
+            if (IdOf(file) is not { } id)
+            {
                 IgnoredFiles.Add(Path.GetFileName(file));
-            if (id is not < FirstSampleId)
+                continue;
+            }
+            if (id >= FirstSampleId)
                 continue;
             try
             {
-                var moves = Path.ChangeExtension(file, ".moves");
-                Levels.Add(id.Value, new(Read(file, text => ReadDesign(text, Path.GetFileNameWithoutExtension(file))),
-                    File.Exists(moves) ? Read(moves, ReadMoves) : []));
+                Levels.Add(id, ReadLevel(file));
             }
             catch (FormatException fault)
             {
@@ -80,9 +80,10 @@ public sealed class LevelLibrary
     {
         var board = Build(level.Design);
         board.Settle();
-        var bad = level.Solution.FindIndex(move => !move.Play(board));
-        return bad >= 0 ? [$"drop {bad + 1} of its solution is impossible"]
-            : board.IsWon ? DesignCheck.FindImbalances(level.Design) : ["its solution doesn't win"];
+        var impossible = level.Solution.FindIndex(move => !move.Play(board));
+        if (impossible >= 0)
+            return [$"drop {impossible + 1} of its solution is impossible"];
+        return board.IsWon ? DesignCheck.FindImbalances(level.Design) : ["its solution doesn't win"];
     }
 
     /// <exception cref="FormatException">The file is broken, for example by a merge conflict. The message names the file.</exception>
@@ -102,12 +103,21 @@ public sealed class LevelLibrary
 
     internal static T ReadRecord<T>(string text) where T : class => RecordJson.Read<T>(text) ?? throw new FormatException("It's empty.");
 
+    Level ReadLevel(string file)
+    {
+        var design = Read(file, text => ReadDesign(text, Path.GetFileNameWithoutExtension(file)));
+        var moves = Path.ChangeExtension(file, ".moves");
+        return new(design, File.Exists(moves) ? Read(moves, ReadMoves) : []);
+    }
+
     LevelDesign ReadDesign(string text, string name)
     {
         var design = ReadRecord<LevelDesign>(text);
-        var fault = $"{design.ID}" == name ? DesignCheck.FindFaults(design, Vehicles).FirstOrDefault()
-            : $"It holds the design {design.ID}.";
-        return fault == null ? design : throw new FormatException(fault);
+        if ($"{design.ID}" != name)
+            throw new FormatException($"It holds the design {design.ID}.");
+        if (DesignCheck.FindFaults(design, Vehicles).FirstOrDefault() is { } fault)
+            throw new FormatException(fault);
+        return design;
     }
 
     static List<Move> ReadMoves(string moves) => [.. moves.Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(Move.Parse)];

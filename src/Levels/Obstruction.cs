@@ -20,8 +20,11 @@ public static class Obstruction
     {
         var blockers = 0;
         for (var door = 0; door < board.DoorCount; door++)
-            if (board.FirstInLine(door) is var head and >= 0)
+        {
+            var head = board.FirstInLine(door);
+            if (head >= 0)
                 blockers += CountBlockers(board, board.DoorCell(door), board.ColorOf(head));
+        }
         return blockers;
     }
 
@@ -54,7 +57,7 @@ public static class Obstruction
             area = vehicle.Flood(area, free, slides);
             if ((area & goals) != 0)
                 return blockers;
-            var grown = area | vehicle.Neighbours(area, slides) & movable;
+            var grown = area | (vehicle.Neighbours(area, slides) & movable);
             if (grown == area)
                 return MaxBlockers;
             area = grown;

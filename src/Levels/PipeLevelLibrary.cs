@@ -13,12 +13,7 @@ public sealed class PipeLevelLibrary
     public PipeLevelLibrary(string content)
     {
         file = Path.Combine(content, "settings", "PipeLevels.json");
-        Levels = LevelLibrary.Read(file, text =>
-        {
-            var levels = LevelLibrary.ReadRecord<ConnectPipesLevelDesing>(text).levelData;
-            var faults = levels.SelectMany((level, id) => PipeCheck.FindFaults(level).Select(reason => $"Level {id}: {reason}"));
-            return faults.FirstOrDefault() is { } fault ? throw new FormatException(fault) : levels;
-        });
+        Levels = LevelLibrary.Read(file, ReadLevels);
     }
 
     public List<PipeLevelData> Levels { get; }
@@ -38,9 +33,12 @@ public sealed class PipeLevelLibrary
     /// <summary>The reasons why a level can't be in the game.</summary>
     public static IEnumerable<string> Faults(PipeLevelData level)
     {
-        if (PipeCheck.FindFaults(level).ToList() is { Count: > 0 } reasons)
+        var reasons = PipeCheck.FindFaults(level).ToList();
+        if (reasons.Count > 0)
             return reasons;
-        return new PipeState(level).IsSolved ? ["Solved already"] : new PipeSolver().Solve(level) == null ? ["No solution was found"] : [];
+        if (new PipeState(level).IsSolved)
+            return ["Solved already"];
+        return new PipeSolver().Solve(level) == null ? ["No solution was found"] : [];
     }
 
     /// <summary>Adds or replaces a level and saves the file, unless there is something wrong with the level.</summary>
@@ -55,6 +53,14 @@ public sealed class PipeLevelLibrary
         else
             Levels.Add(level);
         Save();
-        return (null, PipeSolver.CountTurns(level, new PipeSolver().Solve(level)!));
+        var solution = new PipeSolver().Solve(level)!;
+        return (null, PipeSolver.CountTurns(level, solution));
+    }
+
+    static List<PipeLevelData> ReadLevels(string text)
+    {
+        var levels = LevelLibrary.ReadRecord<ConnectPipesLevelDesing>(text).levelData;
+        var faults = levels.SelectMany((level, id) => PipeCheck.FindFaults(level).Select(reason => $"Level {id}: {reason}"));
+        return faults.FirstOrDefault() is { } fault ? throw new FormatException(fault) : levels;
     }
 }

@@ -69,9 +69,11 @@ public sealed class Solver(int width = 300)
             if (trial.IsWon)
                 return new(parent, drop);
             var fingerprint = trial.Fingerprint();
-            if (!seen.Contains(fingerprint) && foundFingerprints.Add(fingerprint))
-                found.Add((4 * (trial.PlaceCount - trial.SeatedCount) + 5 * Obstruction.CountBlockers(trial), fingerprint,
-                    new(parent, drop)));
+            if (seen.Contains(fingerprint) || !foundFingerprints.Add(fingerprint))
+                continue;
+            var freePlaceCount = trial.PlaceCount - trial.SeatedCount;
+            var cost = 4 * freePlaceCount + 5 * Obstruction.CountBlockers(trial);
+            found.Add((cost, fingerprint, new(parent, drop)));
         }
         return null;
     }
@@ -92,6 +94,7 @@ public sealed class Solver(int width = 300)
             steps.Add(step);
             seen.Add(found[i].Print);
         }
-        (positions, next, layer) = (next, positions, begin);
+        (positions, next) = (next, positions);
+        layer = begin;
     }
 }

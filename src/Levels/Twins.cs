@@ -47,13 +47,19 @@ public static class Twins
         foreach (var door in vehicle.Doors.Take(design.secondDoor ? 2 : 1))
             Add(door, "door");
         var (left, top) = (pieces.Min(piece => piece.X), pieces.Min(piece => piece.Y));
-        return line + "|" + string.Join(' ', pieces.Select(piece => $"{piece.X - left},{piece.Y - top}{piece.What}").Order(StringComparer.Ordinal));
+        var described = pieces.Select(piece => $"{piece.X - left},{piece.Y - top}{piece.What}");
+        return line + "|" + string.Join(' ', described.Order(StringComparer.Ordinal));
 
         // The first passenger of a line always shows their colour, even if the level covers it.
         string Waiting(List<CustomerF> passengers) => string.Join(' ', passengers.Select((passenger, place) =>
             Rename(passenger.customerSiralistesi) + (place > 0 && passenger.IsCovered ? "?" : "")));
 
-        int Rename(int color) => colors.TryAdd(color, colors.Count) ? colors.Count - 1 : colors[color];
+        // Colours are numbered in the order in which they first appear.
+        int Rename(int color)
+        {
+            colors.TryAdd(color, colors.Count);
+            return colors[color];
+        }
 
         void Add(int cell, string what)
         {

@@ -9,11 +9,12 @@ public static class PipeCheck
         if (level.sceneIndex < 0 || level.sceneIndex >= PipeLayout.All.Count)
             return [$"There is no layout {level.sceneIndex}"];
         var layout = level.Layout;
-        return level.pipes.Where(pipe => !layout.Has(pipe.position)).Select(pipe => $"{Name(pipe.position)} lies outside the layout")
-            .Concat(level.pipes.GroupBy(pipe => pipe.position).Where(cell => cell.Count() > 1)
-                .Select(cell => $"{Name(cell.Key)} holds several pieces"))
-            .Concat(level.pipes.Where(pipe => !Enum.IsDefined(pipe.type)).Select(pipe => $"There is no piece {pipe.type}"))
-            .Concat(FindColorFaults(level, isInWork));
+        var outside = level.pipes.Where(pipe => !layout.Has(pipe.position))
+            .Select(pipe => $"{Name(pipe.position)} lies outside the layout");
+        var crowded = level.pipes.GroupBy(pipe => pipe.position).Where(cell => cell.Count() > 1)
+            .Select(cell => $"{Name(cell.Key)} holds several pieces");
+        var unknown = level.pipes.Where(pipe => !Enum.IsDefined(pipe.type)).Select(pipe => $"There is no piece {pipe.type}");
+        return outside.Concat(crowded).Concat(unknown).Concat(FindColorFaults(level, isInWork));
     }
 
     static string Name(GridCell cell) => $"Cell {cell.x}, {cell.y}";
@@ -22,7 +23,7 @@ public static class PipeCheck
     {
         var colored = level.pipes.ToLookup(pipe => pipe.type, pipe => pipe.color);
         foreach (var color in colored[PipeType.Start].Concat(colored[PipeType.End]).Distinct())
-            if (!Enum.GetNames<PipeColor>().Skip(1).Contains(color))
+            if (!IsWater(color))
                 yield return $"There is no water of the colour \"{color}\"";
         if (isInWork)
             yield break;
@@ -31,4 +32,6 @@ public static class PipeCheck
         foreach (var color in colored[PipeType.End].Except(colored[PipeType.Start]))
             yield return $"{color} has no source";
     }
+
+    static bool IsWater(string color) => color != nameof(PipeColor.None) && Enum.GetNames<PipeColor>().Contains(color);
 }

@@ -84,7 +84,10 @@ public sealed class PipeSolver(int patience = 1_000_000)
     bool Search(int spent, int closed)
     {
         var least = spent + Math.Max(closed, StillNeeded());
-        if (least > allowed || ++steps > patience)
+        var isAllowed = least <= allowed;
+        if (isAllowed)
+            steps++;
+        if (!isAllowed || steps > patience)
         {
             nextAllowed = Math.Min(nextAllowed, least);
             return false;
@@ -102,31 +105,32 @@ public sealed class PipeSolver(int patience = 1_000_000)
         var (cell, side, color) = front;
         if (pieces[cell] is not { } piece)
             return Search(spent, closed);
-        var before = facings[cell];
-        var open = openTo[(int)piece.type, (int)side];
+        var possible = facings[cell];
+        var open = possible & openTo[(int)piece.type, (int)side];
         if (water[cell] != PipeColor.None)
-            return ((before & open) == 0 || water[cell] == color) && Search(spent, closed);
+            return (open == 0 || water[cell] == color) && Search(spent, closed);
 
-        var others = closed - Cost(cell, CheapestFacing(cell));
-        var shut = before & ~open;
+        var closedElsewhere = closed - Cost(cell, CheapestFacing(cell));
+        var shut = possible & ~open;
         facings[cell] = shut;
-        var toShut = shut == 0 ? Never : Cost(cell, CheapestFacing(cell));
-        if (piece.type != PipeType.End || ColorOf(cell) == color)
+        var turnsToShut = shut == 0 ? Never : Cost(cell, CheapestFacing(cell));
+        var canTakeWater = piece.type != PipeType.End || ColorOf(cell) == color;
+        if (canTakeWater)
             // If the water can't reach a fountain from here, letting it in only helps when that takes fewer turns than closing the piece.
-            for (var turn = 0; turn < 4 && (turn < toShut || CanLead(front, allowed - spent)); turn++)
+            for (var turn = 0; turn < 4 && (turn < turnsToShut || CanLead(front, allowed - spent)); turn++)
             {
                 var facing = piece.desiredDirection + turn & 3;
-                if ((before & open & 1 << facing) == 0)
+                if ((open & 1 << facing) == 0)
                     continue;
                 var pushed = Fill(cell, facing, color);
-                if (Search(spent + turn, others))
+                if (Search(spent + turn, closedElsewhere))
                     return true;
-                Empty(cell, before, pushed);
+                Empty(cell, possible, pushed);
             }
         facings[cell] = shut;
-        if (shut != 0 && Search(spent, others + toShut))
+        if (shut != 0 && Search(spent, closedElsewhere + turnsToShut))
             return true;
-        facings[cell] = before;
+        facings[cell] = possible;
         return false;
     }
 
@@ -167,15 +171,19 @@ public sealed class PipeSolver(int patience = 1_000_000)
         facings[cell] = 1 << facing;
         water[cell] = color;
         var kind = pieces[cell]!.type;
-        var pushed = 0;
         if (kind == PipeType.End)
             return 0;
+        var pushed = 0;
         foreach (var side in PipeSideExtensions.All)
-            if (kind.OpeningsAt(facing).Has(side) && layout.Neighbour(cell, side) is >= 0 and var beyond)
-            {
-                fronts.Push(new(beyond, side.Opposite(), color));
-                pushed++;
-            }
+        {
+            if (!kind.OpeningsAt(facing).Has(side))
+                continue;
+            var beyond = layout.Neighbour(cell, side);
+            if (beyond < 0)
+                continue;
+            fronts.Push(new(beyond, side.Opposite(), color));
+            pushed++;
+        }
         return pushed;
     }
 
@@ -183,7 +191,7 @@ public sealed class PipeSolver(int patience = 1_000_000)
     {
         facings[cell] = before;
         water[cell] = PipeColor.None;
-        while (pushed-- > 0)
+        for (; pushed > 0; pushed--)
             fronts.Pop();
     }
 
@@ -193,22 +201,43 @@ public sealed class PipeSolver(int patience = 1_000_000)
         Array.Fill(turns, Never);
         foreach (var side in PipeSideExtensions.All)
             turns[4 * end + (int)side] = Enumerable.Range(0, 4).First(turn => Opens(end, turn, side));
-        for (var isNew = true; isNew;)
+        bool hasChanged;
+        do
         {
-            isNew = false;
+            hasChanged = false;
             for (var cell = 0; cell < pieces.Length; cell++)
                 if (pieces[cell] is { type: not (PipeType.End or PipeType.Start) })
                     foreach (var side in PipeSideExtensions.All)
-                        for (var turn = 0; turn < 4; turn++)
-                            if (Opens(cell, turn, side) && turn + TurnsBeyond(cell, turn, side) is var sum
-                                && sum < turns[4 * cell + (int)side])
-                                (turns[4 * cell + (int)side], isNew) = (sum, true);
+                        if (TryShorten(cell, side))
+                            hasChanged = true;
         }
+        while (hasChanged);
         return turns;
 
-        int TurnsBeyond(int cell, int turn, PipeSide inlet) =>
-            PipeSideExtensions.All.Where(side => side != inlet && Opens(cell, turn, side))
-                .Min(side => layout.Neighbour(cell, side) is >= 0 and var beyond ? turns[4 * beyond + (int)side.Opposite()] : Never);
+        bool TryShorten(int cell, PipeSide inlet)
+        {
+            var known = turns[4 * cell + (int)inlet];
+            var fewest = known;
+            for (var turn = 0; turn < 4; turn++)
+                if (Opens(cell, turn, inlet))
+                    fewest = Math.Min(fewest, turn + TurnsBeyond(cell, turn, inlet));
+            turns[4 * cell + (int)inlet] = fewest;
+            return fewest < known;
+        }
+
+        int TurnsBeyond(int cell, int turn, PipeSide inlet)
+        {
+            var fewest = Never;
+            foreach (var outlet in PipeSideExtensions.All)
+            {
+                if (outlet == inlet || !Opens(cell, turn, outlet))
+                    continue;
+                var next = layout.Neighbour(cell, outlet);
+                if (next >= 0)
+                    fewest = Math.Min(fewest, turns[4 * next + (int)outlet.Opposite()]);
+            }
+            return fewest;
+        }
     }
 
     bool Opens(int cell, int turn, PipeSide side) => pieces[cell]!.type.OpeningsAt(pieces[cell]!.desiredDirection + turn).Has(side);
@@ -223,7 +252,9 @@ public sealed class PipeSolver(int patience = 1_000_000)
     int CheapestFacing(int cell)
     {
         var start = pieces[cell]!.desiredDirection & 3;
-        return start + BitOperations.TrailingZeroCount((facings[cell] | facings[cell] << 4) >> start) & 3;
+        // Bit n stands for the facing after n turns.
+        var afterTurns = (facings[cell] | facings[cell] << 4) >> start;
+        return start + BitOperations.TrailingZeroCount(afterTurns) & 3;
     }
 
     /// <summary>The facings of a piece as bits. Half a turn changes nothing for a straight pipe, so it has only two.</summary>
@@ -234,7 +265,10 @@ public sealed class PipeSolver(int patience = 1_000_000)
         var table = new int[Enum.GetValues<PipeType>().Length, 4];
         foreach (var kind in Enum.GetValues<PipeType>())
             foreach (var side in PipeSideExtensions.All)
-                table[(int)kind, (int)side] = Enumerable.Range(0, 4).Where(facing => kind.OpeningsAt(facing).Has(side)).Sum(facing => 1 << facing);
+            {
+                var open = Enumerable.Range(0, 4).Where(facing => kind.OpeningsAt(facing).Has(side));
+                table[(int)kind, (int)side] = open.Sum(facing => 1 << facing);
+            }
         return table;
     }
 }

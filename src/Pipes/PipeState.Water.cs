@@ -7,9 +7,13 @@ partial class PipeState
     /// The neighbouring cell on the given side if its piece is joined to this one, otherwise -1. Both pieces must be open towards each
     /// other.
     /// </summary>
-    public int JoinedNeighbour(int cell, PipeSide side) =>
-        spots[cell].Openings.Has(side) && Layout.Neighbour(cell, side) is >= 0 and var next
-            && spots[next].Openings.Has(side.Opposite()) ? next : -1;
+    public int JoinedNeighbour(int cell, PipeSide side)
+    {
+        if (!spots[cell].Openings.Has(side))
+            return -1;
+        var next = Layout.Neighbour(cell, side);
+        return next >= 0 && spots[next].Openings.Has(side.Opposite()) ? next : -1;
+    }
 
     void Connect()
     {
@@ -20,14 +24,17 @@ partial class PipeState
             Spread(source);
         for (var cell = 0; cell < spots.Length; cell++)
             spots[cell].IsCut = spots[cell].SuppliedContent == PipeColor.None && IsCut(cell);
-        if (!IsSolved && spots.Any(spot => spot.Kind == PipeType.End)
-            && !spots.Any(spot => spot.IsTurning || spot.Kind == PipeType.End && spot.SuppliedContent == PipeColor.None))
+        if (!IsSolved && AreFountainsFed())
         {
             IsSolved = true;
             Tell(FlowEventKind.Solved);
         }
         Flow();
     }
+
+    /// <summary>Whether there are fountains, each joined to a source of its colour, and nothing is turning.</summary>
+    bool AreFountainsFed() => spots.Any(spot => spot.Kind == PipeType.End)
+        && !spots.Any(spot => spot.IsTurning || (spot.Kind == PipeType.End && spot.SuppliedContent == PipeColor.None));
 
     /// <summary>Feeds the pieces that a source can reach, the nearest first, so that water takes the shortest way to each.</summary>
     void Spread(int source)
@@ -90,36 +97,52 @@ partial class PipeState
     /// </summary>
     void Flow()
     {
-        bool again;
+        bool hasChanged;
         do
         {
-            again = false;
+            hasChanged = false;
             for (var cell = 0; cell < spots.Length; cell++)
-            {
-                ref var spot = ref spots[cell];
-                var isDriven = !spot.IsSettled && IsPushedFromInlet(cell);
-                if (spot.IsFlowing && (!isDriven || spot.IncomingContent != spot.SuppliedContent))
-                    Stop(ref spot);
-                if (!isDriven || spot.IsFlowing)
-                    continue;
-                if (!spot.IsUniform && spot.IncomingContent != spot.SuppliedContent)
-                {
-                    spot.MakeUniform();
-                    again = true;
-                }
-                if (!spot.IsSettled)
-                    StartFront(cell);
-            }
+                if (UpdateFlow(cell))
+                    hasChanged = true;
         }
-        while (again);
+        while (hasChanged);
         LookForArrival();
+    }
+
+    /// <summary>Starts or stops the flow in one piece. Returns whether the piece's content changed without delay.</summary>
+    bool UpdateFlow(int cell)
+    {
+        ref var spot = ref spots[cell];
+        if (spot.IsSettled || !IsPushedFromInlet(cell))
+        {
+            Stop(ref spot);
+            return false;
+        }
+        if (spot.IncomingContent == spot.SuppliedContent)
+        {
+            if (!spot.IsFlowing)
+                StartFront(cell);
+            return false;
+        }
+
+        // Until now, other water or air came in.
+        Stop(ref spot);
+        var mustMakeRoom = !spot.IsUniform;
+        if (mustMakeRoom)
+            spot.MakeUniform();
+        if (!spot.IsSettled)
+            StartFront(cell);
+        return mustMakeRoom;
     }
 
     /// <summary>Whether the water or air that this piece should contain is waiting at its inlet.</summary>
     bool IsPushedFromInlet(int cell)
     {
         ref readonly var spot = ref spots[cell];
-        return spot.IsCut || JoinedNeighbour(cell, spot.Inlet) is >= 0 and var upstream && spots[upstream].Content == spot.SuppliedContent;
+        if (spot.IsCut)
+            return true;
+        var upstream = JoinedNeighbour(cell, spot.Inlet);
+        return upstream >= 0 && spots[upstream].Content == spot.SuppliedContent;
     }
 
     void StartFront(int cell)

@@ -71,7 +71,9 @@ public sealed partial class PipeState
     public double FilledPart(int cell)
     {
         ref readonly var spot = ref spots[cell];
-        return spot.IsFlowing ? Math.Clamp(1 - (spot.FrontEndTime - Time) / Duration(spot), 0, 1) : spot.IsUniform ? 1 : spot.FrontPosition;
+        if (spot.IsFlowing)
+            return Math.Clamp(1 - (spot.FrontEndTime - Time) / Duration(spot), 0, 1);
+        return spot.IsUniform ? 1 : spot.FrontPosition;
     }
 
     /// <summary>The part of its quarter turn that a piece still has to make, from 1 to 0.</summary>
@@ -103,7 +105,7 @@ public sealed partial class PipeState
     public void Advance(double seconds)
     {
         var end = Time + seconds;
-        while (NextDueTime() is var due && due <= end)
+        for (var due = NextDueTime(); due <= end; due = NextDueTime())
             CarryOut(due);
         Time = end;
     }
@@ -111,7 +113,7 @@ public sealed partial class PipeState
     /// <summary>Moves the time of the board on until nothing moves any more.</summary>
     public void Settle()
     {
-        while (NextDueTime() is var due && due < double.PositiveInfinity)
+        for (var due = NextDueTime(); due < double.PositiveInfinity; due = NextDueTime())
             CarryOut(due);
     }
 
