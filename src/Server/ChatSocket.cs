@@ -22,20 +22,14 @@ static class ChatSocket
     public static async Task Serve(HttpContext context, Service service, CancellationToken stopping)
     {
         var waiting = Channel.CreateUnbounded<string>();
-        var letters = 0;
+        var waitingLength = 0;
         using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping);
         if (!context.WebSockets.IsWebSocketRequest)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }
-        using var link = service.Connect(TokenOf(context.Request), text =>
-        {
-            if (Interlocked.Add(ref letters, text.Length) > MaxWaitingLength)
-                End();
-            else
-                waiting.Writer.TryWrite(text);
-        });
+        using var link = service.Connect(TokenOf(context.Request), Send);
         if (link == null)
         {
             context.Response.StatusCode = StatusCodes.Status401Unauthorized;
@@ -48,12 +42,21 @@ static class ChatSocket
         // The connection is over, so the exceptions with which the tasks end don't matter.
         await Task.WhenAll(ways).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
 
+        void Send(string text)
+        {
+            var length = Interlocked.Add(ref waitingLength, text.Length);
+            if (length > MaxWaitingLength)
+                End();
+            else
+                waiting.Writer.TryWrite(text);
+        }
+
         async Task Tell()
         {
             await foreach (var text in waiting.Reader.ReadAllAsync(end.Token))
             {
                 await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, end.Token);
-                Interlocked.Add(ref letters, -text.Length);
+                Interlocked.Add(ref waitingLength, -text.Length);
             }
         }
 
@@ -98,6 +101,10 @@ static class ChatSocket
     }
 
     /// <summary>The chat token: from the header, or from the address for clients that can't set headers.</summary>
-    static string TokenOf(HttpRequest request) =>
-        $"{request.Headers.Authorization}" is ['B', 'e', 'a', 'r', 'e', 'r', ' ', .. var token] ? token : $"{request.Query["token"]}";
+    static string TokenOf(HttpRequest request)
+    {
+        const string prefix = "Bearer ";
+        var header = $"{request.Headers.Authorization}";
+        return header.StartsWith(prefix, StringComparison.Ordinal) ? header[prefix.Length..] : $"{request.Query["token"]}";
+    }
 }

@@ -25,9 +25,9 @@ sealed record Options
     public static Options Read(string[] words)
     {
         var options = new Options();
-        for (var i = 0; i < words.Length; i++)
+        var rest = new Queue<string>(words);
+        while (rest.TryDequeue(out var word))
         {
-            var word = words[i];
             options = word switch
             {
                 "--help" or "-h" => options with { ShowHelp = true },
@@ -37,7 +37,7 @@ sealed record Options
                 _ => throw new FormatException($"Unknown option \"{word}\".")
             };
 
-            string Next() => ++i < words.Length ? words[i] : throw new FormatException($"\"{word}\" needs a value after it.");
+            string Next() => rest.TryDequeue(out var value) ? value : throw new FormatException($"\"{word}\" needs a value after it.");
         }
         return options;
     }

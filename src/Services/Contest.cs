@@ -44,14 +44,16 @@ sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Le
     /// <summary>The rivals in a player's group, with the points they have won since the player joined.</summary>
     public IEnumerable<Row> Rivals(People people, string seed, string country, DateTime joined, DateTime time)
     {
-        var days = (joined - First).TotalDays;
+        var joinedDay = (joined - First).TotalDays;
         foreach (var person in people.CreateCrowd(seed, GroupSize - 1, country, CompatriotCount))
         {
             var random = person.Random;
             var winsADay = WinsADay * Math.Exp(Spread * Normal(random));
             var habit = new Habit(random.NextDouble());
             var level = Level + random.Next(100);
-            var wins = (int)(random.NextDouble() + winsADay * habit.Played(days, days + Math.Max(0, (time - joined).TotalDays)));
+            var played = habit.Played(joinedDay, joinedDay + Math.Max(0, (time - joined).TotalDays));
+            // Rounds up or down at random. If it always rounded down, the rivals would win too little on average.
+            var wins = (int)(random.NextDouble() + winsADay * played);
             yield return Row.Of(person, level + wins, Score(random, level, wins));
         }
     }
@@ -64,7 +66,10 @@ sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Le
             while (random.Next(AttemptsPerLoss) == 0)
                 inARow = 0;
             var difficulty = ((level + won) % 10) switch { 5 => 1, 9 => 2, _ => 0 };
-            score += Points[Math.Min(difficulty, Points.Length - 1)] * Multipliers[Math.Min(inARow++, Multipliers.Length - 1)];
+            var points = Points[Math.Min(difficulty, Points.Length - 1)];
+            var multiplier = Multipliers[Math.Min(inARow, Multipliers.Length - 1)];
+            score += points * multiplier;
+            inARow++;
         }
         return score;
     }

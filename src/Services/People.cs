@@ -46,12 +46,16 @@ sealed class People(JToken names)
                 compatriots--;
             else
                 while (home == country)
-                    home = ChooseCountry(region = random.Next(regions.Length), random);
-            if (shuffledNames[region] is not { Count: > 0 } namesLeft)
-                namesLeft = shuffledNames[region] = ShuffledNames(region, random);
-            var (name, isWoman) = namesLeft.Dequeue();
-            yield return new(SocialId($"{seed}{country}{i}"), Nickname(name, taken, random), home, ChoosePortrait(isWoman, random),
-                new(random.Next()));
+                {
+                    region = random.Next(regions.Length);
+                    home = ChooseCountry(region, random);
+                }
+            if (shuffledNames[region] is null or { Count: 0 })
+                shuffledNames[region] = ShuffledNames(region, random);
+            var (name, isWoman) = shuffledNames[region].Dequeue();
+            var nickname = Nickname(name, taken, random);
+            var portrait = ChoosePortrait(isWoman, random);
+            yield return new(SocialId($"{seed}{country}{i}"), nickname, home, portrait, new(random.Next()));
         }
     }
 
@@ -91,8 +95,10 @@ sealed class People(JToken names)
 
     static int ChoosePortrait(bool isWoman, Random random)
     {
-        while (true)
-            if (random.Next(Portraits) is var portrait && womenFaces.Contains(portrait % Faces) == isWoman)
-                return portrait;
+        int portrait;
+        do
+            portrait = random.Next(Portraits);
+        while (womenFaces.Contains(portrait % Faces) != isWoman);
+        return portrait;
     }
 }

@@ -13,7 +13,8 @@ sealed class RequestLimiter(double atOnce, double aSecond)
         lock (counts)
         {
             var (left, since) = counts.GetValueOrDefault(who, (atOnce, now));
-            left = Math.Min(atOnce, left + Math.Max(0, (now - since).TotalSeconds) * aSecond);
+            var regained = Math.Max(0, (now - since).TotalSeconds) * aSecond;
+            left = Math.Min(atOnce, left + regained);
             var isAllowed = left >= 1;
             counts[who] = (isAllowed ? left - 1 : left, now);
             return isAllowed;

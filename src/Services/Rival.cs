@@ -10,9 +10,14 @@ sealed record Rival(Person Person, double StartLevel, double WinsADay, Habit Hab
 {
     const int MinStartLevel = -200, MaxStartLevel = 1500, MaxDailyWins = 4, RestingPerActive = 4;
 
-    public static Rival Of(Person person) => new(person, MinStartLevel + person.Random.NextDouble() * (MaxStartLevel - MinStartLevel),
-        person.Random.Next(RestingPerActive + 1) < RestingPerActive ? 0 : MaxDailyWins * person.Random.NextDouble(),
-        new(person.Random.NextDouble()));
+    public static Rival Of(Person person)
+    {
+        var random = person.Random;
+        var startLevel = MinStartLevel + random.NextDouble() * (MaxStartLevel - MinStartLevel);
+        var isResting = random.Next(RestingPerActive + 1) < RestingPerActive;
+        var winsADay = isResting ? 0 : MaxDailyWins * random.NextDouble();
+        return new(person, startLevel, winsADay, new(random.NextDouble()));
+    }
 }
 
 /// <summary>The time of day at which a rival plays.</summary>
@@ -25,5 +30,10 @@ readonly record struct Habit(double WakeTime)
     /// <summary>How much a rival plays between two times, which are given in days. 1 stands for a whole day's play.</summary>
     public double Played(double from, double to) => PlayedUntil(to) - PlayedUntil(from);
 
-    double PlayedUntil(double day) => Math.Floor(day - WakeTime) + Math.Min(1, (day - WakeTime - Math.Floor(day - WakeTime)) / AwakeShare);
+    double PlayedUntil(double day)
+    {
+        var sinceFirstWaking = day - WakeTime;
+        var wholeDays = Math.Floor(sinceFirstWaking);
+        return wholeDays + Math.Min(1, (sinceFirstWaking - wholeDays) / AwakeShare);
+    }
 }

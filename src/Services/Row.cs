@@ -15,6 +15,10 @@ sealed record Row(string player_name, string country, string social_id, string p
 
     /// <summary>The row of a player whom the computer plays.</summary>
     /// <param name="level">The rival's level, on which the frame and the badge depend.</param>
-    public static Row Of(Person person, int level, int score) => new(person.Name, person.Country, person.SocialId, $"{person.Portrait}",
-        level > LastLevel && person.Portrait % 2 == 0 ? Laurel : 0, Math.Min(level / LevelsToBadge, Badges) - 1, score);
+    public static Row Of(Person person, int level, int score)
+    {
+        var frame = level > LastLevel && person.Portrait % 2 == 0 ? Laurel : 0;
+        var badge = Math.Min(level / LevelsToBadge, Badges) - 1;
+        return new(person.Name, person.Country, person.SocialId, $"{person.Portrait}", frame, badge, score);
+    }
 }

@@ -82,9 +82,12 @@ public sealed partial class Service
         var day = DaysSinceFirst(time);
         double[] levels = [.. all.Select(rival => rival.StartLevel + rival.WinsADay * rival.Habit.Played(0, day))];
         for (var month = BeginningOf(first); month < time; month = month.AddMonths(1))
+        {
+            var begin = DaysSinceFirst(month);
+            var end = Math.Min(day, DaysSinceFirst(month.AddMonths(1)));
             foreach (var (rival, extraWinsADay) in FastRivalsIn(month, all))
-                levels[rival] += extraWinsADay
-                    * all[rival].Habit.Played(DaysSinceFirst(month), Math.Min(day, DaysSinceFirst(month.AddMonths(1))));
+                levels[rival] += extraWinsADay * all[rival].Habit.Played(begin, end);
+        }
         return [.. levels.Select(level => (int)Math.Floor(level))];
 
         double DaysSinceFirst(DateTime time) => Math.Max(0, (time - first).TotalDays);

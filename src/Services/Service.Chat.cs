@@ -34,7 +34,7 @@ public sealed partial class Service
     /// </summary>
     readonly RequestLimiter textLimiter = new(atOnce: 100, aSecond: 1);
 
-    Dictionary<string, (string Acked, Func<Call, Member, Answer> Take)> FrameHandlers => field ??= new()
+    Dictionary<string, (string Acked, Func<Call, Member, Answer> Handle)> FrameHandlers => field ??= new()
     {
         ["connect"] = ("connected", (_, _) => Json(new { })),
         ["history_requested"] = ("history_delivered", History),
@@ -55,11 +55,15 @@ public sealed partial class Service
     Answer NewMessage(Call call, Member me)
     {
         var text = call.Get<string>("body")?.Trim() ?? "";
-        return text == "" ? Refusal(Reason.OutOfRange, "Write something first.")
-            : CountLetters(text) > MaxTextLength ? Refusal(Reason.TooLong, $"Use up to {MaxTextLength} letters.")
-            : FindSent(call) is { } sent ? Json(sent)
-            : !textLimiter.Allows(call.Player, now()) ? Refusal(Reason.TooFast, "Not so fast!")
-            : Json(PostMessage(call, me.Team, "text", text));
+        if (text == "")
+            return Refusal(Reason.OutOfRange, "Write something first.");
+        if (CountLetters(text) > MaxTextLength)
+            return Refusal(Reason.TooLong, $"Use up to {MaxTextLength} letters.");
+        if (FindSent(call) is { } sent)
+            return Json(sent);
+        if (!textLimiter.Allows(call.Player, now()))
+            return Refusal(Reason.TooFast, "Not so fast!");
+        return Json(PostMessage(call, me.Team, "text", text));
     }
 
     Answer RequestHelp(Call call, Member me)
@@ -78,13 +82,11 @@ public sealed partial class Service
     Answer SendHelp(Call call, Member me)
     {
         var id = call.Get<string>("target_message_id") ?? "";
-        JObject? Target() => storage.Row("SELECT * FROM messages WHERE id = @id AND team_id = @team AND payload_type = 'help_request'",
-            ("id", id), ("team", me.Team)) is { } row ? Message(row) : null;
-
-        if (Target() is not { } target)
+        if (FindTarget() is not { } target)
             return Refusal(Reason.Unknown, "This request is gone.");
-        if (storage.Row("SELECT source_id FROM helps WHERE message_id = @id AND user_id = @user_id",
-            ("id", id), ("user_id", call.Player)) is { } given)
+        var given = storage.Row("SELECT source_id FROM helps WHERE message_id = @id AND user_id = @user_id",
+            ("id", id), ("user_id", call.Player));
+        if (given != null)
             return (string?)given["source_id"] == call.Subject ? Json(target) : Refusal(Reason.AlreadyDone, "You have helped already.");
         if ((string?)target["sender"] == People.SocialId(call.Player))
             return Refusal(Reason.NotAllowed, "Only others can help you.");
@@ -95,14 +97,25 @@ public sealed partial class Service
             ("id", id), ("user_id", call.Player), ("source", call.Subject), ("now", UnixMilliseconds));
         storage.Run("UPDATE messages SET updated_at = @now, version = version + 1 WHERE id = @id", ("now", UnixMilliseconds), ("id", id));
         Count(me, HelpsStat, 1, NextId());
-        target = Target()!;
+        target = FindTarget()!;
         call.News.Add(new(me.Team, "message_updated", target));
         return Json(target);
+
+        JObject? FindTarget()
+        {
+            var row = storage.Row("SELECT * FROM messages WHERE id = @id AND team_id = @team AND payload_type = 'help_request'",
+                ("id", id), ("team", me.Team));
+            return row == null ? null : Message(row);
+        }
     }
 
     /// <summary>The message that the same frame already created when it was first sent; null if the frame is new.</summary>
-    JObject? FindSent(Call call) => storage.Row("SELECT * FROM messages WHERE user_id = @user_id AND source_id = @source",
-        ("user_id", call.Player), ("source", call.Subject)) is { } row ? Message(row) : null;
+    JObject? FindSent(Call call)
+    {
+        var row = storage.Row("SELECT * FROM messages WHERE user_id = @user_id AND source_id = @source",
+            ("user_id", call.Player), ("source", call.Subject));
+        return row == null ? null : Message(row);
+    }
 
     /// <summary>Stores a message and sends it to the team.</summary>
     /// <param name="extraReceiver">A player who has just been removed from the team, but still gets this message.</param>
@@ -141,7 +154,9 @@ public sealed partial class Service
         {
             var senders = storage.Rows("SELECT user_id FROM helps WHERE message_id = @id ORDER BY time", ("id", (string?)row["id"]))
                 .Select(help => People.SocialId((string)help["user_id"]!)).ToArray();
-            (payload[type]!["received"], payload[type]!["senders"]) = (senders.Length, new JArray(senders));
+            var request = payload[type]!;
+            request["received"] = senders.Length;
+            request["senders"] = new JArray(senders);
         }
         return new()
         {

@@ -61,11 +61,13 @@ public sealed partial class Service
     IEnumerable<Row> GroupOf(string player, Entry entry)
     {
         var run = entry.Run;
-        var playerRow = PlayerRow(player, (int)storage.Row(
+        var points = storage.Row(
             "SELECT COALESCE(SUM(score), 0) AS score FROM points WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
-            ("user_id", player), ("id", run.Contest.Id), ("run", run.Number))!["score"]!);
-        var rivals = run.Contest.Rivals(People, $"{playerRow.social_id} {run.Contest.Id} {run.Number} ", entry.Country, entry.Since,
-            now() < run.End ? now() : run.End);
+            ("user_id", player), ("id", run.Contest.Id), ("run", run.Number))!;
+        var playerRow = PlayerRow(player, (int)points["score"]!);
+        var seed = $"{playerRow.social_id} {run.Contest.Id} {run.Number} ";
+        var time = now();
+        var rivals = run.Contest.Rivals(People, seed, entry.Country, entry.Since, time < run.End ? time : run.End);
         // If several have the same score, the player who asks comes first.
         return rivals.Prepend(playerRow).OrderByDescending(row => row.score);
     }
@@ -80,8 +82,11 @@ public sealed partial class Service
     /// Adds the points of several wins, as <see cref="AddPoints(Call)"/> does for one. "player_scores" lists the wins, each with its
     /// "score" and, as "date", the time that identifies it.
     /// </summary>
-    Answer AddOfflinePoints(Call call) => AddPoints(call, [.. (call.Get<JObject[]>("player_scores") ?? [])
-        .Select(win => ((int?)win["score"] ?? 0, (long?)win["date"] ?? 0))]);
+    Answer AddOfflinePoints(Call call)
+    {
+        var wins = call.Get<JObject[]>("player_scores") ?? [];
+        return AddPoints(call, [.. wins.Select(win => ((int?)win["score"] ?? 0, (long?)win["date"] ?? 0))]);
+    }
 
     Answer AddPoints(Call call, (int Score, long Time)[] wins)
     {
@@ -93,18 +98,17 @@ public sealed partial class Service
             return Refusal(Reason.OutOfRange, "Nobody can win that much.");
         if (entry.IsClaimed)
             Reopen(call, entry.Run);
-        return Json(new
+        var sum = storage.InTransaction(() =>
         {
-            added_score = storage.InTransaction(() => wins.Sum(win =>
-            {
+            foreach (var win in wins)
                 storage.Run(
                     """
                     INSERT INTO points (user_id, tournament_id, schedule_id, time, score) VALUES (@user_id, @id, @run, @time, @score)
                     ON CONFLICT (user_id, tournament_id, schedule_id, time) DO NOTHING
                     """, ValuesFor(call, entry.Run, ("time", win.Time), ("score", win.Score)));
-                return win.Score;
-            }))
+            return wins.Sum(win => win.Score);
         });
+        return Json(new { added_score = sum });
     }
 
     /// <summary>
@@ -148,7 +152,13 @@ public sealed partial class Service
         state = (int)StateOf(run)
     };
 
-    State StateOf(ContestRun run) => now() < run.Start ? State.Pending : now() < run.End ? State.Running : State.Completed;
+    State StateOf(ContestRun run)
+    {
+        var time = now();
+        if (time < run.Start)
+            return State.Pending;
+        return time < run.End ? State.Running : State.Completed;
+    }
 
     ContestRun? RunOf(Call call) =>
         Contests.FirstOrDefault(contest => contest.Id == call.Get<int>("tournament_id"))?.GetRun(call.Get<int>("schedule_id"));

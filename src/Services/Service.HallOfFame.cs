@@ -35,14 +35,19 @@ public sealed partial class Service
 
     IEnumerable<Row> HonouredIn(DateTime month, string player)
     {
-        var playerRow = PlayerRow(player, (int?)storage.Row("SELECT won FROM wins WHERE user_id = @user_id AND month = @month",
-            ("user_id", player), ("month", NumberOf(month)))?["won"] ?? 0);
+        var wins = storage.Row("SELECT won FROM wins WHERE user_id = @user_id AND month = @month",
+            ("user_id", player), ("month", NumberOf(month)));
+        var playerRow = PlayerRow(player, (int?)wins?["won"] ?? 0);
         var all = RivalsOf(playerRow.country, VeteranCount);
         var days = DateTime.DaysInMonth(month.Year, month.Month);
-        return FastRivalsIn(month, all)
-            .Select(fast => (Rival: all[fast.Rival], fast.More))
-            .Select(fast => Row.Of(fast.Rival.Person, (int)fast.Rival.StartLevel, (int)((fast.Rival.WinsADay + fast.More) * days)))
+        return FastRivalsIn(month, all).Select(fast => RowOf(all[fast.Rival], fast.More))
             .Prepend(playerRow).OrderByDescending(row => row.score).Take(HonouredCount);
+
+        Row RowOf(Rival rival, double extraWinsADay)
+        {
+            var won = (int)((rival.WinsADay + extraWinsADay) * days);
+            return Row.Of(rival.Person, (int)rival.StartLevel, won);
+        }
     }
 
     /// <summary>
@@ -59,8 +64,13 @@ public sealed partial class Service
     }
 
     /// <summary>Counts a won level for the month in which it was won.</summary>
-    bool CountWin(Call call) => storage.Run(
-        """
-        INSERT INTO wins (user_id, month, won) VALUES (@user_id, @month, 1) ON CONFLICT (user_id, month) DO UPDATE SET won = wins.won + 1
-        """, ("user_id", call.Player), ("month", NumberOf(DateTime.UnixEpoch.AddMilliseconds(call.Get<long>("create_date"))))) > 0;
+    void CountWin(Call call)
+    {
+        var wonAt = DateTime.UnixEpoch.AddMilliseconds(call.Get<long>("create_date"));
+        storage.Run(
+            """
+            INSERT INTO wins (user_id, month, won) VALUES (@user_id, @month, 1)
+            ON CONFLICT (user_id, month) DO UPDATE SET won = wins.won + 1
+            """, ("user_id", call.Player), ("month", NumberOf(wonAt)));
+    }
 }

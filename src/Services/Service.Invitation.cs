@@ -21,8 +21,8 @@ public sealed partial class Service
             return Refusal(Reason.WrongInvitation, "Copy the whole invitation again, or ask for a new one.");
         if (!requestLimiter.Allows(InvitationCode, now()))
             return Refusal(Reason.TooFast, "Not so fast!", 429);
-        return key is { GameId.Length: 64, Secret.Length: 64 } && key.HasSigned(request) && keys.Add(key)
-            ? Json(new { }) : Refusal(Reason.NotAllowed, "The server doesn't know you any more.");
+        var isAccepted = key is { GameId.Length: 64, Secret.Length: 64 } && key.HasSigned(request) && keys.Add(key);
+        return isAccepted ? Json(new { }) : Refusal(Reason.NotAllowed, "The server doesn't know you any more.");
     }
 
     /// <summary>

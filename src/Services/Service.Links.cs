@@ -31,11 +31,15 @@ public sealed partial class Service
             if (PlayerOf(token) is not var (key, player))
                 return null;
             var link = new ChatLink(this, key, player, send);
+            // Add the connection before counting. Otherwise, several that are made at the same time could exceed the limit.
             links[link] = player;
-            if (links.Keys.Count(other => other.Key == key) <= MaxConnections)
-                return link;
-            Disconnect(link);
-            return null;
+            var connectionCount = links.Keys.Count(other => other.Key == key);
+            if (connectionCount > MaxConnections)
+            {
+                Disconnect(link);
+                return null;
+            }
+            return link;
         }
         catch (Exception e) when (IsUnreadable(e) || IsStorageTrouble(e))
         {
@@ -63,11 +67,10 @@ public sealed partial class Service
                 answer = Refusal(Reason.TooFast, "Not so fast!");
             else if (text.Length > MaxFrameLength || id.Length is 0 or > 64)
                 answer = Refusal(Reason.TooLong, "This is too much.");
-            else if (FrameHandlers.TryGetValue((string?)frame["type"] ?? "", out var way))
+            else if (FrameHandlers.TryGetValue((string?)frame["type"] ?? "", out var handler))
             {
-                acked = way.Acked;
-                answer = storage.InTransaction(() => MemberOf(link.Player) is { } me && channel == ChannelOf(me.Team)
-                    ? way.Take(call, me) : Refusal(Reason.NotInTeam, "You aren't in this team."));
+                acked = handler.Acked;
+                answer = storage.InTransaction(() => AnswerFrame(call, channel, handler.Handle));
             }
         }
         catch (Exception e) when (IsUnreadable(e))
@@ -79,11 +82,20 @@ public sealed partial class Service
             answer = Refusal(Reason.Trouble, "The server is having trouble.");
         }
         var said = Call.Parse(answer.Body);
-        link.Send(answer.Status == 200
-            ? Frame(channel, "acked", new JObject { ["payload_type"] = acked, ["payload"] = said, ["source_event_id"] = id })
-            : Frame(channel, "denied", new JObject { ["reason"] = said["msg"], ["source_event_id"] = id }));
-        if (answer.Status == 200)
-            Broadcast(call!.News);
+        if (answer.Status != 200)
+        {
+            link.Send(Frame(channel, "denied", new JObject { ["reason"] = said["msg"], ["source_event_id"] = id }));
+            return;
+        }
+        link.Send(Frame(channel, "acked", new JObject { ["payload_type"] = acked, ["payload"] = said, ["source_event_id"] = id }));
+        Broadcast(call!.News);
+    }
+
+    Answer AnswerFrame(Call call, string channel, Func<Call, Member, Answer> handle)
+    {
+        if (MemberOf(call.Player) is not { } me || channel != ChannelOf(me.Team))
+            return Refusal(Reason.NotInTeam, "You aren't in this team.");
+        return handle(call, me);
     }
 
     /// <summary>Sends news to the connected players for whom it is meant.</summary>
@@ -115,14 +127,18 @@ public sealed partial class Service
     /// <summary>The player whom a JSON web token names, and the key that signed it. Null if the token isn't accepted.</summary>
     (PlayerKey Key, string Player)? PlayerOf(string token)
     {
-        if (token.Split('.') is not [var header, var claims, var signature] || (string?)Part(header)["alg"] != "HS256"
-            || keys.Find((string?)Part(claims)["iss"] ?? "") is not { } key)
+        if (token.Split('.') is not [var header, var body, var signature] || (string?)Part(header)["alg"] != "HS256")
             return null;
-        var right = HMACSHA256.HashData(Encoding.UTF8.GetBytes(key.Secret), Encoding.UTF8.GetBytes($"{header}.{claims}"));
-        return CryptographicOperations.FixedTimeEquals(right, Base64Url.DecodeFromChars(signature))
-            && (long?)Part(claims)["exp"] > UnixSeconds
-            && requestLimiter.Allows(key.GameId, now()) && PlayerOf(key, (string?)Part(claims)["sub"], locale: null) is { } player
-            ? (key, player) : null;
+        var claims = Part(body);
+        if (keys.Find((string?)claims["iss"] ?? "") is not { } key)
+            return null;
+        var right = HMACSHA256.HashData(Encoding.UTF8.GetBytes(key.Secret), Encoding.UTF8.GetBytes($"{header}.{body}"));
+        if (!CryptographicOperations.FixedTimeEquals(right, Base64Url.DecodeFromChars(signature)))
+            return null;
+        var isStillValid = (long?)claims["exp"] > UnixSeconds;
+        if (!isStillValid || !requestLimiter.Allows(key.GameId, now()))
+            return null;
+        return PlayerOf(key, (string?)claims["sub"], locale: null) is { } player ? (key, player) : null;
 
         static JObject Part(string text) => Call.Parse(Encoding.UTF8.GetString(Base64Url.DecodeFromChars(text)));
     }

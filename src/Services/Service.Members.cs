@@ -18,26 +18,28 @@ public sealed partial class Service
     Answer OwnJoinRequests(Call call) =>
         Json(storage.Rows("SELECT team_id FROM members WHERE user_id = @user_id AND role = 0", ("user_id", call.Player)));
 
-    Answer AcceptJoin(Call call) => ActOnMember(call, Role.CoLeader, Role.Requested, (me, other) =>
+    Answer AcceptJoin(Call call) => ActOnMember(call, Role.CoLeader, Role.Requested,
+        isDone: other => other?.Role > Role.Requested, act: (me, other) =>
     {
         if (MemberOf(other.User) != null)
-            Remove(other);
-        else if (SizeOf(me.Team) >= (int)Team(me.Team, hasMembers: false)!["capacity"]!)
-            return Refusal(Reason.TeamIsFull, "This team is full.");
-        else
         {
-            Admit(call, other.User, me.Team, Role.Member);
-            PostMessage(call, me.Team, "join_accept", MemberNews(call.Player, other.User));
+            Remove(other);
+            return null;
         }
+        if (SizeOf(me.Team) >= (int)Team(me.Team, hasMembers: false)!["capacity"]!)
+            return Refusal(Reason.TeamIsFull, "This team is full.");
+        Admit(call, other.User, me.Team, Role.Member);
+        PostMessage(call, me.Team, "join_accept", MemberNews(call.Player, other.User));
         return null;
-    }, isDone: other => other?.Role > Role.Requested);
+    });
 
-    Answer RejectJoin(Call call) => ActOnMember(call, Role.CoLeader, Role.Requested, (me, other) =>
+    Answer RejectJoin(Call call) => ActOnMember(call, Role.CoLeader, Role.Requested,
+        isDone: other => other == null, act: (me, other) =>
     {
         Remove(other);
         NotifyMembers(call, me.Team, "join_reject", MemberNews(call.Player, other.User), Role.CoLeader);
         return null;
-    }, isDone: other => other == null);
+    });
 
     /// <summary>
     /// Raises a member by one rank. "role" names the new rank, so that a repeated request doesn't raise the member twice; older versions of
@@ -46,7 +48,7 @@ public sealed partial class Service
     Answer PromoteMember(Call call)
     {
         var goal = call.Get<Role?>("role");
-        return ActOnMember(call, Role.Leader, Role.Member, (me, other) =>
+        return ActOnMember(call, Role.Leader, Role.Member, isDone: other => other?.Role >= goal, act: (me, other) =>
         {
             var next = other.Role + 1;
             if (goal > next)
@@ -55,21 +57,22 @@ public sealed partial class Service
             if (next == Role.Leader)
                 SetRole(me, Role.CoLeader);
             return null;
-        }, isDone: other => other?.Role >= goal);
+        });
     }
 
-    Answer DemoteMember(Call call) => ActOnMember(call, Role.Leader, Role.CoLeader, (me, other) =>
+    Answer DemoteMember(Call call) => ActOnMember(call, Role.Leader, Role.CoLeader, isDone: null, act: (_, other) =>
     {
         SetRole(other, Role.Member);
         return null;
     });
 
-    Answer KickMember(Call call) => ActOnMember(call, Role.CoLeader, Role.Member, (me, other) =>
+    Answer KickMember(Call call) => ActOnMember(call, Role.CoLeader, Role.Member,
+        isDone: other => other is null or { Role: Role.Requested }, act: (me, other) =>
     {
         Remove(other);
         PostMessage(call, me.Team, "kick", MemberNews(call.Player, other.User), other.User);
         return null;
-    }, isDone: other => other is null or { Role: Role.Requested });
+    });
 
     /// <summary>
     /// Adds "incr_val" to the levels that the player has won this week. A repeated request has the same "request_id" and counts once.
@@ -88,17 +91,24 @@ public sealed partial class Service
     /// Calls <paramref name="act"/> if the player is in a team and has at least the given rank there. Otherwise refuses the request.
     /// </summary>
     Answer AsMember(Call call, Role minimumRole, Func<Member, Answer> act) => storage.InTransaction(() =>
-        MemberOf(call.Player) is not { } me ? Refusal(Reason.NotInTeam, "You aren't in a team.")
-        : me.Role < minimumRole ? Refusal(Reason.NotAllowed, "Only those who lead the team can do this.")
-        : act(me));
+    {
+        if (MemberOf(call.Player) is not { } me)
+            return Refusal(Reason.NotInTeam, "You aren't in a team.");
+        if (me.Role < minimumRole)
+            return Refusal(Reason.NotAllowed, "Only those who lead the team can do this.");
+        return act(me);
+    });
 
     /// <summary>
     /// Carries out a player's request about another member of the team, or about somebody who has asked to join it. Answers with the team.
     /// </summary>
+    /// <param name="otherRole">
+    /// The lowest rank that the other player may have, or `Requested` if the request is about somebody who has asked to join.
+    /// </param>
     /// <param name="isDone">
     /// Whether the request has already been carried out, for example because it came twice or from two leaders. That counts as a success.
     /// </param>
-    Answer ActOnMember(Call call, Role minimumRole, Role ofOther, Func<Member, Member, Answer?> act, Func<Member?, bool>? isDone = null)
+    Answer ActOnMember(Call call, Role minimumRole, Role otherRole, Func<Member?, bool>? isDone, Func<Member, Member, Answer?> act)
         => AsMember(call, minimumRole, me =>
     {
         var row = storage.Row(
@@ -108,11 +118,13 @@ public sealed partial class Service
         var other = row == null ? null : Member.Read(row);
         if (isDone?.Invoke(other) == true)
             return AnswerWithTeam(me.Team);
-        if (other == null || other.Role < ofOther || ofOther == Role.Requested && other.Role != Role.Requested)
-            return Refusal(Reason.Unknown,
-                ofOther == Role.Requested ? "This request is no longer open." : "This has been done already.");
-        return other.Role >= me.Role ? Refusal(Reason.NotAllowed, "This player leads the team, too.")
-            : act(me, other) ?? AnswerWithTeam(me.Team);
+        if (otherRole == Role.Requested && other?.Role != Role.Requested)
+            return Refusal(Reason.Unknown, "This request is no longer open.");
+        if (other == null || other.Role < otherRole)
+            return Refusal(Reason.Unknown, "This has been done already.");
+        if (other.Role >= me.Role)
+            return Refusal(Reason.NotAllowed, "This player leads the team, too.");
+        return act(me, other) ?? AnswerWithTeam(me.Team);
     });
 
     Member? MemberOf(string player) =>

@@ -59,8 +59,9 @@ public sealed partial class Service
     {
         if (storage.Row("SELECT user_id FROM players WHERE social_id = @social_id", ("social_id", call.Subject)) is { } other)
             return Json(Profile((string)other["user_id"]!));
-        var rival = RivalRows(board: 0, (string)Profile(call.Player)["country"]!)
-            .Concat(Entries(call.Player).SelectMany(entry => GroupOf(call.Player, entry))).FirstOrDefault(row => row.social_id == call.Subject);
+        var onBoards = RivalRows(board: 0, (string)Profile(call.Player)["country"]!);
+        var inContests = Entries(call.Player).SelectMany(entry => GroupOf(call.Player, entry));
+        var rival = onBoards.Concat(inContests).FirstOrDefault(row => row.social_id == call.Subject);
         return rival != null ? Json(rival) : Refusal(Reason.Unknown, "There is no such player.");
     }
 
@@ -85,16 +86,22 @@ public sealed partial class Service
         if (IsForFriends)
             return "";
         locale ??= "";
-        foreach (var name in (string[])[locale, locale.Split('-')[0]])
+        var language = locale.Split('-')[0];
+        return FindCountry(locale) ?? FindCountry(language) ?? "US";
+
+        static string? FindCountry(string name)
+        {
             try
             {
-                if (new RegionInfo(CultureInfo.CreateSpecificCulture(name).Name).TwoLetterISORegionName is { Length: 2 } country)
-                    return country;
+                var culture = CultureInfo.CreateSpecificCulture(name);
+                var country = new RegionInfo(culture.Name).TwoLetterISORegionName;
+                return country.Length == 2 ? country : null;
             }
             catch (ArgumentException)
             {
                 // The system doesn't know this locale.
+                return null;
             }
-        return "US";
+        }
     }
 }

@@ -18,14 +18,21 @@ public sealed partial class Service
     Answer Report(Call call, string? type)
     {
         type ??= call.Get<string>("type");
-        storage.InTransaction(() => storage.Run(
-            """
-            INSERT INTO events (id, user_id, type, body, time) VALUES (@id, @user_id, @type, @body, @time) ON CONFLICT (id) DO NOTHING
-            """, ("id", Hash(call.Text)), ("user_id", call.Player), ("type", type), ("body", call.Text), ("time", UnixMilliseconds)) > 0
-            && type == "level_completed" && CountWin(call));
+        storage.InTransaction(() =>
+        {
+            var added = storage.Run(
+                """
+                INSERT INTO events (id, user_id, type, body, time) VALUES (@id, @user_id, @type, @body, @time) ON CONFLICT (id) DO NOTHING
+                """, ("id", Hash(call.Text)), ("user_id", call.Player), ("type", type), ("body", call.Text), ("time", UnixMilliseconds));
+            var isNew = added > 0;
+            if (isNew && type == "level_completed")
+                CountWin(call);
+            return isNew;
+        });
         // Old reports are also deleted after the first report since the program started, because the program often ends before there are
         // `ReportsBetweenClearings`.
-        if (Interlocked.Increment(ref reports) % ReportsBetweenClearings == 1)
+        var reportCount = Interlocked.Increment(ref reports);
+        if (reportCount % ReportsBetweenClearings == 1)
             storage.Run("DELETE FROM events WHERE time < (SELECT time FROM events ORDER BY time DESC LIMIT 1 OFFSET @kept)", ("kept", KeptReports));
         return new(200);
     }

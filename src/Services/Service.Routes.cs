@@ -92,8 +92,11 @@ public sealed partial class Service
             return (route, "");
         var parts = path.Split('/');
         for (var i = parts.Length - 1; i > 0; i--)
-            if (Routes.TryGetValue(string.Join('/', [.. parts[..i], "*", .. parts[(i + 1)..]]), out route))
+        {
+            var pattern = string.Join('/', [.. parts[..i], "*", .. parts[(i + 1)..]]);
+            if (Routes.TryGetValue(pattern, out route))
                 return (route, Uri.UnescapeDataString(parts[i]));
+        }
         return null;
     }
 }

@@ -25,14 +25,17 @@ public sealed partial class Service
     Answer SearchTeams(Call call) => ListTeams(call, call.Get<string>("search")?.Trim() ?? "");
 
     /// <remarks>Names are searched here and not by the database, which ignores case only for English letters.</remarks>
-    Answer ListTeams(Call call, string search) => Json(storage.Rows(
-        """
-        SELECT team_id, name FROM teams
-        ORDER BY required_level > @level, (SELECT COUNT(*) FROM members WHERE members.team_id = teams.team_id AND role > 0) >= capacity,
-            created DESC
-        """, ("level", ScoreOf(call.Player, LevelBoard)))
-        .Where(row => ((string)row["name"]!).Contains(search, StringComparison.OrdinalIgnoreCase)).Take(TeamsInAList)
-        .Select(row => Team((string)row["team_id"]!, hasMembers: false)).OfType<JObject>());
+    Answer ListTeams(Call call, string search)
+    {
+        var rows = storage.Rows(
+            """
+            SELECT team_id, name FROM teams
+            ORDER BY required_level > @level, (SELECT COUNT(*) FROM members WHERE members.team_id = teams.team_id AND role > 0) >= capacity,
+                created DESC
+            """, ("level", ScoreOf(call.Player, LevelBoard)));
+        var found = rows.Where(row => ((string)row["name"]!).Contains(search, StringComparison.OrdinalIgnoreCase)).Take(TeamsInAList);
+        return Json(found.Select(row => Team((string)row["team_id"]!, hasMembers: false)).OfType<JObject>());
+    }
 
     /// <summary>Answers with the team "team_id".</summary>
     Answer TeamDetail(Call call) =>
@@ -114,12 +117,13 @@ public sealed partial class Service
     /// <summary>A team as it is sent, or null if there is no such team. "team_members" includes those who have asked to join.</summary>
     JObject? Team(string id, bool hasMembers = true)
     {
-        if (storage.Row(
+        var team = storage.Row(
             """
             SELECT team_id, name, description, badge, capacity, required_level, team_type, country, 0 AS stars, 0 AS server_id,
                 (SELECT COUNT(*) FROM members WHERE members.team_id = teams.team_id AND role > 0) AS size
             FROM teams WHERE team_id = @team
-            """, ("team", id)) is not { } team)
+            """, ("team", id));
+        if (team == null)
             return null;
         team["weekly_helps"] = CountOf(id, HelpsStat, Week);
         team["online_count"] = OnlineIn(id);
@@ -146,10 +150,11 @@ public sealed partial class Service
         if (CountLetters(call.Get<string>("description")) > MaxDescriptionLength)
             return Refusal(Reason.TooLong, $"Use up to {MaxDescriptionLength} letters.");
         // Descriptions can't have line breaks, because a list of teams shows them in one line.
-        return call.Get<string>("description")?.Any(char.IsControl) != true && call.Get<int>("capacity") >= size
-            && call.Get<int>("capacity") <= MaxMembers && call.Get<int>("team_type") is 0 or 1
-            && call.Get<int>("required_level") is >= 0 and <= MaxLevel && call.Get<int>("badge") >= 0
-            ? null : Refusal(Reason.OutOfRange, "No team can be like this.");
+        var isOneLine = call.Get<string>("description")?.Any(char.IsControl) != true;
+        var capacity = call.Get<int>("capacity");
+        var isPossible = isOneLine && capacity >= size && capacity <= MaxMembers && call.Get<int>("team_type") is 0 or 1
+            && call.Get<int>("required_level") is >= 0 and <= MaxLevel && call.Get<int>("badge") >= 0;
+        return isPossible ? null : Refusal(Reason.OutOfRange, "No team can be like this.");
     }
 
     void SaveTeamSettings(Call call, string team) => storage.Run(
@@ -161,9 +166,13 @@ public sealed partial class Service
         ("badge", call.Get<int>("badge")), ("capacity", call.Get<int>("capacity")), ("level", call.Get<int>("required_level")),
         ("type", call.Get<int>("team_type")), ("team", team));
 
-    static bool IsValidName(string? name) => CountLetters(name?.Trim()) is >= MinNameLength and <= MaxNameLength
-        && !name!.Any(char.IsControl)
-        && CountLetters(string.Concat(name!.Where(letter => !IsInvisible(letter))).Trim()) >= MinNameLength;
+    static bool IsValidName(string? name)
+    {
+        if (name == null || name.Any(char.IsControl))
+            return false;
+        var visible = string.Concat(name.Where(letter => !IsInvisible(letter)));
+        return CountLetters(name.Trim()) is >= MinNameLength and <= MaxNameLength && CountLetters(visible.Trim()) >= MinNameLength;
+    }
 
     /// <summary>
     /// Whether a character is invisible when it stands alone, such as joiners, accents, and the blank characters of some scripts.

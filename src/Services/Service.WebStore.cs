@@ -25,17 +25,25 @@ public sealed partial class Service
     }
 
     /// <summary>Answers with what the checkout page shows: the product and its price.</summary>
-    Answer Checkout(Call call) => storage.Row(
-        "SELECT product_id, price FROM checkouts WHERE escrow_code = @code AND user_id = @user_id AND expiry >= @now",
-        ("code", call.Get<string>("code")), ("user_id", call.Player), ("now", UnixMilliseconds)) is { } goods ? Json(goods) : new(404);
+    Answer Checkout(Call call)
+    {
+        var goods = storage.Row(
+            "SELECT product_id, price FROM checkouts WHERE escrow_code = @code AND user_id = @user_id AND expiry >= @now",
+            ("code", call.Get<string>("code")), ("user_id", call.Player), ("now", UnixMilliseconds));
+        return goods == null ? new(404) : Json(goods);
+    }
 
     /// <summary>Marks a purchase as paid. A request that is repeated because its answer was lost changes nothing more.</summary>
-    Answer Pay(Call call) => storage.Run(
-        """
-        UPDATE checkouts SET transaction_id = COALESCE(transaction_id, @id) WHERE escrow_code = @code AND user_id = @user_id AND expiry >= @now
-        """, ("id", Guid.NewGuid().ToString("N")), ("code", call.Get<string>("code")), ("user_id", call.Player),
-        ("now", UnixMilliseconds)) == 1
-        ? new(200) : new(404);
+    Answer Pay(Call call)
+    {
+        var paidCount = storage.Run(
+            """
+            UPDATE checkouts SET transaction_id = COALESCE(transaction_id, @id)
+            WHERE escrow_code = @code AND user_id = @user_id AND expiry >= @now
+            """, ("id", Guid.NewGuid().ToString("N")), ("code", call.Get<string>("code")), ("user_id", call.Player),
+            ("now", UnixMilliseconds));
+        return new(paidCount == 1 ? 200 : 404);
+    }
 
     /// <summary>Answers with the purchases that are paid for and haven't been delivered yet.</summary>
     Answer Payments(Call call) => Json(storage.Rows(

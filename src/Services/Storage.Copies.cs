@@ -58,12 +58,13 @@ public sealed partial class Storage
         if (path != null && !Database.HoldsAnything(path) && !Database.HoldsAnything(path + "-wal") && HasCopy)
             Repair();
         // Two repairs may be necessary: after a damaged log is removed, the file itself may prove to be damaged, too.
-        for (var left = 2; ; left--)
+        for (var repairsLeft = 2; ; repairsLeft--)
             try
             {
-                return connection = Connect();
+                connection = Connect();
+                return connection;
             }
-            catch (SqliteException e) when (left > 0 && Database.IsDamage(e))
+            catch (SqliteException e) when (repairsLeft > 0 && Database.IsDamage(e))
             {
                 Repair();
             }
@@ -84,7 +85,11 @@ public sealed partial class Storage
         return IsCopyNewer(known);
     }
 
-    bool IsCopyNewer(FileStamp than) => StampOf(CopyPath) is var copy && copy.Id == than.Id && copy.Changes > than.Changes && HasCopy;
+    bool IsCopyNewer(FileStamp than)
+    {
+        var copy = StampOf(CopyPath);
+        return copy.Id == than.Id && copy.Changes > than.Changes && HasCopy;
+    }
 
     /// <summary>
     /// Renames the files of a damaged database, and puts the backup in their place. If there is no backup, the database starts empty.

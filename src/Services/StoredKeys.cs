@@ -23,8 +23,11 @@ public sealed class StoredKeys(Storage storage) : PlayerKeys
         if (before == certificate)
             return false;
         // Older versions of the server didn't store a fingerprint. After an update from one of these, all keys are kept.
-        foreach (var table in before == null ? [] : (string[])["keys", "certificate"])
-            storage.Run($"DELETE FROM {table}");
+        if (before != null)
+        {
+            storage.Run("DELETE FROM keys");
+            storage.Run("DELETE FROM certificate");
+        }
         storage.Run("INSERT INTO certificate (fingerprint) VALUES (@fingerprint)", ("fingerprint", certificate));
         return true;
     });
