@@ -44,14 +44,24 @@ sealed class CalledCode
         var (typeArguments, methodArguments) = GenericArguments(method);
         for (var offset = 0; offset < il.Length;)
         {
-            var code = codes[il[offset] == OpCodes.Prefix1.Value ? (short)(il[offset++] << 8 | il[offset]) : il[offset]];
+            short number = il[offset];
             offset++;
+            if (number == OpCodes.Prefix1.Value)
+            {
+                number = (short)(number << 8 | il[offset]);
+                offset++;
+            }
+            var code = codes[number];
             if (code.OperandType == OperandType.InlineMethod)
-                Visit(method.Module.ResolveMethod(BitConverter.ToInt32(il, offset), typeArguments, methodArguments)!,
-                    isMade: code == OpCodes.Newobj);
+            {
+                var called = method.Module.ResolveMethod(BitConverter.ToInt32(il, offset), typeArguments, methodArguments)!;
+                Visit(called, isMade: code == OpCodes.Newobj);
+            }
             else if (code == OpCodes.Ldsfld)
-                InitialiseStatics(method.Module.ResolveField(BitConverter.ToInt32(il, offset), typeArguments, methodArguments)!
-                    .DeclaringType!);
+            {
+                var field = method.Module.ResolveField(BitConverter.ToInt32(il, offset), typeArguments, methodArguments)!;
+                InitialiseStatics(field.DeclaringType!);
+            }
             offset += code.OperandType switch
             {
                 OperandType.InlineNone => 0,

@@ -56,9 +56,10 @@ static class Compiler
 
     static void CompileAll()
     {
-        var own = new[] { typeof(World), typeof(BoardState), typeof(PipeState), typeof(Ui), typeof(AllScenes) }
-            .SelectMany(part => part.Assembly.GetTypes()).Where(type => !type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate)))
-            .SelectMany(MethodsOf).Where(method => !method.ContainsGenericParameters).ToList();
+        Type[] oneOfEachAssembly = [typeof(World), typeof(BoardState), typeof(PipeState), typeof(Ui), typeof(AllScenes)];
+        var types = oneOfEachAssembly.SelectMany(type => type.Assembly.GetTypes())
+            .Where(type => !type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate)));
+        var own = types.SelectMany(MethodsOf).Where(method => !method.ContainsGenericParameters).ToList();
         own.ForEach(Compile);
         new CalledCode().CompileFor(own);
     }

@@ -16,11 +16,17 @@ sealed class HomeServices(string folder) : IDisposable
     {
         var key = PlayerKeys.OfInstallation(Path.Combine(folder, "player.key"));
         using (world.Enter())
-            (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret) = (key.GameId, key.Secret);
-        world.Web.Handler = new InProcessHandler(() => new(storage, new(key), () => world.Clock.UtcNow)
+        {
+            var ids = HadrixThirdPartyIds.Current;
+            ids.GameId = key.GameId;
+            ids.GameSecret = key.Secret;
+        }
+        world.Web.Handler = new InProcessHandler(CreateServices);
+
+        Service CreateServices() => new(storage, new PlayerKeys(key), () => world.Clock.UtcNow)
         {
             Pictures = OfferArt.Png, ContentFolder = Path.Combine(Content.DefaultFolder, "services")
-        });
+        };
     }
 
     public void Dispose() => storage.Dispose();

@@ -74,9 +74,16 @@ sealed record Options
         static int Number(string text) =>
             int.TryParse(text, out var number) && number > 0 ? number : throw new FormatException($"{text} is not a number above zero.");
 
-        static (int, int) Pair(string text) =>
-            text.Split('x') is [var width, var height] && (Number(width), Number(height)) is (<= MaxSide, <= MaxSide) and var size
-                ? size
-                : throw new FormatException($"{text} is not a size such as 540x960.");
+        static (int, int) Pair(string text)
+        {
+            if (text.Split('x') is [var first, var second])
+            {
+                var width = Number(first);
+                var height = Number(second);
+                if (width <= MaxSide && height <= MaxSide)
+                    return (width, height);
+            }
+            throw new FormatException($"{text} is not a size such as 540x960.");
+        }
     }
 }

@@ -53,8 +53,9 @@ static unsafe class ProgramIcon
     {
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
-        foreach (var number in (ReadOnlySpan<int>)[0, 1, sides.Length])
-            writer.Write((short)number);
+        writer.Write((short)0);
+        writer.Write((short)1);
+        writer.Write((short)sides.Length);
         var pictures = sides.Select(Png).ToList();
         var start = 6 + 16 * sides.Length;
         foreach (var (side, picture) in sides.Zip(pictures))

@@ -27,8 +27,9 @@ sealed unsafe partial class Window : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NotSupportedException($"There is no display to open a window on: {SDL_GetError()}.");
 
-        placement = savedPlacement = (size == null ? WindowPlacement.Load(folder) : null)
-            ?? WindowPlacement.ForNewWindow(size ?? (540, 960));
+        var loaded = size == null ? WindowPlacement.Load(folder) : null;
+        placement = loaded ?? WindowPlacement.ForNewWindow(size ?? (540, 960));
+        savedPlacement = placement;
         surface = Open();
         Show();
         Fit();

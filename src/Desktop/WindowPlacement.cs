@@ -13,7 +13,9 @@ sealed record WindowPlacement(int X, int Y, int Width, int Height, bool Maximise
     /// <summary>Returns the position and size of a new window, which opens in the middle of the main screen.</summary>
     public static WindowPlacement ForNewWindow((int Width, int Height) points)
     {
-        double scale = SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()) is > 0 and var found ? found : 1;
+        double scale = SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay());
+        if (scale <= 0)
+            scale = 1;
         return InMiddle(points.Width * scale, points.Height * scale);
     }
 

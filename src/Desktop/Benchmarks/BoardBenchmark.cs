@@ -67,7 +67,8 @@ static class BoardBenchmark
     {
         const int Rounds = 7, Repeats = 20;
         // Warms up first: the compiler optimises a method only after the method has run for a while.
-        for (var (i, warmUp) = (0, Stopwatch.StartNew()); warmUp.ElapsedMilliseconds < 500; i++)
+        var warmUp = Stopwatch.StartNew();
+        for (var i = 0; warmUp.ElapsedMilliseconds < 500; i++)
             action(i % Boards);
         var slowest = 0.0;
         for (var i = 0; i < Boards; i++)

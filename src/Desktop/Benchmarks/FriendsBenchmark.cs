@@ -80,19 +80,25 @@ static class FriendsBenchmark
         MenuTabs.instance!.GoTo(MenuTab.Teams);
         game.Test.WaitUntil(() => TeamChat.IsConnected, "The chat");
         RunBoth(60);
-        var times = Enumerable.Range(0, Lines).Select(i => Say($"Line {i}", () => game.World.FindAll<Label>().Any(label =>
-            label.Text == $"Line {i}" && label.IsActiveInTree) && !game.World.Any<WhenDrawn>(_ => true)).Seconds);
+        var times = Enumerable.Range(0, Lines).Select(i => Say($"Line {i}", () => IsSeen($"Line {i}")).Seconds);
         BenchmarkTable.PrintRow("a friend's line is seen after", BenchmarkTable.Median(times) * 1000, "ms", 200);
 
         StagedLevelControl.instance!.SetGameData([Assets.LevelTable.timerDataList[0].orjinalLevelID], 600);
         game.World.Scenes.Load("Game");
         RunBoth(600);
-        BenchmarkTable.PrintRow("frame of a level", BenchmarkTable.Median(Enumerable.Range(0, Frames).Select(_ => RunBoth(1))), "ms", 16.7);
-        BenchmarkTable.PrintRow("one in which a friend's line arrives", BenchmarkTable.Median(Enumerable.Range(0, Lines).Select(i =>
+        var frames = Enumerable.Range(0, Frames).Select(_ => RunBoth(1));
+        BenchmarkTable.PrintRow("frame of a level", BenchmarkTable.Median(frames), "ms", 16.7);
+        var framesWithLine = Enumerable.Range(0, Lines).Select(MeasureArrival);
+        BenchmarkTable.PrintRow("one in which a friend's line arrives", BenchmarkTable.Median(framesWithLine), "ms", 16.7);
+
+        bool IsSeen(string text) => game.World.FindAll<Label>().Any(label => label.Text == text && label.IsActiveInTree)
+            && !game.World.Any<WhenDrawn>(_ => true);
+
+        double MeasureArrival(int i)
         {
             var count = TeamChat.Lines.Count;
             return Say($"And {i}", () => TeamChat.Lines.Count > count).Frame;
-        })), "ms", 16.7);
+        }
 
         (double Seconds, double Frame) Say(string text, Func<bool> isThere)
         {

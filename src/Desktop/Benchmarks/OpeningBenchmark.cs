@@ -74,12 +74,15 @@ static class OpeningBenchmark
         var usual = Enumerable.Range(0, Cities.Count).Max(_ => ReturnToMenu());
         BenchmarkTable.PrintRow("the ordinary menu is there after", usual, "ms", 250);
         game.World.Preferences.SetInt("endgame_active", 1);
-        BenchmarkTable.PrintRow("that of the league, in a new city", Enumerable.Range(0, Cities.Count).Max(city =>
+        var inNewCity = Enumerable.Range(0, Cities.Count).Max(ReturnToCity);
+        BenchmarkTable.PrintRow("that of the league, in a new city", inNewCity, "ms", 250);
+        game.World.Preferences.SetInt("endgame_active", 0);
+
+        double ReturnToCity(int city)
         {
             Assets.CruiseCities.cruiseEventSkinTypes = [(CruiseEventSkinType)city];
             return ReturnToMenu();
-        }), "ms", 250);
-        game.World.Preferences.SetInt("endgame_active", 0);
+        }
 
         double ReturnToMenu()
         {
@@ -123,10 +126,13 @@ static class OpeningBenchmark
                 }
                 // "Play" is left out because it opens no page. Tabs are tapped last, because opening another tab hides the buttons of the
                 // menu.
-                var buttons = game.World.FindAll<Button>().Where(button => button.IsActiveInTree && button.CanBeUsed && button.Owner.Name != "Play")
-                    .OrderBy(button => button.Owner.Name.EndsWith(" tab", StringComparison.Ordinal));
-                if (buttons.FirstOrDefault(button => tapped.Add(button.Owner.Name)) is not { } next)
+                var next = game.World.FindAll<Button>()
+                    .Where(button => button.IsActiveInTree && button.CanBeUsed && button.Owner.Name != "Play")
+                    .OrderBy(button => button.Owner.Name.EndsWith(" tab", StringComparison.Ordinal))
+                    .FirstOrDefault(button => !tapped.Contains(button.Owner.Name));
+                if (next == null)
                     return;
+                tapped.Add(next.Owner.Name);
                 next.Tap();
                 MeasurePage();
             }

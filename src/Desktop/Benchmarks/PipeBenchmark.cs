@@ -46,11 +46,16 @@ static class PipeBenchmark
         {
             var sides = PipeSides.None;
             foreach (var side in PipeSideExtensions.All)
-                if (layout.Neighbour(layout.CellAt(cell), side) is >= 0 and var next
-                    && (i > 0 && layout.PositionOf(next) == way[i - 1] || i < way.Count - 1 && layout.PositionOf(next) == way[i + 1]))
-                    sides |= PipeSides.Up.Turn((int)side);
+            {
+                var neighbour = layout.Neighbour(layout.CellAt(cell), side);
+                if (neighbour >= 0 && (IsAt(neighbour, i - 1) || IsAt(neighbour, i + 1)))
+                    sides |= side.ToSides();
+            }
             var isStraight = sides is (PipeSides.Up | PipeSides.Down) or (PipeSides.Left | PipeSides.Right);
-            var type = i == 0 ? PipeType.Start : i == way.Count - 1 ? PipeType.End : isStraight ? PipeType.Straight : PipeType.Turn;
+            var type = i == 0 ? PipeType.Start
+                : i == way.Count - 1 ? PipeType.End
+                : isStraight ? PipeType.Straight
+                : PipeType.Turn;
             var facing = Enumerable.Range(0, 4).First(turn => type.OpeningsAt(turn) == sides);
             level.pipes.Add(new()
             {
@@ -59,5 +64,7 @@ static class PipeBenchmark
             });
         }
         return level;
+
+        bool IsAt(int cell, int place) => place >= 0 && place < way.Count && way[place] == layout.PositionOf(cell);
     }
 }
