@@ -73,9 +73,9 @@ sealed class ChatWindow : IDisposable
         {
             var a = letters[i];
             var b = seen[from + i / width * step + i % width];
-            both = both + a * b;
-            first = first + a * a;
-            second = second + b * b;
+            both += a * b;
+            first += a * a;
+            second += b * b;
         }
         return both / Math.Sqrt(first * second + 1);
     }

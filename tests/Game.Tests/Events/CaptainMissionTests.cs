@@ -113,7 +113,8 @@ public sealed class CaptainMissionTests : IDisposable
                 if (Ui.TopPage is not { } page)
                     continue;
                 calm = 0;
-                count = count + (game.Test.ShowsText("Let's go!") ? 1 : 0);
+                if (game.Test.ShowsText("Let's go!"))
+                    count++;
                 page.Close();
             }
             return count;
