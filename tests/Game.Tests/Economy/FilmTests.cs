@@ -244,7 +244,6 @@ public sealed class FilmInLevelTests : FingerTests
         (string Key, int Value)[] known = [("LEVEL", 30), ("RewardedBooster_Count", 3), ("RewardedBooster_Frequency", 3)];
         foreach (var (key, value) in known)
             Stored.SetInt(key, value);
-        RemoteConfig.GetInstance().InitShipped();
         finger.Play(Design("red red", "2 red", "12 green"));
         finger.Move(12, 13);
         Test.RunUntil(() => Test.Shows("Bubble"), 30, "The bubble");

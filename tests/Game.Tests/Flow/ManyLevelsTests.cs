@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
@@ -42,6 +43,12 @@ public sealed class ManyLevelsTests
             test.RunUntil(() => MainControl.instance is { IsStarted: true }, atMost: 8, "The menu");
             test.RunUntil(() => test.World.Touch.IsEnabled, atMost: 3, "A menu that can be touched");
             test.Run(1);
+            if (TutorialPanel.IsPlaying)
+            {
+                // The menu explains a new sign. A tap anywhere closes the explanation.
+                test.Tap(new Vector2(0, -700));
+                test.Run(1);
+            }
             Assert.Equal((level + 1, coins + reward), (LevelSchedule.LevelNumber, IAPController.Instance!.Money));
             Assert.Equal(0, stored.GetInt("was_level_ongoing"));
             left.Add(new(MainControl.instance));
@@ -55,5 +62,9 @@ public sealed class ManyLevelsTests
         Assert.InRange(left.Count(scene => scene.IsAlive), 0, 3);
     }
 
-    static int Count(SceneObject it) => 1 + it.Children.Sum(Count);
+    /// <summary>
+    /// Counts the objects of a scene. New signs in the menu, and what explains them, aren't counted, as they come with the player's level.
+    /// </summary>
+    static int Count(SceneObject it) =>
+        it.Get<MenuSign>() != null || it.Get<TutorialPanel>() != null ? 0 : 1 + it.Children.Sum(Count);
 }

@@ -49,9 +49,6 @@ public sealed class DifficultyTests
     public void Players_who_lost_in_the_last_ten_levels_get_the_usual_time_or_more(int level, int lost, int expected)
     {
         using var finger = new Finger();
-        var remote = RemoteConfig.GetInstance();
-        remote.InitShipped();
-        RemoteManager.instance!.levelSegmentationSettings = remote.GetRecord<LevelSegmentationSettings>("LevelSegmentationSettings");
         var stored = finger.Test.World.Preferences;
         stored.SetInt("LEVEL", level);
         stored.SetString("TryToPassData", $$"""

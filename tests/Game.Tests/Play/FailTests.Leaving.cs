@@ -153,7 +153,6 @@ partial class FailTests
     [Fact]
     public void The_page_before_giving_up_names_exactly_what_the_player_loses()
     {
-        RemoteConfig.GetInstance().InitShipped();
         Play();
         RemoteConfig.GetInstance().Set("TurbulenceChallange", "true");
         foreach (var (key, value) in ((string, int)[])
@@ -175,7 +174,6 @@ partial class FailTests
     [InlineData(false)]
     public void The_page_before_giving_up_offers_an_ad_unless_only_tickets_are_at_stake(bool isInTurbulence)
     {
-        RemoteConfig.GetInstance().InitShipped();
         (Assets.TimeoutContinue.isActive, Assets.TimeoutContinue.maxCount) = (true, 3);
         Stored.SetInt("LEVEL", 30);
         Stored.SetFlag("TrbStarting", isInTurbulence);

@@ -220,7 +220,6 @@ public sealed partial class FailTests : FingerTests
     [Fact]
     public void The_player_is_told_what_else_is_lost_before_giving_up_a_level()
     {
-        RemoteConfig.GetInstance().InitShipped();
         Play();
         RemoteConfig.GetInstance().Set("TurbulenceChallange", "true");
         Stored.SetInt("TrbStarting", 1);
@@ -253,7 +252,6 @@ public sealed partial class FailTests : FingerTests
     [Fact]
     public void The_Super_Rocket_is_lost_only_when_the_player_gives_up_the_level()
     {
-        RemoteConfig.GetInstance().InitShipped();
         RemoteConfig.GetInstance().Set("rocket_booster_config",
             """{"IsActive": true, "UnlockLevel": 1, "IsSuperPowerUpActive": true, "SuperPowerUpActivateWinCount": 3}""");
         StoredPreferencesManager.SetRocketBoosterSuperPowerUpConsecutiveWinCount(3);

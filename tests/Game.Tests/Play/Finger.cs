@@ -4,6 +4,7 @@ using CoachHop.Board;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Scenes;
@@ -20,8 +21,14 @@ sealed class Finger : IDisposable
     public Finger(int framesPerSecond = 60, Preferences? preferences = null, params (string Key, string Value)[] remote)
     {
         Test = new(preferences) { FrameTime = 1.0 / framesPerSecond };
+        var config = RemoteConfig.GetInstance();
+        config.InitShipped();
         foreach (var (key, value) in remote)
-            RemoteConfig.GetInstance().Set(key, value);
+            config.Set(key, value);
+        // The player has already been asked for a rating, and has got a freeze booster as a gift. Otherwise these pages would open in the
+        // first levels from 12 and from 20 on.
+        Test.World.Preferences.SetFlag("RateOk", true);
+        Test.World.Preferences.SetFlag("Booster_Freeze_NewTime_Tuto", true);
         AllScenes.Register(Test.World);
         Test.Open("Boot");
         Test.RunUntil(() => Test.World.Scenes.Active.Name == "Main", 5, "The menu");

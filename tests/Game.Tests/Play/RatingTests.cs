@@ -3,7 +3,6 @@ using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
-using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Play;
 
@@ -14,8 +13,7 @@ public sealed class RatingTests : FingerTests
 
     public RatingTests()
     {
-        RemoteConfig.GetInstance().Set("RateUs_Active", "true");
-        VeskoEvent.Instance!.ApplyAnalyticsReady();
+        Stored.SetFlag("RateOk", false);
         Stored.SetInt("LEVEL", 12);
         Lessons.SkipAll();
     }

@@ -59,7 +59,6 @@ public sealed class WinRewardTests : IDisposable
     {
         var finger = new Finger();
         var stored = finger.Test.World.Preferences;
-        RemoteConfig.GetInstance().InitShipped();
         stored.SetInt("LEVEL", 60);
         Lessons.SkipAll();
         stored.SetInt("Booster_4", 1);

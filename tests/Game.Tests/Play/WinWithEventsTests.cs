@@ -29,6 +29,8 @@ public sealed partial class WinWithEventsTests : FingerTests
         ("RaceStartData", """{"raceStartingElementList":[{},{},{},{},{},{},{}]}"""),
         ("WinStreak_Settings", """{"_isActive":true}"""),
         ("WinStreak_RewardData", """{"winStreakData":[{"checkpointList":[{"winStreakRewardList":[]}]}]}"""),
+        // No offer opens by itself. One would open after each start of the game, and the page about the streak would wait for it.
+        ("SessionOfferSettings", """{"maxOfferCount":0}"""),
     ];
 
     /// <summary>
@@ -60,6 +62,8 @@ public sealed partial class WinWithEventsTests : FingerTests
             Stored.SetInt(key, 1);
         Stored.SetString("TournamentResponseStoreKey", """{"tournaments":[{"id":11,"schedule_id":1,"start_date":1772400000,"end_date":1772700000,"state":1}]}""");
         Stored.SetString("MyTournamentsResponseKey", """{"tournaments":[{"tournament_id":11,"schedule_id":1}]}""");
+        Stored.SetInt("FirstBattlePass", 1);
+        Stored.SetString("BattleStartingDate", "2026-03-02 10:00:00");
         Stored.SetString("Contest_cup", """{"begun":"11-1"}""");
         Stored.SetString("FlowControlStartDate", "2026-03-01 11:00:00Z");
         Stored.SetString("CanoeClashEndDate", "2026-03-05 12:00:00Z");
@@ -129,6 +133,8 @@ public sealed partial class WinWithEventsTests : FingerTests
             Player_Money: 1000 > {{1000 + coins}}
             RacePlayerYou: - > 1
             RewardedBooster_Count: - > 0
+            RewardedBooster_Frequency: - > 5
+            SuperBooster_Count: - > 1
             TryToPassData: - > {"list":[{"level":40,"tryToPass":3},null]}
             WinStreak_CheckPoint: - > 1
             WinStreak_Count: 4 > 5
