@@ -78,11 +78,11 @@ public sealed partial class PurchaseTests : IDisposable
     /// <param name="seconds">Seconds until the player learns the result of the purchase.</param>
     [Theory]
     [InlineData(CallOutcome.Late, 13.5, 6000, "Collect")]
-    [InlineData(CallOutcome.Fails, 2, 1000, "Nothing was bought")]
-    [InlineData(CallOutcome.Offline, 2, 1000, "Nothing was bought")]
+    [InlineData(CallOutcome.Fails, 2, 1000, "The payment was declined.")]
+    [InlineData(CallOutcome.Offline, 2, 1000, "The store can't be reached right now.")]
     [InlineData(CallOutcome.Lost, 22, 1000, "Store not responding")]
     public void A_purchase_ends_with_a_message_to_the_player_whatever_the_store_does(
-        CallOutcome outcome, double seconds, int coins, string page)
+        CallOutcome outcome, double seconds, int coins, string message)
     {
         game.Test.World.Web.Trouble.SetNext("store", outcome);
         Shop.OnPurchaseClicked(Five);
@@ -90,7 +90,7 @@ public sealed partial class PurchaseTests : IDisposable
         if (outcome != CallOutcome.Offline)
             game.Test.Tap("Pay");
         game.Test.Run(seconds);
-        Assert.Equal((coins, true), (Coins, game.Test.Shows(page)));
+        Assert.Equal((coins, true), (Coins, game.Test.ShowsText(message)));
         // If the player has paid but nothing has arrived, the goods come at the next start.
         Assert.StartsWith(outcome is CallOutcome.Lost or CallOutcome.Late ? "6000 coins" : "1000 coins",
             Revive(new(game.Stored.All), new(Book.All)));

@@ -72,6 +72,8 @@ public sealed class TurbulenceTests : IDisposable
                 var news = Turbulence.TakeNews();
                 Assert.InRange(news.Before.Count - news.After.Count, 1, news.Before.Count / 2);
                 Assert.Equal(Math.Min(Turbulence.CartRivalCount, news.After.Count), news.After.racingAvatarList.Count);
+                // The player is aboard, too.
+                Assert.Equal(news.After.Count + 1, news.After.seatList.Count(news.After.Has));
             }
             var before = Coins;
             Assert.InRange(Turbulence.Claim(), 833, 2000);

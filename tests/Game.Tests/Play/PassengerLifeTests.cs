@@ -139,6 +139,7 @@ public sealed class PassengerLifeTests : FingerTests
     {
         finger.Play(OneMove());
         finger.Move(2, 7);
+        Test.RunUntil(() => Level.customerControl.Passenger(1)!.Owner.LocalPosition.Y > 0.5f, 5, "The hop onto the seat");
         Test.RunUntil(() => Level.gameEnd);
         Test.Run(0.5);
         foreach (var passenger in (int[])[0, 1])

@@ -69,8 +69,11 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Equal(10, Stored.GetInt("LEVEL"));
     }
 
-    [Fact]
-    public void The_copy_at_the_services_fills_the_gaps_of_a_damaged_file_and_undoes_no_later_progress()
+    /// <summary>The game also keeps a copy in the file itself, which is used if the services can't be reached.</summary>
+    [Theory]
+    [InlineData(CallOutcome.Usual)]
+    [InlineData(CallOutcome.Offline)]
+    public void A_copy_of_the_progress_fills_the_gaps_of_a_damaged_file_and_undoes_no_later_progress(CallOutcome network)
     {
         Start();
         for (var i = 0; i < 1000; i++)
@@ -79,7 +82,7 @@ public sealed class SecondCopyTests : IDisposable
         Stored.SetInt("LEVEL", 10);
         test.Dispose();
         DamageFile();
-        Start();
+        Start(network);
         Assert.True(Stored.IsRescued);
         Assert.Equal((10, 1234, 7), (Stored.GetInt("LEVEL"), Stored.GetFloat("Player_Money"), Stored.GetInt("Booster_Free_1")));
     }
@@ -123,11 +126,14 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Equal(33, Stored.GetInt("LEVEL"));
     }
 
+    /// <summary>Overwrites the part of the file that contains the player's boosters.</summary>
     void DamageFile()
     {
-        using var file = System.IO.File.OpenWrite(File);
-        file.Position = 5 * 4096;
-        file.Write([.. Enumerable.Repeat((byte)0xAB, 4096)]);
+        const int pageSize = 4096;
+        var content = System.IO.File.ReadAllBytes(File);
+        var page = content.AsSpan().IndexOf("Booster_Free_1"u8) / pageSize;
+        content.AsSpan(page * pageSize, pageSize).Fill(0xAB);
+        System.IO.File.WriteAllBytes(File, content);
     }
 
     [Theory]

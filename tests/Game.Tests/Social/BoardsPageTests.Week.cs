@@ -57,6 +57,8 @@ partial class BoardsPageTests
         if (button == "Open")
         {
             Test.Run(3);
+            // The prize appears in front of the result.
+            Assert.Equal(MenuTab.Leaderboard, MenuTabs.instance!.Current);
             // If the services send news about contests now, it is shown after the prize.
             Test.Await(Contests.Update());
             Tap("Collect");
@@ -187,8 +189,10 @@ partial class BoardsPageTests
         GameManager.instance!.CheckEndGame();
         Test.RunUntil(() => Test.Shows("Week"), atMost: 8, "The week on the page");
         Assert.Equal(($"{before}", $"{points - 1}"), Own());
+        Assert.DoesNotContain($"{before}", RivalPlaces());
         Test.Run(3);
         Assert.Equal(($"{Week.Place}", $"{points}"), Own());
+        Assert.DoesNotContain($"{Week.Place}", RivalPlaces());
         Assert.True(Week.Place < before);
 
         (string, string) Own()
@@ -196,6 +200,8 @@ partial class BoardsPageTests
             var row = Test.Find("Week").Children.Single(it => it.Name == "Row");
             return (BoardViewTests.Text(row, "Place"), BoardViewTests.Text(row, "Score"));
         }
+
+        IEnumerable<string> RivalPlaces() => Test.Find("Week").Child("Rivals")!.Children.Select(row => BoardViewTests.Text(row, "Place"));
     }
 
     /// <summary>The services may let the player join the weekly contest before the win page opens.</summary>

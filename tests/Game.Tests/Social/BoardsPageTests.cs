@@ -128,6 +128,7 @@ public sealed partial class BoardsPageTests : IDisposable
         Open(30, CallOutcome.Offline);
         Assert.True(Test.ShowsText(SocialClient.NoAnswerMessage));
         Tap("Try again");
-        Assert.True(Test.Shows("Own row"));
+        // As shipped, this leaderboard never ends, so no time is shown above it.
+        Assert.Equal((true, false), (Test.Shows("Own row"), Test.ShowsText("Finished")));
     }
 }
