@@ -90,7 +90,7 @@ public sealed class Input
     /// <summary>
     /// Whether an input has to wait for the next frame, because of the keys that came before it in this frame. A text field gets all keys
     /// and letters of a frame together, without their order and each key only once. But in a long frame, a quick player may press Enter and
-    /// write on, delete two letters, or release Ctrl again after a shortcut.
+    /// write on, delete two letters, move the caret and delete, or release Ctrl again after a shortcut.
     /// </summary>
     bool ComesAfterKeys(in Report report)
     {
@@ -98,12 +98,16 @@ public sealed class Input
         return report.Kind switch
         {
             ReportKind.Press => TypedText != "",
-            ReportKind.Text => pressedKeys.Any(pressed => pressed is >= Key.Enter and <= Key.End),
+            ReportKind.Text => pressedKeys.Any(IsForEditing),
             ReportKind.KeyDown or ReportKind.KeyUp when key >= Key.Shift =>
                 TypedText != "" || pressedKeys.Any(pressed => pressed < Key.Shift),
+            ReportKind.KeyDown when IsForEditing(key) => pressedKeys.Any(IsForEditing),
             ReportKind.KeyDown => releasedKeys.Contains(key) && pressedKeys.Contains(key),
             _ => false
         };
+
+        // Whether the key changes the text, moves the caret or leaves the field.
+        static bool IsForEditing(Key key) => key is >= Key.Enter and <= Key.End;
     }
 
     void Take(in Report report, View view)

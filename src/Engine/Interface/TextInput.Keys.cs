@@ -23,7 +23,8 @@ public sealed partial class TextInput
         {
             if (input.KeyWentDown(Key.A))
                 SelectAll();
-            if (input.KeyWentDown(Key.C) || input.KeyWentDown(Key.X))
+            // Copying nothing would empty the clipboard.
+            if (HasSelection && (input.KeyWentDown(Key.C) || input.KeyWentDown(Key.X)))
                 input.WriteClipboard(Selection);
             if (input.KeyWentDown(Key.X))
                 Replace(First, Last, "");

@@ -79,6 +79,7 @@ public sealed class TextInputTests : IDisposable
     [InlineData("Control C -C -Control a", "Hopa", "")]
     [InlineData("Shift Left -Left -Shift x", "Hox", "")]
     [InlineData("Backspace -Backspace Backspace -Backspace x", "Hx", "")]
+    [InlineData("Left Backspace x", "Hxp", "")]
     public void Shortcuts_and_letters_typed_in_one_frame_take_effect_in_their_order(string keys, string text, string copied)
     {
         input.Text = "Hop";
@@ -100,6 +101,9 @@ public sealed class TextInputTests : IDisposable
         Hit(Key.Home);
         Hit(Key.Shift, Key.Right);
         Hit(Key.Shift, Key.Right);
+        Hit(Key.Control, Key.X);
+        // Now nothing is selected, so these keys leave the clipboard as it is.
+        Hit(Key.Control, Key.C);
         Hit(Key.Control, Key.X);
         Assert.Equal(("p on", "Ho"), (input.Text, clipboard));
         clipboard = "\ntwo\r\n\r\nlines\t<b>\n";

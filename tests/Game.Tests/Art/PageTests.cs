@@ -62,6 +62,30 @@ public sealed class PageTests : IDisposable
         Assert.Equal(pressed, taps.SingleOrDefault());
     }
 
+    /// <summary>In a slow frame, the player can type a word and press Tab.</summary>
+    [Fact]
+    public void Tab_goes_round_the_text_fields_of_a_page()
+    {
+        var page = Ui.Page("New team");
+        List<TextInput> fields = [.. new[] { "Name", "Words", "Town" }.Select(hint => Ui.Input(page.Body, hint, "old", _ => { }))];
+        page.Open();
+        test.Run(0.5);
+        Press(Key.Tab);
+        Assert.DoesNotContain(fields, field => field.IsFocused);
+        fields[0].Focus();
+        fields[0].SelectAll();
+        foreach (var text in (string[])["a", "b", "c"])
+        {
+            test.World.Input.TypeText(text);
+            Press(Key.Tab);
+        }
+        test.World.Input.PressKey(Key.Shift);
+        Press(Key.Tab);
+        test.World.Input.TypeText("d");
+        test.RunFrame();
+        Assert.Equal(["a", "b", "d"], fields.Select(field => field.Text));
+    }
+
     [Fact]
     public void Escape_closes_an_introduction_with_a_film()
     {
