@@ -31,7 +31,7 @@ public static partial class PipeEvent
     public static int Multiplier => Settings.Multipliers[Math.Clamp(State.multiplierStage, 0, Settings.Multipliers.Count - 1)];
 
     /// <summary>Whether the player would lose the multiplier with the next lost level. The first multiplier can't be lost.</summary>
-    public static bool IsAtStake => IsRunning && State.multiplierStage != 0;
+    public static bool IsAtStake => CanBePlayed && State.multiplierStage != 0;
 
     /// <summary>Moves that the player gets for the next win.</summary>
     public static int NextMoves => CanBePlayed ? Settings.basePoint * Multiplier : 0;

@@ -95,12 +95,16 @@ public sealed class FirstStartTests : IDisposable
         Assert.Equal(("Game", 0), (game.Scene, game.Hearts.Count));
     }
 
-    /// <summary>Half an hour after the level has begun, the life that it cost has come back.</summary>
+    /// <summary>
+    /// Half an hour after the level has begun, the life that it cost has come back. A week later, another win streak has begun, so the level
+    /// has cost none of its steps.
+    /// </summary>
     [Theory]
     // Columns: whether the player has moved a seat, levels won in a row before, minutes until the next start, lives then, the message.
     [InlineData(false, 6, 0, 5, null)]
     [InlineData(true, 6, 0, 4, "The level you left cost you a life, 2 win streak steps and your Super Rocket")]
     [InlineData(true, 6, 30, 5, "The level you left cost you 2 win streak steps and your Super Rocket")]
+    [InlineData(true, 6, 7 * 24 * 60, 5, "The level you left cost you your Super Rocket")]
     [InlineData(true, 0, 30, 5, null)]
     public void Closing_the_game_in_a_level_counts_as_a_loss_only_after_the_first_move(
         bool hasMoved, int wins, int minutes, int lives, string? message)
@@ -116,6 +120,7 @@ public sealed class FirstStartTests : IDisposable
             game.Stored.SetInt("WinStreak_LevelStarted", 1);
             game.Stored.SetInt("WinStreak_Count", wins);
             game.Stored.SetInt("WinStreak_CheckPoint", 1);
+            game.Stored.SetString("WinStreak_ButtonClaimed", "01000000000");
         }
 
         game.Test.StartTime = game.Test.StartTime.AddMinutes(minutes);

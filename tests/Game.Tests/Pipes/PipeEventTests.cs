@@ -98,9 +98,9 @@ public sealed class PipeEventTests : IDisposable
         Assert.Equal([null, null, 0], visits.Select(visit => visit.Chest?.Number));
 
         game.MoveTo("2025-03-17 10:59");
-        Assert.Equal(3, PipeEvent.NextMoves);
+        Assert.Equal((3, true), (PipeEvent.NextMoves, PipeEvent.IsAtStake));
         game.MoveTo("2025-03-17 11:00");
-        Assert.Equal(0, PipeEvent.NextMoves);
+        Assert.Equal((0, false), (PipeEvent.NextMoves, PipeEvent.IsAtStake));
 
         // The first visit to the menu after the event run resets the moves and the stage, and later visits don't. Moves that the player
         // gets in between are kept for the next event run.

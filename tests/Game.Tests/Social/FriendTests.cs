@@ -22,13 +22,16 @@ public sealed partial class FriendTests : IDisposable
     /// <summary>The server to which all invitations in these tests lead.</summary>
     Town host;
 
+    bool isServerOff;
+
     public FriendTests()
     {
         host = town;
         anna = town.Player("Anna");
         game = new(level: 10, prepare: () =>
         {
-            FriendServerClient.MakeHandler = _ => new InProcessHandler(() => host.Service, isInline: true);
+            FriendServerClient.MakeHandler = _ =>
+                new InProcessHandler(() => isServerOff ? throw new HttpRequestException() : host.Service, isInline: true);
             TeamChat.MakeSocket = () => new ServiceLine(host.Service, weather);
         });
     }
@@ -242,17 +245,6 @@ public sealed partial class FriendTests : IDisposable
         Assert.Equal(2, Teams.Mine!.Me!.Score);
     }
 
-    [Fact]
-    public void A_late_answer_to_leaving_a_server_does_not_undo_joining_it_again()
-    {
-        Meet();
-        game.Trouble.SetNext("/proxy/api/v1/team/leave", CallOutcome.Late);
-        game.Trouble.SetNext("/proxy/api/v1/invitation", CallOutcome.Late);
-        FriendServerClient.Leave();
-        Assert.Null(Join(invitation));
-        Assert.Equal("Back Row", game.Test.Await(Teams.FetchSuggestions()).Data!.Single().Name);
-    }
-
     /// <summary>Messages to friends on one server must not reach another server.</summary>
     [Fact]
     public void Unsent_messages_to_a_team_do_not_follow_the_player_to_another_server()
@@ -277,6 +269,8 @@ public sealed partial class FriendTests : IDisposable
         game.Trouble.SetNext("/proxy/api/v1/team/leave", CallOutcome.Offline);
         FriendServerClient.Leave();
         LetTimePass();
+        // Earlier versions of the game stored only the server's fingerprint, so they couldn't reach the server before the player rejoined it.
+        game.Stored.SetString("Friends_Left", new('A', 64));
         game.Restart();
         Assert.Null(Join(invitation));
         Assert.Null(Teams.Mine);

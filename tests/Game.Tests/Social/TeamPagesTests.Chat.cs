@@ -148,7 +148,7 @@ partial class TeamPagesTests
         Assert.Equal((true, true, false), (Reads("3 March"), Reads("Yesterday"), Reads("Today")));
     }
 
-    /// <summary>The chat has a thousand messages of different lengths.</summary>
+    /// <summary>The chat has a thousand messages of different lengths. Only what the player sends makes it scroll back to the end.</summary>
     [Fact]
     public void A_long_chat_can_be_scrolled_and_does_not_move_when_a_message_arrives()
     {
@@ -173,6 +173,12 @@ partial class TeamPagesTests
         Test.Run(1);
         Assert.Equal(seen, Seen());
         Assert.Equal(1, TeamChat.UnreadCount);
+
+        Lose(1);
+        Test.RunFrame();
+        Tap("Ask for lives");
+        Assert.True(Reads("Are you still there?"));
+        Assert.Equal(0, TeamChat.UnreadCount);
     }
 
     /// <summary>The texts of the visible messages that end in "b", with their vertical positions on the screen.</summary>

@@ -18,6 +18,9 @@ public static partial class WinStreak
 
     public static TimeSpan TimeLeft => Week.End - Now;
 
+    /// <summary>Whether the time of the player's streak is over. The next visit to the menu ends such a streak.</summary>
+    public static bool IsTimeUp => !Week.Contains(Now) || !Week.Contains(RunStart);
+
     /// <summary>Steps that the player would lose with the current level: those since the last chest.</summary>
     public static int StepsAtStake => IsInLevel && !BeganAtFoot ? Math.Max(0, Step + 1 - ChestsReached * StepsPerChest) : 0;
 

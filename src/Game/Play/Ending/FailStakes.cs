@@ -55,13 +55,16 @@ public static class FailStakes
     }
 
     /// <summary>
-    /// Returns what the player loses because the game was closed during a level. Setbacks that the menu shows anyway are left out. Has to
-    /// be called before these things are taken away from the player, because this method can't find them afterwards.
+    /// Returns what the player loses because the game was closed during a level. Setbacks that the menu shows anyway are left out, and so
+    /// is what has ended since then. Has to be called before these things are taken away from the player, because this method can't find
+    /// them afterwards.
     /// </summary>
     public static List<FailStake> OfClosedGame()
     {
-        string[] shown = ["lavaQuest", "cruiseEvent"];
-        var stakes = known.Where(it => !shown.Contains(it.Key) && it.Value.IsAtStake()).Select(it => it.Value.Stake()).ToList();
+        List<string> leftOut = ["lavaQuest", "cruiseEvent"];
+        if (WinStreak.IsTimeUp)
+            leftOut.Add("winStreak");
+        var stakes = known.Where(it => !leftOut.Contains(it.Key) && it.Value.IsAtStake()).Select(it => it.Value.Stake()).ToList();
         if (NoADSControl.instance is { heartControl.CanRefund: true })
             stakes.Insert(0, Life);
         if (PipeEvent.IsAtStake)

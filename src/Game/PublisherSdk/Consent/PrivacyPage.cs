@@ -54,7 +54,8 @@ static class PrivacyPage
         var page = Ui.Page(Title, banner: Tone.Blue);
         Dialogs.AddText(page.Body, FriendServerClient.IsJoined
             ? InvitationView.DataNotice + " The rest of your progress, and reports on how you play, stay on this computer."
-            : "Everything Coach Hop knows about you stays on this computer: your progress, and reports on how you play.");
+            : "Everything Coach Hop knows about you stays on this computer: your progress, and reports on how you play. "
+                + "Only a friends' server that you join sees some of it, and keeps that when you leave.");
         AddSwitches(page.Body);
         var ways = page.Body;
         // The page has room for two buttons of the services. If there are more, they scroll.

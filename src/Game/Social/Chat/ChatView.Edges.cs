@@ -68,7 +68,7 @@ partial class ChatView
         dock.ShowWhile(() => TeamChat.IsAvailable);
         var it = Ui.Element(root, "Writing", View.Width, height).At(0, MenuTabs.Height + height / 2 + 4, 0.5f, 0)
             .ShowWhile(() => TeamChat.IsAvailable);
-        var ask = Ui.Button(it, Icon.Heart, Tone.Pink, TeamTab.AskForLives, 128).At(100, 6, 0);
+        var ask = Ui.Button(it, Icon.Heart, Tone.Pink, AskForLives, 128).At(100, 6, 0);
         ask.Owner.Name = "Ask for lives";
         var pause = Ui.Element(ask.Owner, "Pause", 150, 48).At(0, -62);
         pause.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
@@ -95,12 +95,27 @@ partial class ChatView
         : TeamHelp.WaitTimeLeft > TimeSpan.Zero ? $"You can ask again in {TimeLeftText.Format(TeamHelp.WaitTimeLeft)}."
         : FriendServerClient.NoAnswerMessage;
 
+    void AskForLives() => TeamTab.RunRequest(async () =>
+    {
+        var refusal = await TeamHelp.Ask();
+        if (refusal == null)
+            GoToNewest();
+        return refusal;
+    });
+
     void Send()
     {
         TeamChat.Say(input.Text);
         input.Text = TeamChat.Draft = "";
+        GoToNewest();
+    }
+
+    /// <summary>Makes the list scroll to what the player has just sent.</summary>
+    void GoToNewest()
+    {
         view.Stop();
         followsNewest = true;
+        isOutdated = true;
     }
 
     static void StretchAcrossWindow(SceneObject it, float edge, float height, float beyond)

@@ -16,7 +16,13 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
     /// </summary>
     public const string NoAnswerMessage = "Your friends' server isn't responding.";
 
-    const string Key = "Friends_Invitation", LeftKey = "Friends_Left", TeamHost = "teams.coach-hop.invalid", ChatHost = "chat.coach-hop.invalid";
+    const string Key = "Friends_Invitation", TeamHost = "teams.coach-hop.invalid", ChatHost = "chat.coach-hop.invalid";
+
+    /// <summary>
+    /// The key for the invitation to a server that the player has left, until that server answers that the player has left the team, too.
+    /// Earlier versions of the game stored only the server's fingerprint.
+    /// </summary>
+    const string LeftKey = "Friends_Left";
 
     /// <summary>The HTTP status with which the server answers if it doesn't know the player's key.</summary>
     const int Unknown = 401;
@@ -77,7 +83,7 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
         var answer = await SendKey(invitation);
         // If the player left this server at a time when it didn't answer, it may still count the player as a member of a team. So the
         // player leaves that team now.
-        if (answer.IsSuccess && Stored.GetString(LeftKey) == invitation.Fingerprint)
+        if (answer.IsSuccess && HasLeft(invitation))
         {
             var parting = await Send<object>("/team/leave", new(), SecretFor(invitation));
             if (parting.Status == 0)
@@ -106,22 +112,12 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
     {
         var it = Instance;
         var parting = Teams.Mine == null ? null : Teams.Leave();
-        var handler = World.Current.Web.Handler;
         if (parting != null)
-            Stored.SetString(LeftKey, it.invitation!.Fingerprint);
+            Stored.SetString(LeftKey, Stored.GetString(Key));
         Stored.Delete(Key);
         it.invitation = null;
         Teams.Forget();
-        World.Current.FireAndForget(FinishLeaving());
-
-        async Task FinishLeaving()
-        {
-            if (parting != null && (await parting).Status != 0)
-                Stored.Delete(LeftKey);
-            // If the player is already joining another server, requests must still go there.
-            if (World.Current.Web.Handler == handler)
-                it.RouteTo(null);
-        }
+        World.Current.FireAndForget(it.FinishLeaving(parting));
     }
 
     /// <summary>Sends a request to the friends' server. If the player hasn't joined one, the request fails as if nobody answered.</summary>
@@ -160,8 +156,14 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
 
     protected override void OnCreate()
     {
-        invitation = ServerInvitation.Read(World.Preferences.GetString(Key));
+        invitation = ServerInvitation.Read(Stored.GetString(Key));
         RouteTo(invitation);
+        if (invitation == null && ServerInvitation.Read(Stored.GetString(LeftKey)) is { } left)
+        {
+            // Otherwise a leader who left while the server was off would lead the team for good.
+            RouteTo(left);
+            World.FireAndForget(FinishLeaving(Send<Team>("/team/leave", new(), SecretFor(left))));
+        }
         this.Listen<ProfileChanged>(() =>
         {
             if (IsJoined)
@@ -182,6 +184,25 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
         var body = JsonConvert.SerializeObject(question);
         var answer = await SocialClient.Send<T>(address, body, secret, "team_base_timeout", 30);
         return answer.Status == 0 ? answer with { Message = NoAnswerMessage } : answer;
+    }
+
+    /// <summary>Whether the player has left this server, and the server may not know that yet.</summary>
+    static bool HasLeft(ServerInvitation server)
+    {
+        var left = Stored.GetString(LeftKey);
+        return left == server.Fingerprint || ServerInvitation.Read(left)?.Fingerprint == server.Fingerprint;
+    }
+
+    /// <summary>Waits for the answer to the player's last request to a server, and then stops using that server.</summary>
+    /// <param name="parting">The request to leave the team there; null if the player was in none.</param>
+    async Task FinishLeaving(Task<Answer<Team>>? parting)
+    {
+        var handler = World.Web.Handler;
+        if (parting != null && (await parting).Status != 0)
+            Stored.Delete(LeftKey);
+        // If the player is already joining another server, requests must still go there.
+        if (World.Web.Handler == handler)
+            RouteTo(null);
     }
 
     static string SecretFor(ServerInvitation invitation) => Utils.SignString(invitation.Fingerprint, HadrixCore.Instance!.gameSecret);
