@@ -44,6 +44,18 @@ public sealed class LevelDesign
 
     /// <summary>Cells whose seat has a base under it.</summary>
     public List<int> seatAltList = [];
+
+    /// <summary>
+    /// Returns a copy whose seats and lines can be changed without changing this design. The two share all other lists, and the passengers.
+    /// </summary>
+    public LevelDesign Copy()
+    {
+        var copy = (LevelDesign)MemberwiseClone();
+        copy.customerSiralistesi = [.. customerSiralistesi];
+        copy.customerSiralistesi2 = [.. customerSiralistesi2];
+        copy.seatData = seatData.ConvertAll(seat => seat.Copy());
+        return copy;
+    }
 }
 
 /// <summary>One waiting passenger.</summary>
@@ -96,6 +108,8 @@ public sealed class SeatData
     public int iceCount;
 
     public bool tripleSeat;
+
+    public SeatData Copy() => (SeatData)MemberwiseClone();
 }
 
 /// <summary>A block that fills one cell for the whole level.</summary>

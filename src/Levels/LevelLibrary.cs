@@ -56,6 +56,16 @@ public sealed class LevelLibrary
     /// <summary>Level files that are ignored because their names aren't numbers.</summary>
     public List<string> IgnoredFiles { get; } = [];
 
+    /// <summary>Returns the level with this ID, or null if there is none. It can also be one of the testers' boards.</summary>
+    /// <exception cref="FormatException">The board's file is broken, or its design has a fault. The message names the file.</exception>
+    public Level? Find(int id)
+    {
+        if (Levels.TryGetValue(id, out var level))
+            return level;
+        var file = Path.Combine(folder, $"{id}.json");
+        return File.Exists(file) ? ReadLevel(file) : null;
+    }
+
     public BoardState Build(LevelDesign design) => new(Vehicles[design.seatPanelNumber], design);
 
     public void Save(Level level)

@@ -7,7 +7,7 @@ public sealed class LevelLibraryTests : IDisposable
     public LevelLibraryTests()
     {
         Directory.CreateDirectory(Path.Combine(content, "Levels"));
-        foreach (var file in (string[])["vehicles.json", "Levels/7.json", "Levels/7.moves"])
+        foreach (var file in (string[])["vehicles.json", "Levels/7.json", "Levels/7.moves", "Levels/3001.json"])
             File.Copy(Path.Combine(LevelLibrary.FindContentFolder()!, file), Path.Combine(content, file));
     }
 
@@ -21,6 +21,14 @@ public sealed class LevelLibraryTests : IDisposable
         Assert.Equal([7], library.Levels.Keys);
         Assert.Equal(["7 copy.json"], library.IgnoredFiles);
         Assert.Equal(8, LevelLibrary.NextId(content));
+    }
+
+    [Fact]
+    public void A_board_for_testers_is_found_by_its_ID_but_is_not_among_the_levels()
+    {
+        var library = new LevelLibrary(content);
+        Assert.Equal((3001, false), (library.Find(3001)?.Design.ID, library.Levels.ContainsKey(3001)));
+        Assert.Null(library.Find(3002));
     }
 
     [Theory]

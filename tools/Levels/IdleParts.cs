@@ -46,26 +46,6 @@ static class IdleParts
         }
     }
 
-    /// <summary>Copies a design with its seats and lines. Lists that are never changed are shared with the original.</summary>
-    public static LevelDesign Copy(this LevelDesign old) => new()
-    {
-        seatPanelNumber = old.seatPanelNumber,
-        secondDoor = old.secondDoor,
-        customerSiralistesi = [.. old.customerSiralistesi],
-        customerSiralistesi2 = [.. old.customerSiralistesi2],
-        seatData = [.. old.seatData.Select(Copy)],
-        obstacleList = old.obstacleList,
-        holeObstacles = old.holeObstacles,
-        coloredGridDatas = old.coloredGridDatas,
-    };
-
-    static SeatData Copy(SeatData old) => new()
-    {
-        seatNumber = old.seatNumber, staticSeat = old.staticSeat, fourSeater = old.fourSeater, doubleSeat = old.doubleSeat,
-        isLocked = old.isLocked, colorNumber = old.colorNumber, turnNumber = old.turnNumber, split = old.split, vanish = old.vanish,
-        transparentSeat = old.transparentSeat, firstClass = old.firstClass, iceCount = old.iceCount, tripleSeat = old.tripleSeat,
-    };
-
     /// <summary>
     /// Returns a copy of a design without one of its seats. For each place on this seat, a passenger of its colour is removed, too, from
     /// the end of the line.

@@ -212,7 +212,6 @@ sealed class LevelCommands(LevelLibrary library, Work work)
 
     List<Level> Choose(List<string> names) => names.Count == 0 ? [.. library.Levels.Values] : names.ConvertAll(Find);
 
-    Level Find(string name) => int.TryParse(name, out var id) && library.Levels.TryGetValue(id, out var level)
-        ? level
-        : throw new ArgumentException($"There is no design \"{name}\".");
+    Level Find(string name) =>
+        (int.TryParse(name, out var id) ? library.Find(id) : null) ?? throw new ArgumentException($"There is no design \"{name}\".");
 }
