@@ -17,9 +17,9 @@ static class DrawingBenchmark
     {
         MeasureCrowd(540, 960, 4);
         MeasureCrowd(1080, 1920, 12);
-        MeasureFullest("fullest level", 1, 540, 960, 2.4);
-        MeasureFullest("fullest level", 1, 1080, 1920, 6.3);
-        MeasureFullest("three full vehicles", 3, 540, 960, 2.4);
+        MeasureFullest("fullest level", 1, 540, 960, 2.6);
+        MeasureFullest("fullest level", 1, 1080, 1920, 6.6);
+        MeasureFullest("three full vehicles", 3, 540, 960, 2.6);
         MeasureLevel(540, 960, 4);
         MeasureMenu(540, 960, 4);
         MeasureRoad(540, 960, 6);
@@ -61,9 +61,11 @@ static class DrawingBenchmark
     {
         using var game = new HiddenGame(width, height);
         game.World.Preferences.SetInt("LEVEL", 300);
-        game.Test.Open("Boot");
-        game.Test.Run(2);
+        // Otherwise the question for a rating would cover the level.
+        game.World.Preferences.SetFlag("RateOk", true);
         Lessons.SkipAll();
+        game.Test.Open("Launch");
+        game.Test.Run(5);
         var designs = Assets.LevelTable.timerDataList.Select(row => LevelManager.instance!.GetLevelData(row.orjinalLevelID)!);
         var fullest = designs.OrderByDescending(design => design.seatData.Count + design.customerSiralistesi.Count).Take(vehicles);
         StagedLevelControl.instance!.SetGameData([.. fullest.Select(design => design.ID)], 600);

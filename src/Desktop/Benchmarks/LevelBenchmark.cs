@@ -2,6 +2,7 @@ using System.Diagnostics;
 using CoachHop.Board;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Scenes;
 
 namespace CoachHop.Desktop;
@@ -19,6 +20,7 @@ static class LevelBenchmark
         using var world = new World();
         using var held = world.Enter();
         AllScenes.Register(world);
+        RemoteConfig.GetInstance().InitShipped();
         world.Scenes.Load("Boot");
         for (var i = 0; i < 5; i++)
             world.RunFrame(1 / 60.0);

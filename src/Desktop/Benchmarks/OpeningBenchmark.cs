@@ -17,22 +17,14 @@ static class OpeningBenchmark
     const int Levels = 50, Frames = 90;
 
     /// <summary>
-    /// How many times the game is started to open all pages. The best result of each page counts: a slow page is slow each time, but delays
-    /// by other programs rarely hit the same page again.
+    /// How many times the game is started to open all levels, and then again to open all pages. The best result of each level or page
+    /// counts: what is slow is slow each time, but delays by other programs rarely hit the same level or page again.
     /// </summary>
     const int Games = 3;
 
     public static void Run()
     {
-        using (var game = new HiddenGame(540, 960))
-        {
-            OpenMenu(game, level: 2);
-            // In the real game, too, all code is compiled once the menu is open. Most players tap only after that, so the benchmark also
-            // waits until it is done.
-            Compiler.Run().Wait();
-            OpenLevels(game);
-            OpenStreets(game);
-        }
+        OpenLevels();
         var pages = new Dictionary<string, double>();
         for (var i = 0; i < Games; i++)
             using (var game = new HiddenGame(540, 960))
@@ -50,12 +42,27 @@ static class OpeningBenchmark
         game.Test.Run(4);
     }
 
-    static void OpenLevels(HiddenGame game)
+    static void OpenLevels()
     {
-        var times = Enumerable.Range(1, Levels).Select(level => Open(game, level)).ToArray();
-        BenchmarkTable.PrintRow("longest frame while the first level opens", times[0], "ms", 33);
-        BenchmarkTable.PrintRow("longest frame while later ones open", times[1..].Max(), "ms", 33);
-        BenchmarkTable.PrintRow($"memory after {Levels} levels", Environment.WorkingSet / 1e6, "MB", 400);
+        var best = Enumerable.Repeat(double.MaxValue, Levels).ToArray();
+        for (var i = 0; i < Games; i++)
+            using (var game = new HiddenGame(540, 960))
+            {
+                OpenMenu(game, level: 2);
+                // In the real game, too, all code is compiled once the menu is open. Most players tap only after that, so the benchmark also
+                // waits until it is done.
+                Compiler.Run().Wait();
+                for (var level = 0; level < Levels; level++)
+                    best[level] = Math.Min(best[level], Open(game, level + 1));
+                if (i == 0)
+                {
+                    // Later games have it easier, as this process has already opened levels.
+                    BenchmarkTable.PrintRow("longest frame while the first level opens", best[0], "ms", 33);
+                    BenchmarkTable.PrintRow($"memory after {Levels} levels", Environment.WorkingSet / 1e6, "MB", 400);
+                    OpenStreets(game);
+                }
+            }
+        BenchmarkTable.PrintRow("longest frame while a later level opens", best[1..].Max(), "ms", 33);
     }
 
     static double Open(HiddenGame game, int level)

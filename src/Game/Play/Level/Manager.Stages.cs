@@ -24,8 +24,11 @@ partial class Manager
     /// <summary>The least distance between the vehicle in play and the next one, in canvas units.</summary>
     const float MinVehicleGap = 50;
 
-    /// <summary>How far below the upper edge of the booster bar a hidden vehicle begins, in canvas units.</summary>
-    const float HiddenDepth = 30;
+    /// <summary>
+    /// How far below the upper edge of the booster bar a hidden vehicle begins, in canvas units. This is just below the window, so that no
+    /// time is spent on drawing the vehicle.
+    /// </summary>
+    const float HiddenDepth = BoosterButtonControl.ShelfTop + 30;
 
     /// <summary>
     /// The distance from the first row of cells to the upper edge of the route sign on a vehicle's nose, in units of the floor.
@@ -94,7 +97,8 @@ partial class Manager
 
     /// <summary>
     /// Returns a colour for each vehicle if this is a level of the Champions League with several vehicles, otherwise none. The colours are
-    /// stored, so that they stay the same when the level is tried again.
+    /// stored, and stay the same until the player leaves the league. Only a level with more vehicles than there are stored colours gets new
+    /// ones.
     /// </summary>
     List<int> Colors(int count)
     {
