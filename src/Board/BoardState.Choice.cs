@@ -93,7 +93,10 @@ partial class BoardState
         return cells & ~(BlockedCells | ClosedCells);
     }
 
-    /// <summary>Sends the first passenger of each line to a free place, if there is one. The line at door 2 goes first.</summary>
+    /// <summary>
+    /// Makes the first passenger of each line set off, if they can reach a free place on a seat that suits them. If the passengers at both
+    /// doors can reach only the same place, the one at door 2 gets it.
+    /// </summary>
     void SendPassengers()
     {
         for (var door = lines.Length - 1; door >= 0; door--)

@@ -182,8 +182,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// Makes a passenger who has reached a seat sit down. Passengers thrown by the jump booster land on the seat immediately, while others
-    /// first have to climb onto it.
+    /// Makes a passenger who has reached a seat sit down. Passengers who have walked there still have to jump onto the seat, so they land a
+    /// little later. Those thrown by the jump booster land immediately.
     /// </summary>
     void SitDown(int index, int place, int passenger, bool jumped)
     {

@@ -15,7 +15,7 @@ sealed record Options
                            {Scenes}
           --link ADDRESS   start as if this link had opened the game
           --debug          show the button of the debug panel, and log what is reported of the player
-          --picture FILE   write what the player would see to a PNG file and quit; needs no display
+          --picture FILE   write what a new player would see to a PNG file and quit; needs no display
           --frames N       end after N frames; the picture is taken then (60)
           --size WxH       size of the picture or of the window, in points (540x960)
           --gallery DIR    write every drawing of the game to PNG files in DIR and quit

@@ -139,8 +139,8 @@ public static class Database
     }
 
     /// <summary>
-    /// Closes a database without copying its log into the file. SQLite would normally copy it, but the log of another database would ruin
-    /// the file.
+    /// Closes a database, and leaves its file and its log as they are. Normally, SQLite copies the changes in the log into the file when it
+    /// closes a database. But this log may belong to another database, and would then ruin the file.
     /// </summary>
     public static void Abandon(SqliteConnection connection)
     {

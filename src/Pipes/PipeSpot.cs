@@ -63,7 +63,8 @@ public struct PipeSpot
     internal readonly bool IsTurning => TurnEndTime < Never;
 
     /// <summary>
-    /// Position in the piece at which the border between new and old water or air has stopped: 0 is the inlet, and 1 the other openings.
+    /// How far new water or air has come into the piece while it stands still: 0 is the inlet, and 1 the other openings. It flows on from
+    /// there.
     /// </summary>
     internal double FrontPosition { get; set; }
     internal double FrontEndTime { get; set; } = Never;

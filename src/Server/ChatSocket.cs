@@ -60,8 +60,8 @@ static class ChatSocket
             }
         }
 
-        // When another player's message is sent to the team, this connection may just have been closed. The message must still reach the
-        // other members.
+        // Ends the connection, unless it's already closed. This may be called while another player's message is sent to the whole team, and
+        // an exception would keep the message from the other members.
         void End()
         {
             try

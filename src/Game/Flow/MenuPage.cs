@@ -7,7 +7,9 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>The foreground of the menu: lives and coins at the top, the signs, the name of the game and the Play button.</summary>
+/// <summary>
+/// What the menu shows in front of the street: lives and coins at the top, the signs, the name of the game and the Play button.
+/// </summary>
 public sealed class MenuPage : Component
 {
     /// <summary>The scale of the game's name, as long as there is room for it.</summary>

@@ -70,8 +70,8 @@ sealed class CanoeFleet : Drawable
             DrawRain(painter, course.LaneX(lanes[0]), MiddleOf(0, course), course.CanoeScale, time);
         if (wins[0] > Goal)
             return;
-        // If the player has lost without a single win, the text about the lost race would cover half of the tag "You". The rain already
-        // shows whose canoe it is.
+        // Leaves out the tag "You" if the player has lost without a single win. The text about the lost race would cover half of the tag,
+        // and the rain already shows whose canoe it is.
         if (IsSad && wins[0] == 0)
             return;
         var bob = MathF.Sin(time * 3) * 8;

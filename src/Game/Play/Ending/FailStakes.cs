@@ -8,8 +8,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Play;
 
 /// <summary>
-/// Lists what the player loses besides the level, such as a win streak. The remote settings decide the order. They can also make the list
-/// show something in every level, even if the player has none of it to lose.
+/// Lists what else the player loses with a level, such as steps of a win streak. The remote settings decide the order. They can also name
+/// things that are listed in every level, even if the player has nothing of the kind to lose.
 /// </summary>
 public static class FailStakes
 {

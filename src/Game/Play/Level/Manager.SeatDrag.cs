@@ -132,6 +132,7 @@ partial class Manager
     {
         ForceDeselectSeat(seat);
         Board!.Split(seat.Number);
+        // Makes the two new seats immediately, because the cells already refer to them.
         seatPanel!.Advance(0);
         Resume(PauseReason.BoosterUse);
     }

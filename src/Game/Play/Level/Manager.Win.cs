@@ -11,8 +11,8 @@ partial class Manager
     public bool readyEnding => Board is { } board && board.SentCount >= board.PlaceCount;
 
     /// <summary>
-    /// Ends the play of a vehicle that is full. If an important passenger is still thanking the player on a page, the win waits for that
-    /// page. Called when the last passenger has sat down, and again when the page has closed.
+    /// Ends the play of the vehicle if it's full. If an important passenger is still thanking the player on a page, the win waits for that
+    /// page, which calls this method again when it closes.
     /// </summary>
     public void WinControl()
     {

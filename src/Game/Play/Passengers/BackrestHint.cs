@@ -43,7 +43,7 @@ public sealed class BackrestHint : Component
     {
         if (Manager.instance?.seatPanel is not { IsAlive: true, State: { HeldSeat: < 0, IsBoardingPaused: false } board } panel)
             return;
-        // The move may have filled that vehicle, and the next one may have come since.
+        // If another vehicle is in play by now, the move has filled the one in which it was made. Then there is nothing left to explain.
         if (panel != panelToCheck)
         {
             panelToCheck = null;

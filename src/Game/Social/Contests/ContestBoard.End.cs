@@ -59,7 +59,7 @@ public sealed partial class ContestBoard
     }
 
     /// <summary>
-    /// Comforts a player who has won no prize. It shows the player's row between the rows above and below it. Otherwise the player would
+    /// Shows the result of a player who has won no prize. The rows above and below the player's are shown, too. Otherwise the player would
     /// seem to be last.
     /// </summary>
     void ShowConsolation(SceneObject lead, IReadOnlyList<BoardPlayer> rows)
