@@ -262,16 +262,24 @@ public sealed partial class FriendTests : IDisposable
         Assert.Equal(("Back Row", tries), (Teams.LostTeamName, weather.Lines.Count));
     }
 
-    [Fact]
-    public void The_server_learns_later_what_the_player_did_while_it_could_not_be_reached()
+    /// <param name="isUpdated">
+    /// Whether an earlier version of the game left the server. It stored only the server's fingerprint, so the server can learn that only
+    /// when the player rejoins it.
+    /// </param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_server_learns_later_what_the_player_did_while_it_could_not_be_reached(bool isUpdated)
     {
         Meet();
         game.Trouble.SetNext("/proxy/api/v1/team/leave", CallOutcome.Offline);
         FriendServerClient.Leave();
         LetTimePass();
-        // Earlier versions of the game stored only the server's fingerprint, so they couldn't reach the server before the player rejoined it.
-        game.Stored.SetString("Friends_Left", new('A', 64));
-        game.Restart();
+        if (isUpdated)
+        {
+            game.Stored.SetString("Friends_Left", new('A', 64));
+            game.Restart();
+        }
         Assert.Null(Join(invitation));
         Assert.Null(Teams.Mine);
         Assert.Equal(1, (int)anna.Ask("/team/suggest").Single()["size"]!);

@@ -86,10 +86,10 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
         if (answer.IsSuccess && HasLeft(invitation))
         {
             var parting = await Send<object>("/team/leave", new(), SecretFor(invitation));
-            if (parting.Status == 0)
-                answer = parting;
-            else
+            if (IsOutOfTeam(parting))
                 Stored.Delete(LeftKey);
+            else
+                answer = parting;
         }
         it.isTrying = false;
         if (!answer.IsSuccess)
@@ -112,12 +112,13 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
     {
         var it = Instance;
         var parting = Teams.Mine == null ? null : Teams.Leave();
+        var leftBefore = Stored.GetString(LeftKey);
         if (parting != null)
             Stored.SetString(LeftKey, Stored.GetString(Key));
         Stored.Delete(Key);
         it.invitation = null;
         Teams.Forget();
-        World.Current.FireAndForget(it.FinishLeaving(parting));
+        World.Current.FireAndForget(it.FinishLeaving(parting, leftBefore));
     }
 
     /// <summary>Sends a request to the friends' server. If the player hasn't joined one, the request fails as if nobody answered.</summary>
@@ -158,7 +159,9 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
     {
         invitation = ServerInvitation.Read(Stored.GetString(Key));
         RouteTo(invitation);
-        if (invitation == null && ServerInvitation.Read(Stored.GetString(LeftKey)) is { } left)
+        // Without a core, the game can't sign requests.
+        var canAsk = invitation == null && HadrixCore.Instance != null;
+        if (canAsk && ServerInvitation.Read(Stored.GetString(LeftKey)) is { } left)
         {
             // Otherwise a leader who left while the server was off would lead the team for good.
             RouteTo(left);
@@ -193,13 +196,25 @@ public sealed class FriendServerClient : LazySingleton<FriendServerClient>
         return left == server.Fingerprint || ServerInvitation.Read(left)?.Fingerprint == server.Fingerprint;
     }
 
+    /// <summary>
+    /// Whether the answer to a request to leave the team shows that the player is in none now. The server refuses the request if the player
+    /// was in none before.
+    /// </summary>
+    static bool IsOutOfTeam<T>(Answer<T> parting) => parting.IsSuccess || parting.IsRefused;
+
     /// <summary>Waits for the answer to the player's last request to a server, and then stops using that server.</summary>
     /// <param name="parting">The request to leave the team there; null if the player was in none.</param>
-    async Task FinishLeaving(Task<Answer<Team>>? parting)
+    /// <param name="leftBefore">What was stored about another server that still has to hear that the player has left it.</param>
+    async Task FinishLeaving(Task<Answer<Team>>? parting, string leftBefore = "")
     {
         var handler = World.Web.Handler;
-        if (parting != null && (await parting).Status != 0)
+        if (parting != null && IsOutOfTeam(await parting))
+        {
             Stored.Delete(LeftKey);
+            // If the player has joined a server meanwhile, it may be that other one.
+            if (leftBefore != "" && invitation == null)
+                Stored.SetString(LeftKey, leftBefore);
+        }
         // If the player is already joining another server, requests must still go there.
         if (World.Web.Handler == handler)
             RouteTo(null);
