@@ -63,8 +63,8 @@ public struct PipeSpot
     internal readonly bool IsTurning => TurnEndTime < Never;
 
     /// <summary>
-    /// How far new water or air has come into the piece while it stands still: 0 is the inlet, and 1 the other openings. It flows on from
-    /// there.
+    /// How far new water or air had come into the piece when it stopped flowing: 0 is the inlet, and 1 the other openings. Later it flows on
+    /// from there.
     /// </summary>
     internal double FrontPosition { get; set; }
     internal double FrontEndTime { get; set; } = Never;

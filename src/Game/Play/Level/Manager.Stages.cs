@@ -31,6 +31,12 @@ partial class Manager
     const float HiddenDepth = BoosterButtonControl.ShelfTop + 30;
 
     /// <summary>
+    /// The same distance while the camera moves over all vehicles at the start of the level. Otherwise the player would see a large gap
+    /// between the first two.
+    /// </summary>
+    const float HiddenDepthAtStart = 30;
+
+    /// <summary>
     /// The distance from the first row of cells to the upper edge of the route sign on a vehicle's nose, in units of the floor.
     /// </summary>
     const float SignTop = 0.65f;
@@ -128,7 +134,7 @@ partial class Manager
             LevelEntrance.Play(seatPanel!);
             return;
         }
-        LineUp();
+        LineUp(hiddenDepth: HiddenDepthAtStart);
         busMoving = true;
         PointCameraAt(createdSeatPanelList[^1], createdSeatPanelList[^1].Owner.Position.Z);
         After(LastVehicleSeconds, ShowVehicleInPlay);
@@ -140,7 +146,11 @@ partial class Manager
         After(CameraMoveSeconds, EndMoving);
     }
 
-    void EndMoving() => busMoving = false;
+    void EndMoving()
+    {
+        busMoving = false;
+        LineUp();
+    }
 
     /// <summary>Makes the next vehicle drive up to the passengers, and the others move up behind it.</summary>
     void BringNextVehicle(int id)
@@ -157,14 +167,14 @@ partial class Manager
     }
 
     /// <summary>Moves the waiting vehicles to their places behind the vehicle in play, immediately or within the given seconds.</summary>
-    void LineUp(double seconds = 0)
+    void LineUp(double seconds = 0, float hiddenDepth = HiddenDepth)
     {
         lastViewSize = World.View.Size;
         float? front = null;
         foreach (var panel in createdSeatPanelList)
         {
             World.Tweens.Kill(panel.Owner);
-            var z = (front ?? FrontOfNext(panel.Vehicle)) - panel.Vehicle.Front;
+            var z = (front ?? FrontOfNext(panel.Vehicle, hiddenDepth)) - panel.Vehicle.Front;
             if (seconds > 0)
                 panel.Owner.MoveZTo(z, seconds).Ease(Ease.InOutSine);
             else
@@ -177,7 +187,7 @@ partial class Manager
     /// Returns where the front of the next vehicle belongs on the z axis. The player sees either enough of the vehicle to recognise it, or
     /// nothing.
     /// </summary>
-    float FrontOfNext(Vehicle next)
+    float FrontOfNext(Vehicle next, float hiddenDepth)
     {
         var inPlay = seatPanel!.Vehicle;
         var view = seatPanel.Vehicle.View(false, seatPanel.secondDoor);
@@ -188,7 +198,7 @@ partial class Manager
         var hidden = next.Front - next.MaxZ - Vehicle.Pitch / 2 - seen;
         if (hidden is > SignFoot and < SignTop)
             seen += hidden - SignTop;
-        var front = seen < MinSeen * unit ? shelf - HiddenDepth * unit : shelf + seen;
+        var front = seen < MinSeen * unit ? shelf - hiddenDepth * unit : shelf + seen;
         return Math.Min(front, nearest);
     }
 
