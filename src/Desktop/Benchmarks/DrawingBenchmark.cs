@@ -18,7 +18,7 @@ static class DrawingBenchmark
         MeasureCrowd(540, 960, 4);
         MeasureCrowd(1080, 1920, 12);
         MeasureFullest("fullest level", 1, 540, 960, 2.6);
-        MeasureFullest("fullest level", 1, 1080, 1920, 6.6);
+        MeasureFullest("fullest level", 1, 1080, 1920, 6.3);
         MeasureFullest("three full vehicles", 3, 540, 960, 2.6);
         MeasureLevel(540, 960, 4);
         MeasureMenu(540, 960, 4);
