@@ -183,8 +183,8 @@ public static partial class Bodies
     static void DrawRudders(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var half = plan.Body.Width / 2;
-        // Where the airship's two engines are between its nose and its tail. The extra column slides out over the left one, and covers it
-        // completely only if it's so far forward.
+        // Where the airship's two engines are between its nose and its tail. They are so far forward that the extra column covers the whole
+        // left engine when it slides out.
         var engine = plan.RowTop(7) - 40;
         canvas.Shadow(Tapered(half, plan.Front, plan.RowTop(3), plan.Back, plan.RowTop(6), 0.6f, 0.55f), 70, 90, 0.3f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

@@ -17,7 +17,7 @@ namespace CoachHop.Game.Tests.Play;
 /// </summary>
 sealed class Finger : IDisposable
 {
-    /// <param name="remote">Remote settings that apply from the start of the program.</param>
+    /// <param name="remote">Remote settings that replace the shipped ones from the start of the program.</param>
     public Finger(int framesPerSecond = 60, Preferences? preferences = null, params (string Key, string Value)[] remote)
     {
         Test = new(preferences) { FrameTime = 1.0 / framesPerSecond };
